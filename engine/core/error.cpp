@@ -1,0 +1,38 @@
+#include "engine/core/error.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <memory>
+
+namespace Engine {
+
+MissingReference::MissingReference(const char* type)
+    : Error("A reference to " + ReadableTypeName(type) + " was followed while it referred to nothing.") {}
+
+std::string Describe(std::exception_ptr failure) {
+  if (!failure) return "no failure";
+  try {
+    std::rethrow_exception(failure);
+  } catch (const Error& error) {
+    std::string text = error.what();
+    if (error.Cause()) text += " <- " + Describe(error.Cause());
+    return text;
+  } catch (const std::exception& error) {
+    return error.what();
+  } catch (...) {
+    return "a failure of an unknown kind";
+  }
+}
+
+std::string ReadableTypeName(const char* typeIdName) {
+  int status = 0;
+  std::unique_ptr<char, decltype(&std::free)> readable(
+      abi::__cxa_demangle(typeIdName, nullptr, nullptr, &status), &std::free);
+  std::string name = status == 0 ? readable.get() : typeIdName;
+  const size_t arguments = name.find('<');
+  const size_t scope = name.rfind("::", arguments);
+  return scope == std::string::npos ? name : name.substr(scope + 2);
+}
+
+}  // namespace Engine

@@ -1,0 +1,51 @@
+// The visitor to which a type lists its fields, once, in Describe:
+//
+//   void CreatureClassData::Describe(Fields& fields) {
+//     fields("dn", DeveloperName);
+//     fields("n", Name);
+//     fields("p", Price, Optional{});
+//   }
+//
+// Readers, writers, templates and copies each implement Visit in one .cpp. A subclass lists its own fields first and
+// then calls its base's Describe.
+#pragma once
+#include <string_view>
+
+#include "engine/fields/type_of.h"
+#include "engine/fields/value_type.h"
+
+namespace Engine {
+
+// How many elements a list gets in a template that is built from the fields.
+struct Count {
+  int Value;
+};
+// The field may be missing where others must be there.
+struct Optional {};
+// A template that leaves this reference empty is broken, and says so.
+struct Required {};
+
+struct FieldOptions {
+  constexpr FieldOptions() = default;
+  constexpr FieldOptions(Count count) : ListCount(count.Value) {}
+  constexpr FieldOptions(Optional) : IsOptional(true) {}
+  constexpr FieldOptions(Required) : IsRequired(true) {}
+  int ListCount = -1;  // not given: the builder decides
+  bool IsOptional = false;
+  bool IsRequired = false;
+};
+
+class Fields {
+ public:
+  virtual ~Fields() = default;
+
+  template <class T>
+  void operator()(std::string_view name, T& field, FieldOptions options = {}) {
+    Visit(name, Value{&field, TypeOf<T>()}, options);
+  }
+
+ protected:
+  virtual void Visit(std::string_view name, Value value, const FieldOptions& options) = 0;
+};
+
+}  // namespace Engine

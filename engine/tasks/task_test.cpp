@@ -1,0 +1,84 @@
+#include "engine/tasks/task.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/tasks/background.h"
+#include "engine/tasks/cancellation.h"
+
+namespace Engine {
+namespace {
+
+Task<int> AddOne(Task<int> before) { co_return co_await before + 1; }
+
+Task<std::thread::id> ThreadAfterWaiting(Task<> before) {
+  co_await before;
+  co_return std::this_thread::get_id();
+}
+
+TEST(TaskTest, GoesOnWhenTheAwaitedTaskEnds) {
+  TaskSource<int> source;
+  Task<int> sum = AddOne(AddOne(source.GetTask()));
+  EXPECT_FALSE(sum.IsDone());
+  EXPECT_TRUE(source.SetResult(1));
+  EXPECT_EQ(sum.Result(), 3);
+  EXPECT_FALSE(source.SetResult(5)) << "only the first completion counts";
+}
+
+TEST(TaskTest, AFailurePassesToWhoAwaits) {
+  TaskSource<int> failing, cancelled;
+  Task<int> first = AddOne(failing.GetTask()), second = AddOne(cancelled.GetTask());
+  failing.SetFailure(FormatError("bad"));
+  cancelled.SetCancelled();
+  EXPECT_TRUE(first.IsFailed());
+  EXPECT_THROW(first.Result(), FormatError);
+  EXPECT_TRUE(second.IsCancelled());
+}
+
+TEST(TaskTest, GoesOnOnTheThreadOnWhichItBeganToWait) {
+  QueueDispatcher queue;
+  Dispatcher::Scope scope(&queue);
+  Task<std::thread::id> task = ThreadAfterWaiting(RunInBackground([] {}));
+  while (!task.IsDone()) queue.RunOneTurn();
+  EXPECT_EQ(task.Result(), std::this_thread::get_id());
+}
+
+TEST(TaskTest, WorkPostedByPostedWorkWaitsForTheNextTurn) {
+  QueueDispatcher queue;
+  int turns = 0;
+  queue.Post(Work([&] {
+    turns++;
+    queue.Post(Work([&] { turns++; }));
+  }));
+  queue.RunOneTurn();
+  EXPECT_EQ(turns, 1);
+  queue.RunOneTurn();
+  EXPECT_EQ(turns, 2);
+}
+
+TEST(TaskTest, WaitingCodeIsFreedWithTheTaskThatNeverEnds) {
+  auto token = std::make_shared<int>(0);
+  auto wait = [](std::shared_ptr<int>, Task<int> task) -> Task<> { co_await task; };
+  {
+    TaskSource<int> never;
+    wait(token, never.GetTask()).Forget();
+    EXPECT_GT(token.use_count(), 1);
+  }
+  EXPECT_EQ(token.use_count(), 1);
+}
+
+TEST(CancellationTest, ALinkedSourceFollowsEither) {
+  CancellationSource first, second, linked(first.Token(), second.Token());
+  int calls = 0;
+  auto kept = linked.Token().WhenCancelled([&] { calls++; });
+  linked.Token().WhenCancelled([&] { calls += 10; }).reset();
+  second.Cancel();
+  first.Cancel();
+  EXPECT_TRUE(linked.IsCancelled());
+  EXPECT_EQ(calls, 1);
+  EXPECT_THROW(linked.Token().ThrowIfCancelled(), Cancelled);
+}
+
+}  // namespace
+}  // namespace Engine
