@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "base/dictionary.h"
+#include "base/numbers.h"
+#include "base/sorting.h"
+#include "base/text.h"
+#include "base/time.h"
+#include "engine/core/error.h"
+
+namespace Orvex {
+namespace {
+
+TEST(NumbersTest, AnswerWhereTheLanguageDoesnt) {
+  EXPECT_EQ(AddWrapping<int32_t>(INT32_MAX, 1), INT32_MIN);
+  EXPECT_EQ(MultiplyWrapping<int64_t>(INT64_MAX, 2), -2);
+  EXPECT_EQ(ToInteger<int64_t>(1e30), INT64_MAX);
+  EXPECT_EQ(ToInteger<int32_t>(-2147483649.0), INT32_MIN);
+  EXPECT_EQ(ToInteger<int32_t>(NAN), 0);
+  EXPECT_EQ(ToInteger<int32_t>(-1.9f), -1);
+  for (const auto& [value, rounded] : {std::pair{0.5, 0.0}, {1.5, 2.0}, {2.5, 2.0}, {-0.5, 0.0}, {-1.5, -2.0}}) {
+    EXPECT_EQ(RoundHalfToEven(value), rounded) << value;
+  }
+  EXPECT_EQ(ParseInteger(" -12 "), -12);
+  for (const char* text : {"", "1.5", "12x", "99999999999999999999", "+-1"}) EXPECT_FALSE(ParseInteger(text)) << text;
+}
+
+TEST(FormatTest, ShapesNumbersTheSameEverywhere) {
+  EXPECT_EQ(Format("{1}-{0} {{}}", "a", 2), "2-a {}");
+  EXPECT_EQ(Format("{0:N0} {0:D10} {0:#,##0.0#}", 1234567), "1,234,567 0001234567 1,234,567.0");
+  EXPECT_EQ(Format("{0:F1} {0:0.00} {0:0.##} {0:P0} {0}", 0.125), "0.1 0.13 0.13 13 % 0.125");
+  EXPECT_EQ(Format("{0:00}:{1:00} {2,4}|{2,-4}|", 7, 30, "ab"), "07:30   ab|ab  |");
+  EXPECT_EQ(Format("{0} {1} {2}", 0.1f, 1e20, true), "0.1 1E+20 True");
+  for (const char* pattern : {"{1}", "{", "}", "{x}", "{0"}) EXPECT_THROW(Format(pattern, 1), Engine::FormatError) << pattern;
+}
+
+TEST(TextTest, CountsWhatPlayersSee) {
+  const std::string text = "a\xC3\xA9\xF0\x9F\xA6\x95z";  // a, e with an accent, a dinosaur, z
+  EXPECT_EQ(Utf16Length(text), 5);
+  EXPECT_EQ(Utf16Prefix(text, 3), "a\xC3\xA9") << "a character is never cut in two";
+  EXPECT_EQ(ToValidUtf8("a\xFF\xED\xA0\x80"), "a\xEF\xBF\xBD\xEF\xBF\xBD\xEF\xBF\xBD\xEF\xBF\xBD");
+  EXPECT_EQ(Split("a;;b;", ';'), (std::vector<std::string>{"a", "", "b", ""}));
+}
+
+TEST(TimeTest, CountsAsTheBackendDoes) {
+  const DateTime date(2021, 3, 4, 5, 6, 7, DateKind::Utc);
+  EXPECT_EQ(date.ToText(), "2021-03-04 05:06:07");
+  EXPECT_EQ(date.ToUnixSeconds(), 1614834367);
+  EXPECT_EQ(DateTime::FromUnixMilliseconds(1614834367000), date);
+  EXPECT_EQ(date.DayOfWeek(), 4);
+  EXPECT_EQ(DateTime::Parse("2021-03-04T07:06:07+02:00"), date);
+  EXPECT_EQ(DateTime::Parse("2021-03-04"), date.Date());
+  for (const char* text : {"2021-02-30", "", "2021-03-04Tx", "2021-03-04T25:00:00"}) {
+    EXPECT_FALSE(DateTime::Parse(text)) << text;
+  }
+  EXPECT_EQ(date.ToLocal().ToUniversal(), date);
+}
+
+TEST(DictionaryTest, KeepsTheOrderOfItsEntries) {
+  Dictionary<std::string, int> ages{{"b", 1}, {"a", 2}, {"c", 3}};
+  EXPECT_FALSE(ages.Add("a", 9));
+  EXPECT_TRUE(ages.Remove("b"));
+  ages["c"]++;
+  ages["b"] = 5;
+  std::string order;
+  for (const auto& [name, age] : ages) order += name + std::to_string(age);
+  EXPECT_EQ(order, "a2c4b5");
+  EXPECT_THROW(ages.At("x"), Engine::RangeError);
+}
+
+TEST(SortingTest, IsStableAndSurvivesAnInconsistentComparer) {
+  std::vector<std::pair<int, int>> items;
+  for (int i = 0; i < 100; i++) items.emplace_back(i * 7 % 5, i);
+  SortStably(items, [](const auto& a, const auto& b) { return a.first < b.first; });
+  EXPECT_TRUE(std::is_sorted(items.begin(), items.end()));
+  SortStably(items, [](const auto&, const auto&) { return true; });
+  EXPECT_EQ(items.size(), 100u);
+}
+
+}  // namespace
+}  // namespace Orvex
