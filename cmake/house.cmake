@@ -2,8 +2,32 @@
 find_library(DEFLATE deflate REQUIRED)
 find_library(SIMDJSON simdjson REQUIRED)
 
+# engine/: our own layer under the game
 folder(engine/core LIBRARIES Threads::Threads)
 folder(engine/tasks USES engine/core)
 folder(engine/fields USES engine/core)
 folder(engine/math USES engine/fields)
-folder(base USES engine/fields engine/tasks)
+folder(engine/files USES engine/tasks)
+folder(engine/device USES engine/files)
+folder(engine/web USES engine/files engine/tasks LIBRARIES CURL::libcurl)
+folder(engine/scene USES engine/math engine/tasks engine/device engine/files)
+
+# base/: values that the language lacks, and the base library
+folder(base/values USES engine/fields engine/tasks)
+folder(base/support USES base/values engine/files)
+folder(base/tasks USES base/support engine/scene)
+folder(base/services USES base/support engine/tasks)
+folder(base/schema USES base/support)
+folder(base/liveops USES base/services base/support LIBRARIES ${SIMDJSON})
+folder(base/localisation USES base/support engine/scene LIBRARIES ${SIMDJSON})
+
+# core/, events/: what nearly everything in the game uses
+folder(core USES base/support engine/scene)
+folder(events USES core)
+
+# data/: authored data
+folder(data/framework USES core base/support LIBRARIES ${SIMDJSON} ${DEFLATE} ZLIB::ZLIB)
+
+# net/: the networking framework
+folder(net/transport USES base/support base/tasks engine/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
+folder(net/protocol USES net/transport base/support)

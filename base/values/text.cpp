@@ -1,11 +1,11 @@
-#include "base/text.h"
+#include "base/values/text.h"
 
 #include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <optional>
 
-#include "base/numbers.h"
+#include "base/values/numbers.h"
 #include "engine/core/error.h"
 
 namespace Orvex {

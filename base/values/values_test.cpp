@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "base/dictionary.h"
-#include "base/numbers.h"
-#include "base/sorting.h"
-#include "base/text.h"
-#include "base/time.h"
+#include "base/values/dictionary.h"
+#include "base/values/numbers.h"
+#include "base/values/sorting.h"
+#include "base/values/text.h"
+#include "base/values/time.h"
 #include "engine/core/error.h"
 
 namespace Orvex {

@@ -1,12 +1,12 @@
-#include "base/time.h"
+#include "base/values/time.h"
 
 #include <chrono>
 #include <cmath>
 #include <cstdio>
 #include <ctime>
 
-#include "base/numbers.h"
-#include "base/text.h"
+#include "base/values/numbers.h"
+#include "base/values/text.h"
 
 namespace Orvex {
 

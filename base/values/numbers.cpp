@@ -1,8 +1,8 @@
-#include "base/numbers.h"
+#include "base/values/numbers.h"
 
 #include <charconv>
 
-#include "base/text.h"
+#include "base/values/text.h"
 
 namespace Orvex {
 
