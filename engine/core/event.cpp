@@ -23,6 +23,13 @@ Lists OfOthers;
 
 }  // namespace
 
+std::weak_ptr<void> LifeToken::Watch() {
+  static std::mutex lock;
+  std::lock_guard guard(lock);
+  if (!_life) _life = std::make_shared<char>();
+  return _life;
+}
+
 void ReplacedHandlerLists::Add(const List* list) {
   std::unique_ptr<const List> kept(list);
   if (Running > 0) {

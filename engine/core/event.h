@@ -5,6 +5,7 @@
 // main thread raises; events of other threads are touched by their own thread only.
 #pragma once
 #include <atomic>
+#include <memory>
 #include <vector>
 
 #include "engine/core/handler.h"
@@ -34,6 +35,15 @@ class ReplacedHandlerLists {
   static void RaisesEnded();
   static constinit thread_local int Running;
   static constinit thread_local bool Waiting;
+};
+
+// Lets subscriptions find out that their event is gone. Made when somebody first asks for it.
+class LifeToken {
+ public:
+  std::weak_ptr<void> Watch();
+
+ private:
+  std::shared_ptr<void> _life;
 };
 
 template <class... Arguments>
@@ -83,6 +93,7 @@ class Event {
   }
 
   bool HasHandlers() const { return _handlers.load(std::memory_order_acquire) != nullptr; }
+  std::weak_ptr<void> Life() { return _life.Watch(); }
   size_t Count() const {
     const List* list = _handlers.load(std::memory_order_acquire);
     return list ? list->Handlers.size() : 0;
@@ -114,6 +125,7 @@ class Event {
   }
 
   std::atomic<const List*> _handlers = nullptr;
+  LifeToken _life;
 };
 
 }  // namespace Engine

@@ -74,6 +74,13 @@ TEST(ListenersTest, EndWithTheirOwner) {
   event.Raise(2);
   EXPECT_EQ(recorder.Heard, "a1");
   EXPECT_FALSE(event.HasHandlers());
+
+  Listeners outliving;
+  {
+    Event<int> shorter;
+    outliving.Add(shorter, &recorder, &Recorder::First);
+  }
+  outliving.Clear();
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 // The subscriptions of one owner, ended together: by Clear, or when the owner that holds this member is destroyed.
-// The events must outlive it, or be those of scene things (which are kept until the frame ends).
+// Events that are gone by then are no matter.
 #pragma once
 #include <functional>
 #include <memory>
@@ -43,9 +43,13 @@ class Listeners {
   };
   template <class... Arguments>
   struct To : Subscription {
-    To(Event<Arguments...>& event, const Handler<Arguments...>& handler) : From(event), With(handler) {}
-    void End() override { From.Remove(With); }
+    To(Event<Arguments...>& event, const Handler<Arguments...>& handler)
+        : From(event), Life(event.Life()), With(handler) {}
+    void End() override {
+      if (!Life.expired()) From.Remove(With);
+    }
     Event<Arguments...>& From;
+    std::weak_ptr<void> Life;
     Handler<Arguments...> With;
   };
   std::vector<std::unique_ptr<Subscription>> _subscriptions;
