@@ -1,8 +1,8 @@
-// A lock for asynchronous code: who waits for it doesn't block a thread, and the waiting are served in the
-// order in which they came. Any thread may acquire, and release what is held.
+// A lock for asynchronous code: who waits for it blocks no thread, and the waiters are served in the order in
+// which they came. It can be acquired and released on any thread.
 //
 //   co_await mutex.AcquireAsync();
-//   AsynchronousMutex::Holder holder(mutex);
+//   const AsynchronousMutex::Holder holder(mutex);
 #pragma once
 #include <deque>
 #include <mutex>
@@ -13,28 +13,10 @@ namespace Orvex {
 
 class AsynchronousMutex {
  public:
-  Engine::Task<> AcquireAsync() {
-    static const Engine::Task<> free = Engine::Task<>::Done();
-    std::lock_guard lock(_lock);
-    if (!std::exchange(_owned, true)) return free;
-    return _waiters.emplace_back().GetTask();
-  }
-
-  // Hands the lock to who has waited longest.
-  void Release() {
-    std::optional<Engine::TaskSource<>> next;
-    {
-      std::lock_guard lock(_lock);
-      if (!_owned) throw Engine::InvalidOperation("The mutex is released but nobody holds it.");
-      if (_waiters.empty()) {
-        _owned = false;
-        return;
-      }
-      next = _waiters.front();
-      _waiters.pop_front();
-    }
-    next->SetResult();
-  }
+  // Done at once when the mutex is free.
+  Engine::Task<> AcquireAsync();
+  // Hands the mutex to who has waited longest. Throws InvalidOperation when nobody owns it.
+  void Release();
 
   // Releases at the end of its scope what was acquired before.
   class Holder {
