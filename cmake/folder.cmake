@@ -4,6 +4,7 @@
 # PATH_test. Sources are found by themselves: a new file needs no edit here. Sub-folders that are
 # folders of their own are left out when they are declared first.
 set_property(GLOBAL PROPERTY DECLARED_FOLDERS "")
+set(HOUSE "")  # the libraries of all folders
 
 # The standard headers are compiled once for all folders, and once more with the test library for all tests.
 add_library(standard_headers STATIC cmake/empty.cpp)
@@ -41,6 +42,7 @@ function(folder path)
   target_link_libraries(${name} PUBLIC ${FOLDER_USES} ${FOLDER_LIBRARIES})
   target_precompile_headers(${name} REUSE_FROM standard_headers)
 
+  set(HOUSE ${HOUSE} ${name} PARENT_SCOPE)
   if(tests)
     add_executable(${name}_test ${tests})
     target_link_libraries(${name}_test PRIVATE ${name} GTest::gmock_main)

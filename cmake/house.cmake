@@ -12,6 +12,14 @@ folder(engine/device USES engine/files)
 folder(engine/web USES engine/files engine/tasks LIBRARIES CURL::libcurl)
 folder(engine/scene USES engine/math engine/tasks engine/device engine/files)
 
+folder(engine/interface USES engine/scene)
+folder(engine/painter USES engine/interface LIBRARIES PNG::PNG Freetype::Freetype)
+folder(engine/animation USES engine/scene)
+folder(engine/rendering USES engine/scene)
+folder(engine/physics USES engine/rendering engine/interface)
+folder(engine/assets USES engine/scene engine/rendering engine/files)
+folder(engine/audio USES engine/scene engine/assets)
+
 # base/: values that the language lacks, and the base library
 folder(base/values USES engine/fields engine/tasks)
 folder(base/support USES base/values engine/files)

@@ -1,5 +1,6 @@
-// A hash map that keeps its entries in the order in which they were added, for maps whose order shows: in files, in
-// messages, on screens. Use it wherever the game walks over a map; std::unordered_map where it only looks things up.
+// A hash map that keeps its entries in the order in which they were added, for maps whose order shows: in
+// files, in messages, on screens. Use it wherever the game walks over a map; std::unordered_map where it only
+// looks things up.
 #pragma once
 #include <functional>
 #include <initializer_list>

@@ -1,11 +1,13 @@
-// Sorting that keeps the order of equal elements and ends well with any comparer, also with an inconsistent one.
+// Sorting that keeps the order of equal elements and ends well with any comparer, also with an inconsistent
+// one.
 #pragma once
 #include <algorithm>
 #include <vector>
 
 namespace Orvex {
 
-// Merge sort: it asks only "is a before b", never relies on the answers to fit together, and so stays in bounds.
+// Merge sort: it asks only "is a before b", never relies on the answers to fit together, and so stays in
+// bounds.
 template <class T, class Before>
 void SortStably(std::vector<T>& items, const Before& isBefore) {
   std::vector<T> merged;

@@ -28,7 +28,12 @@ std::string Changed(std::string_view text, Change change) {
 size_t CharacterSize(std::string_view text) {
   const auto byte = [&](size_t i) { return static_cast<uint8_t>(text[i]); };
   const uint8_t first = byte(0);
-  const size_t size = first < 0x80 ? 1 : first < 0xC2 ? 0 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : first < 0xF5 ? 4 : 0;
+  const size_t size = first < 0x80   ? 1
+                      : first < 0xC2 ? 0
+                      : first < 0xE0 ? 2
+                      : first < 0xF0 ? 3
+                      : first < 0xF5 ? 4
+                                     : 0;
   if (size == 0 || size > text.size()) return 0;
   for (size_t i = 1; i < size; i++) {
     if ((byte(i) & 0xC0) != 0x80) return 0;
@@ -65,7 +70,8 @@ std::string ByPattern(double value, std::string_view pattern) {
   if (first == pattern.npos) return std::string(pattern);
   const std::string_view digits = pattern.substr(first, last - first + 1);
   const size_t point = std::min(digits.find('.'), digits.size());
-  const std::string_view whole = digits.substr(0, point), decimals = digits.substr(std::min(point + 1, digits.size()));
+  const std::string_view whole = digits.substr(0, point),
+                         decimals = digits.substr(std::min(point + 1, digits.size()));
   const bool percent = pattern.find('%') != pattern.npos;
 
   std::string text = Fixed(percent ? value * 100 : value, int(decimals.size()), false);
@@ -147,9 +153,12 @@ std::string ToLower(std::string_view text) { return Changed(text, Lower); }
 std::string ToUpper(std::string_view text) { return Changed(text, Upper); }
 
 bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return Lower(x) == Lower(y); });
+  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                    [](char x, char y) { return Lower(x) == Lower(y); });
 }
-bool ContainsIgnoringCase(std::string_view text, std::string_view part) { return Contains(ToLower(text), ToLower(part)); }
+bool ContainsIgnoringCase(std::string_view text, std::string_view part) {
+  return Contains(ToLower(text), ToLower(part));
+}
 
 int32_t Utf16Length(std::string_view text) {
   int32_t units = 0;
@@ -182,10 +191,21 @@ std::string ToValidUtf8(std::string_view bytes) {
   return valid;
 }
 
+bool IsValidUtf8(std::string_view bytes) {
+  while (!bytes.empty()) {
+    size_t size = 1;
+    if (static_cast<uint8_t>(bytes[0]) >= 0x80) size = CharacterSize(bytes);
+    if (size == 0) return false;
+    bytes.remove_prefix(size);
+  }
+  return true;
+}
+
 std::string FormatArgument::Text(std::string_view format) const {
   if (_kind == Kind::Text) return _text;
   const double real = _kind == Kind::Integer ? double(_integer) : _real;
-  if (format.empty()) return _kind == Kind::Integer ? std::to_string(_integer) : Shortest(_real, _kind == Kind::Single);
+  if (format.empty())
+    return _kind == Kind::Integer ? std::to_string(_integer) : Shortest(_real, _kind == Kind::Single);
 
   const std::optional<int64_t> given = ParseInteger(format.substr(1));
   const bool standard = format.size() == 1 || (given && *given >= 0 && *given < 100);
@@ -195,14 +215,20 @@ std::string FormatArgument::Text(std::string_view format) const {
       case 'D': {
         std::string digits = std::to_string(_integer);
         const size_t sign = _integer < 0 ? 1 : 0;
-        if (digits.size() - sign < size_t(std::max(size, 0))) digits.insert(sign, size - (digits.size() - sign), '0');
+        if (digits.size() - sign < size_t(std::max(size, 0)))
+          digits.insert(sign, size - (digits.size() - sign), '0');
         return digits;
       }
-      case 'N': return Fixed(real, size < 0 ? 2 : size, true);
-      case 'F': return Fixed(real, size < 0 ? 2 : size, false);
-      case 'P': return Fixed(real * 100, size < 0 ? 2 : size, true) + " %";
-      case 'X': return Hexadecimal(_integer, size);
-      default: return Text();
+      case 'N':
+        return Fixed(real, size < 0 ? 2 : size, true);
+      case 'F':
+        return Fixed(real, size < 0 ? 2 : size, false);
+      case 'P':
+        return Fixed(real * 100, size < 0 ? 2 : size, true) + " %";
+      case 'X':
+        return Hexadecimal(_integer, size);
+      default:
+        return Text();
     }
   }
   return ByPattern(real, format);

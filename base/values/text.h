@@ -29,6 +29,7 @@ int32_t Utf16Length(std::string_view text);
 std::string Utf16Prefix(std::string_view text, int32_t units);
 // Bytes that aren't valid UTF-8 become the replacement character.
 std::string ToValidUtf8(std::string_view bytes);
+bool IsValidUtf8(std::string_view bytes);
 
 // One argument of Format: a text, or a number that a format may shape.
 class FormatArgument {
@@ -38,12 +39,13 @@ class FormatArgument {
   FormatArgument(const char* text) : _text(text ? text : "") {}
   FormatArgument(bool value) : _text(value ? "True" : "False") {}
   template <class T>
-    requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
-  FormatArgument(T value) : _kind(Kind::Integer), _integer(static_cast<int64_t>(value)) {}
+  requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) FormatArgument(T value)
+      : _kind(Kind::Integer), _integer(static_cast<int64_t>(value)) {}
   FormatArgument(float value) : _kind(Kind::Single), _real(value) {}
   FormatArgument(double value) : _kind(Kind::Real), _real(value) {}
 
-  // "" is the plain form. "D3", "N0", "F2", "X8", "P0" and patterns such as "0.00", "#,##0" and "00" are known.
+  // "" is the plain form. "D3", "N0", "F2", "X8", "P0" and patterns such as "0.00", "#,##0" and "00" are
+  // known.
   std::string Text(std::string_view format = "") const;
 
  private:

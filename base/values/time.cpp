@@ -30,17 +30,31 @@ int64_t LocalOffset(int64_t unixSeconds) {
 
 }  // namespace
 
-TimeSpan TimeSpan::FromSeconds(double seconds) { return {ToInteger<int64_t>(std::round(seconds * 1000)) * 10'000}; }
+TimeSpan TimeSpan::FromSeconds(double seconds) {
+  return {ToInteger<int64_t>(std::round(seconds * 1000)) * 10'000};
+}
 
-DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, DateKind kind) : _kind(kind) {
+std::string TimeSpan::ToText() const {
+  const auto size = [](int64_t part) { return part < 0 ? -part : part; };
+  std::string text = Ticks < 0 ? "-" : "";
+  if (Days() != 0) text += Format("{0}.", size(Days()));
+  text += Format("{0:00}:{1:00}:{2:00}", size(Hours()), size(Minutes()), size(Seconds()));
+  const int64_t fraction = size(Ticks % TICKS_PER_SECOND);
+  return fraction == 0 ? text : text + Format(".{0:D7}", fraction);
+}
+
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, DateKind kind)
+    : _kind(kind) {
   const std::chrono::sys_days date =
       std::chrono::year(year) / std::chrono::month(unsigned(month)) / std::chrono::day(unsigned(day));
   const int64_t seconds = hour * 3600 + minute * 60 + second;
-  _ticks = UNIX_EPOCH_TICKS + date.time_since_epoch().count() * TICKS_PER_DAY + seconds * TimeSpan::TICKS_PER_SECOND;
+  _ticks = UNIX_EPOCH_TICKS + date.time_since_epoch().count() * TICKS_PER_DAY +
+           seconds * TimeSpan::TICKS_PER_SECOND;
 }
 
 DateTime DateTime::FromUnixMilliseconds(int64_t milliseconds) {
-  return DateTime(AddWrapping(UNIX_EPOCH_TICKS, MultiplyWrapping<int64_t>(milliseconds, 10'000)), DateKind::Utc);
+  return DateTime(AddWrapping(UNIX_EPOCH_TICKS, MultiplyWrapping<int64_t>(milliseconds, 10'000)),
+                  DateKind::Utc);
 }
 
 DateTime DateTime::UtcNow() {
@@ -50,7 +64,9 @@ DateTime DateTime::UtcNow() {
 }
 
 int64_t DateTime::ToUnixMilliseconds() const { return (ToUniversal()._ticks - UNIX_EPOCH_TICKS) / 10'000; }
-int64_t DateTime::ToUnixSeconds() const { return (ToUniversal()._ticks - UNIX_EPOCH_TICKS) / TimeSpan::TICKS_PER_SECOND; }
+int64_t DateTime::ToUnixSeconds() const {
+  return (ToUniversal()._ticks - UNIX_EPOCH_TICKS) / TimeSpan::TICKS_PER_SECOND;
+}
 
 DateTime DateTime::ToUniversal() const {
   if (_kind != DateKind::Local) return DateTime(_ticks, DateKind::Utc);
@@ -72,10 +88,13 @@ int DateTime::DayOfWeek() const { return int((_ticks / TICKS_PER_DAY + 1) % 7); 
 
 std::string DateTime::ToText(std::string_view pattern) const {
   const TimeSpan time = TimeOfDay();
-  const std::pair<std::string_view, int> parts[] = {
-      {"yyyy", Year()},      {"MM", Month()},         {"dd", Day()},
-      {"HH", time.Hours()},  {"mm", time.Minutes()},  {"ss", time.Seconds()},
-      {"fff", int(time.Ticks / 10'000 % 1000)}};
+  const std::pair<std::string_view, int> parts[] = {{"yyyy", Year()},
+                                                    {"MM", Month()},
+                                                    {"dd", Day()},
+                                                    {"HH", time.Hours()},
+                                                    {"mm", time.Minutes()},
+                                                    {"ss", time.Seconds()},
+                                                    {"fff", int(time.Ticks / 10'000 % 1000)}};
   std::string text;
   while (!pattern.empty()) {
     size_t used = 0;
@@ -96,12 +115,14 @@ std::optional<DateTime> DateTime::Parse(std::string_view given) {
   int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0, used = 0;
   if (std::sscanf(text.c_str(), "%4d-%2d-%2d%n", &year, &month, &day, &used) < 3) return std::nullopt;
   std::string_view rest = std::string_view(text).substr(used);
-  const auto date = std::chrono::year(year) / std::chrono::month(unsigned(month)) / std::chrono::day(unsigned(day));
+  const auto date =
+      std::chrono::year(year) / std::chrono::month(unsigned(month)) / std::chrono::day(unsigned(day));
   if (!date.ok() || year < 1) return std::nullopt;
 
   int64_t fraction = 0;
   if (!rest.empty() && (rest[0] == 'T' || rest[0] == ' ')) {
-    if (std::sscanf(rest.data() + 1, "%2d:%2d:%2d%n", &hour, &minute, &second, &used) < 3) return std::nullopt;
+    if (std::sscanf(rest.data() + 1, "%2d:%2d:%2d%n", &hour, &minute, &second, &used) < 3)
+      return std::nullopt;
     rest.remove_prefix(used + 1);
     if (rest.starts_with(".")) {
       rest.remove_prefix(1);
@@ -124,7 +145,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view given) {
     if (rest[0] == '-') offsetHours = -offsetHours, offsetMinutes = -offsetMinutes;
   }
   const DateTime parsed(year, month, day, hour, minute, second, kind);
-  return parsed + TimeSpan{fraction} - TimeSpan{(offsetHours * 60 + offsetMinutes) * 60 * TimeSpan::TICKS_PER_SECOND};
+  return parsed + TimeSpan{fraction} -
+         TimeSpan{(offsetHours * 60 + offsetMinutes) * 60 * TimeSpan::TICKS_PER_SECOND};
 }
 
 }  // namespace Orvex

@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/fields/type_of.h"
+
 namespace Orvex {
 
 struct TimeSpan {
@@ -29,6 +31,9 @@ struct TimeSpan {
   int32_t Minutes() const { return int32_t(Ticks / TICKS_PER_SECOND / 60 % 60); }
   int32_t Seconds() const { return int32_t(Ticks / TICKS_PER_SECOND % 60); }
 
+  // "-1.02:03:04.0500000": days and fraction only when there are any.
+  std::string ToText() const;
+
   auto operator<=>(const TimeSpan&) const = default;
   TimeSpan operator+(TimeSpan other) const { return {Ticks + other.Ticks}; }
   TimeSpan operator-(TimeSpan other) const { return {Ticks - other.Ticks}; }
@@ -39,11 +44,13 @@ struct TimeSpan {
 
 enum class DateKind : uint8_t { Unspecified, Utc, Local };
 
-// A date and time of day, counted from the first day of year 1. Comparing looks at the count alone, not at the kind.
+// A date and time of day, counted from the first day of year 1. Comparing looks at the count alone, not at
+// the kind.
 class DateTime {
  public:
   constexpr DateTime() = default;
-  constexpr explicit DateTime(int64_t ticks, DateKind kind = DateKind::Unspecified) : _ticks(ticks), _kind(kind) {}
+  constexpr explicit DateTime(int64_t ticks, DateKind kind = DateKind::Unspecified)
+      : _ticks(ticks), _kind(kind) {}
   DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
            DateKind kind = DateKind::Unspecified);
 
@@ -82,3 +89,9 @@ class DateTime {
 };
 
 }  // namespace Orvex
+
+// Dates may be fields: readers know them by their type.
+template <>
+struct Engine::ValueTypeFor<Orvex::DateTime> {
+  static constexpr PlainValueType<Orvex::DateTime, ValueKind::Other> TYPE{};
+};

@@ -17,11 +17,13 @@ TEST(NumbersTest, AnswerWhereTheLanguageDoesnt) {
   EXPECT_EQ(ToInteger<int32_t>(-2147483649.0), INT32_MIN);
   EXPECT_EQ(ToInteger<int32_t>(NAN), 0);
   EXPECT_EQ(ToInteger<int32_t>(-1.9f), -1);
-  for (const auto& [value, rounded] : {std::pair{0.5, 0.0}, {1.5, 2.0}, {2.5, 2.0}, {-0.5, 0.0}, {-1.5, -2.0}}) {
+  for (const auto& [value, rounded] :
+       {std::pair{0.5, 0.0}, {1.5, 2.0}, {2.5, 2.0}, {-0.5, 0.0}, {-1.5, -2.0}}) {
     EXPECT_EQ(RoundHalfToEven(value), rounded) << value;
   }
   EXPECT_EQ(ParseInteger(" -12 "), -12);
-  for (const char* text : {"", "1.5", "12x", "99999999999999999999", "+-1"}) EXPECT_FALSE(ParseInteger(text)) << text;
+  for (const char* text : {"", "1.5", "12x", "99999999999999999999", "+-1"})
+    EXPECT_FALSE(ParseInteger(text)) << text;
 }
 
 TEST(FormatTest, ShapesNumbersTheSameEverywhere) {
@@ -30,7 +32,8 @@ TEST(FormatTest, ShapesNumbersTheSameEverywhere) {
   EXPECT_EQ(Format("{0:F1} {0:0.00} {0:0.##} {0:P0} {0}", 0.125), "0.1 0.13 0.13 13 % 0.125");
   EXPECT_EQ(Format("{0:00}:{1:00} {2,4}|{2,-4}|", 7, 30, "ab"), "07:30   ab|ab  |");
   EXPECT_EQ(Format("{0} {1} {2}", 0.1f, 1e20, true), "0.1 1E+20 True");
-  for (const char* pattern : {"{1}", "{", "}", "{x}", "{0"}) EXPECT_THROW(Format(pattern, 1), Engine::FormatError) << pattern;
+  for (const char* pattern : {"{1}", "{", "}", "{x}", "{0"})
+    EXPECT_THROW(Format(pattern, 1), Engine::FormatError) << pattern;
 }
 
 TEST(TextTest, CountsWhatPlayersSee) {
@@ -53,6 +56,8 @@ TEST(TimeTest, CountsAsTheBackendDoes) {
     EXPECT_FALSE(DateTime::Parse(text)) << text;
   }
   EXPECT_EQ(date.ToLocal().ToUniversal(), date);
+  EXPECT_EQ((TimeSpan::FromDays(-1) - TimeSpan{500'000}).ToText(), "-1.00:00:00.0500000");
+  EXPECT_EQ(TimeSpan::FromSeconds(3723).ToText(), "01:02:03");
 }
 
 TEST(DictionaryTest, KeepsTheOrderOfItsEntries) {

@@ -1,8 +1,7 @@
 #include "engine/core/error.h"
 
-#include <cxxabi.h>
-
 #include <cstdlib>
+#include <cxxabi.h>
 #include <memory>
 
 namespace Engine {

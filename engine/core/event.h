@@ -1,8 +1,8 @@
 // A typed event. Raising it calls its handlers in the order in which they were added, at once, on the raising
 // thread. The list is read once: what a handler adds or removes shows from the next raise on.
 //
-// Threads: an event is raised by one thread, its own. Any thread may add and remove handlers of an event that the
-// main thread raises; events of other threads are touched by their own thread only.
+// Threads: an event is raised by one thread, its own. Any thread may add and remove handlers of an event that
+// the main thread raises; events of other threads are touched by their own thread only.
 #pragma once
 #include <atomic>
 #include <memory>

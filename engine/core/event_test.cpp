@@ -1,7 +1,6 @@
 #include "engine/core/event.h"
 
 #include <gtest/gtest.h>
-
 #include <string>
 
 #include "engine/core/error.h"

@@ -34,9 +34,9 @@ class Handler {
 
   // A closure. Copies of this handler are equal to it; another handler of an equal closure is not.
   template <class Closure>
-    requires(std::is_invocable_v<Closure&, Arguments...> && !std::is_convertible_v<Closure, void (*)(Arguments...)> &&
-             !std::is_same_v<std::decay_t<Closure>, Handler>)
-  Handler(Closure closure)
+  requires(std::is_invocable_v<Closure&, Arguments...> &&
+           !std::is_convertible_v<Closure, void (*)(Arguments...)> &&
+           !std::is_same_v<std::decay_t<Closure>, Handler>) Handler(Closure closure)
       : _closure(std::make_shared<std::function<void(Arguments...)>>(std::move(closure))) {
     _target = _closure.get();
     _call = [](const Handler& self, Arguments... arguments) {
@@ -45,9 +45,10 @@ class Handler {
   }
   // A closure without captures has no identity of its own either way; it goes the road of a free function.
   template <class Closure>
-    requires(std::is_invocable_v<Closure&, Arguments...> && std::is_convertible_v<Closure, void (*)(Arguments...)> &&
-             std::is_class_v<Closure> && !std::is_same_v<std::decay_t<Closure>, Handler>)
-  Handler(Closure closure) : Handler(static_cast<void (*)(Arguments...)>(closure)) {}
+  requires(std::is_invocable_v<Closure&, Arguments...>&&
+               std::is_convertible_v<Closure, void (*)(Arguments...)>&& std::is_class_v<Closure> &&
+           !std::is_same_v<std::decay_t<Closure>, Handler>) Handler(Closure closure)
+      : Handler(static_cast<void (*)(Arguments...)>(closure)) {}
 
   void operator()(Arguments... arguments) const { _call(*this, static_cast<Arguments>(arguments)...); }
 

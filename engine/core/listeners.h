@@ -1,5 +1,5 @@
-// The subscriptions of one owner, ended together: by Clear, or when the owner that holds this member is destroyed.
-// Events that are gone by then are no matter.
+// The subscriptions of one owner, ended together: by Clear, or when the owner that holds this member is
+// destroyed. Events that are gone by then are no matter.
 #pragma once
 #include <functional>
 #include <memory>

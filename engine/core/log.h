@@ -1,5 +1,5 @@
-// Where the engine, and everything built on it, reports. Messages go to the sinks in turn, on the reporting thread;
-// without one they go to the standard error stream.
+// Where the engine, and everything built on it, reports. Messages go to the sinks in turn, on the reporting
+// thread; without one they go to the standard error stream.
 #pragma once
 #include <functional>
 #include <string>
@@ -18,7 +18,9 @@ struct LogMessage {
 void Log(LogLevel level, std::string_view channel, std::string_view text);
 
 inline void LogInfo(std::string_view channel, std::string_view text) { Log(LogLevel::Info, channel, text); }
-inline void LogWarning(std::string_view channel, std::string_view text) { Log(LogLevel::Warning, channel, text); }
+inline void LogWarning(std::string_view channel, std::string_view text) {
+  Log(LogLevel::Warning, channel, text);
+}
 inline void LogError(std::string_view channel, std::string_view text) { Log(LogLevel::Error, channel, text); }
 
 // Receives every message while it lives. Sinks may be called from any thread.

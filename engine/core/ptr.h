@@ -1,5 +1,6 @@
 // Ptr<T> shares a plain object: copies refer to the same object, which lives as long as one of them does.
-// Following an empty one throws MissingReference instead of crashing. Scene things are held by Ref<T> instead.
+// Following an empty one throws MissingReference instead of crashing. Scene things are held by Ref<T>
+// instead.
 #pragma once
 #include <memory>
 #include <typeinfo>
@@ -18,11 +19,9 @@ class Ptr {
   Ptr(std::nullptr_t) {}
   Ptr(std::shared_ptr<T> shared) : _shared(std::move(shared)) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ptr(const Ptr<U>& other) : _shared(other.Shared()) {}
+  requires std::is_convertible_v<U*, T*> Ptr(const Ptr<U>& other) : _shared(other.Shared()) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ptr(Ptr<U>&& other) : _shared(std::move(other).Shared()) {}
+  requires std::is_convertible_v<U*, T*> Ptr(Ptr<U>&& other) : _shared(std::move(other).Shared()) {}
 
   explicit operator bool() const { return _shared != nullptr; }
   T* operator->() const { return &Checked(); }

@@ -6,8 +6,8 @@
 //     fields("p", Price, Optional{});
 //   }
 //
-// Readers, writers, templates and copies each implement Visit in one .cpp. A subclass lists its own fields first and
-// then calls its base's Describe.
+// Readers, writers, templates and copies each implement Visit in one .cpp. A subclass lists its own fields
+// first and then calls its base's Describe.
 #pragma once
 #include <string_view>
 
@@ -25,14 +25,19 @@ struct Optional {};
 // A template that leaves this reference empty is broken, and says so.
 struct Required {};
 
+// A built template puts the component on the same object instead of a child of its own.
+struct OnSameObject {};
+
 struct FieldOptions {
   constexpr FieldOptions() = default;
   constexpr FieldOptions(Count count) : ListCount(count.Value) {}
   constexpr FieldOptions(Optional) : IsOptional(true) {}
   constexpr FieldOptions(Required) : IsRequired(true) {}
+  constexpr FieldOptions(OnSameObject) : IsOnSameObject(true) {}
   int ListCount = -1;  // not given: the builder decides
   bool IsOptional = false;
   bool IsRequired = false;
+  bool IsOnSameObject = false;
 };
 
 class Fields {

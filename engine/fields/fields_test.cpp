@@ -1,8 +1,7 @@
 #include "engine/fields/fields.h"
 
-#include <gtest/gtest.h>
-
 #include <array>
+#include <gtest/gtest.h>
 #include <map>
 
 #include "engine/math/vector.h"
@@ -46,9 +45,15 @@ class Printer : public Fields {
  private:
   void Print(Value value) {
     switch (value.Type.Kind) {
-      case ValueKind::Text: Text += value.As<std::string>(); break;
-      case ValueKind::Float: Text += std::to_string(int(value.As<float>())); break;
-      case ValueKind::Integer: Text += std::to_string(value.TypeAs<IntegerType>().Get(value.Address)); break;
+      case ValueKind::Text:
+        Text += value.As<std::string>();
+        break;
+      case ValueKind::Float:
+        Text += std::to_string(int(value.As<float>()));
+        break;
+      case ValueKind::Integer:
+        Text += std::to_string(value.TypeAs<IntegerType>().Get(value.Address));
+        break;
       case ValueKind::Enumeration: {
         const auto& type = value.TypeAs<EnumerationType>();
         for (const auto& [number, name] : type.Names()) {
@@ -66,7 +71,9 @@ class Printer : public Fields {
       case ValueKind::Shared:
         if (Object* target = value.TypeAs<SharedType>().Get(value.Address)) target->Describe(*this);
         break;
-      case ValueKind::Optional: Text += value.TypeAs<OptionalType>().HasValue(value.Address) ? "some" : "none"; break;
+      case ValueKind::Optional:
+        Text += value.TypeAs<OptionalType>().HasValue(value.Address) ? "some" : "none";
+        break;
       case ValueKind::Dictionary:
         value.TypeAs<DictionaryType>().ForEach(value.Address, [this](Value key, Value element) {
           Print(key);
@@ -74,7 +81,8 @@ class Printer : public Fields {
           Print(element);
         });
         break;
-      default: FAIL() << "an unexpected kind";
+      default:
+        FAIL() << "an unexpected kind";
     }
   }
 };

@@ -1,5 +1,6 @@
-// TypeOf<T>(): the ValueType of T. Covers numbers, texts, enumerations, lists, dictionaries, optional values, shared
-// objects, and every class that has a Describe. Other headers add their own types by specialising ValueTypeFor.
+// TypeOf<T>(): the ValueType of T. Covers numbers, texts, enumerations, lists, dictionaries, optional values,
+// shared objects, and every class that has a Describe. Other headers add their own types by specialising
+// ValueTypeFor.
 //
 // An enumeration gets names by a function beside it, found by its argument:
 //   constexpr std::array<Engine::EnumerationName, 2> NAMES = {{{0, "fd"}, {1, "wtr"}}};
@@ -23,7 +24,10 @@ class ValueTypeOf : public Kind {
  public:
   using Kind::Kind;
   const std::type_info& Id() const final { return typeid(T); }
-  void Copy(const void* from, void* to) const override { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+  // Records that can't be assigned as a whole are copied field by field, by whoever walks them.
+  void Copy(const void* from, void* to) const override {
+    if constexpr (std::is_copy_assignable_v<T>) *static_cast<T*>(to) = *static_cast<const T*>(from);
+  }
 
  protected:
   static T& Of(void* value) { return *static_cast<T*>(value); }
@@ -31,7 +35,9 @@ class ValueTypeOf : public Kind {
 };
 
 template <class T>
-concept Describable = std::is_class_v<T> && requires(T& record, Fields& fields) { record.Describe(fields); };
+concept Describable = std::is_class_v<T> && requires(T& record, Fields& fields) {
+  record.Describe(fields);
+};
 
 template <class T>
 struct ValueTypeFor;
@@ -67,7 +73,9 @@ class NumberType : public ValueTypeOf<T, Kind> {
  public:
   constexpr explicit NumberType(ValueKind kind)
       : ValueTypeOf<T, Kind>(kind, uint8_t(sizeof(T)), std::is_signed_v<Number>) {}
-  int64_t Get(const void* value) const final { return static_cast<int64_t>(static_cast<Number>(this->Of(value))); }
+  int64_t Get(const void* value) const final {
+    return static_cast<int64_t>(static_cast<Number>(this->Of(value)));
+  }
   bool Set(void* value, int64_t number) const final {
     const Number converted = static_cast<Number>(number);
     if (static_cast<int64_t>(converted) != number) return false;
@@ -76,15 +84,15 @@ class NumberType : public ValueTypeOf<T, Kind> {
   }
 };
 template <class T>
-  requires(std::is_integral_v<T>)
-struct ValueTypeFor<T> {
+requires(std::is_integral_v<T>) struct ValueTypeFor<T> {
   static constexpr NumberType<T, T, IntegerType> TYPE{ValueKind::Integer};
 };
 
 template <class T>
 class NamedEnumerationType : public NumberType<T, std::underlying_type_t<T>, EnumerationType> {
  public:
-  constexpr NamedEnumerationType() : NumberType<T, std::underlying_type_t<T>, EnumerationType>(ValueKind::Enumeration) {}
+  constexpr NamedEnumerationType()
+      : NumberType<T, std::underlying_type_t<T>, EnumerationType>(ValueKind::Enumeration) {}
   std::span<const EnumerationName> Names() const final {
     if constexpr (requires { NamesOf(T{}); }) {
       return NamesOf(T{});
@@ -94,8 +102,7 @@ class NamedEnumerationType : public NumberType<T, std::underlying_type_t<T>, Enu
   }
 };
 template <class T>
-  requires(std::is_enum_v<T>)
-struct ValueTypeFor<T> {
+requires(std::is_enum_v<T>) struct ValueTypeFor<T> {
   static constexpr NamedEnumerationType<T> TYPE{};
 };
 
@@ -145,7 +152,8 @@ class MapType : public ValueTypeOf<Map, DictionaryType> {
     return {&this->Of(dictionary)[std::move(key)], TypeOf<V>()};
   }
   void ForEach(void* dictionary, const std::function<void(Value, Value)>& visit) const final {
-    for (auto& [key, value] : this->Of(dictionary)) visit({const_cast<K*>(&key), TypeOf<K>()}, {&value, TypeOf<V>()});
+    for (auto& [key, value] : this->Of(dictionary))
+      visit({const_cast<K*>(&key), TypeOf<K>()}, {&value, TypeOf<V>()});
   }
   void Clear(void* dictionary) const final { this->Of(dictionary).clear(); }
 };
@@ -155,7 +163,7 @@ concept MapLike = requires {
   typename T::mapped_type;
 };
 template <class T>
-  requires MapLike<T>
+requires MapLike<T>
 struct ValueTypeFor<T> {
   static constexpr MapType<T> TYPE{};
 };
@@ -166,8 +174,7 @@ class DescribedType : public ValueTypeOf<T, RecordType> {
   void Describe(void* record, Fields& fields) const final { this->Of(record).Describe(fields); }
 };
 template <class T>
-  requires(Describable<T> && !MapLike<T>)
-struct ValueTypeFor<T> {
+requires(Describable<T> && !MapLike<T>) struct ValueTypeFor<T> {
   static constexpr DescribedType<T> TYPE{};
 };
 

@@ -1,5 +1,5 @@
-// What a reader, writer, template or copier must know of a field's type, without knowing the type when it is compiled:
-// its kind, and the few operations of that kind. Types are found with TypeOf<T>().
+// What a reader, writer, template or copier must know of a field's type, without knowing the type when it is
+// compiled: its kind, and the few operations of that kind. Types are found with TypeOf<T>().
 #pragma once
 #include <cstddef>
 #include <cstdint>
@@ -30,6 +30,7 @@ enum class ValueKind : uint8_t {
   Shared,          // SharedType: a Ptr
   SceneReference,  // SceneReferenceType: a Ref
   Template,        // TemplateType: a template of another screen or part
+  Link,            // names a record of authored data or a content asset by its id
   Other            // whatever a reader knows by its Id alone
 };
 
@@ -62,7 +63,8 @@ struct Value {
 
 class IntegerType : public ValueType {
  public:
-  constexpr IntegerType(ValueKind kind, uint8_t size, bool isSigned) : ValueType(kind), Size(size), Signed(isSigned) {}
+  constexpr IntegerType(ValueKind kind, uint8_t size, bool isSigned)
+      : ValueType(kind), Size(size), Signed(isSigned) {}
   // Unsigned 64-bit values above the signed range come out negative, and go back in unchanged.
   virtual int64_t Get(const void* value) const = 0;
   // Leaves the value alone and answers false when the number doesn't fit.
@@ -107,7 +109,8 @@ class DictionaryType : public ValueType {
   virtual const ValueType& Key() const = 0;
   virtual const ValueType& Element() const = 0;
   virtual size_t Count(const void* dictionary) const = 0;
-  // The value under a key, which is given by calling `fill` with a new key; a value that is there already is kept.
+  // The value under a key, which is given by calling `fill` with a new key; a value that is there already is
+  // kept.
   virtual Value Insert(void* dictionary, const std::function<void(Value key)>& fill) const = 0;
   virtual void ForEach(void* dictionary, const std::function<void(Value key, Value value)>& visit) const = 0;
   virtual void Clear(void* dictionary) const = 0;

@@ -26,7 +26,8 @@ Quaternion Quaternion::FromEuler(Vector3 degrees) {
 Vector3 Quaternion::Euler() const {
   const float sineOfX = Clamp(2 * (W * X - Y * Z), -1, 1);
   if (std::fabs(sineOfX) > 0.99999f) {  // looking straight up or down: the other two turn around one axis
-    return {Positive(std::copysign(std::numbers::pi_v<float> / 2, sineOfX)), Positive(2 * std::atan2(Y, W)), 0};
+    return {Positive(std::copysign(std::numbers::pi_v<float> / 2, sineOfX)), Positive(2 * std::atan2(Y, W)),
+            0};
   }
   return {Positive(std::asin(sineOfX)), Positive(std::atan2(2 * (W * Y + X * Z), 1 - 2 * (X * X + Y * Y))),
           Positive(std::atan2(2 * (W * Z + X * Y), 1 - 2 * (X * X + Z * Z)))};

@@ -71,7 +71,9 @@ struct Rectangle {
   Vector2 Centre() const { return {X + Width / 2, Y + Height / 2}; }
 };
 
-inline float Clamp(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
+inline float Clamp(float value, float low, float high) {
+  return value < low ? low : value > high ? high : value;
+}
 inline float Clamp01(float value) { return Clamp(value, 0, 1); }
 inline float Lerp(float from, float to, float progress) { return from + (to - from) * Clamp01(progress); }
 template <class T>

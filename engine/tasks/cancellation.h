@@ -1,4 +1,5 @@
-// Cooperative cancellation. A source cancels; its tokens, cheap to copy, tell whoever works for it. Any thread.
+// Cooperative cancellation. A source cancels; its tokens, cheap to copy, tell whoever works for it. Any
+// thread.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -14,8 +15,8 @@ class CancellationToken {
   bool IsCancelled() const;
   void ThrowIfCancelled() const;
 
-  // Calls back once: at once when the token is cancelled already, else on the cancelling thread. The callback is
-  // forgotten when the returned registration is dropped.
+  // Calls back once: at once when the token is cancelled already, else on the cancelling thread. The callback
+  // is forgotten when the returned registration is dropped.
   using Registration = std::shared_ptr<void>;
   [[nodiscard]] Registration WhenCancelled(std::function<void()> callback) const;
 

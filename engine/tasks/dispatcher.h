@@ -1,5 +1,5 @@
-// A thread's queue of work posted by other threads and by finished tasks. Code that awaits a task goes on through the
-// dispatcher of the thread on which it awaited.
+// A thread's queue of work posted by other threads and by finished tasks. Code that awaits a task goes on
+// through the dispatcher of the thread on which it awaited.
 #pragma once
 #include <mutex>
 #include <vector>

@@ -5,9 +5,10 @@
 //     co_return text.size();
 //   }
 //
-// An asynchronous function runs at once up to its first wait. After a wait it goes on on the thread on which it began
-// to wait, when that thread has a dispatcher, else where the awaited task completed. TaskSource<T> completes a task
-// by hand. Don't make asynchronous functions of closures with captures: they outlive their captures.
+// An asynchronous function runs at once up to its first wait. After a wait it goes on on the thread on which
+// it began to wait, when that thread has a dispatcher, else where the awaited task completed. TaskSource<T>
+// completes a task by hand. Don't make asynchronous functions of closures with captures: they outlive their
+// captures.
 #pragma once
 #include <atomic>
 #include <condition_variable>
@@ -35,8 +36,8 @@ class TaskStateBase {
   void WhenDone(Work work);
   void Wait();
 
-  // Counts those who can still complete the task. When the last of them goes without having done so, the code that
-  // waits for the task can never go on, and is freed.
+  // Counts those who can still complete the task. When the last of them goes without having done so, the code
+  // that waits for the task can never go on, and is freed.
   void AddSource() { _sources++; }
   void RemoveSource();
 
@@ -164,10 +165,8 @@ class TaskSource {
   }
   bool SetFailure(std::exception_ptr failure) const { return _state->Fail(failure); }
   template <class Failure>
-    requires std::is_base_of_v<std::exception, Failure>
-  bool SetFailure(const Failure& failure) const {
-    return _state->Fail(std::make_exception_ptr(failure));
-  }
+  requires std::is_base_of_v<std::exception, Failure>
+  bool SetFailure(const Failure& failure) const { return _state->Fail(std::make_exception_ptr(failure)); }
   bool SetCancelled() const { return SetFailure(Cancelled()); }
 
  private:

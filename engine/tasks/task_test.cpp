@@ -1,7 +1,6 @@
 #include "engine/tasks/task.h"
 
 #include <gtest/gtest.h>
-
 #include <thread>
 
 #include "engine/tasks/background.h"

@@ -1,5 +1,6 @@
-// One piece of work that runs once: a call, or a suspended coroutine that goes on. Work that is dropped unrun gives
-// its coroutine's memory back, so that nothing leaks when a world or a thread ends with work still waiting.
+// One piece of work that runs once: a call, or a suspended coroutine that goes on. Work that is dropped unrun
+// gives its coroutine's memory back, so that nothing leaks when a world or a thread ends with work still
+// waiting.
 #pragma once
 #include <coroutine>
 #include <functional>

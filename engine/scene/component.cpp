@@ -1,0 +1,77 @@
+#include "engine/scene/component.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+namespace {
+constexpr uint8_t Bit(FrameHook hook) { return uint8_t(1 << static_cast<int>(hook)); }
+}  // namespace
+
+Component::Component() : WorldObject(World::Current()) {}
+
+const std::string& Component::Name() const { return _owner->Name(); }
+std::string Component::Path() const {
+  return _owner->Path() + " (" + ReadableTypeName(_type->Id.name()) + ")";
+}
+
+// Only components that override a per-frame hook stay in its list: the first call of these finds the others.
+void Component::OnFixedStep() {
+  _unusedHooks |= Bit(FrameHook::FixedStep);
+  GetWorld().Hooks(FrameHook::FixedStep).Remove(*this);
+}
+void Component::OnFrame() {
+  _unusedHooks |= Bit(FrameHook::Frame);
+  GetWorld().Hooks(FrameHook::Frame).Remove(*this);
+}
+void Component::OnLateFrame() {
+  _unusedHooks |= Bit(FrameHook::LateFrame);
+  GetWorld().Hooks(FrameHook::LateFrame).Remove(*this);
+}
+
+void Component::SetEnabled(bool enabled) {
+  _enabled = enabled;
+  UpdateRunning();
+}
+
+void Component::Create() {
+  if (_created || !IsAlive() || !_owner->IsActive()) return;
+  _created = true;
+  Call(&Component::OnCreated);
+}
+
+void Component::UpdateRunning() {
+  const bool shouldRun = _enabled && _created && _owner->IsActive() && IsAlive();
+  if (shouldRun == _running) return;
+  _running = shouldRun;
+  World& world = GetWorld();
+  constexpr FrameHook PER_FRAME[] = {FrameHook::FixedStep, FrameHook::Frame, FrameHook::LateFrame};
+  if (!_running) {
+    for (const FrameHook hook : PER_FRAME) world.Hooks(hook).Remove(*this);
+    world.Hooks(FrameHook::FirstFrame).Remove(*this);
+    Call(&Component::OnDisabled);
+    return;
+  }
+  for (const FrameHook hook : PER_FRAME) {
+    if (!(_unusedHooks & Bit(hook))) world.Hooks(hook).Add(*this);
+  }
+  if (!_hadFirstFrame) world.Hooks(FrameHook::FirstFrame).Add(*this);
+  Call(&Component::OnEnabled);
+}
+
+RoutineHandle Component::Start(Routine routine) {
+  if (!_owner->IsActive()) {
+    LogError("Engine", Path() + " can't start a routine: its object is inactive.");
+    return {};
+  }
+  return GetWorld().Routines.Start(std::move(routine), *this);
+}
+
+void Component::StopRoutines() { GetWorld().Routines.StopThoseOf(*this); }
+
+void Component::LogFailure(std::exception_ptr failure) const {
+  LogError("Engine", Path() + ": " + Engine::Describe(failure));
+}
+
+}  // namespace Engine

@@ -1,0 +1,130 @@
+#include "engine/scene/scene.h"
+
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+SceneObject& Scene::AddRoot(std::string name) {
+  SceneObject& root = *_roots.emplace_back(std::make_unique<SceneObject>(*this, std::move(name)));
+  root.UpdateActive();
+  return root;
+}
+
+std::vector<SceneObject*> Scene::Roots() const {
+  std::vector<SceneObject*> roots;
+  roots.reserve(_roots.size());
+  for (const auto& root : _roots) roots.push_back(root.get());
+  return roots;
+}
+
+Scenes::Scenes(World& world) : _world(world), _kept(std::make_unique<Scene>(world, "Kept across scenes")) {
+  _active = _loaded.emplace_back(std::make_unique<Scene>(world, "Start")).get();
+}
+Scenes::~Scenes() = default;
+
+void Scenes::Define(const std::string& name, std::function<void(Scene&)> build) {
+  _definitions[name] = std::move(build);
+}
+
+Task<Scene*> Scenes::Load(const std::string& name, LoadMode mode) {
+  TaskSource<Scene*> done;
+  if (!IsDefined(name)) {
+    done.SetFailure(ArgumentError("There is no scene \"" + name + "\"."));
+    return done.GetTask();
+  }
+  _pending.push_back([this, name, mode, done] { FinishLoad(name, mode, done); });
+  return done.GetTask();
+}
+
+void Scenes::FinishLoads() {
+  std::vector<std::function<void()>> pending;
+  pending.swap(_pending);
+  for (const auto& finish : pending) finish();
+}
+
+void Scenes::FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene*> done) {
+  std::vector<std::unique_ptr<Scene>> replaced;
+  if (mode == LoadMode::Single) {
+    for (const auto& scene : std::vector<Scene*>(All())) UnloadNow(*scene);
+  }
+  auto loaded = std::make_unique<Scene>(_world, name);
+  Scene& scene = *loaded;
+  scene._isLive = false;
+  _loaded.push_back(std::move(loaded));
+  if (!_active) _active = &scene;
+  try {
+    _definitions.at(name)(scene);
+  } catch (...) {
+    UnloadNow(scene);
+    done.SetFailure(std::current_exception());
+    return;
+  }
+  scene._isLive = true;
+  for (SceneObject* root : scene.Roots()) root->UpdateActive();
+  Loaded.Raise(scene, mode);
+  if (_active == &scene) ActiveChanged.Raise(scene);
+  done.SetResult(&scene);
+}
+
+Task<> Scenes::Unload(const std::string& name) {
+  TaskSource<> done;
+  if (!Find(name)) {
+    done.SetResult();
+    return done.GetTask();
+  }
+  _pending.push_back([this, name, done] {
+    if (Scene* scene = Find(name)) {
+      UnloadNow(*scene);
+      // There is always a scene for new objects.
+      if (_loaded.empty()) _active = _loaded.emplace_back(std::make_unique<Scene>(_world, "Empty")).get();
+      Unloaded.Raise(name);
+    }
+    done.SetResult();
+  });
+  return done.GetTask();
+}
+
+void Scenes::UnloadNow(Scene& scene) {
+  for (SceneObject* root : scene.Roots()) _world.DestroyNow(*root);
+  const auto isIt = [&](const auto& loaded) { return loaded.get() == &scene; };
+  const auto place = std::find_if(_loaded.begin(), _loaded.end(), isIt);
+  _world._buriedScenes.push_back(std::move(*place));
+  _loaded.erase(place);
+  if (_active == &scene) _active = _loaded.empty() ? nullptr : _loaded.front().get();
+}
+
+std::vector<Scene*> Scenes::All() const {
+  std::vector<Scene*> scenes;
+  for (const auto& scene : _loaded) scenes.push_back(scene.get());
+  return scenes;
+}
+
+std::vector<Scene*> Scenes::AllWithKept() const {
+  std::vector<Scene*> scenes = All();
+  scenes.push_back(_kept.get());
+  return scenes;
+}
+
+Scene* Scenes::Find(const std::string& name) const {
+  for (const auto& scene : _loaded) {
+    if (scene->Name() == name) return scene.get();
+  }
+  return nullptr;
+}
+
+void Scenes::SetActive(Scene& scene) {
+  if (_active == &scene) return;
+  _active = &scene;
+  ActiveChanged.Raise(scene);
+}
+
+void Scenes::KeepAcrossScenes(SceneObject& root) {
+  if (root.Parent())
+    throw InvalidOperation(root.Path() + " isn't a root object: only those are kept across scenes.");
+  if (IsKeptAcrossScenes(root)) return;
+  std::unique_ptr<SceneObject> kept = root.TakeFromSiblings();
+  root.MoveTo(*_kept);
+  _kept->_roots.push_back(std::move(kept));
+}
+
+}  // namespace Engine

@@ -1,0 +1,230 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/log.h"
+#include "engine/scene/template.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+namespace {
+
+// Writes down which hooks were called, as in "a.Created ".
+std::string Heard;
+
+class Witness : public Component {
+ protected:
+  void OnCreated() override { Say("Created"); }
+  void OnEnabled() override { Say("Enabled"); }
+  void OnFirstFrame() override { Say("First"); }
+  void OnFrame() override { Say("Frame"); }
+  void OnLateFrame() override { Say("Late"); }
+  void OnDisabled() override { Say("Disabled"); }
+  void OnDestroyed() override { Say("Destroyed"); }
+
+ private:
+  void Say(const char* what) { Heard += Name() + "." + what + " "; }
+};
+
+class SceneTest : public testing::Test {
+ protected:
+  void SetUp() override { Heard.clear(); }
+  static std::string TakeHeard() { return std::exchange(Heard, ""); }
+  World _world;
+};
+
+TEST_F(SceneTest, HooksComeInTheirOrder) {
+  SceneObject& parent = _world.AddObject("a");
+  parent.SetActive(false);
+  parent.Add<Witness>();
+  parent.AddChild("b").Add<Witness>();
+  _world.Step();
+  EXPECT_EQ(TakeHeard(), "") << "an object that was never active has run no hook";
+  parent.SetActive(true);
+  EXPECT_EQ(TakeHeard(), "a.Created b.Created a.Enabled b.Enabled ");
+  _world.Step();
+  EXPECT_EQ(TakeHeard(), "a.First b.First a.Frame b.Frame a.Late b.Late ");
+  parent.Get<Witness>()->SetEnabled(false);
+  _world.Step();
+  EXPECT_EQ(TakeHeard(), "a.Disabled b.Frame b.Late ");
+
+  const Ref<SceneObject> child = parent.Child(0);
+  _world.Destroy(parent);
+  EXPECT_TRUE(child);
+  EXPECT_EQ(parent.ChildCount(), 1u);
+  _world.Step();
+  EXPECT_EQ(TakeHeard(), "b.Frame b.Late b.Disabled a.Destroyed b.Destroyed ");
+  EXPECT_FALSE(child);
+  EXPECT_THROW(child->Name(), MissingReference);
+}
+
+class Failing : public Component {
+  void OnFrame() override { throw InvalidOperation("broken"); }
+};
+
+TEST_F(SceneTest, AHookThatThrowsIsLoggedWithItsPathAndTheFrameGoesOn) {
+  std::string logged;
+  LogSink sink([&](const LogMessage& message) { logged += message.Text; });
+  _world.AddObject("bad").AddChild("part").Add<Failing>();
+  _world.AddObject("good").Add<Witness>();
+  _world.Step();
+  EXPECT_EQ(logged, "bad/part (Failing): broken");
+  EXPECT_NE(TakeHeard().find("good.Frame"), std::string::npos);
+}
+
+TEST_F(SceneTest, PlacesAreKeptWhenTheParentChanges) {
+  SceneObject& parent = _world.AddObject("parent");
+  parent.LocalPosition = {10, 0, 0};
+  parent.LocalRotation = Quaternion::FromEuler(0, 90, 0);
+  parent.LocalScale = {2, 2, 2};
+  SceneObject& child = _world.AddObject("child");
+  child.LocalPosition = {10, 4, 2};
+  child.SetParent(&parent);
+  EXPECT_NEAR(child.Position().Z, 2, 1e-4);
+  EXPECT_NEAR(child.LocalPosition.X, -1, 1e-4);
+  EXPECT_NEAR(child.Scale().X, 1, 1e-4);
+  EXPECT_THROW(parent.SetParent(&child), InvalidOperation);
+}
+
+TEST_F(SceneTest, SearchesSkipWhatIsInactive) {
+  SceneObject& root = _world.AddObject("root");
+  SceneObject& hidden = root.AddChild("hidden");
+  hidden.AddChild("leaf").Add<Witness>();
+  EXPECT_TRUE(_world.FindObject("root/hidden/leaf"));
+  EXPECT_TRUE(_world.Find<Witness>());
+  hidden.SetActive(false);
+  EXPECT_FALSE(_world.FindObject("leaf"));
+  EXPECT_FALSE(_world.FindObject("root/hidden/leaf"));
+  EXPECT_FALSE(_world.Find<Witness>());
+  EXPECT_TRUE(root.GetBelow<Witness>(Search::All));
+}
+
+TEST_F(SceneTest, ScenesReplaceOneAnotherAndKeepWhatIsKept) {
+  _world.Scenes.Define("Menu", [](Scene& scene) { scene.AddRoot("menu").Add<Witness>(); });
+  _world.Scenes.Define("Map", [](Scene& scene) { scene.AddRoot("map").Add<Witness>(); });
+  _world.Scenes.Loaded.Add([](Scene& scene, LoadMode) { Heard += scene.Name() + " loaded "; });
+  Task<Scene*> menu = _world.Scenes.Load("Menu", LoadMode::Single);
+  EXPECT_FALSE(menu.IsDone());
+  _world.Step();
+  ASSERT_TRUE(menu.IsDone());
+  EXPECT_EQ(TakeHeard().substr(0, 37), "menu.Created menu.Enabled Menu loaded");
+
+  SceneObject& kept = _world.AddObject("kept");
+  _world.Scenes.KeepAcrossScenes(kept);
+  const Ref<SceneObject> alive = kept;
+  _world.Scenes.Load("Map", LoadMode::Additive).Forget();
+  _world.Step();
+  EXPECT_EQ(_world.Scenes.All().size(), 2u);
+  _world.Scenes.Load("Map", LoadMode::Single).Forget();
+  _world.Step();
+  EXPECT_EQ(_world.Scenes.All().size(), 1u);
+  EXPECT_TRUE(alive);
+  EXPECT_FALSE(_world.FindObject("menu"));
+  EXPECT_TRUE(_world.Scenes.Load("Nowhere", LoadMode::Single).IsFailed());
+}
+
+// --- Templates
+
+class Label : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_panel", Panel);
+    fields("_size", Size);
+  }
+  Ref<class Panel> Panel;
+  int32_t Size = 3;
+};
+
+class Panel : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_title", Title);
+    fields("_rows", Rows, Count{2});
+    fields("_witness", Companion, OnSameObject{});
+    fields("_outside", Outside);
+    fields("_row", Row);
+  }
+  void ArrangeTemplate() override { Title->Size = 9; }
+  Ref<Label> Title;
+  std::vector<Ref<Label>> Rows;
+  Ref<Witness> Companion;
+  Ref<SceneObject> Outside;
+  Template<Panel> Row;
+};
+
+TEST_F(SceneTest, ATemplateIsBuiltFromTheFieldsAndCopied) {
+  SceneObject& outside = _world.AddObject("outside");
+  Template<Panel> panel;
+  panel.Original().Outside = outside;
+  EXPECT_EQ(TakeHeard(), "") << "templates run no hooks";
+
+  Panel& copy = Instantiate(panel);
+  EXPECT_EQ(TakeHeard(), "Panel.Created Panel.Enabled ");
+  EXPECT_EQ(copy.Title->Path(), "Panel/_title (Label)");
+  EXPECT_EQ(copy.Title->Size, 9);
+  EXPECT_EQ(copy.Title->Panel, Ref(copy)) << "references into the template point into the copy";
+  EXPECT_EQ(copy.Rows.size(), 2u);
+  EXPECT_NE(copy.Rows[1], panel.Original().Rows[1]);
+  EXPECT_EQ(copy.Outside.Get(), &outside) << "references to others stay";
+  EXPECT_EQ(&copy.Companion->Owner(), &copy.Owner());
+  EXPECT_EQ(&copy.Row.Original(), &panel.Original()) << "a template within itself is built once";
+}
+
+// --- Routines
+
+Routine Count(std::string* log, std::string name, int frames) {
+  for (int i = 0; i < frames; i++) {
+    *log += name + std::to_string(i) + " ";
+    co_await NextFrame();
+  }
+}
+
+Routine Outer(std::string* log, Task<int> task) {
+  co_await Count(log, "inner", 2);
+  *log += "outer ";
+  co_await Seconds(0.5);
+  *log += "late ";
+  *log += std::to_string(co_await task);
+}
+
+TEST_F(SceneTest, RoutinesGoOnAcrossFrames) {
+  std::string log;
+  TaskSource<int> source;
+  _world.Routines.Start(Outer(&log, source.GetTask()));
+  EXPECT_EQ(log, "inner0 ");
+  _world.Step(0.1f);
+  _world.Step(0.1f);
+  EXPECT_EQ(log, "inner0 inner1 outer ") << "an awaited routine's end goes on in the same step";
+  _world.Clock.Scale = 0.5f;
+  _world.Step(0.9f);
+  EXPECT_EQ(log, "inner0 inner1 outer ");
+  _world.Step(0.2f);
+  source.SetResult(7);
+  _world.Step();
+  EXPECT_EQ(log, "inner0 inner1 outer late 7");
+}
+
+TEST_F(SceneTest, RoutinesEndWithTheirObjectButNotWithTheirComponent) {
+  std::string log;
+  Witness& witness = _world.AddObject("a").Add<Witness>();
+  RoutineHandle first = witness.Start(Count(&log, "x", 9));
+  witness.SetEnabled(false);
+  _world.Step();
+  EXPECT_EQ(log, "x0 x1 ");
+  witness.Owner().SetActive(false);
+  EXPECT_FALSE(first.IsRunning());
+  _world.Step();
+  EXPECT_EQ(log, "x0 x1 ");
+}
+
+TEST_F(SceneTest, DelaysFollowTheWorldsClock) {
+  CancellationSource cancel;
+  Task<> ends = Delay(1), never = Delay(1, cancel.Token());
+  _world.Step(0.6f);
+  EXPECT_FALSE(ends.IsDone());
+  cancel.Cancel();
+  _world.Step(0.6f);
+  EXPECT_TRUE(ends.IsSuccessful());
+  EXPECT_TRUE(never.IsCancelled());
+}
+
+}  // namespace
+}  // namespace Engine

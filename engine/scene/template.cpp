@@ -1,0 +1,90 @@
+#include "engine/scene/template.h"
+
+#include "engine/core/log.h"
+
+namespace Engine {
+
+namespace {
+
+// Gives a component what its fields refer to, and what those need in turn.
+class BuiltFields : public Fields {
+ public:
+  BuiltFields(Component& component, std::vector<Component*>& underWay)
+      : _component(component), _underWay(underWay) {}
+
+  static void Fill(Component& component, std::vector<Component*>& underWay) {
+    underWay.push_back(&component);
+    BuiltFields fields(component, underWay);
+    component.Describe(fields);
+    underWay.pop_back();
+    component.ArrangeTemplate();
+  }
+
+ protected:
+  void Visit(std::string_view name, Value value, const FieldOptions& options) override {
+    switch (value.Type.Kind) {
+      case ValueKind::SceneReference:
+        FillReference(std::string(name), value, options);
+        break;
+      case ValueKind::Record:
+        value.TypeAs<RecordType>().Describe(value.Address, *this);
+        break;
+      case ValueKind::List: {
+        const auto& type = value.TypeAs<ListType>();
+        while (type.Count(value.Address) < size_t(std::max(options.ListCount, 0))) type.Append(value.Address);
+        for (size_t i = 0; i < type.Count(value.Address); i++) {
+          Visit(std::string(name) + " " + std::to_string(i + 1), type.At(value.Address, i), options);
+        }
+        break;
+      }
+      default:
+        break;
+    }
+  }
+
+ private:
+  void FillReference(const std::string& name, Value value, const FieldOptions& options) {
+    const auto& type = value.TypeAs<SceneReferenceType>();
+    if (type.Get(value.Address)) return;
+    if (options.IsOnSameObject) {
+      for (const auto& sibling : _component.Owner().Components()) {
+        if (sibling.get() != &_component && type.Set(value.Address, sibling.get())) return;
+      }
+    }
+    // Parts that refer back to what they are part of end here; so do circles.
+    for (Component* whole : _underWay) {
+      if (typeid(*whole) == type.Target() && type.Set(value.Address, whole)) return;
+    }
+    WorldObject* made =
+        type.MakeOn(options.IsOnSameObject ? _component.Owner() : _component.Owner().AddChild(name));
+    if (made) {
+      type.Set(value.Address, made);
+      if (auto* component = dynamic_cast<Component*>(made)) Fill(*component, _underWay);
+    } else if (options.IsRequired) {
+      LogError("Engine.Templates", _component.Path() + ": the required reference " + name + " to " +
+                                       ReadableTypeName(type.Target().name()) + " is missing.");
+    }
+  }
+
+  Component& _component;
+  std::vector<Component*>& _underWay;
+};
+
+}  // namespace
+
+Component& Templates::Build(std::string name, Component& (*add)(SceneObject&)) {
+  SceneObject& root = _scene.AddRoot(std::move(name));
+  Component& component = add(root);
+  std::vector<Component*> underWay;
+  BuiltFields::Fill(component, underWay);
+  Built.Raise(root);
+  return component;
+}
+
+Ref<Component> Templates::Find(const std::string& name) {
+  const auto place = _byName.find(name);
+  if (place == _byName.end()) return nullptr;
+  return place->second(*this);
+}
+
+}  // namespace Engine

@@ -1,0 +1,210 @@
+#include "engine/scene/world.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "engine/core/log.h"
+#include "engine/core/main_thread.h"
+#include "engine/scene/delays.h"
+
+namespace Engine {
+
+namespace {
+
+World* TheWorld = nullptr;
+
+std::vector<void (*)()>& EndCalls() {
+  static std::vector<void (*)()> calls;
+  return calls;
+}
+
+// A frame that comes late doesn't make physics run for ever to catch up.
+constexpr int MOST_FIXED_STEPS = 8;
+
+}  // namespace
+
+Clock::Clock()
+    : _startDate(std::chrono::duration_cast<std::chrono::milliseconds>(
+                     std::chrono::system_clock::now().time_since_epoch())
+                     .count()) {}
+
+World& World::Current() {
+  if (!TheWorld) throw InvalidOperation("There is no world.");
+  return *TheWorld;
+}
+bool World::Exists() { return TheWorld != nullptr; }
+
+World::World() : Routines(Clock), Scenes((AdoptMainThread(), TheWorld = this, *this)) {}
+
+World::~World() {
+  ForEachRunning([](Component& component) { component.Call(&Component::OnQuit); });
+  _isEnding = true;
+  for (Scene* scene : Scenes.AllWithKept()) {
+    for (SceneObject* root : scene->Roots()) DestroyNow(*root);
+  }
+  while (!_servicesInOrder.empty()) {
+    _services.clear();
+    _servicesInOrder.pop_back();
+  }
+  for (void (*clear)() : EndCalls()) clear();
+  _buried.clear();
+  ReplacedHandlerLists::FreeThoseOfOtherThreads();
+  TheWorld = nullptr;
+}
+
+void World::AtEnd(void (*clear)()) {
+  auto& calls = EndCalls();
+  if (std::find(calls.begin(), calls.end(), clear) == calls.end()) calls.push_back(clear);
+}
+
+void World::Step(float seconds) {
+  Clock.Advance(seconds);
+  During(FramePhase::Input).Raise();
+  Get<Delays>().EndThoseDue();
+  MainThread.RunOneTurn();
+  Scenes.FinishLoads();
+  Hooks(FrameHook::FirstFrame).ForEach([this](Component& component) {
+    Hooks(FrameHook::FirstFrame).Remove(component);
+    component._hadFirstFrame = true;
+    component.Call(&Component::OnFirstFrame);
+  });
+  RunFixedSteps();
+  Hooks(FrameHook::Frame).ForEach([](Component& component) {
+    if (component._hadFirstFrame) component.Call(&Component::OnFrame);
+  });
+  Routines.ResumeForFrame();
+  During(FramePhase::Tweens).Raise();
+  During(FramePhase::Animation).Raise();
+  Hooks(FrameHook::LateFrame).ForEach([](Component& component) {
+    if (component._hadFirstFrame) component.Call(&Component::OnLateFrame);
+  });
+  During(FramePhase::Layout).Raise();
+  Routines.ResumeForFrameEnd();
+  During(FramePhase::FrameEnd).Raise();
+  DestroyDoomed();
+  ReplacedHandlerLists::FreeThoseOfOtherThreads();
+}
+
+void World::RunFixedSteps() {
+  _fixedTimeLeft = std::min(_fixedTimeLeft + Clock.Delta(), MOST_FIXED_STEPS * Clock.FixedDelta);
+  while (_fixedTimeLeft >= Clock.FixedDelta) {
+    _fixedTimeLeft -= Clock.FixedDelta;
+    Hooks(FrameHook::FixedStep).ForEach([](Component& component) {
+      if (component._hadFirstFrame) component.Call(&Component::OnFixedStep);
+    });
+    During(FramePhase::FixedStep).Raise();
+    Routines.ResumeForFixedStep();
+  }
+}
+
+// --- Finding
+
+Ref<SceneObject> World::FindObject(std::string_view nameOrPath) const {
+  const auto search = [&](auto& self, SceneObject& object) -> SceneObject* {
+    if (!object.IsActive()) return nullptr;
+    if (object.Name() == nameOrPath) return &object;
+    for (SceneObject* child : object.Children()) {
+      if (SceneObject* found = self(self, *child)) return found;
+    }
+    return nullptr;
+  };
+  const size_t slash = nameOrPath.find('/');
+  for (Scene* scene : Scenes.AllWithKept()) {
+    for (SceneObject* root : scene->Roots()) {
+      if (slash == nameOrPath.npos) {
+        if (SceneObject* found = search(search, *root)) return found;
+      } else if (root->Name() == nameOrPath.substr(0, slash)) {
+        SceneObject* found = root->FindChild(nameOrPath.substr(slash + 1));
+        if (found && found->IsActive()) return found;
+      }
+    }
+  }
+  return nullptr;
+}
+
+Ref<SceneObject> World::FindWithTag(std::string_view tag) const {
+  const auto search = [&](auto& self, SceneObject& object) -> SceneObject* {
+    if (!object.IsActive()) return nullptr;
+    if (object.Tag == tag) return &object;
+    for (SceneObject* child : object.Children()) {
+      if (SceneObject* found = self(self, *child)) return found;
+    }
+    return nullptr;
+  };
+  for (Scene* scene : Scenes.AllWithKept()) {
+    for (SceneObject* root : scene->Roots()) {
+      if (SceneObject* found = search(search, *root)) return found;
+    }
+  }
+  return nullptr;
+}
+
+// --- Destruction
+
+void World::DestroyDoomed() {
+  // What OnDisabled and OnDestroyed doom goes with the others.
+  for (size_t i = 0; i < _doomed.size(); i++) {
+    if (_doomed[i].Due > Clock.Time()) continue;
+    const Ref<WorldObject> target = std::exchange(_doomed[i].Target, nullptr);
+    if (target) DestroyNow(*target);
+  }
+  std::erase_if(_doomed, [](const Doomed& doomed) { return !doomed.Target; });
+  std::vector<std::unique_ptr<WorldObject>> buried;
+  buried.swap(_buried);
+  buried.clear();
+  _buriedScenes.clear();
+}
+
+void World::DestroyNow(WorldObject& target) {
+  if (!target.IsAlive()) return;
+  target._destroyed = true;
+  if (auto* object = dynamic_cast<SceneObject*>(&target)) {
+    object->SetActive(false);
+    EndObject(*object);
+    Bury(object->TakeFromSiblings());
+    return;
+  }
+  auto& component = static_cast<Component&>(target);
+  component.SetEnabled(false);
+  component.StopRoutines();
+  Kill(component);
+  auto& siblings = component.Owner()._components;
+  const auto isIt = [&](const auto& sibling) { return sibling.get() == &component; };
+  const auto place = std::find_if(siblings.begin(), siblings.end(), isIt);
+  Bury(std::move(*place));
+  siblings.erase(place);
+}
+
+void World::EndObject(SceneObject& object) {
+  for (const auto& component : object._components) Kill(*component);
+  for (SceneObject* child : object.Children()) EndObject(*child);
+  object.EndLife();
+}
+
+void World::Kill(Component& component) {
+  if (component._created) component.Call(&Component::OnDestroyed);
+  component.EndLife();
+}
+
+// --- The application's life
+
+template <class Visit>
+void World::ForEachRunning(Visit visit) {
+  for (const Ref<Component>& component : FindAll<Component>()) {
+    if (component && component->IsActiveAndEnabled()) visit(*component);
+  }
+}
+
+void World::SetFocus(bool hasFocus) {
+  if (_hasFocus == hasFocus) return;
+  _hasFocus = hasFocus;
+  ForEachRunning([&](Component& component) { component.Call(&Component::OnFocusChanged, hasFocus); });
+}
+
+void World::SetPaused(bool isPaused) {
+  if (_isPaused == isPaused) return;
+  _isPaused = isPaused;
+  ForEachRunning([&](Component& component) { component.Call(&Component::OnPauseChanged, isPaused); });
+}
+
+}  // namespace Engine
