@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Zal {
+
+class LogLayer;
+class Parameters;
+
+}  // namespace Zal

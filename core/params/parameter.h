@@ -1,0 +1,119 @@
+// One value of any type, as bags hold it. It never changes, so that bags may share it. Reading compares no
+// texts.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "engine/core/object.h"
+#include "engine/core/ptr.h"
+
+namespace Engine {
+template <class T>
+class Ref;
+}
+
+namespace Zal {
+
+class ParameterBase {
+ public:
+  virtual ~ParameterBase() = default;
+
+  template <class T>
+  bool Is() const {
+    return _type == &MARK_OF<T>;
+  }
+  // The value when it was stored as a T. A reference is also read as one to a base class or an interface of
+  // its object. Nothing else is converted: an int is no int64_t. What doesn't fit reads as T's default.
+  template <class T>
+  T getValue() const;
+
+ protected:
+  explicit ParameterBase(const char* type) : _type(type) {}
+
+  // Its address tells one type from another.
+  template <class T>
+  static inline const char MARK_OF = 0;
+
+ private:
+  // What a Ptr or a Ref refers to.
+  virtual std::shared_ptr<Engine::Object> SharedObject() const { return nullptr; }
+  virtual Engine::Object* SceneThing() const { return nullptr; }
+
+  const char* _type;
+};
+
+template <class T>
+class Parameter final : public ParameterBase {
+ public:
+  explicit Parameter(T value) : ParameterBase(&MARK_OF<T>), Value(std::move(value)) {}
+  const T Value;
+
+ private:
+  template <class Target>
+  static std::shared_ptr<Engine::Object> SharedObjectOf(const Engine::Ptr<Target>& value) {
+    if constexpr (std::is_convertible_v<Target*, Engine::Object*>) return value.Shared();
+    return nullptr;
+  }
+  static std::shared_ptr<Engine::Object> SharedObjectOf(const auto&) { return nullptr; }
+  template <class Target>
+  static Engine::Object* SceneThingOf(const Engine::Ref<Target>& value) {
+    return dynamic_cast<Engine::Object*>(value.Get());
+  }
+  static Engine::Object* SceneThingOf(const auto&) { return nullptr; }
+
+  std::shared_ptr<Engine::Object> SharedObject() const override { return SharedObjectOf(Value); }
+  Engine::Object* SceneThing() const override { return SceneThingOf(Value); }
+};
+
+template <class T>
+struct ReferredBy {
+  static constexpr bool IS_PTR = false, IS_REF = false;
+};
+template <class Target>
+struct ReferredBy<Engine::Ptr<Target>> {
+  static constexpr bool IS_PTR = true, IS_REF = false;
+  using Type = Target;
+};
+template <class Target>
+struct ReferredBy<Engine::Ref<Target>> {
+  static constexpr bool IS_PTR = false, IS_REF = true;
+  using Type = Target;
+};
+
+template <class T>
+T ParameterBase::getValue() const {
+  if (Is<T>()) [[likely]]
+    return static_cast<const Parameter<T>*>(this)->Value;
+  if constexpr (ReferredBy<T>::IS_PTR) {
+    return T(std::dynamic_pointer_cast<typename ReferredBy<T>::Type>(SharedObject()));
+  } else if constexpr (ReferredBy<T>::IS_REF) {
+    return T(dynamic_cast<typename ReferredBy<T>::Type*>(SceneThing()));
+  } else {
+    return T{};
+  }
+}
+
+template <class T>
+inline constexpr bool IS_FUNCTION = false;
+template <class Signature>
+inline constexpr bool IS_FUNCTION<std::function<Signature>> = true;
+
+// Texts are stored as std::string, however they are given.
+template <class T>
+std::shared_ptr<const ParameterBase> MakeParameter(T value) {
+  if constexpr (std::is_convertible_v<T, std::string_view> && !std::is_same_v<T, std::string>) {
+    return std::make_shared<Parameter<std::string>>(std::string(std::string_view(value)));
+  } else {
+    static_assert(!std::is_null_pointer_v<T>,
+                  "Say of what type the empty value is, as in setParam<Ptr<Reward>>(...).");
+    static_assert(
+        IS_FUNCTION<T> || !requires { &T::operator(); },
+        "Say as what the callback is read, as in setParam<std::function<void(bool)>>(...).");
+    return std::make_shared<Parameter<T>>(std::move(value));
+  }
+}
+
+}  // namespace Zal

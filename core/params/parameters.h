@@ -1,0 +1,100 @@
+// The bag of loosely typed arguments that screens, popups, game states, commands and events pass on:
+//
+//   auto parameters = New<Parameters>();
+//   parameters->addParam("CreatureId", creature.Id);
+//   parameters->addParam<std::function<void(bool)>>(Parameters::CALLBACK_PARAM, [...](bool accepted) { ...
+//   }); const auto id = parameters->getParam<std::string>("CreatureId");
+//
+// Reading never fails: what is missing, or of another type, reads as the type's default. Main thread only.
+#pragma once
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "core/params/crc.h"
+#include "core/params/parameter.h"
+
+namespace Zal {
+
+// A name, or its CRC. A name written in place is hashed by the compiler.
+class ParameterKey {
+ public:
+  constexpr ParameterKey(uint32_t id) : Id(id) {}
+  template <size_t SIZE>
+  consteval ParameterKey(const char (&name)[SIZE]) : Id(Crc::ToUInt(name)) {}
+  template <class Text>
+  requires std::is_convertible_v<const Text&, std::string_view>
+  constexpr ParameterKey(const Text& name) : Id(Crc::ToUInt(name)) {}
+
+  const uint32_t Id;
+};
+
+class Parameters : public Engine::Object {
+ public:
+  static constexpr std::string_view CALLBACK_PARAM = "CallbackParam";
+
+  Parameters() = default;
+  // A bag of its own with the same entries; an empty one for none.
+  explicit Parameters(const Engine::Ptr<Parameters>& old) { MergeParameter(old); }
+
+  // Adds a value under a new key. A key that is there already keeps its value.
+  template <class T>
+  void addParam(ParameterKey key, T value) {
+    if (!Find(key)) _collection.push_back({key.Id, MakeParameter<T>(std::move(value))});
+  }
+  // Sets a value, whatever was there.
+  template <class T>
+  void setParam(ParameterKey key, T value) {
+    Set(key, MakeParameter<T>(std::move(value)));
+  }
+
+  template <class T>
+  T getParam(ParameterKey key) const {
+    const ParameterBase* parameter = Find(key);
+    return parameter ? parameter->getValue<T>() : T{};
+  }
+  // The default is for a missing key only: a value of another type still reads as T's own default.
+  template <class T>
+  T getParam(ParameterKey key, T defaultValue) const {
+    const ParameterBase* parameter = Find(key);
+    return parameter ? parameter->getValue<T>() : std::move(defaultValue);
+  }
+  // Answers whether the key is there. The value is always set: to the default when it isn't.
+  template <class T>
+  bool TryGetValue(ParameterKey key, T& value, std::type_identity_t<T> defaultValue = {}) const {
+    const ParameterBase* parameter = Find(key);
+    value = parameter ? parameter->getValue<T>() : std::move(defaultValue);
+    return parameter != nullptr;
+  }
+
+  bool hasParam(ParameterKey key) const { return Find(key) != nullptr; }
+  // Whether the value was stored as exactly a T.
+  template <class T>
+  bool isParamType(ParameterKey key) const {
+    const ParameterBase* parameter = Find(key);
+    return parameter && parameter->Is<T>();
+  }
+  bool IsEmpty() const { return _collection.empty(); }
+
+  // Takes over the entries whose keys are new here.
+  void MergeParameter(const Engine::Ptr<Parameters>& newParameters);
+
+ private:
+  struct Entry {
+    uint32_t Id;
+    std::shared_ptr<const ParameterBase> Value;
+  };
+
+  // Bags hold a handful of entries: walking them is quicker than a map.
+  const ParameterBase* Find(ParameterKey key) const {
+    for (const Entry& entry : _collection) {
+      if (entry.Id == key.Id) return entry.Value.get();
+    }
+    return nullptr;
+  }
+  void Set(ParameterKey key, std::shared_ptr<const ParameterBase> value);
+
+  std::vector<Entry> _collection;
+};
+
+}  // namespace Zal

@@ -1,0 +1,126 @@
+#include "core/params/parameters.h"
+
+#include <gtest/gtest.h>
+
+#include "core/logging/log_handler.h"
+#include "core/params/parameters_validator.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+namespace {
+
+using Engine::New;
+using Engine::Ptr;
+
+struct Greeter {
+  virtual ~Greeter() = default;
+  virtual std::string Greet() const = 0;
+};
+struct Animal : Engine::Object {};
+struct Parrot : Animal, Greeter {
+  std::string Greet() const override { return "hello"; }
+};
+enum class Mode : uint8_t { None, Raid };
+
+TEST(CrcTest, FollowsTheStandard) {
+  static_assert(Crc::ToUInt("123456789") == 0xCBF43926);
+  static_assert(Crc::ToUInt("") == 0);
+  EXPECT_EQ(Crc::ToUInt("\xC3\xA9"), 0x0E048D3Eu);
+  const std::vector<uint8_t> bytes = {'1', '2', '3', '4', '5', '6', '7', '8', '9'};
+  const std::span all(bytes);
+  EXPECT_EQ(Orvex::Crc::Calculate(all.subspan(4), Orvex::Crc::Calculate(all.first(4))), 0xCBF43926);
+}
+
+TEST(ParametersTest, TheFirstAddAndTheLastSetWin) {
+  Parameters bag;
+  EXPECT_TRUE(bag.IsEmpty());
+  bag.addParam("k", 1);
+  bag.addParam("k", 2);
+  EXPECT_EQ(bag.getParam<int>("k"), 1);
+  EXPECT_EQ(bag.getParam<int>(Crc::ToUInt("k")), 1);
+  bag.setParam(std::string("k"), 2);
+  EXPECT_EQ(bag.getParam<int>("k"), 2);
+  bag.setParam("k", "text");
+  EXPECT_EQ(bag.getParam<std::string>("k"), "text");
+  EXPECT_TRUE(bag.isParamType<std::string>("k"));
+}
+
+TEST(ParametersTest, AValueOfAnotherTypeReadsAsTheTypesDefault) {
+  Parameters bag;
+  bag.addParam("k", int32_t(5));
+  bag.addParam("mode", Mode::Raid);
+  EXPECT_EQ(bag.getParam<int64_t>("k"), 0);
+  EXPECT_EQ(bag.getParam<int64_t>("k", 7), 0);
+  EXPECT_EQ(bag.getParam<std::string>("k"), "");
+  EXPECT_EQ(bag.getParam<int32_t>("missing", 7), 7);
+  EXPECT_EQ(bag.getParam<uint8_t>("mode"), 0);
+  EXPECT_EQ(bag.getParam<Mode>("mode"), Mode::Raid);
+  EXPECT_EQ(bag.getParam<Mode>("missing"), Mode::None);
+
+  int64_t value = 3;
+  EXPECT_TRUE(bag.TryGetValue("k", value));
+  EXPECT_EQ(value, 0);
+  EXPECT_FALSE(bag.TryGetValue("missing", value, 7));
+  EXPECT_EQ(value, 7);
+  EXPECT_FALSE(bag.TryGetValue("missing", value));
+  EXPECT_EQ(value, 0);
+}
+
+TEST(ParametersTest, AReferenceReadsAsOneToABaseClassOrInterface) {
+  Parameters bag;
+  const Ptr<Parrot> parrot = New<Parrot>();
+  bag.addParam("parrot", parrot);
+  bag.addParam("animal", New<Animal>());
+  EXPECT_EQ(bag.getParam<Ptr<Animal>>("parrot"), parrot);
+  EXPECT_EQ(bag.getParam<Ptr<Engine::Object>>("parrot"), parrot);
+  EXPECT_EQ(bag.getParam<Ptr<Greeter>>("parrot")->Greet(), "hello");
+  EXPECT_TRUE(bag.isParamType<Ptr<Parrot>>("parrot"));
+  EXPECT_FALSE(bag.isParamType<Ptr<Animal>>("parrot"));
+  EXPECT_EQ(bag.getParam<Ptr<Greeter>>("animal"), nullptr);
+  EXPECT_EQ(bag.getParam<Ptr<Greeter>>("missing"), nullptr);
+}
+
+TEST(ParametersTest, CopiesAndMergesKeepWhatIsThere) {
+  const auto source = New<Parameters>();
+  source->addParam("a", 1);
+  source->addParam("b", 2);
+  const auto target = New<Parameters>();
+  target->addParam("b", 5);
+  target->MergeParameter(source);
+  target->MergeParameter(nullptr);
+  EXPECT_EQ(target->getParam<int>("a"), 1);
+  EXPECT_EQ(target->getParam<int>("b"), 5);
+
+  Parameters copy(source);
+  source->setParam("a", 9);
+  EXPECT_EQ(copy.getParam<int>("a"), 1);
+  EXPECT_TRUE(Parameters(nullptr).IsEmpty());
+}
+
+TEST(ParametersValidatorTest, LogsWhatTheReceiverMisses) {
+  std::string errors;
+  Engine::Listeners listeners;
+  listeners.Add(LogHandler::OnLogError,
+                [&](const std::string&, const std::string& text) { errors += text + "\n"; });
+  Parameters bag;
+  bag.addParam("a", 1);
+  bag.addParam("c", 1);
+
+  EXPECT_TRUE(ParametersValidator::WarnIfAnyParamsMissing(bag, {"a", "c"}, "Screen"));
+  EXPECT_TRUE(ParametersValidator::WarnIfMissingMutuallyExclusiveParams(bag, {"a", "b"}, "Screen"));
+  EXPECT_EQ(errors, "");
+  EXPECT_FALSE(ParametersValidator::WarnIfAnyParamsMissing(bag, {"x", "a", "y"}, "Screen"));
+  EXPECT_FALSE(ParametersValidator::WarnIfAnyParamsMissing(bag, {}, "Screen "));
+  EXPECT_FALSE(ParametersValidator::WarnIfMissingMutuallyExclusiveParams(bag, {"a", "b", "c"}, "Screen"));
+  EXPECT_FALSE(ParametersValidator::WarnIfMissingMutuallyExclusiveParams(bag, {"x", "y"}, "Screen"));
+  EXPECT_EQ(
+      errors,
+      "Screen parameter error : Missing parameter : x\n"
+      "Screen parameter error : Missing parameter : y\n"
+      "Screen requested validation of an empty Parameters list\n"
+      "Screen parameter error : Parameters had multiple amongst mutually exclusive params : a,b,c\n"
+      "Screen parameter error : Parameters had none amongst mutually exclusive necessary params : x,y\n");
+}
+
+}  // namespace
+}  // namespace Zal
