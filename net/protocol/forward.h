@@ -1,0 +1,13 @@
+// The names of the session protocol, for headers that only mention them.
+#pragma once
+
+namespace OrvexNet {
+
+class GameServerMap;
+class PendingRequest;
+class SessionValue;
+class SfcRequest;
+class SfcResponse;
+class SfcServerEvent;
+
+}  // namespace OrvexNet
