@@ -1,0 +1,80 @@
+#include "engine/animation/animator.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/animation/clip_player.h"
+#include "engine/scene/template.h"
+
+namespace Engine {
+namespace {
+
+std::string Heard;
+
+struct Reporter : StateBehaviour {
+  void OnStateEntered(Animator&, const AnimationState& state) override { Heard += "+" + state.Name + " "; }
+  void OnStateExited(Animator&, const AnimationState& state) override { Heard += "-" + state.Name + " "; }
+};
+
+class Toaster : public Component {
+ public:
+  void OnShown() { Heard += "shown "; }
+  void ArrangeTemplate() override {
+    auto controller = New<AnimatorController>();
+    controller->State("Idle").With<Reporter>();
+    controller->State("Show", 0.5f).Call(0.4f, &Toaster::OnShown).Then("Idle").With<Reporter>();
+    controller->OnValue("Open", 1, "Show");
+    Sibling<Animator>().SetController(controller);
+  }
+};
+
+class AnimatorTest : public testing::Test {
+ protected:
+  void SetUp() override { Heard.clear(); }
+  World _world;
+};
+
+TEST_F(AnimatorTest, RunsThroughItsStatesAndCallsOnTheWay) {
+  Animator& animator = Instantiate(Template<Toaster>()).Sibling<Animator>();
+  EXPECT_EQ(Heard, "+Idle ");
+  animator.SetTrigger("Show");
+  EXPECT_TRUE(animator.IsIn("Idle")) << "a trigger takes effect with the next frame";
+  _world.Step(0.3f);
+  EXPECT_TRUE(animator.IsIn("Show"));
+  _world.Step(0.15f);
+  EXPECT_EQ(Heard, "+Idle -Idle +Show shown ");
+  _world.Step(0.1f);
+  EXPECT_EQ(Heard, "+Idle -Idle +Show shown -Show +Idle ") << "the exit is reported before the entry";
+  animator.SetBool("Open", true);
+  EXPECT_TRUE(animator.IsIn("Show"));
+  EXPECT_EQ(animator.Behaviours<Reporter>().size(), 2u);
+}
+
+TEST_F(AnimatorTest, WithoutArtATriggerPassesThroughAStateOfItsName) {
+  Animator& animator = _world.AddObject("a").Add<Animator>();
+  animator.StateEntered.Add([](const std::string& state) { Heard += state + " "; });
+  animator.SetTrigger("Open");
+  _world.Step(0.05f);
+  EXPECT_TRUE(animator.IsIn("Open"));
+  animator.SetTrigger("Close");
+  animator.ResetTrigger("Close");
+  _world.Step(0.06f);
+  EXPECT_EQ(Heard, "Open ");
+}
+
+TEST_F(AnimatorTest, AClipPlayerPlaysOneClipAfterAnother) {
+  ClipPlayer& player = _world.AddObject("a").Add<ClipPlayer>();
+  player.Clip("in", 0.2f);
+  player.Clip("out", 0.2f);
+  EXPECT_FALSE(player.Play("none"));
+  EXPECT_TRUE(player.Play());
+  player.PlayQueued("out");
+  _world.Step(0.1f);
+  EXPECT_TRUE(player.IsPlaying("in"));
+  _world.Step(0.11f);
+  EXPECT_TRUE(player.IsPlaying("out"));
+  _world.Step(0.21f);
+  EXPECT_FALSE(player.IsPlaying());
+}
+
+}  // namespace
+}  // namespace Engine
