@@ -22,7 +22,7 @@ folder(engine/audio USES engine/scene engine/assets)
 
 # base/: values that the language lacks, and the base library
 folder(base/values USES engine/fields engine/tasks)
-folder(base/support USES base/values engine/files)
+folder(base/support USES base/values engine/files LIBRARIES OpenSSL::Crypto)
 folder(base/tasks USES base/support engine/scene)
 folder(base/services USES base/support engine/tasks)
 folder(base/schema USES base/support)
