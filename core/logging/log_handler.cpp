@@ -5,6 +5,7 @@
 
 #include "engine/core/error.h"
 #include "engine/core/log.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -15,10 +16,24 @@ constinit LogHandler::MessageEvent LogHandler::OnLogTrace;
 constinit LogHandler::MessageEvent LogHandler::OnLogDebug;
 constinit Engine::Event<const std::string&, const std::exception_ptr&> LogHandler::OnLogCritical;
 
+namespace {
+
+void ForgetListeners() {
+  for (LogHandler::MessageEvent* event :
+       {&LogHandler::OnLogError, &LogHandler::OnLogWarning, &LogHandler::OnLogInfo, &LogHandler::OnLogTrace,
+        &LogHandler::OnLogDebug}) {
+    event->Clear();
+  }
+  LogHandler::OnLogCritical.Clear();
+}
+
+}  // namespace
+
 const LogLayer& LogHandler::GetLogger(std::string_view name) {
   static std::mutex lock;
   static std::deque<LogLayer> layers;
   std::lock_guard guard(lock);
+  if (layers.empty()) Engine::World::AtEnd(&ForgetListeners);
   for (const LogLayer& layer : layers) {
     if (layer.Name == name) return layer;
   }

@@ -5,6 +5,7 @@
 #include "core/logging/log_handler.h"
 #include "core/params/parameters_validator.h"
 #include "engine/core/listeners.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 namespace {
@@ -78,6 +79,22 @@ TEST(ParametersTest, AReferenceReadsAsOneToABaseClassOrInterface) {
   EXPECT_FALSE(bag.isParamType<Ptr<Animal>>("parrot"));
   EXPECT_EQ(bag.getParam<Ptr<Greeter>>("animal"), nullptr);
   EXPECT_EQ(bag.getParam<Ptr<Greeter>>("missing"), nullptr);
+}
+
+class Perch : public Engine::Component, public Greeter {
+  std::string Greet() const override { return "sit down"; }
+};
+
+TEST(ParametersTest, ASceneReferenceReadsAsNoneWhenItsTargetIsGone) {
+  Engine::World world;
+  Parameters bag;
+  Perch& perch = world.AddObject("Tree").Add<Perch>();
+  bag.addParam("perch", Engine::Ref(perch));
+  EXPECT_EQ(bag.getParam<Engine::Ref<Engine::Component>>("perch"), Engine::Ref(perch));
+  EXPECT_EQ(bag.getParam<Engine::Ref<Greeter>>("perch")->Greet(), "sit down");
+  EXPECT_EQ(bag.getParam<Engine::Ref<Engine::SceneObject>>("perch"), nullptr);
+  world.DestroyNow(perch);
+  EXPECT_EQ(bag.getParam<Engine::Ref<Greeter>>("perch"), nullptr);
 }
 
 TEST(ParametersTest, CopiesAndMergesKeepWhatIsThere) {
