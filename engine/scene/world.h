@@ -50,12 +50,17 @@ class World {
   // Other rooms do their work in a phase of the frame.
   Event<>& During(FramePhase phase) { return _phases[static_cast<int>(phase)]; }
 
-  // The world's one T, made with the world when it is first asked for: layout, input, preferences and so on.
+  // The world's one T, made when it is first asked for, with the world if it takes one: layout, input,
+  // preferences and so on.
   template <class T>
   T& Get() {
     const auto place = _services.find(typeid(T));
     if (place != _services.end()) return *static_cast<T*>(place->second.get());
-    return Set(std::make_shared<T>(*this));
+    if constexpr (std::is_constructible_v<T, World&>) {
+      return Set(std::make_shared<T>(*this));
+    } else {
+      return Set(std::make_shared<T>());
+    }
   }
   // Gives the world its T, made with settings of the caller's.
   template <class T>
@@ -123,6 +128,8 @@ class World {
     double Due;
   };
 
+  template <class Hook>
+  void CallEach(FrameHook list, Hook hook);
   void RunFixedSteps();
   void DestroyDoomed();
   void EndObject(SceneObject& object);
