@@ -1,5 +1,6 @@
 #include "net/protocol/game_server_map.h"
 
+#include <algorithm>
 #include <rapidjson/prettywriter.h>
 #include <rapidjson/stringbuffer.h>
 
@@ -74,6 +75,13 @@ bool GameServerMap::Remove(std::string_view key) {
 void GameServerMap::Clear() {
   _entries.clear();
   _places.clear();
+}
+
+void GameServerMap::SortByKey() {
+  const auto isBefore = [](const Entry& a, const Entry& b) { return a.first < b.first; };
+  if (std::is_sorted(_entries.begin(), _entries.end(), isBefore)) return;
+  std::sort(_entries.begin(), _entries.end(), isBefore);
+  RebuildPlaces();
 }
 
 // The number of entries when the key is absent.

@@ -28,6 +28,8 @@ class GameServerMap : public Engine::Object {
   bool Contains(std::string_view key) const { return Find(key) != nullptr; }
   bool Remove(std::string_view key);
   void Clear();
+  // Compares the keys' bytes.
+  void SortByKey();
   void Reserve(size_t count) { _entries.reserve(count); }
 
   size_t size() const { return _entries.size(); }
