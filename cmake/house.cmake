@@ -9,7 +9,7 @@ folder(engine/fields USES engine/core)
 folder(engine/math USES engine/fields)
 folder(engine/files USES engine/tasks)
 folder(engine/device USES engine/files)
-folder(engine/web USES engine/files engine/tasks LIBRARIES CURL::libcurl)
+folder(engine/web USES engine/files engine/tasks LIBRARIES CURL::libcurl OpenSSL::SSL OpenSSL::Crypto)
 folder(engine/scene USES engine/math engine/tasks engine/device engine/files)
 
 folder(engine/interface USES engine/scene)
@@ -25,9 +25,11 @@ folder(base/values USES engine/fields engine/tasks)
 folder(base/support USES base/values engine/files LIBRARIES OpenSSL::Crypto)
 folder(base/tasks USES base/support engine/scene)
 folder(base/services USES base/support engine/tasks)
+folder(base/json USES base/values LIBRARIES ${SIMDJSON})
 folder(base/schema USES base/support)
-folder(base/liveops USES base/services base/support LIBRARIES ${SIMDJSON})
-folder(base/localisation USES base/support engine/scene LIBRARIES ${SIMDJSON})
+folder(base/content USES base/json base/support)
+folder(base/liveops USES base/json base/support)
+folder(base/localisation USES base/json engine/files engine/scene)
 
 # core/, events/: what nearly everything in the game uses
 folder(core USES base/support engine/scene)
@@ -35,6 +37,11 @@ folder(events USES core)
 
 # data/: authored data
 folder(data/framework USES core base/support LIBRARIES ${SIMDJSON} ${DEFLATE} ZLIB::ZLIB)
+# Records name each other freely, so their rooms may use each other both ways.
+folder(data/records/abilities USES data/framework)
+folder(data/records/creatures USES data/framework data/records/abilities data/records/resources)
+folder(data/records/resources USES data/framework data/records/creatures)
+folder(data/records USES data/records/abilities data/records/creatures data/records/resources)
 
 # net/: the networking framework
 folder(net/transport USES base/support base/tasks engine/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
