@@ -4,7 +4,6 @@
 # PATH_test. Sources are found by themselves: a new file needs no edit here. Sub-folders that are
 # folders of their own are left out when they are declared first.
 set_property(GLOBAL PROPERTY DECLARED_FOLDERS "")
-set(HOUSE "")  # the libraries of all folders
 
 # The standard headers are compiled once for all folders, and once more with the test library for all tests.
 add_library(standard_headers STATIC cmake/empty.cpp)
@@ -42,7 +41,6 @@ function(folder path)
   target_link_libraries(${name} PUBLIC ${FOLDER_USES} ${FOLDER_LIBRARIES})
   target_precompile_headers(${name} REUSE_FROM standard_headers)
 
-  set(HOUSE ${HOUSE} ${name} PARENT_SCOPE)
   if(tests)
     add_executable(${name}_test ${tests})
     target_link_libraries(${name}_test PRIVATE ${name} GTest::gmock_main)
@@ -51,4 +49,23 @@ function(folder path)
     set_tests_properties(${path} PROPERTIES TIMEOUT 600)
     set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS ${name}_test)
   endif()
+endfunction()
+
+# folders_included_by(SOURCE RESULT): the libraries of the folders whose headers a source includes.
+function(folders_included_by source result)
+  get_property(declared GLOBAL PROPERTY DECLARED_FOLDERS)
+  file(STRINGS ${source} includes REGEX "^#include \"")
+  set(libraries "")
+  foreach(include ${includes})
+    string(REGEX REPLACE "^#include \"(.*)/[^/]*\"$" "\\1" path "${include}")
+    while(path AND NOT path IN_LIST declared)
+      string(REGEX REPLACE "/?[^/]*$" "" path "${path}")
+    endwhile()
+    if(path)
+      string(REPLACE "/" "_" library ${path})
+      list(APPEND libraries ${library})
+    endif()
+  endforeach()
+  list(REMOVE_DUPLICATES libraries)
+  set(${result} ${libraries} PARENT_SCOPE)
 endfunction()

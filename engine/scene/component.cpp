@@ -6,6 +6,7 @@
 namespace Engine {
 
 namespace {
+constexpr FrameHook PER_FRAME[] = {FrameHook::FixedStep, FrameHook::Frame, FrameHook::LateFrame};
 constexpr uint8_t Bit(FrameHook hook) { return uint8_t(1 << static_cast<int>(hook)); }
 }  // namespace
 
@@ -45,19 +46,32 @@ void Component::UpdateRunning() {
   const bool shouldRun = _enabled && _created && _owner->IsActive() && IsAlive();
   if (shouldRun == _running) return;
   _running = shouldRun;
-  World& world = GetWorld();
-  constexpr FrameHook PER_FRAME[] = {FrameHook::FixedStep, FrameHook::Frame, FrameHook::LateFrame};
   if (!_running) {
+    World& world = GetWorld();
     for (const FrameHook hook : PER_FRAME) world.Hooks(hook).Remove(*this);
     world.Hooks(FrameHook::FirstFrame).Remove(*this);
     Call(&Component::OnDisabled);
     return;
   }
-  for (const FrameHook hook : PER_FRAME) {
-    if (!(_unusedHooks & Bit(hook))) world.Hooks(hook).Add(*this);
+  if (_hadFirstFrame) {
+    JoinFrames();
+  } else {
+    GetWorld().Hooks(FrameHook::FirstFrame).Add(*this);
   }
-  if (!_hadFirstFrame) world.Hooks(FrameHook::FirstFrame).Add(*this);
   Call(&Component::OnEnabled);
+}
+
+void Component::BeginFrames() {
+  GetWorld().Hooks(FrameHook::FirstFrame).Remove(*this);
+  _hadFirstFrame = true;
+  JoinFrames();
+  Call(&Component::OnFirstFrame);
+}
+
+void Component::JoinFrames() {
+  for (const FrameHook hook : PER_FRAME) {
+    if (!(_unusedHooks & Bit(hook))) GetWorld().Hooks(hook).Add(*this);
+  }
 }
 
 RoutineHandle Component::Start(Routine routine) {

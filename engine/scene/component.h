@@ -89,6 +89,8 @@ class Component : public WorldObject {
   void LogFailure(std::exception_ptr failure) const;
 
   void UpdateRunning();
+  void BeginFrames();
+  void JoinFrames();
   void Create();
 
   bool _enabled = true;

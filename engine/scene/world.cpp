@@ -57,27 +57,31 @@ void World::AtEnd(void (*clear)()) {
   if (std::find(calls.begin(), calls.end(), clear) == calls.end()) calls.push_back(clear);
 }
 
+// Written out, not by Component::Call: this is the loop that every component passes in every frame.
+template <class Hook>
+void World::CallEach(FrameHook list, Hook hook) {
+  Hooks(list).ForEach([&](Component& component) {
+    try {
+      hook(component);
+    } catch (...) {
+      component.LogFailure(std::current_exception());
+    }
+  });
+}
+
 void World::Step(float seconds) {
   Clock.Advance(seconds);
   During(FramePhase::Input).Raise();
   Get<Delays>().EndThoseDue();
   MainThread.RunOneTurn();
   Scenes.FinishLoads();
-  Hooks(FrameHook::FirstFrame).ForEach([this](Component& component) {
-    Hooks(FrameHook::FirstFrame).Remove(component);
-    component._hadFirstFrame = true;
-    component.Call(&Component::OnFirstFrame);
-  });
+  Hooks(FrameHook::FirstFrame).ForEach([](Component& component) { component.BeginFrames(); });
   RunFixedSteps();
-  Hooks(FrameHook::Frame).ForEach([](Component& component) {
-    if (component._hadFirstFrame) component.Call(&Component::OnFrame);
-  });
+  CallEach(FrameHook::Frame, [](Component& component) { component.OnFrame(); });
   Routines.ResumeForFrame();
   During(FramePhase::Tweens).Raise();
   During(FramePhase::Animation).Raise();
-  Hooks(FrameHook::LateFrame).ForEach([](Component& component) {
-    if (component._hadFirstFrame) component.Call(&Component::OnLateFrame);
-  });
+  CallEach(FrameHook::LateFrame, [](Component& component) { component.OnLateFrame(); });
   During(FramePhase::Layout).Raise();
   Routines.ResumeForFrameEnd();
   During(FramePhase::FrameEnd).Raise();
@@ -90,7 +94,7 @@ void World::RunFixedSteps() {
   while (_fixedTimeLeft >= Clock.FixedDelta) {
     _fixedTimeLeft -= Clock.FixedDelta;
     Hooks(FrameHook::FixedStep).ForEach([](Component& component) {
-      if (component._hadFirstFrame) component.Call(&Component::OnFixedStep);
+      component.Call(&Component::OnFixedStep);
     });
     During(FramePhase::FixedStep).Raise();
     Routines.ResumeForFixedStep();
