@@ -19,30 +19,19 @@ namespace {
 }
 
 // An open file, closed with its owner.
-class Descriptor {
- public:
-  explicit Descriptor(int number) : _number(number) {}
+struct Descriptor {
+  explicit Descriptor(int number) : Number(number) {}
   ~Descriptor() {
-    if (_number >= 0) ::close(_number);
+    if (Number >= 0) ::close(Number);
   }
   Descriptor(const Descriptor&) = delete;
   Descriptor& operator=(const Descriptor&) = delete;
-  int Number() const { return _number; }
-  // Tells of errors that a disk reports only at the end.
-  bool Close() { return ::close(std::exchange(_number, -1)) == 0; }
-
- private:
-  int _number;
+  const int Number;
 };
 
-bool WriteAll(int file, std::string_view content) {
-  while (!content.empty()) {
-    const ssize_t written = ::write(file, content.data(), content.size());
-    if (written < 0 && errno == EINTR) continue;
-    if (written < 0) return false;
-    content.remove_prefix(written);
-  }
-  return true;
+std::filesystem::path FolderOf(const std::string& path) {
+  const std::filesystem::path folder = std::filesystem::path(path).parent_path();
+  return folder.empty() ? "." : folder;
 }
 
 std::string ReadAll(int file, const std::string& path) {
@@ -63,23 +52,11 @@ std::string ReadAll(int file, const std::string& path) {
   return content;
 }
 
-// A file that exists no longer than this, unless it was renamed.
-struct Temporary {
-  explicit Temporary(const std::string& path)
-      : Path(path + ".XXXXXX"), File(::mkostemp(Path.data(), O_CLOEXEC)) {}
-  ~Temporary() {
-    if (!WasRenamed) ::unlink(Path.c_str());
-  }
-  std::string Path;
-  Descriptor File;
-  bool WasRenamed = false;
-};
-
 }  // namespace
 
 std::optional<std::string> ReadFileIfThere(const std::string& path) {
   const Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
-  if (file.Number() >= 0) return ReadAll(file.Number(), path);
+  if (file.Number >= 0) return ReadAll(file.Number, path);
   if (errno == ENOENT || errno == ENOTDIR) return std::nullopt;
   Fail("Can't open", path);
 }
@@ -91,23 +68,42 @@ std::string ReadFile(const std::string& path) {
 }
 
 void WriteFileAtomically(const std::string& path, std::string_view content) {
-  std::filesystem::path folder = std::filesystem::path(path).parent_path();
-  if (folder.empty()) folder = ".";
-  std::error_code failure;
-  std::filesystem::create_directories(folder, failure);
-  if (failure) Fail("Can't make the folder of", path, failure.value());
+  AtomicFile file(path);
+  file.Write(content);
+  file.Commit();
+}
 
-  Temporary next(path);
-  if (next.File.Number() < 0) Fail("Can't write beside", path);
-  if (!WriteAll(next.File.Number(), content) || ::fsync(next.File.Number()) != 0 || !next.File.Close()) {
-    Fail("Can't write", path);
+AtomicFile::AtomicFile(std::string path) : _path(std::move(path)), _temporaryPath(_path + ".XXXXXX") {
+  std::error_code failure;
+  std::filesystem::create_directories(FolderOf(_path), failure);
+  if (failure) Fail("Can't make the folder of", _path, failure.value());
+  _file = ::mkostemp(_temporaryPath.data(), O_CLOEXEC);
+  if (_file < 0) Fail("Can't write beside", _path);
+}
+
+AtomicFile::~AtomicFile() {
+  if (_file >= 0) ::close(_file);
+  if (!_temporaryPath.empty()) ::unlink(_temporaryPath.c_str());
+}
+
+void AtomicFile::Write(std::string_view content) {
+  while (!content.empty()) {
+    const ssize_t written = ::write(_file, content.data(), content.size());
+    if (written < 0 && errno == EINTR) continue;
+    if (written < 0) Fail("Can't write", _path);
+    content.remove_prefix(written);
   }
-  if (::rename(next.Path.c_str(), path.c_str()) != 0) Fail("Can't replace", path);
-  next.WasRenamed = true;
+}
+
+void AtomicFile::Commit() {
+  // Some disks report a failed write only here.
+  if (::fsync(_file) != 0 || ::close(std::exchange(_file, -1)) != 0) Fail("Can't write", _path);
+  if (::rename(_temporaryPath.c_str(), _path.c_str()) != 0) Fail("Can't replace", _path);
+  _temporaryPath.clear();
 
   // Without this the new name may be lost when the machine stops; the old file would then still be whole.
-  const Descriptor parent(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-  if (parent.Number() >= 0) ::fsync(parent.Number());
+  const Descriptor folder(::open(FolderOf(_path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+  if (folder.Number >= 0) ::fsync(folder.Number);
 }
 
 std::string SetFileAside(const std::string& path) {
