@@ -1,6 +1,6 @@
 #include "engine/core/event.h"
 
-#include <memory>
+#include <algorithm>
 #include <mutex>
 
 #include "engine/core/main_thread.h"
@@ -12,7 +12,7 @@ constinit thread_local bool ReplacedHandlerLists::Waiting = false;
 
 namespace {
 
-using Lists = std::vector<std::unique_ptr<const ReplacedHandlerLists::List>>;
+using Lists = std::vector<std::unique_ptr<const HandlerList>>;
 
 // Replaced while this thread was raising.
 thread_local Lists OfThisThread;
@@ -21,23 +21,19 @@ thread_local Lists OfThisThread;
 std::mutex OfOthersLock;
 Lists OfOthers;
 
+// Held while a list is replaced. Raising takes no lock, and nothing of a handler's own runs under it.
+constinit std::mutex ChangeLock;
+
 }  // namespace
 
-std::weak_ptr<void> LifeToken::Watch() {
-  static std::mutex lock;
-  std::lock_guard guard(lock);
-  if (!_life) _life = std::make_shared<char>();
-  return _life;
-}
-
-void ReplacedHandlerLists::Add(const List* list) {
-  std::unique_ptr<const List> kept(list);
+void ReplacedHandlerLists::Add(std::unique_ptr<const HandlerList> list) {
+  if (!list) return;
   if (Running > 0) {
-    OfThisThread.push_back(std::move(kept));
+    OfThisThread.push_back(std::move(list));
     Waiting = true;
   } else if (!IsMainThread()) {
     std::lock_guard lock(OfOthersLock);
-    OfOthers.push_back(std::move(kept));
+    OfOthers.push_back(std::move(list));
   }
 }
 
@@ -52,8 +48,79 @@ void ReplacedHandlerLists::RaisesEnded() {
 
 void ReplacedHandlerLists::FreeThoseOfOtherThreads() {
   if (Running > 0) return;
+  Lists ended;
   std::lock_guard lock(OfOthersLock);
-  OfOthers.clear();
+  ended.swap(OfOthers);
+}
+
+void EventGroup::Clear() {
+  std::vector<AnyEvent*> used;
+  {
+    std::lock_guard lock(ChangeLock);
+    used.swap(_used);
+    for (AnyEvent* event : used) event->_unknownTo = this;
+  }
+  for (AnyEvent* event : used) event->Clear();
+}
+
+void AnyEvent::Add(const AnyHandler& handler, AnyHandler::Function callAll) {
+  auto next = std::make_unique<HandlerList>();
+  next->CallAll = callAll;
+  std::unique_ptr<const HandlerList> last;
+  {
+    std::lock_guard lock(ChangeLock);
+    const HandlerList* current = _handlers.load(std::memory_order_relaxed);
+    next->Handlers.reserve((current ? current->Handlers.size() : 0) + 1);
+    if (current) next->Handlers = current->Handlers;
+    next->Handlers.push_back(handler);
+    if (_unknownTo) {
+      _unknownTo->_used.push_back(this);
+      _unknownTo = nullptr;
+    }
+    last.reset(current);
+    _handlers.store(next.release(), std::memory_order_release);
+  }
+  ReplacedHandlerLists::Add(std::move(last));
+}
+
+void AnyEvent::Remove(const AnyHandler& handler) {
+  std::unique_ptr<const HandlerList> last;
+  {
+    std::lock_guard lock(ChangeLock);
+    const HandlerList* current = _handlers.load(std::memory_order_relaxed);
+    if (!current) return;
+    const auto& known = current->Handlers;
+    const auto found = std::find(known.rbegin(), known.rend(), handler);
+    if (found == known.rend()) return;
+    std::unique_ptr<HandlerList> next;
+    if (known.size() > 1) {
+      next = std::make_unique<HandlerList>(*current);
+      next->Handlers.erase(next->Handlers.end() - 1 - (found - known.rbegin()));
+    }
+    last.reset(current);
+    _handlers.store(next.release(), std::memory_order_release);
+  }
+  ReplacedHandlerLists::Add(std::move(last));
+}
+
+void AnyEvent::Clear() {
+  std::unique_ptr<const HandlerList> last;
+  {
+    std::lock_guard lock(ChangeLock);
+    last.reset(_handlers.exchange(nullptr, std::memory_order_acq_rel));
+  }
+  ReplacedHandlerLists::Add(std::move(last));
+}
+
+size_t AnyEvent::Count() const {
+  const HandlerList* list = Handlers();
+  return list ? list->Handlers.size() : 0;
+}
+
+std::weak_ptr<void> AnyEvent::Life() {
+  std::lock_guard lock(ChangeLock);
+  if (!_life) _life = std::make_shared<char>();
+  return _life;
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 // A typed event. Raising it calls its handlers in the order in which they were added, at once, on the raising
-// thread. The list is read once: what a handler adds or removes shows from the next raise on.
+// thread. The list is read once: what a handler adds or removes shows from the next raise on. Without
+// handlers, raising costs one load and one test.
 //
 // Threads: an event is raised by one thread, its own. Any thread may add and remove handlers of an event that
 // the main thread raises; events of other threads are touched by their own thread only.
@@ -12,13 +13,16 @@
 
 namespace Engine {
 
+// What an event calls. Never changed once an event holds it.
+struct HandlerList {
+  std::vector<AnyHandler> Handlers;
+  AnyHandler::Function CallAll = nullptr;  // a void (*)(const HandlerList&, Arguments...)
+};
+
 // Keeps lists that a running raise may still read, and frees them when nobody can.
 class ReplacedHandlerLists {
  public:
-  struct List {
-    virtual ~List() = default;
-  };
-  static void Add(const List* list);
+  static void Add(std::unique_ptr<const HandlerList> list);
   // Frees what other threads replaced in events of the main thread; the main thread's frame ends with it.
   static void FreeThoseOfOtherThreads();
 
@@ -37,95 +41,75 @@ class ReplacedHandlerLists {
   static constinit thread_local bool Waiting;
 };
 
-// Lets subscriptions find out that their event is gone. Made when somebody first asks for it.
-class LifeToken {
+class AnyEvent;
+
+// Events that live as long as the process and are cleared together.
+class EventGroup {
  public:
-  std::weak_ptr<void> Watch();
+  constexpr EventGroup() = default;
+  void Clear();
 
  private:
+  friend class AnyEvent;
+  std::vector<AnyEvent*> _used;  // those that had handlers since the last Clear
+};
+
+// What events have in common, whatever they carry.
+class AnyEvent {
+ public:
+  AnyEvent(const AnyEvent&) = delete;
+  AnyEvent& operator=(const AnyEvent&) = delete;
+
+  void Clear();
+  bool HasHandlers() const { return Handlers() != nullptr; }
+  size_t Count() const;
+  // Lets subscriptions find out that their event is gone.
+  std::weak_ptr<void> Life();
+
+ protected:
+  constexpr AnyEvent() = default;
+  constexpr explicit AnyEvent(EventGroup& group) : _unknownTo(&group) {}
+  ~AnyEvent() { Clear(); }
+
+  const HandlerList* Handlers() const { return _handlers.load(std::memory_order_acquire); }
+  void Add(const AnyHandler& handler, AnyHandler::Function callAll);
+  void Remove(const AnyHandler& handler);
+
+ private:
+  friend class EventGroup;
+  friend class Listeners;
+
+  std::atomic<const HandlerList*> _handlers = nullptr;
   std::shared_ptr<void> _life;
+  EventGroup* _unknownTo = nullptr;  // the group that is yet to hear that this event is used
 };
 
 template <class... Arguments>
-class Event {
+class Event : public AnyEvent {
  public:
   using Handler = Engine::Handler<Arguments...>;
 
   constexpr Event() = default;
-  Event(const Event&) = delete;
-  Event& operator=(const Event&) = delete;
-  ~Event() { Clear(); }
+  constexpr explicit Event(EventGroup& group) : AnyEvent(group) {}
 
   void Add(const Handler& handler) {
-    Replace([&](const List* current) {
-      auto next = std::make_unique<List>();
-      next->Handlers.reserve((current ? current->Handlers.size() : 0) + 1);
-      if (current) next->Handlers = current->Handlers;
-      next->Handlers.push_back(handler);
-      return next;
-    });
+    AnyEvent::Add(handler.Any(), reinterpret_cast<AnyHandler::Function>(&CallAll));
   }
-
   // Takes out the last handler that is equal to this one, if there is one.
-  void Remove(const Handler& handler) {
-    if (!Has(handler)) return;
-    Replace([&](const List* current) -> std::unique_ptr<List> {
-      if (!current) return nullptr;
-      auto next = std::make_unique<List>(*current);
-      for (size_t i = next->Handlers.size(); i-- > 0;) {
-        if (!(next->Handlers[i] == handler)) continue;
-        next->Handlers.erase(next->Handlers.begin() + i);
-        break;
-      }
-      return next->Handlers.empty() ? nullptr : std::move(next);
-    });
-  }
-
-  void Clear() {
-    if (const List* last = _handlers.exchange(nullptr)) ReplacedHandlerLists::Add(last);
-  }
+  void Remove(const Handler& handler) { AnyEvent::Remove(handler.Any()); }
 
   void Raise(Arguments... arguments) const {
-    const List* list = _handlers.load(std::memory_order_acquire);
-    if (!list) return;
-    ReplacedHandlerLists::Raise running;
-    for (const Handler& handler : list->Handlers) handler(arguments...);
-  }
-
-  bool HasHandlers() const { return _handlers.load(std::memory_order_acquire) != nullptr; }
-  std::weak_ptr<void> Life() { return _life.Watch(); }
-  size_t Count() const {
-    const List* list = _handlers.load(std::memory_order_acquire);
-    return list ? list->Handlers.size() : 0;
+    if (const HandlerList* list = Handlers()) [[unlikely]]
+      reinterpret_cast<Caller>(list->CallAll)(*list, arguments...);
   }
 
  private:
-  struct List : ReplacedHandlerLists::List {
-    std::vector<Handler> Handlers;
-  };
-
-  bool Has(const Handler& handler) const {
-    const List* list = _handlers.load(std::memory_order_acquire);
-    if (!list) return false;
-    for (const Handler& known : list->Handlers) {
-      if (known == handler) return true;
-    }
-    return false;
+  // Instantiated where handlers are added, so that files that only raise compile fast.
+  using Caller = void (*)(const HandlerList&, Arguments...);
+  static void CallAll(const HandlerList& list, Arguments... arguments) {
+    const ReplacedHandlerLists::Raise running;
+    for (const AnyHandler& handler : list.Handlers) Handler::Call(handler, arguments...);
   }
-
-  template <class Build>
-  void Replace(Build build) {
-    const List* current = _handlers.load(std::memory_order_acquire);
-    std::unique_ptr<List> next;
-    do {
-      next = build(current);
-    } while (!_handlers.compare_exchange_weak(current, next.get(), std::memory_order_acq_rel));
-    next.release();
-    if (current) ReplacedHandlerLists::Add(current);
-  }
-
-  std::atomic<const List*> _handlers = nullptr;
-  LifeToken _life;
 };
 
 }  // namespace Engine

@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 #include <string>
+#include <thread>
 
 #include "engine/core/error.h"
 #include "engine/core/listeners.h"
+#include "engine/core/main_thread.h"
 
 namespace Engine {
 namespace {
@@ -60,6 +62,43 @@ TEST(EventTest, AThrowingHandlerEndsTheRaise) {
   EXPECT_THROW(event.Raise(), InvalidOperation);
   EXPECT_THROW(event.Raise(), InvalidOperation);
   EXPECT_EQ(calls, 2);
+}
+
+TEST(EventTest, LosesNoHandlerThatThreadsAddAtOnce) {
+  AdoptMainThread();
+  static std::atomic<int> calls;
+  Event<> event;
+  std::vector<std::thread> threads;
+  for (int i = 0; i < 4; i++) {
+    threads.emplace_back([&] {
+      for (int n = 0; n < 100; n++) {
+        event.Add([] { calls++; });
+        event.Remove([] {});  // another one
+      }
+    });
+  }
+  while (event.Count() < 400) event.Raise();
+  for (std::thread& thread : threads) thread.join();
+  calls = 0;
+  event.Raise();
+  EXPECT_EQ(calls, 400);
+  ReplacedHandlerLists::FreeThoseOfOtherThreads();
+}
+
+TEST(EventTest, AGroupClearsItsEventsTogetherAndAgain) {
+  static constinit EventGroup group;
+  static constinit Event<> first(group);
+  static constinit Event<int> second(group);
+  Event<> other;
+  for (int round = 0; round < 2; round++) {
+    first.Add([] {});
+    second.Add([](int) {});
+    second.Add([](int) {});
+    other.Add([] {});
+    group.Clear();
+    EXPECT_FALSE(first.HasHandlers() || second.HasHandlers());
+  }
+  EXPECT_EQ(other.Count(), 2u);
 }
 
 TEST(ListenersTest, EndWithTheirOwner) {

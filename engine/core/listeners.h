@@ -1,7 +1,6 @@
 // The subscriptions of one owner, ended together: by Clear, or when the owner that holds this member is
 // destroyed. Events that are gone by then are no matter.
 #pragma once
-#include <functional>
 #include <memory>
 #include <vector>
 
@@ -24,35 +23,19 @@ class Listeners {
   template <class... Arguments>
   void Add(Event<Arguments...>& event, const std::type_identity_t<Handler<Arguments...>>& handler) {
     event.Add(handler);
-    _subscriptions.push_back(std::make_unique<To<Arguments...>>(event, handler));
+    _subscriptions.push_back({&event, event.Life(), handler.Any()});
   }
 
   // Ends the subscriptions, the latest first.
-  void Clear() {
-    while (!_subscriptions.empty()) {
-      std::unique_ptr<Subscription> last = std::move(_subscriptions.back());
-      _subscriptions.pop_back();
-      last->End();
-    }
-  }
+  void Clear();
 
  private:
   struct Subscription {
-    virtual ~Subscription() = default;
-    virtual void End() = 0;
+    AnyEvent* Event;
+    std::weak_ptr<void> EventLife;
+    AnyHandler Handler;
   };
-  template <class... Arguments>
-  struct To : Subscription {
-    To(Event<Arguments...>& event, const Handler<Arguments...>& handler)
-        : From(event), Life(event.Life()), With(handler) {}
-    void End() override {
-      if (!Life.expired()) From.Remove(With);
-    }
-    Event<Arguments...>& From;
-    std::weak_ptr<void> Life;
-    Handler<Arguments...> With;
-  };
-  std::vector<std::unique_ptr<Subscription>> _subscriptions;
+  std::vector<Subscription> _subscriptions;
 };
 
 }  // namespace Engine
