@@ -16,9 +16,9 @@ folder(engine/interface USES engine/scene)
 folder(engine/painter USES engine/interface LIBRARIES PNG::PNG Freetype::Freetype)
 folder(engine/animation USES engine/scene)
 folder(engine/rendering USES engine/scene)
-folder(engine/physics USES engine/rendering engine/interface)
-folder(engine/assets USES engine/scene engine/rendering engine/files)
-folder(engine/audio USES engine/scene engine/assets)
+folder(engine/physics USES engine/scene)
+folder(engine/assets USES engine/audio engine/rendering engine/files engine/web LIBRARIES ZLIB::ZLIB)
+folder(engine/audio USES engine/scene)
 
 # base/: values that the language lacks, and the base library
 folder(base/values USES engine/fields engine/tasks)

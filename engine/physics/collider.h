@@ -1,0 +1,69 @@
+// Bodies and colliders as plain state that can be read back: enough for what flies, is touched, pressed or
+// aimed at.
+#pragma once
+#include <string>
+
+#include "engine/scene/component.h"
+
+namespace Engine {
+
+enum class ColliderShape { Sphere, Box, Plane };
+
+class Collider : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_shape", Shape);
+    fields("_center", Centre);
+    fields("_size", Size);
+    fields("_isTrigger", IsTrigger);
+  }
+
+  ColliderShape Shape = ColliderShape::Box;
+  Vector3 Centre;
+  // The edges of a box; a sphere's diameter in X. A plane is endless, level with the object, and faces up.
+  Vector3 Size{1, 1, 1};
+  // Bodies pass through a trigger, which reports them.
+  bool IsTrigger = false;
+};
+
+// Moves its object by its velocity and the pull of the ground, in fixed steps.
+class Body : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_mass", Mass);
+    fields("_drag", Drag);
+    fields("_angularDrag", AngularDrag);
+    fields("_useGravity", HasGravity);
+    fields("_isKinematic", IsKinematic);
+  }
+
+  float Mass = 1, Drag = 0, AngularDrag = 0.05f;
+  bool HasGravity = true;
+  // Moved by code alone.
+  bool IsKinematic = false;
+  Vector3 Velocity;
+  Vector3 AngularVelocity;  // radians a second
+  void AddForce(Vector3 force) { _force += force; }
+  // Changes the velocity at once.
+  void AddImpulse(Vector3 impulse) { Velocity += impulse / Mass; }
+
+ private:
+  friend class Physics;
+  Vector3 _force;
+};
+
+struct Contact {
+  Ref<Collider> Other;
+  Vector3 Point;
+};
+
+// What components implement to hear of touches of their object's collider.
+class ICollisionListener {
+ public:
+  virtual ~ICollisionListener() = default;
+  virtual void OnCollisionBegan(const Contact&) {}
+  virtual void OnTriggerEntered(const Ref<Collider>&) {}
+  virtual void OnTriggerLeft(const Ref<Collider>&) {}
+};
+
+}  // namespace Engine
