@@ -12,7 +12,7 @@ folder(engine/device USES engine/files)
 folder(engine/web USES engine/files engine/tasks LIBRARIES CURL::libcurl OpenSSL::SSL OpenSSL::Crypto)
 folder(engine/scene USES engine/math engine/tasks engine/device engine/files)
 
-folder(engine/interface USES engine/scene)
+folder(engine/interface USES engine/scene engine/rendering base/values)
 folder(engine/painter USES engine/interface LIBRARIES PNG::PNG Freetype::Freetype)
 folder(engine/animation USES engine/scene)
 folder(engine/rendering USES engine/scene)

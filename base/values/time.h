@@ -90,8 +90,12 @@ class DateTime {
 
 }  // namespace Orvex
 
-// Dates may be fields: readers know them by their type.
+// Dates and lengths of time may be fields: readers know them by their type.
 template <>
 struct Engine::ValueTypeFor<Orvex::DateTime> {
   static constexpr PlainValueType<Orvex::DateTime, ValueKind::Other> TYPE{};
+};
+template <>
+struct Engine::ValueTypeFor<Orvex::TimeSpan> {
+  static constexpr PlainValueType<Orvex::TimeSpan, ValueKind::Other> TYPE{};
 };
