@@ -1,0 +1,67 @@
+// The languages that a device can be set to, and how its locale names one.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// The numbers are part of the contract.
+enum class SystemLanguage {
+  Afrikaans,
+  Arabic,
+  Basque,
+  Belarusian,
+  Bulgarian,
+  Catalan,
+  Chinese,
+  Czech,
+  Danish,
+  Dutch,
+  English,
+  Estonian,
+  Faroese,
+  Finnish,
+  French,
+  German,
+  Greek,
+  Hebrew,
+  Hungarian,
+  Icelandic,
+  Indonesian,
+  Italian,
+  Japanese,
+  Korean,
+  Latvian,
+  Lithuanian,
+  Norwegian,
+  Polish,
+  Portuguese,
+  Romanian,
+  Russian,
+  SerboCroatian,
+  Slovak,
+  Slovenian,
+  Spanish,
+  Swedish,
+  Thai,
+  Turkish,
+  Ukrainian,
+  Vietnamese,
+  ChineseSimplified,
+  ChineseTraditional,
+  Unknown
+};
+
+struct Locale {
+  // As in "en-US" or "zh-Hant-TW".
+  std::string Name = "en-US";
+
+  SystemLanguage Language() const;
+  // The upper-case code of the region, as in "US"; empty when the name has none.
+  std::string Country() const;
+
+  // That of the user who runs this process.
+  static Locale OfThisUser();
+};
+
+}  // namespace Engine
