@@ -27,6 +27,8 @@ struct Required {};
 
 // A built template puts the component on the same object instead of a child of its own.
 struct OnSameObject {};
+// A built template leaves this reference empty: it is set by code, or refers to something outside.
+struct LeftEmpty {};
 
 struct FieldOptions {
   constexpr FieldOptions() = default;
@@ -34,10 +36,12 @@ struct FieldOptions {
   constexpr FieldOptions(Optional) : IsOptional(true) {}
   constexpr FieldOptions(Required) : IsRequired(true) {}
   constexpr FieldOptions(OnSameObject) : IsOnSameObject(true) {}
+  constexpr FieldOptions(LeftEmpty) : IsLeftEmpty(true) {}
   int ListCount = -1;  // not given: the builder decides
   bool IsOptional = false;
   bool IsRequired = false;
   bool IsOnSameObject = false;
+  bool IsLeftEmpty = false;
 };
 
 class Fields {

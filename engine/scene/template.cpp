@@ -45,7 +45,7 @@ class BuiltFields : public Fields {
  private:
   void FillReference(const std::string& name, Value value, const FieldOptions& options) {
     const auto& type = value.TypeAs<SceneReferenceType>();
-    if (type.Get(value.Address)) return;
+    if (options.IsLeftEmpty || type.Get(value.Address)) return;
     if (options.IsOnSameObject) {
       for (const auto& sibling : _component.Owner().Components()) {
         if (sibling.get() != &_component && type.Set(value.Address, sibling.get())) return;
