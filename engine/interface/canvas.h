@@ -1,0 +1,38 @@
+// Draws the interface below it. A canvas without one above it covers the screen. Within another canvas it is
+// drawn in place, unless it overrides the sorting.
+#pragma once
+#include "engine/interface/forward.h"
+#include "engine/rendering/forward.h"
+#include "engine/rendering/sorting_layer.h"
+#include "engine/scene/component.h"
+
+namespace Engine {
+
+enum class RenderMode { Overlay, Camera, World };
+
+class Canvas final : public Component, public Sorted {
+ public:
+  Canvas();
+  void Describe(Fields& fields) override;
+
+  // The camera that it is drawn through, unless it lies over everything.
+  Ref<Engine::Camera> Camera;
+  bool OverridesSorting = false;
+
+  RenderMode Mode() const { return _mode; }
+  // In the world, a canvas keeps the place and size of its rectangle instead of covering the screen.
+  void SetMode(RenderMode mode);
+  // Without a canvas above it.
+  bool IsRoot() const;
+  RectTransform& Rect() const;
+
+ private:
+  void OnCreated() override { Rect(); }
+
+  RenderMode _mode = RenderMode::Overlay;
+};
+
+// Shows only what lies within its rectangle.
+class Mask final : public Component {};
+
+}  // namespace Engine

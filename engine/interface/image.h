@@ -1,0 +1,47 @@
+// Shows a sprite, or a plain shape without one, also filled in part.
+#pragma once
+#include <array>
+
+#include "engine/interface/graphic.h"
+#include "engine/interface/layout.h"
+
+namespace Engine {
+
+enum class ImageType { Simple, Sliced, Tiled, Filled };
+enum class FillMethod { Horizontal, Vertical, Radial };
+
+class Image : public Graphic, public LayoutSource {
+ public:
+  void Describe(Fields& fields) override;
+  LayoutSizes SizesAlong(Axis axis) const override;
+
+  Ptr<Engine::Sprite> Sprite;
+  ImageType Type = ImageType::Simple;
+  FillMethod Method = FillMethod::Horizontal;
+  bool PreservesAspect = false;
+  float PixelsPerUnitMultiplier = 1;
+
+  // From 0 to 1; other amounts are cut to that.
+  float FillAmount() const { return _fillAmount; }
+  void SetFillAmount(float amount) { _fillAmount = Clamp01(amount); }
+  // Makes the rectangle as big as the sprite.
+  void SetNativeSize();
+
+ private:
+  float _fillAmount = 1;
+};
+
+// An image with a colour for each corner, multiplied with its own colour.
+class GradientImage : public Image {
+ public:
+  void Describe(Fields& fields) override;
+
+  struct CornerColours {
+    Engine::Colour TopLeft, TopRight, BottomLeft, BottomRight;
+    bool operator==(const CornerColours&) const = default;
+    void Describe(Fields& fields);
+  };
+  CornerColours Corners;
+};
+
+}  // namespace Engine

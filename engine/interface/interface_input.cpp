@@ -1,0 +1,165 @@
+#include "engine/interface/interface_input.h"
+
+#include <algorithm>
+
+#include "engine/core/log.h"
+#include "engine/interface/shown_graphics.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+namespace {
+
+template <class Handler>
+bool Hears(const SceneObject& object) {
+  const auto& components = object.Components();
+  return std::any_of(components.begin(), components.end(), [](const auto& component) {
+    return component->IsActiveAndEnabled() && dynamic_cast<Handler*>(component.get());
+  });
+}
+
+// The object itself or the nearest one above it that hears this kind of event.
+template <class Handler>
+SceneObject* HearerOf(SceneObject* object) {
+  while (object && !Hears<Handler>(*object)) object = object->Parent();
+  return object;
+}
+
+// Calls the components of one object; what one throws is logged and stops no other.
+template <class Handler, class... Arguments>
+void Send(const Ref<SceneObject>& object, void (Handler::*operation)(Arguments...),
+          const std::type_identity_t<Arguments>&... arguments) {
+  if (!object) return;
+  for (const Ref<Component>& component : object->GetAll<Component>()) {
+    auto* handler = dynamic_cast<Handler*>(component.Get());
+    if (!handler || !component->IsActiveAndEnabled()) continue;
+    try {
+      (handler->*operation)(arguments...);
+    } catch (...) {
+      LogError("Engine.Interface", component->Path() + ": " + Describe(std::current_exception()));
+    }
+  }
+}
+
+bool IsTouched(const ShownGraphic& shown, Vector2 position) {
+  if (!shown.BlocksRaycasts || !shown.Graphic->IsRaycastTarget || !shown.Clip.Contains(position))
+    return false;
+  return shown.Graphic->Rect().LocalRectangle().Contains(shown.Graphic->Owner().ToLocal(position));
+}
+
+}  // namespace
+
+InterfaceInput& InterfaceInput::Of(World& world) { return world.Get<InterfaceInput>(); }
+
+Ref<SceneObject> InterfaceInput::ObjectAt(Vector2 position) const {
+  const std::vector<ShownGraphic> shown = ShownGraphics(_world);
+  for (auto graphic = shown.rbegin(); graphic != shown.rend(); ++graphic) {
+    if (IsTouched(*graphic, position)) return graphic->Graphic->Owner();
+  }
+  return nullptr;
+}
+
+// --- What the device reports
+
+void InterfaceInput::Press(Vector2 position) {
+  if (_isPressed) Release();
+  _event = {position, position};
+  _event.Under = ObjectAt(position);
+  _isPressed = true;
+  PointerDown.Raise(_event);
+  if (!IsBlockedNow()) PressInterface();
+}
+
+void InterfaceInput::MoveTo(Vector2 position) {
+  _event.Delta = position - _event.Position;
+  _event.Position = position;
+  _event.Under = ObjectAt(position);
+  PointerMoved.Raise(_event);
+  if (!IsBlockedNow()) MoveInterface();
+}
+
+void InterfaceInput::Release() {
+  if (!_isPressed) return;
+  _isPressed = false;
+  _event.Delta = {};
+  _event.Under = ObjectAt(_event.Position);
+  PointerUp.Raise(_event);
+  if (IsBlockedNow()) _mayClick = false;
+  ReleaseInterface();
+}
+
+void InterfaceInput::Scroll(Vector2 delta) {
+  if (IsBlockedNow()) return;
+  _event.Under = ObjectAt(_event.Position);
+  _event.ScrollDelta = delta;
+  Send(HearerOf<ScrollHandler>(_event.Under.Get()), &ScrollHandler::OnScroll, _event);
+  _event.ScrollDelta = {};
+}
+
+// --- What becomes of it
+
+void InterfaceInput::PressInterface() {
+  SceneObject* under = _event.Under.Get();
+  EnterWhatIsUnder(under);
+  if (HearerOf<SelectHandler>(under) != _selected.Get()) Select(nullptr);
+  _clicks = HearerOf<ClickHandler>(under);
+  _mayClick = true;
+  _event.Pressed = HearerOf<PressHandler>(under);
+  if (!_event.Pressed) _event.Pressed = _clicks;
+  _event.Dragged = HearerOf<DragHandler>(under);
+  Send(_event.Pressed, &PressHandler::OnPointerDown, _event);
+  Send(_event.Dragged, &DragHandler::OnPotentialDrag, _event);
+}
+
+void InterfaceInput::MoveInterface() {
+  EnterWhatIsUnder(_event.Under.Get());
+  if (!_isPressed) return;
+  BeginDragWhenMoved();
+  if (_event.IsDragging) Send(_event.Dragged, &DragHandler::OnDrag, _event);
+}
+
+void InterfaceInput::BeginDragWhenMoved() {
+  if (_event.IsDragging || !_event.Dragged) return;
+  if ((_event.Position - _event.PressPosition).Length() < DRAG_THRESHOLD) return;
+  _event.IsDragging = true;
+  Send(_event.Dragged, &DragHandler::OnBeginDrag, _event);
+  if (_event.Pressed == _event.Dragged) return;
+  // The finger moves what lies around the button instead of pressing it.
+  _mayClick = false;
+  Send(std::exchange(_event.Pressed, nullptr), &PressHandler::OnPointerUp, _event);
+}
+
+void InterfaceInput::ReleaseInterface() {
+  Send(_event.Pressed, &PressHandler::OnPointerUp, _event);
+  if (_mayClick && _clicks && HearerOf<ClickHandler>(_event.Under.Get()) == _clicks.Get()) {
+    Send(_clicks, &ClickHandler::OnPointerClick, _event);
+  }
+  if (_event.IsDragging) Send(_event.Dragged, &DragHandler::OnEndDrag, _event);
+  _event.IsDragging = false;
+  _event.Pressed = _event.Dragged = _clicks = nullptr;
+  EnterWhatIsUnder(nullptr);  // a finger that is lifted is nowhere
+}
+
+void InterfaceInput::EnterWhatIsUnder(SceneObject* object) {
+  std::vector<Ref<SceneObject>> inside;
+  for (SceneObject* above = object; above; above = above->Parent()) inside.emplace_back(above);
+  const auto isIn = [](const auto& list, const auto& one) {
+    return std::find(list.begin(), list.end(), one) != list.end();
+  };
+  const std::vector<Ref<SceneObject>> before = std::exchange(_entered, inside);
+  for (const auto& left : before) {
+    if (left && !isIn(inside, left)) Send(left, &HoverHandler::OnPointerExit, _event);
+  }
+  for (const auto& entered : inside) {
+    if (entered && !isIn(before, entered)) Send(entered, &HoverHandler::OnPointerEnter, _event);
+  }
+}
+
+void InterfaceInput::Select(SceneObject* object) {
+  if (_selected.Get() == object) return;
+  const Ref<SceneObject> before = std::exchange(_selected, object);
+  Send(before, &SelectHandler::OnDeselect);
+  Send(_selected, &SelectHandler::OnSelect);
+}
+
+}  // namespace Engine

@@ -1,0 +1,62 @@
+// The one path that touches take into the interface. The application's window feeds it, tests tap through it
+// (see tap.h). A touch reaches the topmost graphic under it that is a raycast target, whatever that looks
+// like.
+#pragma once
+#include <functional>
+
+#include "engine/core/event.h"
+#include "engine/interface/pointer_event.h"
+
+namespace Engine {
+
+class InterfaceInput {
+ public:
+  explicit InterfaceInput(World& world) : _world(world) {}
+  static InterfaceInput& Of(World& world);
+
+  // --- What the device reports
+  void Press(Vector2 position);
+  void MoveTo(Vector2 position);
+  void Release();
+  void Scroll(Vector2 delta);
+  void PressBack() { BackPressed.Raise(); }
+
+  // --- What code asks
+  Vector2 Position() const { return _event.Position; }
+  bool IsPressed() const { return _isPressed; }
+  bool IsPointerOverInterface() const { return ObjectAt(Position()) != nullptr; }
+  // The topmost object that a touch at this point reaches, or none.
+  Ref<SceneObject> ObjectAt(Vector2 position) const;
+
+  // The current selection: the widget that was pressed last, or was selected by code.
+  Ref<SceneObject> Selected() const { return _selected; }
+  void Select(SceneObject* object);
+
+  // While this answers true, no touch reaches the interface.
+  std::function<bool()> IsBlocked;
+
+  // --- Events of the whole screen, also where there is no interface (then Under is none)
+  Event<const PointerEvent&> PointerDown, PointerMoved, PointerUp;
+  Event<> BackPressed;
+
+  // A press becomes a drag after this way.
+  static constexpr float DRAG_THRESHOLD = 10;
+
+ private:
+  bool IsBlockedNow() const { return IsBlocked && IsBlocked(); }
+  void PressInterface();
+  void MoveInterface();
+  void ReleaseInterface();
+  void BeginDragWhenMoved();
+  void EnterWhatIsUnder(SceneObject* object);
+
+  World& _world;
+  PointerEvent _event;
+  bool _isPressed = false;
+  bool _mayClick = false;
+  Ref<SceneObject> _clicks;  // the object whose click handler the press would reach
+  Ref<SceneObject> _selected;
+  std::vector<Ref<SceneObject>> _entered;
+};
+
+}  // namespace Engine

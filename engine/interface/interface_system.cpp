@@ -1,0 +1,47 @@
+#include "engine/interface/interface_system.h"
+
+#include <algorithm>
+
+#include "engine/interface/automatic_layout.h"
+#include "engine/interface/layout.h"
+#include "engine/interface/rect_transform.h"
+#include "engine/scene/template.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+namespace {
+bool IsStarted = false;
+}
+
+InterfaceSystem::InterfaceSystem(World& world) : _world(world) {
+  _listeners.Add(world.During(FramePhase::Layout), this, &InterfaceSystem::OnLayout);
+  _listeners.Add(world.Get<Templates>().Built, &ArrangeInterfaceTemplate);
+}
+
+InterfaceSystem& InterfaceSystem::Of(World& world) { return world.Get<InterfaceSystem>(); }
+
+void InterfaceSystem::Start(World& world) {
+  if (IsStarted) return;
+  IsStarted = true;
+  World::AtEnd([] { IsStarted = false; });
+  Of(world);
+}
+
+void InterfaceSystem::OnLayout() { Layout::RebuildAll(_world); }
+
+void SortAsInScene(std::vector<SceneObject*>& objects) {
+  std::vector<std::pair<std::vector<size_t>, SceneObject*>> places;
+  for (SceneObject* object : objects) {
+    std::vector<size_t>& place = places.emplace_back(std::vector<size_t>(), object).first;
+    for (const SceneObject* above = object; above; above = above->Parent()) {
+      place.push_back(above->SiblingIndex());
+    }
+    std::reverse(place.begin(), place.end());
+  }
+  std::stable_sort(places.begin(), places.end(),
+                   [](const auto& one, const auto& other) { return one.first < other.first; });
+  std::transform(places.begin(), places.end(), objects.begin(), [](const auto& one) { return one.second; });
+}
+
+}  // namespace Engine

@@ -1,0 +1,62 @@
+// What the interface kit keeps for a world: the active rectangles, layouts and canvases, and the size of the
+// screen in reference units. It starts by itself with the first interface component. Screens don't need it.
+#pragma once
+#include <vector>
+
+#include "engine/core/listeners.h"
+#include "engine/interface/forward.h"
+#include "engine/math/vector.h"
+#include "engine/scene/forward.h"
+
+namespace Engine {
+
+class LayoutController;
+
+// Active components that are visited every frame. The order isn't kept.
+template <class T>
+class ActiveList {
+ public:
+  void Add(T& component) {
+    if (_places.emplace(&component, _components.size()).second) _components.push_back(&component);
+  }
+  void Remove(T& component) {
+    const auto place = _places.find(&component);
+    if (place == _places.end()) return;
+    _places[_components.back()] = place->second;
+    _components[place->second] = _components.back();
+    _components.pop_back();
+    _places.erase(&component);
+  }
+  const std::vector<T*>& All() const { return _components; }
+
+ private:
+  std::vector<T*> _components;
+  std::unordered_map<T*, size_t> _places;
+};
+
+class InterfaceSystem {
+ public:
+  explicit InterfaceSystem(World& world);
+  static InterfaceSystem& Of(World& world);
+  // Makes sure that the world has one, before its first template is built.
+  static void Start(World& world);
+
+  // In reference units: always this wide, as high as the device's screen is in proportion.
+  static constexpr float WIDTH = 1080;
+  Vector2 ScreenSize{WIDTH, 1920};
+
+  ActiveList<RectTransform> Rectangles;
+  ActiveList<LayoutController> Layouts;
+  // Something appeared, went, moved to another parent or shows another text since the last layout.
+  bool HasChanged = false;
+
+ private:
+  void OnLayout();
+  World& _world;
+  Listeners _listeners;
+};
+
+// Puts objects in the order in which the scene lists them.
+void SortAsInScene(std::vector<SceneObject*>& objects);
+
+}  // namespace Engine

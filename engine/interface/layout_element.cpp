@@ -1,0 +1,20 @@
+#include "engine/interface/layout_element.h"
+
+namespace Engine {
+
+void LayoutElement::Describe(Fields& fields) {
+  fields("_ignoreLayout", IgnoresLayout);
+  fields("_minWidth", MinWidth);
+  fields("_minHeight", MinHeight);
+  fields("_preferredWidth", PreferredWidth);
+  fields("_preferredHeight", PreferredHeight);
+  fields("_flexibleWidth", FlexibleWidth);
+  fields("_flexibleHeight", FlexibleHeight);
+}
+
+LayoutSizes LayoutElement::SizesAlong(Axis axis) const {
+  if (axis == Axis::Horizontal) return {MinWidth, PreferredWidth, FlexibleWidth};
+  return {MinHeight, PreferredHeight, FlexibleHeight};
+}
+
+}  // namespace Engine

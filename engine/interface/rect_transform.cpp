@@ -1,0 +1,136 @@
+#include "engine/interface/rect_transform.h"
+
+#include <algorithm>
+
+#include "engine/interface/interface_system.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+RectTransform::RectTransform() { InterfaceSystem::Start(GetWorld()); }
+
+void RectTransform::Describe(Fields& fields) {
+  fields("_anchorMin", _anchorMin);
+  fields("_anchorMax", _anchorMax);
+  fields("_pivot", _pivot);
+  fields("_anchoredPosition", _anchoredPosition);
+  fields("_sizeDelta", _sizeDelta);
+  fields("_coversScreen", _coversScreen);
+  fields("_placedAt", _placedAt);
+  fields("_automatic", Automatic);
+}
+
+void AutomaticPlace::Describe(Fields& fields) {
+  fields("_arrangesChildren", ArrangesChildren);
+  fields("_isPlaced", IsPlaced);
+  fields("_position", Position);
+  fields("_size", Size);
+  fields("_scale", Scale);
+}
+
+void RectTransform::OnEnabled() {
+  InterfaceSystem& system = InterfaceSystem::Of(GetWorld());
+  system.Rectangles.Add(*this);
+  system.HasChanged = true;
+}
+void RectTransform::OnDisabled() {
+  InterfaceSystem& system = InterfaceSystem::Of(GetWorld());
+  system.Rectangles.Remove(*this);
+  system.HasChanged = true;
+}
+
+// --- Place and size
+
+void RectTransform::Stretch(float margin) {
+  _anchorMin = {0, 0}, _anchorMax = {1, 1};
+  _sizeDelta = {-2 * margin, -2 * margin};
+  SetAnchoredPosition(_pivot * (2 * margin) - Vector2{margin, margin});
+}
+
+void RectTransform::SetAnchoredPosition(Vector2 position) {
+  // Drops what others did to LocalPosition before.
+  const Vector3 place = Owner().LocalPosition;
+  _placedAt = place;
+  _anchoredPosition = position;
+  Refresh();
+}
+
+void RectTransform::SetWidth(float width) {
+  _sizeDelta.X = width - ParentArea().Width * (_anchorMax.X - _anchorMin.X);
+  Refresh();
+}
+
+void RectTransform::SetHeight(float height) {
+  _sizeDelta.Y = height - ParentArea().Height * (_anchorMax.Y - _anchorMin.Y);
+  Refresh();
+}
+
+void RectTransform::SetOffsets(Vector2 min, Vector2 max) {
+  _sizeDelta = max - min;
+  SetAnchoredPosition(min + _sizeDelta * _pivot);
+}
+
+RectTransform* RectTransform::Parent() const {
+  SceneObject* parent = Owner().Parent();
+  if (parent != _parentObject || (parent && !_parent)) {
+    if (parent != _parentObject && IsActiveAndEnabled()) InterfaceSystem::Of(GetWorld()).HasChanged = true;
+    _parentObject = parent;
+    _parent = parent ? parent->Get<RectTransform>() : nullptr;
+  }
+  return _parent.Get();
+}
+
+Rectangle RectTransform::ParentArea() const {
+  if (const RectTransform* parent = Parent()) return parent->LocalRectangle();
+  if (_coversScreen || !Owner().Parent() || Automatic.ArrangesChildren) {
+    const Vector2 screen = InterfaceSystem::Of(GetWorld()).ScreenSize;
+    return {0, 0, screen.X, screen.Y};
+  }
+  return {};
+}
+
+void RectTransform::Refresh() const {
+  const Rectangle area = ParentArea();
+  const Vector2 areaSize{area.Width, area.Height};
+  const bool fillsScreen = _coversScreen && !_parent;
+  _size = fillsScreen ? areaSize : (_anchorMax - _anchorMin) * areaSize + _sizeDelta;
+
+  Vector3& place = Owner().LocalPosition;
+  const Vector2 anchor =
+      Vector2{area.X, area.Y} + areaSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
+  if (fillsScreen) {
+    _anchoredPosition = areaSize * _pivot - anchor;
+  } else if (Vector2(place) != _placedAt) {
+    _anchoredPosition = Vector2(place) - anchor;
+  }
+  _placedAt = anchor + _anchoredPosition;
+  place = {_placedAt.X, _placedAt.Y, place.Z};
+}
+
+// --- Rectangles
+
+Rectangle RectTransform::LocalRectangle() const {
+  Refresh();
+  return {-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y};
+}
+
+std::array<Vector3, 4> RectTransform::WorldCorners() const {
+  const Rectangle local = LocalRectangle();
+  const SceneObject& owner = Owner();
+  return {owner.ToWorld({local.Left(), local.Bottom(), 0}), owner.ToWorld({local.Left(), local.Top(), 0}),
+          owner.ToWorld({local.Right(), local.Top(), 0}), owner.ToWorld({local.Right(), local.Bottom(), 0})};
+}
+
+Rectangle RectTransform::WorldRectangle() const {
+  const auto corners = WorldCorners();
+  const auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
+  const auto [bottom, top] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y, corners[3].Y});
+  return {left, bottom, right - left, top - bottom};
+}
+
+RectTransform& RectOf(SceneObject& object) {
+  if (const Ref<RectTransform> existing = object.Get<RectTransform>()) return *existing;
+  return object.Add<RectTransform>();
+}
+
+}  // namespace Engine

@@ -1,0 +1,121 @@
+#include "engine/interface/shown_graphics.h"
+
+#include <algorithm>
+
+#include "engine/interface/canvas.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/interface_system.h"
+#include "engine/interface/layout.h"
+#include "engine/interface/scroll_view.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+namespace {
+
+Rectangle Common(const Rectangle& one, const Rectangle& other) {
+  const float left = std::max(one.Left(), other.Left()), right = std::min(one.Right(), other.Right());
+  const float bottom = std::max(one.Bottom(), other.Bottom()), top = std::min(one.Top(), other.Top());
+  return {left, bottom, std::max(right - left, 0.0f), std::max(top - bottom, 0.0f)};
+}
+
+// What an object takes over from those above it.
+struct Surroundings {
+  Rectangle Clip;
+  float Alpha = 1;
+  bool BlocksRaycasts = true;
+};
+
+// Objects that are drawn together: a canvas with what lies in it, up to the canvases with a sorting of their
+// own.
+struct Plane {
+  int32_t Layer = 0, Order = 0;
+  std::vector<ShownGraphic> Graphics;
+};
+
+class Collector {
+ public:
+  explicit Collector(World& world) {
+    const Vector2 screen = InterfaceSystem::Of(world).ScreenSize;
+    const Surroundings none{{0, 0, screen.X, screen.Y}};
+    for (SceneObject* root : TopmostObjects(world)) {
+      _planes.emplace_back();
+      Visit(*root, none, _planes.size() - 1, true);
+    }
+  }
+
+  std::vector<ShownGraphic> Take() {
+    std::stable_sort(_planes.begin(), _planes.end(), [](const Plane& one, const Plane& other) {
+      return std::pair(one.Layer, one.Order) < std::pair(other.Layer, other.Order);
+    });
+    std::vector<ShownGraphic> all;
+    for (Plane& plane : _planes) all.insert(all.end(), plane.Graphics.begin(), plane.Graphics.end());
+    return all;
+  }
+
+ private:
+  // Objects with a rectangle that have none above them, in the order of the scene.
+  static std::vector<SceneObject*> TopmostObjects(World& world) {
+    std::vector<SceneObject*> objects;
+    for (const RectTransform* rectangle : InterfaceSystem::Of(world).Rectangles.All()) {
+      SceneObject& object = rectangle->Owner();
+      if (!object.Parent() || !object.Parent()->GetAbove<RectTransform>()) objects.push_back(&object);
+    }
+    SortAsInScene(objects);
+    return objects;
+  }
+
+  void Visit(SceneObject& object, Surroundings around, size_t plane, bool isRoot) {
+    if (!object.IsActive() || object.IsDestroyed()) return;
+    std::vector<Graphic*> graphics;
+    bool clips = false;
+    for (const auto& component : object.Components()) {
+      if (!component->IsEnabled()) continue;
+      if (auto* canvas = dynamic_cast<Canvas*>(component.get())) {
+        plane = PlaneOf(*canvas, plane, isRoot);
+      } else if (auto* group = dynamic_cast<CanvasGroup*>(component.get())) {
+        around.Alpha = (group->IgnoresParentGroups ? 1 : around.Alpha) * group->Alpha;
+        around.BlocksRaycasts =
+            (group->IgnoresParentGroups || around.BlocksRaycasts) && group->BlocksRaycasts;
+      } else if (auto* graphic = dynamic_cast<Graphic*>(component.get())) {
+        graphics.push_back(graphic);
+      } else {
+        clips |= dynamic_cast<Mask*>(component.get()) || IsViewport(*component);
+      }
+    }
+    for (Graphic* graphic : graphics) {
+      _planes[plane].Graphics.push_back({graphic, around.Clip, around.Alpha, around.BlocksRaycasts});
+    }
+    if (clips) around.Clip = Common(around.Clip, RectOf(object).WorldRectangle());
+    for (SceneObject* child : object.Children()) Visit(*child, around, plane, false);
+  }
+
+  size_t PlaneOf(const Canvas& canvas, size_t plane, bool isRoot) {
+    if (!isRoot) {
+      if (!canvas.OverridesSorting) return plane;
+      _planes.emplace_back();
+      plane = _planes.size() - 1;
+    }
+    _planes[plane].Layer = canvas.SortingLayerId();
+    _planes[plane].Order = canvas.SortingOrder;
+    return plane;
+  }
+
+  // A scroll view without a viewport of its own clips its content itself.
+  static bool IsViewport(const Component& component) {
+    const auto* view = dynamic_cast<const ScrollView*>(&component);
+    return view && view->ClipsContent;
+  }
+
+  std::vector<Plane> _planes;
+};
+
+}  // namespace
+
+std::vector<ShownGraphic> ShownGraphics(World& world) {
+  // What was made in this frame has its place only after a layout.
+  if (InterfaceSystem::Of(world).HasChanged) Layout::RebuildAll(world);
+  return Collector(world).Take();
+}
+
+}  // namespace Engine

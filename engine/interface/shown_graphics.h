@@ -1,0 +1,19 @@
+// Everything that the interface shows, in the order in which it is drawn: what the painter paints, and what a
+// finger can touch from the last one on.
+#pragma once
+#include <vector>
+
+#include "engine/interface/graphic.h"
+
+namespace Engine {
+
+struct ShownGraphic {
+  Ref<Engine::Graphic> Graphic;
+  Rectangle Clip;              // on the screen
+  float Alpha = 1;             // of the canvas groups above it
+  bool BlocksRaycasts = true;  // as the canvas groups above it let it
+};
+
+std::vector<ShownGraphic> ShownGraphics(World& world);
+
+}  // namespace Engine

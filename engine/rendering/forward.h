@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Engine {
+
+class Camera;
+class Font;
+class Material;
+class Sprite;
+class Texture;
+
+}  // namespace Engine

@@ -1,0 +1,25 @@
+// A named piece of a texture, as images show it. Never changed once it is shared.
+#pragma once
+#include <string>
+
+#include "engine/core/ptr.h"
+#include "engine/math/vector.h"
+#include "engine/rendering/texture.h"
+
+namespace Engine {
+
+class Sprite : public Object {
+ public:
+  Sprite() = default;
+  explicit Sprite(std::string name) : Name(std::move(name)) {}
+  // Cuts a piece out of a texture, in pixels from its lower left corner.
+  Sprite(std::string name, Ptr<Engine::Texture> texture, Rectangle piece, float pixelsPerUnit = 100)
+      : Name(std::move(name)), Texture(std::move(texture)), Piece(piece), PixelsPerUnit(pixelsPerUnit) {}
+
+  std::string Name;
+  Ptr<Engine::Texture> Texture;
+  Rectangle Piece;
+  float PixelsPerUnit = 100;
+};
+
+}  // namespace Engine
