@@ -1,0 +1,114 @@
+#include "core/util/util.h"
+
+#include <array>
+#include <gtest/gtest.h>
+
+#include "core/util/layers.h"
+#include "core/util/sprite_constant.h"
+#include "engine/core/error.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+namespace {
+
+using Engine::SceneObject;
+
+enum class Corner { Left = 1, Right = 5, Middle = 3 };
+constexpr std::array<Engine::EnumerationName, 3> CORNERS = {{{1, "Left"}, {5, "Right"}, {3, "Middle"}}};
+constexpr std::span<const Engine::EnumerationName> NamesOf(Corner) { return CORNERS; }
+
+class Marker : public Engine::Component {};
+
+class HierarchyTest : public testing::Test {
+ protected:
+  Engine::World _world;
+  SceneObject& _root = _world.AddObject("Root");
+  SceneObject& _first = _root.AddChild("First");
+  SceneObject& _deep = _first.AddChild("Target");
+  SceneObject& _second = _root.AddChild("Target");
+};
+
+TEST_F(HierarchyTest, SearchesDepthFirstBelowTheRoot) {
+  EXPECT_EQ(Util::GetChildFrom(_root, "Target").Get(), &_second);
+  EXPECT_EQ(Util::FindChildByNameRecursively(_root, "Target").Get(), &_deep);
+  EXPECT_EQ(Util::FindChildByNameRecursively(_root, "Root"), nullptr);
+  EXPECT_EQ(Util::FindChildByNameRecursively(_root, ""), nullptr);
+  _second.Tag = "Player";
+  EXPECT_EQ(Util::FindChildWithTag(_root, "Player").Get(), &_second);
+  EXPECT_EQ(Util::FindChildWithTag(_root, "player"), nullptr);
+}
+
+TEST_F(HierarchyTest, FindsComponentsByTheNameOfTheirObject) {
+  Marker& low = _second.AddChild("Low").Add<Marker>();
+  EXPECT_EQ(Util::GetComponentInChildrens<Marker>(_root, "Target").Get(), &low);
+  EXPECT_EQ(Util::GetFirstComponentInChildrenByName<Marker>(_root, "Target"), nullptr);
+  EXPECT_EQ(Util::GetFirstComponentInChildrenByName<Marker>({&_first, &_root}, "Low").Get(), &low);
+  EXPECT_EQ(Util::GetFirstSceneObjectByName({&_first, &_root}, "Target/Low"), Engine::Ref(low.Owner()));
+  EXPECT_EQ(Util::GetFirstSceneObjectByName({&_first, &_root}, "Root").Get(), &_root);
+}
+
+TEST_F(HierarchyTest, TellsPathsAndMovesWholeBranchesToALayer) {
+  EXPECT_EQ(Util::GetFullPath(_deep), "Root/First/Target");
+  EXPECT_EQ(Util::GetPath(_deep), "/Root/First/Target");
+  EXPECT_EQ(Util::GetFullPath(nullptr), "Null");
+  EXPECT_EQ(Util::GetPath(nullptr), "");
+
+  _deep.SetActive(false);
+  Util::ChangeLayerRecursively(_first, "Hidden");
+  Util::ChangeLayerRecursively(_first, "NoSuchLayer");
+  EXPECT_EQ(_deep.Layer, Layers::Find("Hidden"));
+  EXPECT_EQ(_second.Layer, Layers::Find("Default"));
+}
+
+TEST(UtilTest, FlagsRepeatAfterAWord) {
+  uint32_t flags = 0;
+  Util::writeUInt32FlagAt(flags, true, 33);
+  Util::writeUInt32FlagAt(flags, true, 31);
+  EXPECT_EQ(flags, 0x80000002u);
+  EXPECT_TRUE(Util::readUInt32FlagAt(flags, 63));
+  Util::writeUInt32FlagAt(flags, false, 1);
+  EXPECT_FALSE(Util::readUInt32FlagAt(flags, 33));
+}
+
+TEST(UtilTest, EnumerationsGoRoundInTheirListedOrder) {
+  EXPECT_EQ(Util::Next(Corner::Left), Corner::Right);
+  EXPECT_EQ(Util::Next(Corner::Middle), Corner::Left);
+  EXPECT_EQ(Util::Next(static_cast<Corner>(9)), Corner::Left);
+}
+
+TEST(UtilTest, CutsTexts) {
+  using Find = Util::Find;
+  using Keep = Util::Keep;
+  const struct {
+    Find From;
+    Keep Part;
+    const char* Expected;
+  } CASES[] = {{Find::FromLeft, Keep::LeftInclusive, "abc"},
+               {Find::FromLeft, Keep::LeftExclusive, "ab"},
+               {Find::FromLeft, Keep::RightInclusive, "cdef"},
+               {Find::FromLeft, Keep::RightExclusive, "def"},
+               {Find::FromRight, Keep::LeftExclusive, "abcd"}};
+  for (const auto& [from, part, expected] : CASES) EXPECT_EQ(Util::Chop("abcdef", 2, from, part), expected);
+  EXPECT_EQ(Util::Chop("abcdef", 7, Find::FromRight, Keep::LeftExclusive), "abcdef");
+  EXPECT_THROW(Util::Chop("abcdef", 6, Find::FromLeft, Keep::LeftInclusive), Engine::RangeError);
+  EXPECT_EQ(Util::Chop("name.tar.gz", '.', Find::FromRight, Keep::LeftExclusive), "name.tar");
+  EXPECT_EQ(Util::Chop("name.tar.gz", '.', Find::FromLeft, Keep::RightExclusive), "tar.gz");
+  EXPECT_EQ(Util::Chop("name", '.', Find::FromLeft, Keep::LeftExclusive), "name");
+  EXPECT_EQ(Util::UnixSlashes("a\\b/c"), "a/b/c");
+}
+
+TEST(UtilTest, DatesCountFrom1970InWholeSeconds) {
+  const Orvex::DateTime date(2021, 3, 4, 5, 6, 7, Orvex::DateKind::Local);
+  EXPECT_EQ(Util::FormatTimeEpoch(date), 1614834367);
+  EXPECT_EQ(Util::FormatTimeEpoch(Util::EpochToDateTime(1999)), 1);
+  EXPECT_EQ(Util::FormatTimeEpoch(Util::EpochToDateTime(-1999)), -1);
+  EXPECT_EQ(Util::FormatTimestamp(date), "2021-03-04 05:06:07");
+  EXPECT_EQ(Util::FormatDate(date), "2021-03-04");
+}
+
+TEST(SpriteConstantTest, PutsTheIconBeforeTheAmount) {
+  EXPECT_EQ(SpriteConstant::GetSpriteString(1, "150"), "<sprite=1> 150 ");
+}
+
+}  // namespace
+}  // namespace Zal
