@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
-namespace Orvex {
+#include "base/json/forward.h"
 
-class JsonValue;
+namespace Orvex {
 
 struct ServerManifestEntry {
   std::string Name;
