@@ -5,6 +5,7 @@ namespace Engine {
 class Camera;
 class Font;
 class Material;
+class ParticleSystem;
 class Sprite;
 class Texture;
 
