@@ -1,0 +1,83 @@
+#include "data/framework/assets_manager.h"
+
+#include "core/logging/log_wrapper.h"
+#include "data/framework/asset_properties.h"
+#include "data/framework/authored_json.h"
+#include "engine/core/main_thread.h"
+
+namespace Zal {
+
+AssetsManager& AssetsManager::Instance() {
+  static AssetsManager manager;
+  return manager;
+}
+
+Ptr<Record> AssetsManager::GetData(const std::string& guid, const AuthoredType& type) {
+  if (guid.empty()) {
+    LogWrapper::LogWarning("GetData with null GUID.");
+    return nullptr;
+  }
+  return GetValidData(guid, type);
+}
+
+Ptr<Record> AssetsManager::GetDataNoWarning(const std::string& guid, const AuthoredType& type) {
+  return guid.empty() ? nullptr : GetValidData(guid, type);
+}
+
+// Records are read outside the lock. When two callers read the same one at once, both get the first that is
+// kept.
+Ptr<Record> AssetsManager::GetValidData(const std::string& guid, const AuthoredType& type) {
+  try {
+    if (Ptr<Record> built = FindBuilt(guid)) return built;
+    if (!_source) throw Engine::InvalidOperation("No data is loaded.");
+    if (Ptr<Record> delivered = _source->GetServerRecord(guid, type)) return delivered;
+    Ptr<Record> record = ReadRecord(_source->ReadRecord(guid), type, guid);
+    if (!record) return nullptr;
+    record->OnDataLoaded();
+    const std::lock_guard lock(_lock);
+    return _records.try_emplace(guid, std::move(record)).first->second;
+  } catch (...) {
+    LogWrapper::LogErrorFormat("Exception with data guid = {0} of type {1}", guid, type.Name());
+    LogWrapper::LogException();
+    return nullptr;
+  }
+}
+
+Ptr<Record> AssetsManager::FindBuilt(const std::string& guid) {
+  const std::lock_guard lock(_lock);
+  const auto place = _records.find(guid);
+  return place == _records.end() ? nullptr : place->second;
+}
+
+std::optional<AssetIdentifier> AssetsManager::GetAssetIdentifier(const std::string& guid) {
+  if (guid.empty()) {
+    LogWrapper::LogWarning("GetAssetIdentifier with null GUID.");
+    return std::nullopt;
+  }
+  if (!Engine::IsMainThread())
+    throw Engine::InvalidOperation("Assets are looked up on the main thread only.");
+  try {
+    const AssetProperties* const asset = _source ? _source->GetAsset(guid) : nullptr;
+    if (!asset) {
+      LogWrapper::LogWarning("guid " + guid + " cannot be loaded");
+      return std::nullopt;
+    }
+    const std::string fileName = asset->Path.substr(asset->Path.find_last_of('/') + 1);
+    return AssetIdentifier(asset->BundleId, fileName, BundleSource::StreamingAssets);
+  } catch (...) {
+    LogWrapper::LogException();
+    return std::nullopt;
+  }
+}
+
+void AssetsManager::ClearDataObjects() {
+  const std::lock_guard lock(_lock);
+  _records.clear();
+}
+
+bool AssetsManager::ClearDataObjects(const std::string& guid) {
+  const std::lock_guard lock(_lock);
+  return _records.erase(guid) > 0;
+}
+
+}  // namespace Zal

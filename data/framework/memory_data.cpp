@@ -1,0 +1,62 @@
+#include "data/framework/memory_data.h"
+
+#include "data/framework/content.h"
+
+namespace Zal {
+namespace {
+
+template <class Map>
+typename Map::mapped_type FindOr(const Map& map, const typename Map::key_type& key,
+                                 typename Map::mapped_type otherwise) {
+  const auto place = map.find(key);
+  return place == map.end() ? otherwise : place->second;
+}
+
+}  // namespace
+
+void MemoryData::Install() {
+  RegisterContentTypes(TypeTokens::Instance());
+  RegisterDatabaseRecords(TypeTokens::Instance());
+  AssetsManager::Instance().ClearDataObjects();
+  AssetsManager::Instance().SetSource(this);
+  RunningGame::SetCurrent(this);
+}
+
+MemoryData::~MemoryData() {
+  AssetsManager::Instance().ClearDataObjects();
+  AssetsManager::Instance().SetSource(nullptr);
+  RunningGame::SetCurrent(nullptr);
+}
+
+void MemoryData::AddAsset(const std::string& guid, const std::string& fileName) {
+  _assets[guid].Path = "Assets/" + fileName;
+  _assets[guid].BundleId = "bundle";
+}
+
+Ptr<Record> MemoryData::GetServerRecord(const std::string& guid, const AuthoredType&) {
+  return FindOr(_records, guid, nullptr);
+}
+
+std::string MemoryData::ReadRecord(const std::string& guid) {
+  if (const auto text = _texts.find(guid); text != _texts.end()) return text->second;
+  throw Engine::InvalidOperation("GUID \"" + guid + "\" not present in the DataDatabase.");
+}
+
+const AssetProperties* MemoryData::GetAsset(const std::string& guid) {
+  const auto place = _assets.find(guid);
+  return place == _assets.end() ? nullptr : &place->second;
+}
+
+std::string MemoryData::GetNameFor(const std::string& guid) { return _records.contains(guid) ? guid : "na"; }
+
+Ptr<Record> MemoryData::GetConfiguration(const AuthoredType& type) {
+  return FindOr(_configurations, &type, nullptr);
+}
+
+int64_t MemoryData::ResourceAmount(int32_t typeId) const { return FindOr(Amounts, typeId, 0); }
+
+std::string MemoryData::ChosenSkin(const std::string& creatureGuid) const {
+  return FindOr(Skins, creatureGuid, "");
+}
+
+}  // namespace Zal

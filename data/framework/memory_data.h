@@ -1,0 +1,87 @@
+// Records, assets and facts in memory, in place of the data manager and the session: what a record's test
+// stands on.
+//
+//   class RecipeTest : public testing::Test {
+//    protected:
+//     MemoryData _data{RegisterCreatureRecords};
+//   };
+//
+//   _data.Add("rare", rarity);             // a record made in code
+//   _data.AddText("rex", R"({"dn":"Rex"})");  // a record as its file holds it
+#pragma once
+#include <map>
+
+#include "data/framework/asset_properties.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/authored_json.h"
+#include "data/framework/running_game.h"
+#include "data/framework/type_tokens.h"
+
+namespace Zal {
+
+class MemoryData : public AuthoredDataSource, public RunningGame {
+ public:
+  template <class... Registers>
+  explicit MemoryData(Registers... registers) {
+    (registers(TypeTokens::Instance()), ...);
+    Install();
+  }
+  ~MemoryData() override;
+  MemoryData(const MemoryData&) = delete;
+  MemoryData& operator=(const MemoryData&) = delete;
+
+  // Links with this GUID lead to the record from now on.
+  template <class T>
+  Ptr<T> Add(const std::string& guid, Ptr<T> record) {
+    _records[guid] = record;
+    return record;
+  }
+  // The same for a record as its file holds it, which is read when a link is first followed.
+  template <class T>
+  DataLink<T> AddText(const std::string& guid, std::string json) {
+    _texts[guid] = std::move(json);
+    return DataLink<T>(guid);
+  }
+  // Asset links with this GUID lead to a file of this name in a bundle named "bundle".
+  void AddAsset(const std::string& guid, const std::string& fileName);
+  // The game's one record of its class.
+  template <class T>
+  void Configure(Ptr<T> record) {
+    _configurations[&AUTHORED_TYPE<T>] = record;
+  }
+
+  // The facts that records ask for.
+  int32_t Level = 1;
+  std::map<int32_t, int64_t> Amounts;  // by resource id
+  int64_t Time = 0;
+  std::map<std::string, std::string> Skins;  // by the creature's GUID
+  bool InBrawl = false;
+  bool Subscribed = false;
+  bool SkinsSwitchedOff = false;
+  bool ReleaseDatesSwitchedOff = false;
+
+ private:
+  void Install();
+
+  Ptr<Record> GetServerRecord(const std::string& guid, const AuthoredType& type) override;
+  std::string ReadRecord(const std::string& guid) override;
+  const AssetProperties* GetAsset(const std::string& guid) override;
+  std::string GetNameFor(const std::string& guid) override;
+  Ptr<Record> GetConfiguration(const AuthoredType& type) override;
+
+  int32_t PlayerLevel() const override { return Level; }
+  int64_t ResourceAmount(int32_t typeId) const override;
+  bool HasActiveSubscription() const override { return Subscribed; }
+  int64_t ServerTime() const override { return Time; }
+  std::string ChosenSkin(const std::string& creatureGuid) const override;
+  bool IsBrawlStarted() const override { return InBrawl; }
+  bool AreSkinsSwitchedOff() const override { return SkinsSwitchedOff; }
+  bool AreReleaseDatesSwitchedOff() const override { return ReleaseDatesSwitchedOff; }
+
+  std::map<std::string, Ptr<Record>> _records;
+  std::map<std::string, std::string> _texts;
+  std::map<std::string, AssetProperties> _assets;
+  std::map<const AuthoredType*, Ptr<Record>> _configurations;
+};
+
+}  // namespace Zal

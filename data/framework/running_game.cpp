@@ -1,0 +1,22 @@
+#include "data/framework/running_game.h"
+
+#include <chrono>
+
+namespace Zal {
+namespace {
+
+RunningGame newPlayer;
+RunningGame* current = &newPlayer;
+
+}  // namespace
+
+int64_t RunningGame::ServerTime() const {
+  using namespace std::chrono;
+  return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+RunningGame& RunningGame::Current() { return *current; }
+
+void RunningGame::SetCurrent(RunningGame* game) { current = game ? game : &newPlayer; }
+
+}  // namespace Zal

@@ -1,0 +1,76 @@
+#include "data/framework/type_tokens.h"
+
+#include "data/framework/type_name.h"
+
+namespace Zal {
+
+using Engine::InvalidOperation;
+using Engine::ValueKind;
+using Engine::ValueType;
+
+TypeTokens& TypeTokens::Instance() {
+  static TypeTokens tokens;
+  return tokens;
+}
+
+void TypeTokens::AddType(std::string_view token, AuthoredType& type) {
+  const auto [place, isNew] = _types.try_emplace(token, &type);
+  if (!isNew && place->second != &type) {
+    throw InvalidOperation("Duplicate type string \"" + std::string(token) + "\".");
+  }
+  if (!isNew) return;
+  if (!type.Token.empty()) throw InvalidOperation(type.Name() + " has two type strings.");
+  type.Token = token;
+  type.DataLinkName = Keep("[" + std::string(token) + "]@");
+  type.AssetLinkName = Keep("[" + std::string(token) + "]$");
+  if (type.Id) _byId[*type.Id] = &type;
+}
+
+const AuthoredType& TypeTokens::NameToType(std::string_view name) const {
+  if (const auto place = _types.find(name); place != _types.end()) return *place->second;
+  ForEachToken(name, [&](std::string_view token) {
+    static constexpr std::string_view OTHER_TOKENS = "@$%=o";
+    const bool isKnown =
+        _types.contains(token) || (token.size() == 1 && OTHER_TOKENS.find(token) != token.npos);
+    if (!isKnown) throw InvalidOperation("Unknown type name \"" + std::string(token) + "\".");
+  });
+  throw InvalidOperation("\"" + std::string(name) + "\" is no record.");
+}
+
+const AuthoredType& TypeTokens::BindToType(std::string_view nameWithAssembly) const {
+  const size_t comma = nameWithAssembly.find(',');
+  if (comma == nameWithAssembly.npos) return NameToType(nameWithAssembly);
+  std::string_view assembly = nameWithAssembly.substr(comma + 1);
+  while (assembly.starts_with(' ')) assembly.remove_prefix(1);
+  if (!assembly.empty() && assembly != ASSEMBLY) {
+    throw InvalidOperation("Unknown assembly name \"" + std::string(assembly) + "\".");
+  }
+  return NameToType(nameWithAssembly.substr(0, comma));
+}
+
+std::string_view TypeTokens::TypeToName(const std::type_info& id) const {
+  if (const auto place = _byId.find(id); place != _byId.end()) return place->second->Token;
+  throw InvalidOperation("Unknown type object \"" + Engine::ReadableTypeName(id.name()) + "\".");
+}
+
+std::string TypeTokens::TypeToName(const ValueType& type) const {
+  switch (type.Kind) {
+    case ValueKind::Text:
+      return "%";
+    case ValueKind::Link: {
+      const auto& link = static_cast<const LinkType&>(type);
+      if (!link.Name().empty()) return std::string(link.Name());
+      throw InvalidOperation("Unknown type object \"" + link.Target.Name() + "\".");
+    }
+    case ValueKind::Dictionary: {
+      const auto& dictionary = static_cast<const Engine::DictionaryType&>(type);
+      return "[" + TypeToName(dictionary.Key()) + "|" + TypeToName(dictionary.Element()) + "]=";
+    }
+    case ValueKind::Shared:
+      return std::string(TypeToName(static_cast<const Engine::SharedType&>(type).Target()));
+    default:
+      return std::string(TypeToName(type.Id()));
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,70 @@
+// The short names by which authored data calls its types. Only what is listed here can be made from a text:
+// each room of records has one function that lists its classes, and the game calls them all once at its
+// start.
+//
+//   void RegisterCreatureRecords(TypeTokens& tokens) {
+//     tokens.Add<CreatureStaticData>("CrStDa");
+//   }
+//
+// Listing a class again changes nothing, so that tests may register what they need. Registering belongs to
+// one thread, before any other reads; everything else is for all threads.
+#pragma once
+#include <deque>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <unordered_map>
+
+#include "data/framework/record.h"
+
+namespace Zal {
+
+class TypeTokens {
+ public:
+  static constexpr std::string_view ASSEMBLY = "x";
+
+  static TypeTokens& Instance();
+
+  template <class T>
+  requires std::derived_from<T, Record>
+  void Add(std::string_view token) {
+    AuthoredType& type = AUTHORED_TYPE<T>;
+    type.Id = &typeid(T);
+    type.Cast = [](Record& record) -> void* { return dynamic_cast<T*>(&record); };
+    if constexpr (std::is_default_constructible_v<T>) type.New = type.Default = &Make<T>;
+    if constexpr (requires { T::GetDefault(); }) type.Default = [] { return ToRecord(T::GetDefault()); };
+    AddType(token, type);
+  }
+  // A kind of content asset, which links name but no text can make.
+  template <class T>
+  void AddAsset(std::string_view token) {
+    AddType(token, AUTHORED_TYPE<T>);
+  }
+
+  // The type of a plain name. Throws InvalidOperation, which says what is wrong with the name.
+  const AuthoredType& NameToType(std::string_view name) const;
+  // The same for what stands in a "$type": a name, then perhaps a comma and the assembly.
+  const AuthoredType& BindToType(std::string_view nameWithAssembly) const;
+  // The token of a record's own class. Throws InvalidOperation when it has none.
+  std::string_view TypeToName(const std::type_info& id) const;
+  // The name of any type that authored data can hold: "CrStDa", "[RaStDa]@", "[%|CrStDa]=".
+  std::string TypeToName(const Engine::ValueType& type) const;
+
+ private:
+  template <class T>
+  static std::shared_ptr<Record> Make() {
+    return std::make_shared<T>();
+  }
+  template <class T>
+  static std::shared_ptr<Record> ToRecord(Ptr<T> record) {
+    return std::move(record).Shared();
+  }
+  void AddType(std::string_view token, AuthoredType& type);
+  std::string_view Keep(std::string text) { return _texts.emplace_back(std::move(text)); }
+
+  std::deque<std::string> _texts;
+  std::unordered_map<std::string_view, const AuthoredType*> _types;
+  std::unordered_map<std::type_index, const AuthoredType*> _byId;
+};
+
+}  // namespace Zal

@@ -1,0 +1,134 @@
+#include <gtest/gtest.h>
+
+#include "data/framework/memory_data.h"
+#include "data/records/abilities/ability_item.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "data/records/abilities/behavior_duration_data.h"
+#include "data/records/abilities/behavior_hp_data.h"
+#include "data/records/tokens.h"
+
+namespace Zal {
+namespace {
+
+using TargetGroup = BehaviorData::TargetGroupType;
+
+class AbilitiesTest : public testing::Test {
+ protected:
+  // Adds a behaviour to an ability.
+  template <class T>
+  Ptr<T> Use(AbilityStaticData& ability, int32_t targetCount,
+             TargetsOverrideType targets = TargetsOverrideType::None) {
+    const std::string guid = "behavior" + std::to_string(_behaviors++);
+    ability.BehaviorList.emplace_back().Behavior.Guid = guid;
+    ability.BehaviorList.back().TargetsOverride = targets;
+    Ptr<T> behavior = _data.Add(guid, New<T>());
+    behavior->TargetCount = targetCount;
+    behavior->TargetGroup = TargetGroup::Enemy;
+    return behavior;
+  }
+
+  MemoryData _data{RegisterAbilityRecords};
+  int _behaviors = 0;
+};
+
+TEST_F(AbilitiesTest, AnAbilityWithoutBehavioursAnswersNo) {
+  AbilityStaticData ability;
+  EXPECT_EQ(ability.GetShownOnAbilityIconBehavior(), nullptr);
+  ability.BehaviorList.emplace_back().Behavior.Guid = "lost";
+  EXPECT_FALSE(ability.IsAoe() || ability.HasDamage() || ability.IsSingleTargetDamage() ||
+               ability.IsDamageAllOpponents());
+  EXPECT_FALSE(ability.IsBypassTinyThreshold() || ability.FirstBehaviorIsEffectThatTargetSelf());
+}
+
+TEST_F(AbilitiesTest, SavedTargetsMakeALaterHitReachAll) {
+  AbilityStaticData ability;
+  Use<BehaviorEffectDurationTauntData>(ability, 4, TargetsOverrideType::SaveTargets);
+  Use<BehaviorDamageBasicData>(ability, 1, TargetsOverrideType::UseSavedTargets);
+  EXPECT_TRUE(ability.IsDamageAllOpponents());
+  EXPECT_TRUE(ability.IsSingleTargetDamage()) << "by its own count";
+  ability.BehaviorList[1].TargetsOverride = TargetsOverrideType::None;
+  EXPECT_FALSE(ability.IsDamageAllOpponents());
+}
+
+TEST_F(AbilitiesTest, RowsCountOnlyInAStartedBrawl) {
+  AbilityStaticData ability;
+  const auto damage = Use<BehaviorDamageBasicData>(ability, 1);
+  damage->TargetLine = BehaviorData::TargetLineType::Row;
+  for (const bool inBrawl : {false, true}) {
+    _data.InBrawl = inBrawl;
+    EXPECT_EQ(damage->GetTargetCount(), inBrawl ? 2 : 1);
+    EXPECT_EQ(ability.IsAoe(), inBrawl);
+    EXPECT_EQ(ability.IsSingleTargetDamage(), !inBrawl);
+    EXPECT_EQ(BehaviorData::GetMaxTargetCount(BehaviorData::TargetLineType::None), 4);
+  }
+}
+
+TEST_F(AbilitiesTest, HealthDecidesWhichAbilityAThresholdItemStandsFor) {
+  using Item = ThresholdAbilityItem;
+  const auto base = _data.Add("base", New<AbilityStaticData>());
+  const auto other = _data.Add("other", New<AbilityStaticData>());
+  const struct {
+    Item::ThresholdHealthCondition Condition;
+    Item::ThresholdHealthValue Value;
+    int32_t Hp, HpMax;
+    bool Overrides;
+  } cases[] = {
+      {Item::ThresholdHealthCondition::Higher, Item::ThresholdHealthValue::ThirtyThree, 1, 3, true},
+      {Item::ThresholdHealthCondition::Lower, Item::ThresholdHealthValue::ThirtyThree, 1, 3, false},
+      {Item::ThresholdHealthCondition::Lower, Item::ThresholdHealthValue::Fifty, 50, 100, false},
+      {Item::ThresholdHealthCondition::Lower, Item::ThresholdHealthValue::Fifty, 49, 100, true},
+      {Item::ThresholdHealthCondition::Higher, Item::ThresholdHealthValue::Fifty, 0, 0, false},
+  };
+  for (const auto& example : cases) {
+    Item item;
+    item.Ability.Guid = "base";
+    item.OverrideThresholdAbility.Guid = "other";
+    item.ThresholdCondition = example.Condition;
+    item.ThresholdValue = example.Value;
+    EXPECT_EQ(item.GetAbilityForHp(example.Hp, example.HpMax), example.Overrides ? other : base)
+        << example.Hp;
+  }
+}
+
+TEST_F(AbilitiesTest, AnEmptyOverrideIsShownAsNothingWhenThreatened) {
+  ThresholdAbilityItem item;
+  item.Ability.Guid = "base";
+  item.ThresholdCondition = ThresholdAbilityItem::ThresholdHealthCondition::Lower;
+  EXPECT_TRUE(item.GetAbility(ThresholdDisplay::Threatened, RevengeDisplay::Full).IsEmpty());
+  EXPECT_EQ(item.GetAbility(ThresholdDisplay::Secure, RevengeDisplay::Full).Guid, "base");
+}
+
+TEST_F(AbilitiesTest, LikeBehavioursShareALineOfText) {
+  BehaviorEffectDurationBuffDebuffData attack, speed;
+  attack.Percentage = speed.Percentage = 0.25f;
+  speed.AffectedAttribute = BehaviorEffectDurationBuffDebuffData::Attribute::Speed;
+  EXPECT_TRUE(attack.CanGroupDescriptionWith(speed));
+  speed.Percentage = 0.3f;
+  EXPECT_FALSE(attack.CanGroupDescriptionWith(speed));
+  BehaviorEffectDurationResistanceBuffDebuffData resistance;
+  resistance.Percentage = 0.25f;
+  EXPECT_FALSE(resistance.CanGroupDescriptionWith(attack));
+
+  BehaviorEffectDurationStunImmuneData stun;
+  BehaviorEffectDurationHealDebuffImmuneData heal;
+  EXPECT_TRUE(heal.CanGroupDescriptionWith(stun));
+  EXPECT_FALSE(stun.CanGroupDescriptionWith(heal));
+}
+
+TEST_F(AbilitiesTest, ABehaviourIsReadAsTheKindThatItNames) {
+  const auto behavior = _data
+                            .AddText<BehaviorData>("hit", R"({
+    "$type": "BeDaHpBaDa, x", "dp": 200000, "dt": "Maximal", "tg": "Enemy", "ttb": true})")
+                            .Get();
+  const auto damage = behavior.As<BehaviorDamageHpBasedData>();
+  ASSERT_TRUE(damage);
+  EXPECT_EQ(damage->GetPercentage(), 0.02f);
+  EXPECT_EQ(damage->DamageType, BehaviorDamageBasicData::Damage::Maximal);
+  EXPECT_EQ(damage->TargetGroup, TargetGroup::Enemy);
+  EXPECT_EQ(damage->TargetCount, 1);
+  EXPECT_TRUE(damage->IsTinyTresholdBypass);
+  EXPECT_EQ(_data.AddText<BehaviorData>("any", R"({"$type": "BeDa, x"})").Get(), nullptr) << "of no kind";
+}
+
+}  // namespace
+}  // namespace Zal

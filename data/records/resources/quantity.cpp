@@ -1,0 +1,48 @@
+#include "data/records/resources/quantity.h"
+
+#include <random>
+
+#include "base/values/numbers.h"
+#include "data/framework/running_game.h"
+
+namespace Zal {
+
+void FixedQuantity::Describe(Fields& fields) { fields("v", Value); }
+
+void Range::Describe(Fields& fields) {
+  fields("min", Min);
+  fields("max", Max);
+}
+
+void ByPlayerLevel::Describe(Fields& fields) { fields("ql", QuantityList); }
+
+int32_t Range::GetValue(int32_t) const {
+  static std::mt19937 generator{std::random_device()()};
+  return Max > Min ? std::uniform_int_distribution(Min, Max)(generator) : Min;
+}
+
+int32_t ByPlayerLevel::GetValue(int32_t level) const {
+  if (QuantityList.empty()) return 0;
+  const size_t known = std::max(level > 0 ? level : RunningGame::Current().PlayerLevel(), 1);
+  return QuantityList[std::min(known, QuantityList.size()) - 1];
+}
+
+Ptr<Quantity> Quantity::Multiply(const Quantity& other) const {
+  return Combine(other, Orvex::MultiplyWrapping<int32_t>);
+}
+
+Ptr<Quantity> Quantity::Add(const Quantity& other) const {
+  return Combine(other, Orvex::AddWrapping<int32_t>);
+}
+
+Ptr<Quantity> Quantity::Combine(const Quantity& other, int32_t (*operation)(int32_t, int32_t)) const {
+  const Bounds mine = GetBounds(SetLevel);
+  const Bounds others = other.GetBounds(SetLevel);
+  const int32_t min = operation(mine.Min, others.Min);
+  if (GetQuantityType() != QuantityType::Range && other.GetQuantityType() != QuantityType::Range) {
+    return New<FixedQuantity>(min);
+  }
+  return New<Range>(min, operation(mine.Max, others.Max));
+}
+
+}  // namespace Zal

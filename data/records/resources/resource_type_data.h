@@ -1,0 +1,44 @@
+// A resource is anything the player holds as a counted amount. Its record gives the backend's id, what
+// screens show, and how much the player may hold.
+#pragma once
+#include "data/records/record.h"
+#include "data/records/resources/icon_source.h"
+
+namespace Zal {
+
+struct ResourceTypeData : Record, IIconAssetIdPath {
+  static constexpr std::string_view DATABASE_KEY = "DB_RESOURCES";
+
+  int32_t TypeId = 1;  // the backend's id; most are named in SorvelResourceType
+  std::string DevName;
+  MaterialLink SupplyDropRewardMaterial;
+  MaterialLink VipSupplyDropRewardMaterial;
+  bool IsApplyZeroResourceColor = false;
+  Ptr<Zal::Limits> Limits;              // none for a resource without limits
+  bool OverflowResourceToMail = false;  // for what doesn't fit after a purchase that took no real money
+  bool CheckOverflowForLoginCalendar = false;
+
+  virtual std::string GetResourceLocalizeKeyName() const;
+  virtual int32_t GetFontSpriteIndex() const { return TypeId; }
+  virtual int64_t GetGameplayMax() const;
+  virtual int64_t GetVisualMax() const;
+  virtual int64_t GetInventoryMax() const;
+
+  std::string GetResourceTypeAsString() const;
+  std::optional<AssetIdentifier> GetResourceMaterial() const;
+
+  // All three start from what the player holds now.
+  bool CanBuy(int32_t quantity) const;
+  // The total after a grant: up to the limit, but never less than before.
+  int64_t GetCappedAmount(int64_t quantity, bool isPurchase) const;
+  // The part of a grant that still fits.
+  int64_t GetAccurateAmountSentToInventory(int64_t quantity, bool isRealMoneyPurchase) const;
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  ResourceTypeData() = default;
+  int64_t GetCurrentAmount() const;
+};
+
+}  // namespace Zal

@@ -1,0 +1,93 @@
+// A reward names something that the game gives. The server decides what a player receives; the client reads
+// from these records what a reward may contain, how much of it at most, and how to show it.
+#pragma once
+#include <memory>
+#include <utility>
+
+#include "base/values/dictionary.h"
+#include "data/records/record.h"
+#include "data/records/resources/icon_source.h"
+#include "data/records/resources/quantity.h"
+
+namespace Zal {
+
+struct RewardItemValue;
+
+// What an entry of a reward list answers, in authored data and in live events alike.
+struct IRewardItem {
+  virtual ~IRewardItem() = default;
+  virtual Ptr<IQuantity> GetQuantity() const = 0;
+  virtual Ptr<RewardData> GetReward() const = 0;
+};
+
+// The kind of cell in which a screen previews a reward.
+enum class RewardPreviewCell { None, Currency, Dna, Scent, Collectible, BattlePassXp, Incubator, RewardList };
+
+struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<RewardData> {
+  static constexpr std::string_view DATABASE_KEY = "DB_REWARDS";
+  using ResourceAmounts = std::vector<std::pair<Ptr<ResourceTypeData>, int32_t>>;
+
+  std::string DevName;
+
+  // The rewards below this one, by GUID.
+  virtual Orvex::Dictionary<std::string, Ptr<RewardData>> GetRewardsDict() { return {}; }
+  // What a player sees before and after the grant: the single things, each with its amount.
+  virtual std::vector<RewardItemValue> GetRewardPreview();
+  // The most that one grant can bring at the player's level. A resource may come up more than once.
+  virtual ResourceAmounts GetMaxResource() { return {}; }
+  virtual RewardPreviewCell GetPreviewCell() const { return RewardPreviewCell::None; }
+  virtual bool IsValid() const { return true; }
+  // How many player levels make a difference.
+  virtual int32_t MaximumLevel() const { return 0; }
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  RewardData() = default;
+};
+
+// An entry of a reward list in authored data.
+struct RewardItem : Record, IRewardItem {
+  Ptr<Zal::Quantity> Quantity;
+  DataLink<RewardData> Reward;
+
+  Ptr<IQuantity> GetQuantity() const override { return Quantity; }
+  Ptr<RewardData> GetReward() const override { return Reward.Get(); }
+  Ptr<RewardItem> Clone() const;
+
+  void Describe(Fields& fields) override;
+};
+
+// An entry of a preview: the reward itself in place of a link.
+struct RewardItemValue : IRewardItem {
+  Ptr<Zal::Quantity> Quantity;
+  Ptr<RewardData> Reward;
+
+  RewardItemValue(Ptr<Zal::Quantity> quantity, Ptr<RewardData> reward)
+      : Quantity(std::move(quantity)), Reward(std::move(reward)) {}
+  Ptr<IQuantity> GetQuantity() const override { return Quantity; }
+  Ptr<RewardData> GetReward() const override { return Reward; }
+};
+
+// A reward for each player level.
+struct RewardByLevel : RewardData {
+  std::vector<DataLink<RewardData>>
+      LevelTable;  // from level 1 on; the first one stands in for levels beyond the end
+
+  // The one for the player's level; none when the table is empty.
+  Ptr<RewardData> GetRewardData() const;
+  Ptr<RewardData> GetFirstRewardFromRewardList() const;
+
+  Orvex::Dictionary<std::string, Ptr<RewardData>> GetRewardsDict() override;
+  std::vector<RewardItemValue> GetRewardPreview() override;
+  ResourceAmounts GetMaxResource() override;
+  std::optional<AssetIdentifier> GetRewardIconAssetId() const override;
+  std::optional<AssetIdentifier> GetNoBackgroundIconAssetId() const override;
+  std::string GetRewardIconCdnPath() const override;
+  std::string GetNoBackgroundIconCdnPath() const override;
+  int32_t MaximumLevel() const override { return static_cast<int32_t>(LevelTable.size()); }
+
+  void Describe(Fields& fields) override;
+};
+
+}  // namespace Zal

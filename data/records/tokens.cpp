@@ -1,0 +1,18 @@
+#include "data/records/tokens.h"
+
+#include "data/framework/asset_properties.h"
+#include "data/framework/content.h"
+#include "data/framework/type_tokens.h"
+
+namespace Zal {
+
+void RegisterAllRecords() {
+  TypeTokens& tokens = TypeTokens::Instance();
+  RegisterContentTypes(tokens);
+  RegisterDatabaseRecords(tokens);
+  RegisterAbilityRecords(tokens);
+  RegisterCreatureRecords(tokens);
+  RegisterResourceRecords(tokens);
+}
+
+}  // namespace Zal

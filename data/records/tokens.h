@@ -1,0 +1,14 @@
+// Each room of records lists its classes and their type tokens in one function, in its tokens.cpp.
+#pragma once
+#include "data/framework/forward.h"
+
+namespace Zal {
+
+void RegisterAbilityRecords(TypeTokens& tokens);
+void RegisterCreatureRecords(TypeTokens& tokens);
+void RegisterResourceRecords(TypeTokens& tokens);
+
+// All of them, and the kinds of content that records link to. The game calls it once, at its start.
+void RegisterAllRecords();
+
+}  // namespace Zal
