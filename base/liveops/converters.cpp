@@ -10,7 +10,7 @@ namespace {
 
 struct Database {
   std::mutex Lock;
-  std::unordered_map<std::type_index, LiveOpsConverter> Converters;
+  std::unordered_map<std::type_index, std::shared_ptr<const LiveOpsConverter>> Converters;
 };
 
 Database& TheDatabase() {
@@ -21,16 +21,17 @@ Database& TheDatabase() {
 }  // namespace
 
 void ConverterFactoryDatabase::Register(const std::type_info& type, LiveOpsConverter converter) {
+  auto shared = std::make_shared<const LiveOpsConverter>(std::move(converter));
   Database& database = TheDatabase();
   const std::lock_guard lock(database.Lock);
-  database.Converters[type] = std::move(converter);
+  database.Converters[type] = std::move(shared);
 }
 
-LiveOpsConverter ConverterFactoryDatabase::ConverterFor(const std::type_info& type) {
+std::shared_ptr<const LiveOpsConverter> ConverterFactoryDatabase::ConverterFor(const std::type_info& type) {
   Database& database = TheDatabase();
   const std::lock_guard lock(database.Lock);
   const auto converter = database.Converters.find(type);
-  return converter == database.Converters.end() ? LiveOpsConverter() : converter->second;
+  return converter == database.Converters.end() ? nullptr : converter->second;
 }
 
 }  // namespace Orvex

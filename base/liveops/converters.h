@@ -3,6 +3,7 @@
 // thread.
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 #include <typeinfo>
 
@@ -40,8 +41,8 @@ struct ConverterFactoryDatabase {
   }
 
   static void Register(const std::type_info& type, LiveOpsConverter converter);
-  // The converter for a type; without operations when there is none.
-  static LiveOpsConverter ConverterFor(const std::type_info& type);
+  // The converter for a type, or none.
+  static std::shared_ptr<const LiveOpsConverter> ConverterFor(const std::type_info& type);
 };
 
 }  // namespace Orvex

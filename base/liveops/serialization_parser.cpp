@@ -255,9 +255,8 @@ JsonValue WriteOther(Engine::Value field) {
 }  // namespace
 
 void SerializationParser::Deserialize(const JsonValue& json, Engine::Value field) {
-  if (const LiveOpsConverter converter = ConverterFactoryDatabase::ConverterFor(field.Type.Id());
-      converter.Read) {
-    return converter.Read(json, field.Address);
+  if (const auto converter = ConverterFactoryDatabase::ConverterFor(field.Type.Id())) {
+    return converter->Read(json, field.Address);
   }
   if (json.IsNull()) return Empty(field);
   switch (field.Type.Kind) {
@@ -291,9 +290,8 @@ JsonValue SerializationParser::Serialize(Engine::Object& object) {
 }
 
 JsonValue SerializationParser::Serialize(Engine::Value field) {
-  if (const LiveOpsConverter converter = ConverterFactoryDatabase::ConverterFor(field.Type.Id());
-      converter.Write) {
-    return converter.Write(field.Address);
+  if (const auto converter = ConverterFactoryDatabase::ConverterFor(field.Type.Id())) {
+    return converter->Write(field.Address);
   }
   switch (field.Type.Kind) {
     case ValueKind::Boolean:
