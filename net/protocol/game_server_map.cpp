@@ -46,7 +46,7 @@ void WriteJson(JsonWriter& writer, const SessionValue& value) {
 
 }  // namespace
 
-GameServerMap::GameServerMap(std::initializer_list<Entry> entries) {
+GameServerMap::GameServerMap(std::initializer_list<std::pair<std::string_view, SessionValue>> entries) {
   Reserve(entries.size());
   for (const auto& [key, value] : entries) (*this)[key] = value;
 }

@@ -20,7 +20,7 @@ class GameServerMap : public Engine::Object {
   using const_iterator = std::vector<Entry>::const_iterator;
 
   GameServerMap() = default;
-  GameServerMap(std::initializer_list<Entry> entries);
+  GameServerMap(std::initializer_list<std::pair<std::string_view, SessionValue>> entries);
 
   // The value under a key, added as null when there is none.
   SessionValue& operator[](std::string_view key);

@@ -17,18 +17,6 @@ T Needed(const GameServerMap& map, std::string_view key, const char* otherwise) 
   return value;
 }
 
-Engine::Ptr<Command> ParseCommand(const GameServerMap& data, PacketSource source) {
-  const auto name = Needed<std::string>(data, "c", "Command was missing name.");
-  const MessageRegistry& registry = MessageRegistry::Instance();
-  const MessageClass* known =
-      source == PacketSource::Client ? registry.FindRequest(name) : registry.FindServerMessage(name);
-  if (!known) return nullptr;
-  const auto fields = Needed<Engine::Ptr<GameServerMap>>(data, "p", "Command was missing payload.");
-  const Engine::Ptr<Engine::Object> payload = known->New();
-  SfcSerializer::InitializeObject(*payload, *fields);
-  return Engine::New<Command>(name, payload);
-}
-
 }  // namespace
 
 void Command::Describe(Engine::Fields& fields) {
@@ -47,16 +35,40 @@ void Serialize(const Packet& packet, std::vector<uint8_t>& output) {
   SfcWriter(output).WriteValue(SfcSerializer::ToMap(packet));
 }
 
-Packet DeserializePacket(std::span<const uint8_t> data, PacketSource source, const ValueLimits& limits) {
+GameServerMap MakePacket(const std::string& name, Engine::Ptr<GameServerMap> fields) {
+  const auto command =
+      Engine::New<GameServerMap>(GameServerMap{{"c", name}, {"p", std::move(fields)}, {"r", int64_t(1)}});
+  return {{"a", int16_t(13)}, {"c", uint8_t(1)}, {"p", command}};
+}
+
+ReceivedCommand ReadCommand(std::span<const uint8_t> data, const ValueLimits& limits) {
   const SessionValue root = SfcReader(data, limits).ReadValue();
   const auto* map = root.If<Engine::Ptr<GameServerMap>>();
   if (!map) throw TypeMismatchException("Root value is not an object.");
-  Packet packet;
-  packet.ActionId = Needed<int16_t>(**map, "a", "Packet was missing action ID.");
-  packet.ControllerId = Needed<uint8_t>(**map, "c", "Packet was missing controller ID.");
+  ReceivedCommand received;
+  received.ActionId = Needed<int16_t>(**map, "a", "Packet was missing action ID.");
+  received.ControllerId = Needed<uint8_t>(**map, "c", "Packet was missing controller ID.");
   const auto command = Needed<Engine::Ptr<GameServerMap>>(**map, "p", "Packet was missing command data.");
-  packet.Payload = ParseCommand(*command, source);
+  received.Name = Needed<std::string>(*command, "c", "Command was missing name.");
+  command->Read("p", received.Fields);
+  return received;
+}
+
+Packet DeserializePacket(std::span<const uint8_t> data, PacketSource source, const ValueLimits& limits) {
+  const ReceivedCommand received = ReadCommand(data, limits);
+  Packet packet(nullptr, received.ControllerId, received.ActionId);
+  const MessageRegistry& registry = MessageRegistry::Instance();
+  const MessageClass* known = source == PacketSource::Client ? registry.FindRequest(received.Name)
+                                                             : registry.FindServerMessage(received.Name);
+  if (known) packet.Payload = Engine::New<Command>(received.Name, ReadPayload(*known, received));
   return packet;
+}
+
+Engine::Ptr<Engine::Object> ReadPayload(const MessageClass& type, const ReceivedCommand& received) {
+  if (!received.Fields) throw MissingNonOptionalParameterException("Command was missing payload.");
+  const Engine::Ptr<Engine::Object> payload = type.New();
+  SfcSerializer::InitializeObject(*payload, *received.Fields);
+  return payload;
 }
 
 }  // namespace OrvexNet

@@ -11,8 +11,11 @@
 #include "engine/core/object.h"
 #include "engine/core/ptr.h"
 #include "net/protocol/codec.h"
+#include "net/protocol/game_server_map.h"
 
 namespace OrvexNet {
+
+struct MessageClass;
 
 class Command : public Engine::Object {
  public:
@@ -42,12 +45,27 @@ class Packet : public Engine::Object {
   Orvex::MonotonicTime TimeReceived;
 };
 
+// A received message before it becomes an object.
+struct ReceivedCommand {
+  int16_t ActionId = 0;
+  uint8_t ControllerId = 0;
+  std::string Name;
+  // The payload's fields; none when the message has no payload.
+  Engine::Ptr<GameServerMap> Fields;
+};
+
 // Who sent a packet decides which class stands for its command.
 enum class PacketSource { Client, Server };
 
 // Appends the packet's value.
 void Serialize(const Packet& packet, std::vector<uint8_t>& output);
-// Throws what SfcReader and SfcSerializer throw, and their errors for envelopes that lack something.
+// The packet of a command whose payload is a map already.
+GameServerMap MakePacket(const std::string& name, Engine::Ptr<GameServerMap> fields);
+
+// Throws what SfcReader throws, and errors of its own for envelopes that lack something.
+ReceivedCommand ReadCommand(std::span<const uint8_t> data, const ValueLimits& limits = {});
+// The object that a received message stands for. Throws what SfcSerializer throws.
+Engine::Ptr<Engine::Object> ReadPayload(const MessageClass& type, const ReceivedCommand& received);
 Packet DeserializePacket(std::span<const uint8_t> data, PacketSource source, const ValueLimits& limits = {});
 
 }  // namespace OrvexNet

@@ -3,21 +3,26 @@
 #include <algorithm>
 #include <openssl/evp.h>
 
-#include "base/values/text.h"
-#include "net/protocol/sfc_request.h"
-#include "net/protocol/sfc_serializer.h"
+#include "net/protocol/game_server_map.h"
 
 namespace OrvexNet {
 
 namespace {
 
-void WriteMapHash(const GameServerMap& map, std::string& output) {
-  std::vector<const GameServerMap::Entry*> entries;
-  for (const GameServerMap::Entry& entry : map) {
-    if (!entry.first.starts_with('_')) entries.push_back(&entry);
+using HashEntry = std::pair<std::string_view, const SessionValue*>;
+
+std::vector<HashEntry> EntriesOf(const GameServerMap& map) {
+  std::vector<HashEntry> entries;
+  entries.reserve(map.size() + 3);
+  for (const auto& [key, value] : map) {
+    if (!key.starts_with('_')) entries.emplace_back(key, &value);
   }
-  std::sort(entries.begin(), entries.end(), [](auto* a, auto* b) { return a->first < b->first; });
-  for (const GameServerMap::Entry* entry : entries) WriteHash(entry->second, output);
+  return entries;
+}
+
+void WriteSorted(std::vector<HashEntry>& entries, std::string& output) {
+  std::sort(entries.begin(), entries.end());
+  for (const auto& [_, value] : entries) WriteHash(*value, output);
 }
 
 std::string Md5(std::string_view text) {
@@ -47,29 +52,31 @@ void WriteHash(const SessionValue& value, std::string& output) {
     case DataType::Array:
       for (const SessionValue& element : *value.ToList()) WriteHash(element, output);
       break;
-    case DataType::Object:
-      WriteMapHash(*value.ToMap(), output);
+    case DataType::Object: {
+      std::vector<HashEntry> entries = EntriesOf(**value.If<Engine::Ptr<GameServerMap>>());
+      WriteSorted(entries, output);
       break;
+    }
     default:
       output += value.ToText();
   }
 }
 
-std::string GenerateHash(const SfcRequest& request, std::string_view salt, std::string_view sharedWord) {
-  const Engine::Ptr<GameServerMap> entries = SfcSerializer::ToMap(request);
-  entries->Remove("h");
-  const std::pair<std::string_view, std::string_view> OWN[] = {
-      {"command", request.Id()}, {"secret", sharedWord}, {"salt", salt}};
+std::string GenerateHash(const GameServerMap& request, std::string_view commandId, std::string_view salt,
+                         std::string_view sharedWord) {
+  const std::pair<std::string_view, SessionValue> OWN[] = {
+      {"command", commandId}, {"secret", sharedWord}, {"salt", salt}};
+  std::vector<HashEntry> entries = EntriesOf(request);
+  std::erase_if(entries, [](const HashEntry& entry) { return entry.first == "h"; });
   for (const auto& [key, text] : OWN) {
-    if (entries->Contains(key)) {
+    if (request.Contains(key)) {
       throw Engine::ArgumentError("An item with the same key has already been added. Key: " +
                                   std::string(key));
     }
-    (*entries)[key] = text;
+    entries.emplace_back(key, &text);
   }
   std::string canonical;
-  WriteMapHash(*entries, canonical);
-  if (!Orvex::IsValidUtf8(canonical)) throw Engine::FormatError("A text isn't valid UTF-8.");
+  WriteSorted(entries, canonical);
   return Md5(canonical);
 }
 

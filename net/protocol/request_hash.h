@@ -8,12 +8,13 @@
 
 namespace OrvexNet {
 
-class SfcRequest;
+class GameServerMap;
 
 // 32 lower-case hexadecimal digits over the command id, the word that client and server share, the session's
-// salt, and every field whose key doesn't begin with an underscore; the request's previous hash doesn't
+// salt, and every field of the request whose key doesn't begin with an underscore; its previous hash doesn't
 // count.
-std::string GenerateHash(const SfcRequest& request, std::string_view salt, std::string_view sharedWord);
+std::string GenerateHash(const GameServerMap& request, std::string_view commandId, std::string_view salt,
+                         std::string_view sharedWord);
 
 // Appends a value as it enters the digest: texts and numbers as they read, lists and maps without anything
 // between their values, maps in the order of their keys.

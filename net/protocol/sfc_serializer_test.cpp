@@ -192,14 +192,21 @@ TEST(RequestHashTest, TheTextIsMadeOfTheValuesInTheOrderOfAllKeys) {
   request.Note = "note";
   request.SequenceId = 42;
   request.Values = {1, 23};
-  // kts, re, s, salt, secret, srid, vals; "command" comes before them.
-  const std::string hash = GenerateHash(request, "SALT", "words");
+  const auto hashOf = [&request](std::string_view salt) {
+    return GenerateHash(*SfcSerializer::ToMap(request), request.Id(), salt, "words");
+  };
+  // The MD5 of the values of command, kts, re, s, salt, secret, srid and vals:
+  // "test.maps5O42SALTwordsnote123".
+  const std::string hash = hashOf("SALT");
   EXPECT_EQ(hash, "9e1279f10d70056b5fdf3dc184806d65");
   request.Hash = hash;
   request.Local = "local";
-  EXPECT_EQ(GenerateHash(request, "SALT", "words"), hash)
-      << "neither the old hash nor underscored keys count";
-  EXPECT_NE(GenerateHash(request, "", "words"), hash);
+  EXPECT_EQ(hashOf("SALT"), hash) << "neither the old hash nor underscored keys count";
+  EXPECT_NE(hashOf(""), hash);
+}
+
+TEST(RequestHashTest, KeysOfTheHashItselfAreTaken) {
+  EXPECT_THROW(GenerateHash({{"salt", 1}}, "c.x", "", ""), Engine::ArgumentError);
 }
 
 TEST(SfcRequestTest, TheResponseIsCheckedWhenItArrives) {

@@ -1,0 +1,45 @@
+// Requests that wait, by their sequence id: for their answer, for the session to come back, or for the rate
+// limiter. The lists belong to the main thread.
+#pragma once
+#include <map>
+#include <vector>
+
+#include "net/protocol/pending_request.h"
+
+namespace OrvexNet {
+
+class SfcRequestList {
+ public:
+  using Entry = Engine::Ptr<PendingRequest>;
+
+  ~SfcRequestList() { Purge(); }
+
+  size_t Count() const { return _requests.size(); }
+  bool IsEmpty() const { return _requests.empty(); }
+  void Add(const Entry& pending) { _requests[pending->Request->SequenceId] = pending; }
+  // None when there is no such request.
+  Entry Find(int64_t sequenceId) const;
+  Entry Remove(int64_t sequenceId);
+  // A copy, oldest first, to go through while the list changes.
+  std::vector<Entry> All() const;
+
+  // Empties the list and cancels what was in it.
+  void Purge();
+  // Moves everything to another list, beside what that one holds.
+  void Transfer(SfcRequestList& destination);
+
+ private:
+  std::map<int64_t, Entry> _requests;
+};
+
+class SfcPendingList : public SfcRequestList {
+ public:
+  void Add(const Entry& pending) {
+    pending->TimeQueued = Orvex::MonotonicTime::Now();
+    SfcRequestList::Add(pending);
+  }
+};
+class SfcOfflineList : public SfcRequestList {};
+class SfcLimiterList : public SfcRequestList {};
+
+}  // namespace OrvexNet
