@@ -3,6 +3,7 @@
 
 namespace Orvex {
 
+class JsonMapper;
 class JsonValue;
 
 }  // namespace Orvex

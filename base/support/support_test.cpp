@@ -2,6 +2,7 @@
 
 #include "base/support/any_thread_event.h"
 #include "base/support/atomic_maximum.h"
+#include "base/support/authenticated_cipher.h"
 #include "base/support/command_line.h"
 #include "base/support/guid.h"
 #include "base/support/hash_helper.h"
@@ -95,6 +96,24 @@ TEST(GuidTest, ReadsEveryUsualForm) {
     EXPECT_FALSE(Guid::Parse(form)) << form;
   }
   EXPECT_NE(Guid::NewGuid(), Guid::NewGuid());
+}
+
+TEST(AuthenticatedCipherTest, KeepsTextsFromReadersAndWriters) {
+  const AuthenticatedCipher cipher(std::string(64, 'a')), other(std::string(64, 'b'));
+  for (const std::string text : {"", "secret", "a longer text, of more than two blocks of the cipher"}) {
+    const std::string encrypted = cipher.Encrypt(text);
+    EXPECT_NE(encrypted, cipher.Encrypt(text));
+    EXPECT_EQ(cipher.Decrypt(encrypted), text);
+    EXPECT_FALSE(other.Decrypt(encrypted));
+    for (size_t i = 0; i < encrypted.size(); i++) {
+      std::string changed = encrypted;
+      changed[i] ^= 1;
+      EXPECT_FALSE(cipher.Decrypt(changed)) << "byte " << i;
+      EXPECT_FALSE(cipher.Decrypt(encrypted.substr(0, i))) << "cut at " << i;
+    }
+  }
+  EXPECT_THROW(AuthenticatedCipher("abc"), Engine::FormatError);
+  EXPECT_THROW(AuthenticatedCipher(std::string(64, 'x')), Engine::FormatError);
 }
 
 TEST(AnyThreadEventTest, TakesOutTheLastEqualHandler) {

@@ -15,7 +15,10 @@ namespace Engine {
 namespace {
 
 [[noreturn]] void Fail(const std::string& what, const std::string& path, int reason = errno) {
-  throw FileError(what + " \"" + path + "\": " + std::generic_category().message(reason));
+  const std::string message = what + " \"" + path + "\": " + std::generic_category().message(reason);
+  // A file that may not grow further is as good as a full disk.
+  if (reason == ENOSPC || reason == EDQUOT || reason == EFBIG) throw DiskFull(message);
+  throw FileError(message);
 }
 
 // An open file, closed with its owner.

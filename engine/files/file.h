@@ -1,12 +1,18 @@
 // Whole files, read and written at once. What can't be done throws FileError with the path and the system's
-// reason.
+// reason: DiskFull when there is no room.
 #pragma once
 #include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
 
+#include "engine/core/error.h"
+
 namespace Engine {
+
+class DiskFull : public FileError {
+  using FileError::FileError;
+};
 
 std::string ReadFile(const std::string& path);
 // None when there is no such file.

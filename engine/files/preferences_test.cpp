@@ -1,11 +1,10 @@
 #include "engine/files/preferences.h"
 
-#include <csignal>
 #include <limits>
-#include <sys/resource.h>
 
 #include "engine/core/log.h"
 #include "engine/files/file.h"
+#include "engine/files/full_disk.h"
 #include "engine/files/temporary_folder.h"
 
 namespace Engine {
@@ -13,25 +12,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-// While it lives, no file of this process can grow beyond a few bytes: writes break off as on a full disk.
-class FullDisk {
- public:
-  FullDisk() {
-    _previous = std::signal(SIGXFSZ, SIG_IGN);
-    getrlimit(RLIMIT_FSIZE, &_limit);
-    const rlimit tiny{20, _limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &tiny);
-  }
-  ~FullDisk() {
-    setrlimit(RLIMIT_FSIZE, &_limit);
-    std::signal(SIGXFSZ, _previous);
-  }
-
- private:
-  rlimit _limit;
-  void (*_previous)(int);
-};
 
 class PreferencesTest : public testing::Test {
  protected:
