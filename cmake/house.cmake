@@ -33,7 +33,7 @@ folder(base/liveops USES base/json base/support)
 folder(base/localisation USES base/json engine/files engine/scene)
 
 # core/, events/: what nearly everything in the game uses
-folder(core USES base/support engine/scene)
+folder(core USES base/support engine/interface)
 folder(events USES core)
 
 # data/: authored data
