@@ -23,6 +23,15 @@ class SfcRequestList {
   // A copy, oldest first, to go through while the list changes.
   std::vector<Entry> All() const;
 
+  template <class Condition>
+  std::vector<Entry> Where(const Condition& condition) const {
+    std::vector<Entry> matching;
+    for (const auto& [_, pending] : _requests) {
+      if (condition(*pending)) matching.push_back(pending);
+    }
+    return matching;
+  }
+
   // Empties the list and cancels what was in it.
   void Purge();
   // Moves everything to another list, beside what that one holds.

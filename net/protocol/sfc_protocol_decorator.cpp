@@ -1,0 +1,90 @@
+#include "net/protocol/sfc_protocol_decorator.h"
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Task;
+
+SfcProtocolDecorator::SfcProtocolDecorator(Ptr<IConnectionManager> connections, Ptr<SocketManager> sockets,
+                                           Ptr<NetworkBehaviorInformation> behavior,
+                                           Ptr<SfcPendingList> pending)
+    : _connections(std::move(connections)),
+      _sockets(std::move(sockets)),
+      _behavior(std::move(behavior)),
+      _pending(std::move(pending)) {}
+
+Task<> SfcProtocolDecorator::ConnectAsync(std::string hostname, int32_t port, bool secure) {
+  Disconnect(nullptr);
+  _protocol = std::make_shared<SfcProtocol>(_connections, _sockets, _behavior, _pending);
+  _listeners.Add(_protocol->ServerEventReceived, this, &SfcProtocolDecorator::OnEventReceived);
+  _listeners.Add(_protocol->ResponseReceived, this, &SfcProtocolDecorator::OnResponseReceived);
+  _listeners.Add(_protocol->StateChanged, this, &SfcProtocolDecorator::OnStateChanged);
+  _listeners.Add(_protocol->Idle, this, &SfcProtocolDecorator::OnIdle);
+  return ConnectInternalAsync(shared_from_this(), _protocol, std::move(hostname), port, secure);
+}
+
+Task<> SfcProtocolDecorator::ConnectInternalAsync(Self self, Protocol protocol, std::string hostname,
+                                                  int32_t port, bool secure) {
+  std::exception_ptr failure;
+  try {
+    co_await protocol->ConnectAsync(std::move(hostname), port, secure, self->_behavior->SfcTimeout);
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  const bool isCurrent = self->_protocol == protocol;
+  if (failure) {
+    if (isCurrent) self->Disconnect(failure);
+    std::rethrow_exception(failure);
+  }
+  // Failures of the connecting reach its caller; from now on they concern everybody.
+  if (isCurrent) {
+    self->_listeners.Add(protocol->UnrecoverableException, self.get(),
+                         &SfcProtocolDecorator::OnUnrecoverableException);
+  }
+}
+
+void SfcProtocolDecorator::Disconnect(std::exception_ptr exception) {
+  // Forgotten first, so that handlers that disconnect once more find nothing to do.
+  const Protocol protocol = std::exchange(_protocol, nullptr);
+  if (!protocol) return;
+  _listeners.Clear();
+  protocol->Disconnect(exception);
+  StateChanged.Raise({SfcProtocolState::Disconnected, exception});
+}
+
+void SfcProtocolDecorator::Update() {
+  if (_pending->IsEmpty()) return;
+  const Orvex::MonotonicTime now = Orvex::MonotonicTime::Now();
+  const auto isOver = [now](const PendingRequest& pending) {
+    const std::optional<Orvex::TimeSpan> timeOut = pending.Request->TimeOut;
+    // A request that is sent again waits anew from the moment in which it was queued again.
+    const Orvex::MonotonicTime since = std::max(pending.TimeSent, pending.TimeQueued);
+    return pending.Request->IsCancelled || (timeOut && now - since > *timeOut);
+  };
+  for (const Ptr<PendingRequest>& pending : _pending->Where(isOver)) {
+    if (!_pending->Remove(pending->Request->SequenceId)) continue;
+    UnrecoverableException.Raise(
+        {pending, std::make_exception_ptr(Engine::TimeoutError(pending->Request->Id()))});
+  }
+}
+
+void SfcProtocolDecorator::EnqueueRequest(const Ptr<PendingRequest>& pending) {
+  if (!_protocol) throw Engine::InvalidOperation("Protocol is uninstantiated");
+  _protocol->EnqueueRequest(pending);
+}
+
+void SfcProtocolDecorator::Abort(const SfcRequest& request) {
+  if (const Ptr<PendingRequest> pending = _pending->Remove(request.SequenceId)) pending->Cancel();
+}
+
+void SfcProtocolDecorator::SetSalt(const std::string& salt) {
+  if (_protocol) _protocol->SetSalt(salt);
+}
+
+void SfcProtocolDecorator::OnEventReceived(const Ptr<SfcServerEvent>& event) {
+  const auto found = _events.find(typeid(*event));
+  if (found != _events.end()) found->second->Raise(event);
+  ServerEventReceived.Raise(event);
+}
+
+}  // namespace OrvexNet
