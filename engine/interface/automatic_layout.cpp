@@ -5,13 +5,17 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/dropdown.h"
 #include "engine/interface/image.h"
+#include "engine/interface/input_field.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/raw_image.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/selectable.h"
+#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -19,7 +23,8 @@ namespace Engine {
 namespace {
 
 constexpr float GAP = 12;
-constexpr float HEADER = 30;  // above the children, for the name of the group
+constexpr float HEADER = 30;        // above the children, for the name of the group
+constexpr float LABEL_MARGIN = 52;  // room for a check mark or an arrow beside the label
 constexpr float MOST_SCROLLED_HEIGHT = 700;
 constexpr Vector2 TOP_LEFT{0, 1}, MIDDLE{0.5f, 0.5f};
 
@@ -65,9 +70,11 @@ Vector2 SizeOfPart(const SceneObject& object, float width) {
     const float taken = std::min(std::ceil(preferred / 20) * 20, width);
     return {taken, std::max(text->PreferredSize(taken).Y, text->FontSize * 1.2f)};
   }
+  if (object.Get<Slider>()) return {std::min(width, 340.0f), 60};
   if (object.Get<Selectable>()) {
     const Ref<Text> label = object.GetBelow<Text>(Search::All);
-    return {Clamp((label ? label->PreferredSize().X : 0) + 48, 160, std::max(width, 160.0f)), 76};
+    return {Clamp((label ? label->PreferredSize().X : 0) + 2 * LABEL_MARGIN, 160, std::max(width, 160.0f)),
+            76};
   }
   if (object.Get<RawImage>()) return {160, 160};
   if (object.Get<Graphic>()) return {96, 96};
@@ -107,20 +114,32 @@ std::vector<RectTransform*> ChildrenOf(const SceneObject& parent) {
   return children;
 }
 
+// The content of a scroll view begins in its upper left corner.
+Vector2 ArrangeScrolled(RectTransform& content, float width) {
+  const bool isNew = !content.Automatic.IsPlaced && MayPlace(content);
+  const Vector2 size = Arrange(content, width);
+  if (isNew) {
+    content.SetPivot(TOP_LEFT);
+    Place(content, {0, 0});
+  }
+  return size;
+}
+
 // Sizes a rectangle, and everything within it.
 Vector2 Arrange(RectTransform& rectangle, float width) {
   const SceneObject& object = rectangle.Owner();
   const Ref<ScrollView> view = object.Get<ScrollView>();
   if (view && view->Content && view->Content->Owner().Parent() == &object) {
-    const Vector2 content = Arrange(*view->Content, width);
-    SetSize(rectangle, {std::max(content.X, 200.0f), Clamp(content.Y, 120, MOST_SCROLLED_HEIGHT)});
+    const Vector2 content = ArrangeScrolled(*view->Content, width);
+    SetSize(rectangle, {width, Clamp(content.Y, 120, MOST_SCROLLED_HEIGHT)});
     return rectangle.SizeDelta();
   }
   if (object.Get<LayoutController>()) return rectangle.Size();
   Vector2 size = SizeOfPart(object, width);
   if (rectangle.Automatic.ArrangesChildren) {
     std::vector<Placed> placed;
-    const Vector2 taken = FindPlaces(ChildrenOf(object), width, HEADER, placed);
+    const float top = object.Get<Graphic>() ? GAP : HEADER;
+    const Vector2 taken = FindPlaces(ChildrenOf(object), width, top, placed);
     for (const Placed& child : placed) Place(*child.Part, child.Corner);
     size = {std::max(size.X, taken.X), std::max(size.Y, taken.Y)};
   }
@@ -226,7 +245,8 @@ void AddLabel(SceneObject& widget) {
   label.SetText(ReadableName(widget.Name()));
   label.Alignment = TextAlignment::Centre;
   label.FontSize = 30;
-  label.Rect().Stretch(6);
+  label.Rect().Stretch();
+  if (widget.Get<Toggle>()) label.Rect().SetOffsetMin({LABEL_MARGIN, 0});
 }
 
 // Makes an object visible and usable, and everything below it.
@@ -237,7 +257,9 @@ void Furnish(SceneObject& object) {
   if (object.Get<Selectable>()) {
     if (!object.Get<Graphic>()) object.Add<Image>();
     isWidget = object.ChildCount() == 0;
-    if (isWidget && object.Get<Button>()) AddLabel(object);
+    const bool hasText =
+        object.Get<Button>() || object.Get<Toggle>() || object.Get<Dropdown>() || object.Get<InputField>();
+    if (isWidget && hasText) AddLabel(object);
   }
   rectangle.Automatic.ArrangesChildren = !isWidget;
   for (SceneObject* child : object.Children()) {

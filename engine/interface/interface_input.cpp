@@ -10,11 +10,19 @@ namespace Engine {
 
 namespace {
 
+bool Wants(const PressHandler& handler) { return handler.WantsPress(); }
+bool Wants(const ClickHandler& handler) { return handler.WantsClick(); }
+bool Wants(const DragHandler& handler) { return handler.WantsDrag(); }
+bool Wants(const ScrollHandler& handler) { return handler.WantsScroll(); }
+bool Wants(const SelectHandler&) { return true; }
+
 template <class Handler>
 bool Hears(const SceneObject& object) {
   const auto& components = object.Components();
   return std::any_of(components.begin(), components.end(), [](const auto& component) {
-    return component->IsActiveAndEnabled() && dynamic_cast<Handler*>(component.get());
+    if (!component->IsActiveAndEnabled()) return false;
+    const auto* handler = dynamic_cast<const Handler*>(component.get());
+    return handler && Wants(*handler);
   });
 }
 
@@ -153,6 +161,18 @@ void InterfaceInput::EnterWhatIsUnder(SceneObject* object) {
   for (const auto& entered : inside) {
     if (entered && !isIn(before, entered)) Send(entered, &HoverHandler::OnPointerEnter, _event);
   }
+}
+
+// --- Keys
+
+void InterfaceInput::Type(const std::string& text) {
+  if (!IsBlockedNow()) Send(_selected, &KeyHandler::OnTextTyped, text);
+}
+void InterfaceInput::PressBackspace() {
+  if (!IsBlockedNow()) Send(_selected, &KeyHandler::OnBackspace);
+}
+void InterfaceInput::PressReturn() {
+  if (!IsBlockedNow()) Send(_selected, &KeyHandler::OnSubmit);
 }
 
 void InterfaceInput::Select(SceneObject* object) {

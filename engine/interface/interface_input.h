@@ -20,6 +20,10 @@ class InterfaceInput {
   void Release();
   void Scroll(Vector2 delta);
   void PressBack() { BackPressed.Raise(); }
+  // Keys go to the current selection.
+  void Type(const std::string& text);
+  void PressBackspace();
+  void PressReturn();
 
   // --- What code asks
   Vector2 Position() const { return _event.Position; }
@@ -32,7 +36,7 @@ class InterfaceInput {
   Ref<SceneObject> Selected() const { return _selected; }
   void Select(SceneObject* object);
 
-  // While this answers true, no touch reaches the interface.
+  // While this answers true, no touch and no key reaches the interface.
   std::function<bool()> IsBlocked;
 
   // --- Events of the whole screen, also where there is no interface (then Under is none)

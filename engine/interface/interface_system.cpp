@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/device/device.h"
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout.h"
 #include "engine/interface/rect_transform.h"
@@ -15,6 +16,7 @@ bool IsStarted = false;
 }
 
 InterfaceSystem::InterfaceSystem(World& world) : _world(world) {
+  FollowScreen();
   _listeners.Add(world.During(FramePhase::Layout), this, &InterfaceSystem::OnLayout);
   _listeners.Add(world.Get<Templates>().Built, &ArrangeInterfaceTemplate);
 }
@@ -28,7 +30,19 @@ void InterfaceSystem::Start(World& world) {
   Of(world);
 }
 
-void InterfaceSystem::OnLayout() { Layout::RebuildAll(_world); }
+void InterfaceSystem::FollowScreen() {
+  const PixelSize size = _world.Get<Device>().Screen.Size();
+  if (size.Width <= 0 || size.Height <= 0) return;
+  const Vector2 units{WIDTH, WIDTH * float(size.Height) / float(size.Width)};
+  if (units == ScreenSize) return;
+  ScreenSize = units;
+  HasChanged = true;
+}
+
+void InterfaceSystem::OnLayout() {
+  FollowScreen();
+  Layout::RebuildAll(_world);
+}
 
 void SortAsInScene(std::vector<SceneObject*>& objects) {
   std::vector<std::pair<std::vector<size_t>, SceneObject*>> places;

@@ -41,9 +41,10 @@ class InterfaceSystem {
   // Makes sure that the world has one, before its first template is built.
   static void Start(World& world);
 
-  // In reference units: always this wide, as high as the device's screen is in proportion.
+  // In reference units: always this wide, and as high as the device's screen is in proportion.
   static constexpr float WIDTH = 1080;
   Vector2 ScreenSize{WIDTH, 1920};
+  void FollowScreen();
 
   ActiveList<RectTransform> Rectangles;
   ActiveList<LayoutController> Layouts;

@@ -21,6 +21,8 @@ struct PointerEvent {
 
 class PressHandler {
  public:
+  // Handlers that answer false here leave the event to the objects above them.
+  virtual bool WantsPress() const { return true; }
   virtual void OnPointerDown(const PointerEvent&) {}
   virtual void OnPointerUp(const PointerEvent&) {}
 
@@ -31,6 +33,7 @@ class PressHandler {
 // A press and its release on the same object, without a drag in between.
 class ClickHandler {
  public:
+  virtual bool WantsClick() const { return true; }
   virtual void OnPointerClick(const PointerEvent&) = 0;
 
  protected:
@@ -49,6 +52,7 @@ class HoverHandler {
 
 class DragHandler {
  public:
+  virtual bool WantsDrag() const { return true; }
   // The press that may become a drag.
   virtual void OnPotentialDrag(const PointerEvent&) {}
   virtual void OnBeginDrag(const PointerEvent&) {}
@@ -61,6 +65,7 @@ class DragHandler {
 
 class ScrollHandler {
  public:
+  virtual bool WantsScroll() const { return true; }
   virtual void OnScroll(const PointerEvent&) = 0;
 
  protected:
@@ -75,6 +80,18 @@ class SelectHandler {
 
  protected:
   ~SelectHandler() = default;
+};
+
+// Keys reach the current selection.
+class KeyHandler {
+ public:
+  virtual void OnTextTyped(const std::string& /*text*/) {}
+  virtual void OnBackspace() {}
+  // The return key.
+  virtual void OnSubmit() {}
+
+ protected:
+  ~KeyHandler() = default;
 };
 
 }  // namespace Engine

@@ -106,7 +106,7 @@ void ScrollView::OnPotentialDrag(const PointerEvent&) { Velocity = {}; }
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
   if (!Content) return;
   _isDragged = true;
-  _pointerStart = Viewport().Owner().ToLocal(event.Position);
+  _pointerStart = Viewport().Owner().ToLocal(event.PressPosition);
   _contentStart = Content->AnchoredPosition();
 }
 

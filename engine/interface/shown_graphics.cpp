@@ -83,8 +83,12 @@ class Collector {
         clips |= dynamic_cast<Mask*>(component.get()) || IsViewport(*component);
       }
     }
+    std::vector<ShownGraphic>& shown = _planes[plane].Graphics;
     for (Graphic* graphic : graphics) {
-      _planes[plane].Graphics.push_back({graphic, around.Clip, around.Alpha, around.BlocksRaycasts});
+      shown.push_back({graphic, nullptr, around.Clip, around.Alpha, around.BlocksRaycasts});
+    }
+    if (graphics.empty() && object.ChildCount() > 0 && RectOf(object).Automatic.ArrangesChildren) {
+      shown.push_back({nullptr, RectOf(object), around.Clip, around.Alpha, false});
     }
     if (clips) around.Clip = Common(around.Clip, RectOf(object).WorldRectangle());
     for (SceneObject* child : object.Children()) Visit(*child, around, plane, false);

@@ -9,6 +9,8 @@ namespace Engine {
 
 struct ShownGraphic {
   Ref<Engine::Graphic> Graphic;
+  // Instead of a graphic: an object that arranges its children automatically, for the painter to frame.
+  Ref<RectTransform> Group;
   Rectangle Clip;              // on the screen
   float Alpha = 1;             // of the canvas groups above it
   bool BlocksRaycasts = true;  // as the canvas groups above it let it

@@ -1,0 +1,116 @@
+#include "engine/interface/input_field.h"
+
+#include "base/values/text.h"
+#include "engine/device/device.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/text.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+void InputField::Describe(Fields& fields) {
+  fields("_text", _text);
+  fields("_characterLimit", CharacterLimit);
+  fields("_contentType", Content);
+  fields("_multiLine", HasManyLines);
+  fields("_readOnly", IsReadOnly);
+  fields("_textComponent", TextComponent, LeftEmpty{});
+  fields("_placeholder", Placeholder, LeftEmpty{});
+  Changed.Describe("_onValueChanged", fields);
+  Ended.Describe("_onEndEdit", fields);
+  Selectable::Describe(fields);
+}
+
+void InputField::Set(const std::string& text, bool notifies) {
+  const std::string allowed = Allowed(text);
+  if (allowed == _text) return;
+  _text = allowed;
+  if (_keyboard) _keyboard->Text = _text;
+  ShowText();
+  if (notifies) Changed.Raise(_text);
+}
+
+std::string InputField::Allowed(const std::string& text) const {
+  std::string allowed;
+  for (const char letter : text) {
+    const bool isDigit = letter >= '0' && letter <= '9';
+    const bool isSign = letter == '-' && allowed.empty();
+    const bool isPoint = letter == '.' && allowed.find('.') == allowed.npos;
+    if (Content == InputContent::WholeNumber && !isDigit && !isSign) continue;
+    if (Content == InputContent::DecimalNumber && !isDigit && !isSign && !isPoint) continue;
+    if (!HasManyLines && (letter == '\n' || letter == '\r')) continue;
+    allowed += letter;
+  }
+  return CharacterLimit > 0 ? Orvex::Utf16Prefix(allowed, CharacterLimit) : allowed;
+}
+
+void InputField::ShowText() {
+  if (!TextComponent) TextComponent = Owner().GetBelow<Text>(Search::All);
+  if (TextComponent) {
+    const size_t length = Content == InputContent::Password ? Orvex::Utf16Length(_text) : 0;
+    TextComponent->HasTags = false;
+    TextComponent->SetText(length ? std::string(length, '*') : _text);
+  }
+  if (Placeholder) Placeholder->SetEnabled(_text.empty());
+}
+
+void InputField::OnEnabled() {
+  Selectable::OnEnabled();
+  ShowText();
+}
+
+// --- Focus and typing
+
+void InputField::LoseFocus() {
+  InterfaceInput& input = InterfaceInput::Of(GetWorld());
+  if (input.Selected().Get() == &Owner()) input.Select(nullptr);
+}
+
+void InputField::OnPointerClick(const PointerEvent&) {
+  if (IsInteractable()) Focus();
+}
+void InputField::OnSelect() {
+  Selectable::OnSelect();
+  _isFocused = !IsReadOnly && IsInteractable();
+  if (_isFocused) OpenKeyboard();
+}
+void InputField::OnDeselect() {
+  Selectable::OnDeselect();
+  OnScreenKeyboard& keyboard = GetWorld().Get<Device>().Keyboard;
+  if (_keyboard && keyboard.Entry() == _keyboard) keyboard.Close();
+  _keyboard = nullptr;
+  if (std::exchange(_isFocused, false)) Ended.Raise(_text);
+}
+
+void InputField::OpenKeyboard() {
+  KeyboardOptions options;
+  options.IsMultiline = HasManyLines;
+  options.IsSecure = Content == InputContent::Password;
+  options.CharacterLimit = CharacterLimit;
+  _keyboard = GetWorld().Get<Device>().Keyboard.Open(_text, options);
+}
+
+// Follows what the player types on the device's keyboard.
+void InputField::OnFrame() {
+  if (!_keyboard) return;
+  const Ptr<KeyboardEntry> keyboard = _keyboard;
+  SetText(keyboard->Text);
+  keyboard->Text = _text;
+  if (keyboard->Status != KeyboardStatus::Visible) LoseFocus();
+}
+
+void InputField::OnTextTyped(const std::string& text) {
+  if (_isFocused) SetText(_text + text);
+}
+void InputField::OnBackspace() {
+  if (!_isFocused || _text.empty()) return;
+  size_t end = _text.size() - 1;
+  while (end > 0 && (_text[end] & 0xC0) == 0x80) end--;
+  SetText(_text.substr(0, end));
+}
+void InputField::OnSubmit() {
+  if (HasManyLines) return OnTextTyped("\n");
+  LoseFocus();
+}
+
+}  // namespace Engine

@@ -1,0 +1,189 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/device.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/dropdown.h"
+#include "engine/interface/image.h"
+#include "engine/interface/input_field.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/recycling_list.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/tap.h"
+#include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
+#include "engine/interface/toggle_group.h"
+
+namespace Engine {
+namespace {
+
+class WidgetsTest : public testing::Test {
+ protected:
+  // A widget with a graphic, its lower left corner at a place on the screen.
+  template <class T>
+  T& Add(Vector2 corner, Vector2 size, const char* name = "widget") {
+    SceneObject& object = _canvas.AddChild(name);
+    object.Add<Image>();
+    RectTransform& rectangle = RectOf(object);
+    rectangle.SetAnchors({0, 0}, {0, 0});
+    rectangle.SetPivot({0, 0});
+    rectangle.SetSize(size);
+    rectangle.SetAnchoredPosition(corner);
+    return object.Add<T>();
+  }
+
+  World _world;
+  SceneObject& _canvas = _world.AddObject("canvas").Add<Canvas>().Owner();
+};
+
+TEST_F(WidgetsTest, OneToggleOfAGroupIsOn) {
+  ToggleGroup& group = _canvas.Add<ToggleGroup>();
+  Toggle* toggles[3];
+  std::string heard;
+  for (int i = 0; i < 3; i++) {
+    toggles[i] = &Add<Toggle>({0, i * 100.0f}, {90, 90});
+    toggles[i]->Group = group;
+    toggles[i]->Changed.Add([&heard, i](bool isOn) { heard += std::to_string(i) + (isOn ? "+ " : "- "); });
+  }
+  Tap(*toggles[0]);
+  Tap(*toggles[1]);
+  Tap(*toggles[1]);
+  EXPECT_EQ(heard, "0+ 0- 1+ ") << "the last one that is on stays on";
+  toggles[2]->SetIsOnSilently(true);
+  EXPECT_EQ(heard, "0+ 0- 1+ ");
+  EXPECT_EQ(group.ActiveToggle().Get(), toggles[2]);
+  group.SetAllOff();
+  EXPECT_FALSE(group.ActiveToggle());
+}
+
+TEST_F(WidgetsTest, ASliderFollowsTheFingerAndReportsChangesOnly) {
+  Slider& slider = Add<Slider>({100, 100}, {200, 50});
+  std::vector<float> heard;
+  slider.Changed.Add([&heard](float value) { heard.push_back(value); });
+  slider.SetMaxValue(10);
+  slider.SetUsesWholeNumbers(true);
+  Drag({200, 120}, {500, 120}, 3);
+  EXPECT_EQ(heard, (std::vector<float>{5, 10}));
+  slider.SetValue(99);
+  slider.SetValueSilently(3);
+  EXPECT_EQ(heard.size(), 2u);
+  slider.SetMaxValue(2);
+  EXPECT_EQ(heard.back(), 2);
+}
+
+TEST_F(WidgetsTest, ADropdownOpensItsListAndTakesAChoice) {
+  Dropdown& dropdown = Add<Dropdown>({100, 1000}, {300, 80});
+  std::vector<int> heard;
+  dropdown.Changed.Add([&heard](int32_t value) { heard.push_back(value); });
+  dropdown.SetOptions({"one", "two", "three"});
+  Button& below = Add<Button>({100, 850}, {300, 80}, "below");
+  Tap(dropdown);
+  ASSERT_TRUE(dropdown.IsOpen());
+  EXPECT_EQ(WhatBlocksTap(below).substr(0, 29), "it is covered by canvas/widge");
+  const SceneObject* content = dropdown.Owner().FindChild("Dropdown List/Viewport/Content");
+  ASSERT_EQ(content->ChildCount(), 4u);
+  EXPECT_EQ(content->Child(3).FindChild("Label")->Get<Text>()->GetText(), "three");
+  Tap(*content->Child(3).Get<Button>());
+  EXPECT_EQ(heard, std::vector<int>{2});
+  EXPECT_FALSE(dropdown.IsOpen());
+  Tap(dropdown);
+  Tap(Vector2{900, 1500});
+  EXPECT_FALSE(dropdown.IsOpen()) << "a tap beside the list closes it";
+  _world.Step();
+  EXPECT_EQ(WhatBlocksTap(below), "");
+}
+
+TEST_F(WidgetsTest, AnInputFieldTakesWhatTheKeyboardGives) {
+  InputField& field = Add<InputField>({100, 1000}, {300, 80});
+  field.CharacterLimit = 5;
+  std::string heard;
+  field.Changed.Add([&heard](const std::string& text) { heard += text + " "; });
+  field.Ended.Add([&heard](const std::string& text) { heard += "[" + text + "]"; });
+  InterfaceInput& input = InterfaceInput::Of(_world);
+  input.Type("lost");
+  Tap(field);
+  EXPECT_TRUE(field.IsFocused());
+  input.Type("né");
+  input.PressBackspace();
+  EXPECT_EQ(heard, "né n ");
+
+  OnScreenKeyboard& keyboard = _world.Get<Device>().Keyboard;
+  ASSERT_TRUE(keyboard.IsVisible());
+  EXPECT_EQ(keyboard.Entry()->Text, "n");
+  keyboard.Entry()->Text = "number 1";
+  _world.Step(2, 0.1f);
+  EXPECT_EQ(field.GetText(), "numbe");
+  keyboard.Close(KeyboardStatus::Done);
+  _world.Step();
+  EXPECT_EQ(heard, "né n numbe [numbe]");
+  EXPECT_FALSE(field.IsFocused());
+}
+
+// --- Scrolling
+
+class Numbers : public RecyclingListSource {
+ public:
+  int32_t GetItemCount() override { return Count; }
+  void SetCell(SceneObject& cell, int32_t index) override {
+    cell.SetName(std::to_string(index));
+    Filled++;
+  }
+  int32_t Count = 100, Filled = 0;
+};
+
+TEST_F(WidgetsTest, AScrollViewGlidesAndComesBackFromItsEnds) {
+  ScrollView& view = Add<ScrollView>({0, 0}, {400, 500});
+  view.ScrollsHorizontally = false;
+  SceneObject& content = view.Owner().AddChild("content");
+  view.Content = RectOf(content);
+  view.Content->SetSize({400, 1500});
+  int changes = 0;
+  view.Changed.Add([&changes](Vector2) { changes++; });
+  view.SetVerticalPosition(1);
+  _world.Step();
+  changes = 0;
+
+  Drag({200, 100}, {200, 300});
+  EXPECT_NEAR(view.VerticalPosition(), 0.8f, 0.01f);
+  EXPECT_GT(view.Velocity.Y, 100);
+  _world.Step(10, 0.02f);
+  EXPECT_LT(view.VerticalPosition(), 0.75f) << "it glides on";
+  EXPECT_GT(changes, 10);
+  view.SetVerticalPosition(1);
+  InterfaceInput& input = InterfaceInput::Of(_world);
+  input.Press({200, 400});
+  input.MoveTo({200, 100});
+  EXPECT_GT(view.VerticalPosition(), 1.05f) << "it can be pulled past its end";
+  EXPECT_LT(view.VerticalPosition(), 1.3f) << "but not as far as the finger goes";
+  input.Release();
+  _world.Step(60, 0.02f);
+  EXPECT_NEAR(view.VerticalPosition(), 1, 0.001f);
+  EXPECT_EQ(view.HorizontalPosition(), 0);
+}
+
+TEST_F(WidgetsTest, ARecyclingListFillsOnlyWhatComesIntoView) {
+  RecyclingList& list = Add<RecyclingList>({0, 0}, {400, 500});
+  list.Content = RectOf(list.Owner().AddChild("content"));
+  SceneObject& row = _world.AddObject("row");
+  row.Add<Image>();
+  RectOf(row).SetHeight(92);
+  list.CellTemplate = row;
+  Numbers numbers;
+  list.Initialise(numbers);
+  EXPECT_EQ(numbers.Filled, 10) << "the smallest pool";
+  EXPECT_EQ(list.Content->Height(), 10000);
+  list.SetVerticalPosition(0);
+  _world.Step();
+  EXPECT_EQ(numbers.Filled, 20);
+  EXPECT_TRUE(list.Content->Owner().FindChild("99"));
+  EXPECT_EQ(list.Content->Owner().ChildCount(), 10u);
+  numbers.Count = 3;
+  list.ReloadData();
+  _world.Step();
+  EXPECT_EQ(list.Cells().size(), 3u);
+  EXPECT_EQ(list.Content->Owner().ChildCount(), 3u);
+  EXPECT_TRUE(list.Content->Owner().FindChild("0"));
+}
+
+}  // namespace
+}  // namespace Engine
