@@ -57,7 +57,11 @@ class World {
     const auto place = _services.find(typeid(T));
     if (place != _services.end()) return *static_cast<T*>(place->second.get());
     if constexpr (std::is_constructible_v<T, World&>) {
+      if constexpr (std::is_constructible_v<T, World&>) {
       return Set(std::make_shared<T>(*this));
+    } else {
+      return Set(std::make_shared<T>());
+    }
     } else {
       return Set(std::make_shared<T>());
     }
