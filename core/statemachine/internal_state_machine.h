@@ -2,6 +2,7 @@
 // and on leaving. A requested change is made by the owner's next Update.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <vector>
 
