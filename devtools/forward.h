@@ -1,0 +1,8 @@
+#pragma once
+#include <cstdint>
+
+namespace Zal {
+
+enum class UiDebugId : int32_t;  // UiDebugToggle::UiDebugId
+
+}  // namespace Zal

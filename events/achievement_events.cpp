@@ -1,0 +1,28 @@
+#include "events/achievement_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<AchievementMapRetrievedHandler> AchievementMapRetrieved;
+constinit Event<AchievementsUpdatedHandler> AchievementsUpdated;
+constinit Event<AchievementSaveUpdatedHandler> AchievementSaveUpdated;
+constinit Event<AchievementClaimedHandler> AchievementClaimed;
+
+constinit Event<AchievementV2MapRetrievedHandler> AchievementV2MapRetrieved;
+constinit Event<AchievementsV2UpdatedHandler> AchievementsV2Updated;
+constinit Event<AchievementV2ClaimedHandler> AchievementV2Claimed;
+constinit Event<Handler<>> AchievementV2ClaimFailed;
+
+constinit Event<NextAchievementTrackerAnimationsFiredHandler> NextAchievementTrackerAnimationsFiredEvent;
+constinit Event<AchievementTrackerCelebrateAnimationFinishedHandler> AchievementRewardCollectFinishedEvent;
+constinit Event<RequestNumberOfAchievementsCompletedHandler> RequestNumberOfAchievementsCompletedEvent;
+constinit Event<UpdateNumberOfAchievementsCompletedHandler> UpdateNumberOfAchievementsCompletedEvent;
+constinit Event<OnOpenRewardToolTipHandler> OnOpenRewardToolTipEvent;
+constinit Event<OnRewardToolTipDismissedHandler> OnRewardToolTipDismissedEvent;
+constinit Event<SetFilterPopupMenuVisibilityHandler> ToggleFilterPopupMenuVisibilityEvent;
+constinit Event<FilterMethodChangedHandler> FilterMethodChangedEvent;
+
+constinit Event<HoldAchievementV2ToasterHandler> OnHoldAchievementV2Toaster;
+constinit Event<ShowAchievementV2ToasterHandler> OnShowAchievementV2Toaster;
+constinit Event<AchievementV2ToasterCompletedHandler> OnAchievementV2ToasterCompleted;
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,40 @@
+// Advertisements that players watch for a reward.
+#pragma once
+#include "events/event.h"
+#include "net/protocol/forward.h"
+
+namespace Zal::EventDelegate {
+
+// --- One advertisement
+using AdRequestedHandler = Handler<const std::string&, const std::string&, const std::string&>;
+extern Event<AdRequestedHandler> AdRequested;
+inline void FireAdRequested(const std::string& context, const std::string& adPlatformId,
+                            const std::string& type) {
+  AdRequested.Raise(context, adPlatformId, type);
+}
+
+using AdCompletedHandler = Handler<bool>;
+extern Event<AdCompletedHandler> AdCompleted;
+inline void FireAdCompleted(bool completed) { AdCompleted.Raise(completed); }
+
+// --- The limits of the day, by placement
+using DailyAdsLimitReachedHandler = Handler<const std::string&>;
+extern Event<DailyAdsLimitReachedHandler> DailyAdsLimitReached;
+inline void FireDailyAdsLimitReached(const std::string& placementName) {
+  DailyAdsLimitReached.Raise(placementName);
+}
+
+using SetDailyAdsLimitsHandler = Handler<const Ptr<OrvexNet::GameServerMap>&>;
+extern Event<SetDailyAdsLimitsHandler> OnSetDailyAdsLimits;
+inline void FireSetDailyAdsLimits(const Ptr<OrvexNet::GameServerMap>& limits) {
+  OnSetDailyAdsLimits.Raise(limits);
+}
+
+using UpdateAdLimitResponseHandler = Handler<const std::string&, const std::string&, int64_t, bool>;
+extern Event<UpdateAdLimitResponseHandler> UpdateAdLimitResponseEvent;
+inline void FireUpdateAdLimitResponseEvent(const std::string& placementName, const std::string& placementKey,
+                                           int64_t currentLimitAmount, bool success) {
+  UpdateAdLimitResponseEvent.Raise(placementName, placementKey, currentLimitAmount, success);
+}
+
+}  // namespace Zal::EventDelegate

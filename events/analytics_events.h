@@ -1,0 +1,48 @@
+// What is told to analytics alone.
+#pragma once
+#include "events/event.h"
+#include "social/forward.h"
+#include "ui/forward.h"
+
+namespace Zal::EventDelegate {
+
+// --- Buttons, with what they stood for
+using ButtonClickHandler = Handler<const Ptr<ButtonClickParameters>&>;
+extern Event<ButtonClickHandler> OnButtonClick;
+inline void FireButtonClick(const Ptr<ButtonClickParameters>& parameters) { OnButtonClick.Raise(parameters); }
+
+using OnStoreItemSelectedHandler = Handler<const Properties&>;
+extern Event<OnStoreItemSelectedHandler> OnStoreItemSelected;
+inline void FireOnOfferSelected(const Properties& parameters) { OnStoreItemSelected.Raise(parameters); }
+
+// --- Traces of what went wrong
+using DebugInfoHandler = Handler<const Properties&, const std::string&>;
+extern Event<DebugInfoHandler> OnDebugInfo;
+inline void FireDebugInfo(const Properties& debugInfo, const std::string& errorCode) {
+  OnDebugInfo.Raise(debugInfo, errorCode);
+}
+
+extern Event<DebugInfoHandler> OnFTUEDebugInfo;
+inline void FireFTUEDebugInfo(const Properties& debugInfo, const std::string& errorCode) {
+  OnFTUEDebugInfo.Raise(debugInfo, errorCode);
+}
+
+// --- The search for an opponent
+using TrackingStartMatchmaking = Handler<const Ptr<MatchmakingActionParameters>&>;
+extern Event<TrackingStartMatchmaking> TrackingStartMatchmakingEvent;
+inline void FireTrackingStartMatchmaking(const Ptr<MatchmakingActionParameters>& parameters) {
+  TrackingStartMatchmakingEvent.Raise(parameters);
+}
+
+using TrackingEndMatchmaking = Handler<const Ptr<MatchmakingActionParameters>&>;
+extern Event<TrackingEndMatchmaking> TrackingEndMatchmakingEvent;
+inline void FireTrackingEndMatchmaking(const Ptr<MatchmakingActionParameters>& parameters) {
+  TrackingEndMatchmakingEvent.Raise(parameters);
+}
+
+// --- The server's memory of what was tracked already
+using TrackingSaveLoadedHandler = Handler<>;
+extern Event<TrackingSaveLoadedHandler> TrackingSaveLoaded;
+inline void FireTrackingSaveLoaded() { TrackingSaveLoaded.Raise(); }
+
+}  // namespace Zal::EventDelegate

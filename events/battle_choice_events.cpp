@@ -1,0 +1,42 @@
+#include "events/battle_choice_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<SelectedDinoChangedHandler> SelectedDinoChanged;
+constinit Event<AbilitySlotHoldHandler> AbilitySlotHoldEvent;
+constinit Event<AbilitySlotReleasedHandler> AbilitySlotReleasedEvent;
+constinit Event<AbilitySlotCheckRefreshHandler> AbilitySlotCheckRefreshEvent;
+constinit Event<AbilitySlotClickFailedHandler> AbilitySlotClickFailedEvent;
+constinit Event<AllAbilityChosenHandler> AllAbilitiesChosenEvent;
+constinit Event<EndTurnButtonClickedHandler> EndTurnButtonClicked;
+constinit Event<DinoStunStateUpdatedHandler> DinoStunStateUpdatedEvent;
+
+constinit Event<TravelAbilityHandler> TravelAbilityEvent;
+constinit Event<UnlockAbilityTravelerHandler> UnlockAbilityTravelerEvent;
+
+constinit Event<OpponentAbilityPreviewHandler> OpponentAbilityPreviewEvent;
+constinit Event<CloseOpponentAbilityPreviewHandler> CloseOpponentAbilityPreviewEvent;
+
+constinit Event<BottomHudViewModeChangedHandler> BottomHudViewModeChanged;
+constinit Event<ShowedPendingReplacementModeHandler> ShowedPendingReplacementMode;
+constinit Event<CardSlotHoldHandler> CardSlotHoldEvent;
+constinit Event<CardSlotClickedHandler> CardSlotClickedEvent;
+constinit Event<CardSlotClickFailedHandler> CardSlotClickFailedEvent;
+constinit Event<DinoIconIsLoadedHandler> DinoIconIsLoaded;
+constinit Event<ShowSpeedCardSlotHandler> ShowSpeedCardSlot;
+
+constinit Event<SwapButtonClickedHandler> SwapButtonClicked;
+constinit Event<RequestCardSelectionHandler> RequestCardSelection;
+constinit Event<RequestCardSelectionedHandler> RequestCardSelectioned;
+constinit Event<CompleteCardSelectionHandler> CompleteCardSelection;
+constinit Event<ShowSwapIconHandler> ShowSwapIcon;
+constinit Event<HideSwapIconHandler> HideSwapIcon;
+constinit Event<ShowBeingSelectedForSwitchHandler> ShowBeingSelectedForSwitch;
+constinit Event<ShowPickYourDinoHandler> ShowPickYourDino;
+constinit Event<HidePickYourDinoHandler> HidePickYourDino;
+
+constinit Event<BrawlPerkHoldHandler> BrawlPerkHoldEvent;
+constinit Event<BrawlPerkReleaseHandler> BrawlPerkReleaseEvent;
+constinit Event<OpenBrawlPerkTooltipHandler> OpenBrawlPerkTooltipEvent;
+
+}  // namespace Zal::EventDelegate

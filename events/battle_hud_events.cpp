@@ -1,0 +1,69 @@
+#include "events/battle_hud_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<ShowBattleUiHandler> ShowBattleUi;
+constinit Event<HideBattleUiHandler> HideBattleUi;
+constinit Event<LockForWaitingOpponentHandler> LockForWaitingOpponent;
+constinit Event<UnlockForWaitingOpponentHandler> UnlockForWaitingOpponent;
+constinit Event<LockCardsBattleUiHandler> LockCardsBattleUi;
+constinit Event<UnlockAbilitySlotsUiHandler> UnlockAbilitySlotsUi;
+constinit Event<SwapPreventedHudViewUiHandler> SwapPreventedHudViewUi;
+constinit Event<ShowDinoIdentifierHandler> ShowDinoIdentifierEvent;
+constinit Event<OnShowCatchingUpBannerHandler> OnShowCatchingUpBanner;
+constinit Event<OnHideCatchingUpBannerHandler> OnHideCatchingUpBanner;
+
+constinit Event<ShowBattleTopHudHandler> ShowBattleTopHud;
+constinit Event<HideBattleTopHudHandler> HideBattleTopHud;
+constinit Event<ShowDisableBattleTopHudHandler> ShowDisableBattleTopHud;
+constinit Event<HideDisableBattleTopHudHandler> HideDisableBattleTopHud;
+constinit Event<UpdateMatchPlayerProfileHandler> UpdateMatchPlayerProfile;
+
+constinit Event<ShowBannerHandler> ShowBannerEvent;
+constinit Event<ShowEmptyBannerHandler> ShowEmptyBannerEvent;
+constinit Event<HideEmptyBannerHandler> HideEmptyBannerEvent;
+constinit Event<ShowReadyBannerHandler> ShowReadyBannerEvent;
+constinit Event<HideReadyBannerHandler> HideReadyBannerEvent;
+constinit Event<ShowActiveBannerHandler> ShowActiveBannerEvent;
+constinit Event<HideActiveBannerHandler> HideActiveBannerEvent;
+constinit Event<ShowDeactiveBannerHandler> ShowDeactiveBannerEvent;
+constinit Event<HideDeactiveBannerHandler> HideDeactiveBannerEvent;
+constinit Event<ShowPassiveBannerHandler> ShowPassiveBanner;
+constinit Event<HidePassiveBannerHandler> HidePassiveBanner;
+constinit Event<ShowRevengeBannerHandler> ShowRevengeBanner;
+
+constinit Event<InitiativeBarCardClickedHandler> InitiativeBarCardClickedEvent;
+constinit Event<InitiativeBarCardHoldHandler> InitiativeBarCardHoldEvent;
+constinit Event<RaidTopBarInstantiatedHandler> RaidTopBarInstantiatedEvent;
+constinit Event<RaidTopBarClickedHandler> RaidTopBarClickedEvent;
+
+constinit Event<InitializeBattlePointsHandler> InitializeBattlePoints;
+constinit Event<UpdatePointsHandler> UpdatePoints;
+constinit Event<PostUpdatePointsHandler> PostUpdatePoints;
+
+constinit Event<GenerateDamageTextHandler> GenerateDamageText;
+constinit Event<GenerateHealingTextHandler> GenerateHealingText;
+constinit Event<GenerateEffectTextHandler> GenerateEffectText;
+constinit Event<GenerateSpeedBarTextHandler> GenerateSpeedBarText;
+constinit Event<GenerateSwapTextHandler> GenerateSwapText;
+constinit Event<GenerateNoRevengeTextHandler> GenerateNoRevengeText;
+
+constinit Event<StartMatchIntroHandler> StartMatchIntroEvent;
+constinit Event<ShowFaceOffHandler> ShowFaceOff;
+constinit Event<FaceOffAnimationDoneHandler> FaceOffAnimationDone;
+constinit Event<StartShowPlayerCardsHandler> StartShowPlayerCards;
+constinit Event<ShowNextFaceOffPlayerCardHandler> ShowNextFaceOffPlayerCard;
+constinit Event<FaceOffPlayerCardAnimationDoneHandler> FaceOffPlayerCardAnimationDone;
+constinit Event<IntroAnimationDoneHandler> IntroAnimationDone;
+
+constinit Event<ShowPlayerVoteDoneHandler> ShowPlayerVoteDoneEvent;
+constinit Event<ShowVoteTimerBannerDoneHandler> ShowVoteTimerBannerDoneEvent;
+constinit Event<GetVoteInProgressResultHandler> GetVoteInProgressResultEvent;
+constinit Event<SubmitVoteResultHandler> SubmitVoteResultEvent;
+constinit Event<VoteMessageResultHandler> VoteMessageResultEvent;
+
+constinit Event<SendBattleSystemMessageHandler> SendBattleSystemMessageEvent;
+constinit Event<ReceiveBattleSystemMessageHandler> ReceiveBattleSystemMessageEvent;
+constinit Event<ReceiveBattleSystemMessageOnCallBackHandler> ReceiveBattleSystemMessageOnCallBackEvent;
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,44 @@
+#include "events/battle_result_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<InitializeVictoryScreenHandler> InitializeVictoryScreen;
+constinit Event<ResultLayoutInitializedHandler> ResultLayoutInitialized;
+constinit Event<ResultAnimationIsDoneHandler> ResultAnimationIsDone;
+constinit Event<ShowTrophyHandler> ShowTrophyEvent;
+constinit Event<ShowRewardHandler> ShowRewardEvent;
+constinit Event<RewardShownHandler> RewardShownEvent;
+constinit Event<QueueResultRewardsHandler> QueueResultRewardsEvent;
+constinit Event<ShowResultRewardItemHandler> ShowResultRewardItemEvent;
+constinit Event<BattleEndSkippedHandler> BattleEndSkippedEvent;
+
+constinit Event<ShowNextPlayerPointHandler> ShowNextPlayerPointEvent;
+constinit Event<ShowNextOpponentPointHandler> ShowNextOpponentPointEvent;
+constinit Event<VictoryPointShownHandler> VictoryPointShownEvent;
+constinit Event<ShowRankHandler> ShowRankEvent;
+constinit Event<ShowTopRankHandler> ShowTopRankEvent;
+constinit Event<ShowHighScoreHandler> ShowHighScoreEvent;
+constinit Event<RefreshLeaderboardHandler> RefreshLeaderboardEvent;
+
+constinit Event<ShowCampaignResultHandler> ShowCampaignResult;
+constinit Event<CampaignResultShownHandler> CampaignResultShownEvent;
+constinit Event<QueueCampaignMissionResultHandler> QueueCampaignMissionResult;
+constinit Event<ShowChallengeProgressionHandler> ShowChallengeProgressionEvent;
+constinit Event<ChallengeProgressionResultShownHandler> ChallengeProgressionResultShownEvent;
+constinit Event<ShowTourRewardHandler> ShowTourRewardEvent;
+
+constinit Event<PlayerCreatureHpResultSetup> PlayerCreatureHpResultSetupEvent;
+constinit Event<OpponentCreatureHpResultSetup> OpponentCreatureHpResultSetupEvent;
+constinit Event<IOTPlayerCreatureHpResultSetup> IOTPlayerCreatureHpResultSetupEvent;
+
+constinit Event<ShowRaidBossTeamHandler> ShowRaidBossTeamEvent;
+constinit Event<ShowRaidPlayersTeamHandler> ShowRaidPlayersTeamEvent;
+constinit Event<ShowNextPlayerCardHandler> ShowNextPlayerCardEvent;
+constinit Event<PlayerCardsShownHander> PlayerCardsShownEvent;
+constinit Event<RaidTeamInfoShownHandler> RaidTeamInfoShownEvent;
+constinit Event<ShowSpinnersHandler> ShowSpinnersEvent;
+
+constinit Event<ShowRestartBtnHandler> ShowRestartBtnEvent;
+constinit Event<PlayerShowRestartBtnHandler> PlayerShowRestartBtnEvent;
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,39 @@
+#include "events/campaign_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<OnChapterSwitchHandler> OnChapterSwitchEvent;
+constinit Event<GoBackToSagaMapHandler> GoBackToSagaMap;
+constinit Event<CampaignNodeAnimationExitedHandler> CampaignNodeAnimationExitedEvent;
+constinit Event<LoadingGateAnimationEnteredHandler> LoadingGateAnimationEnteredEvent;
+constinit Event<LoadingGateAnimationExitedHandler> LoadingGateAnimationExitedEvent;
+constinit Event<CampaignSceneCompletionAnimDoneHandler> OnCampaignSceneCompletionAnimDone;
+constinit Event<CampaignCelebrationHandler> CampaignCelebrationEvent;
+constinit Event<CampaignCelebrationPopupClosedHandler> CampaignCelebrationPopupClosedEvent;
+
+constinit Event<PopupCampaignDialogShownHandler> PopupCampaignDialogShown;
+constinit Event<PopupCampaignCourseStartAnimHandler> PopupCampaignCourseStartAnimEvent;
+constinit Event<TriggerNormalAnimationStateHandler> TriggerNormalAnimationState;
+constinit Event<CampaignMissionDifficultySelectedHandler> CampaignMissionDifficultySelected;
+
+constinit Event<CampaignProgressionReceivedHandler> CampaignProgressionReceivedEvent;
+constinit Event<CampaignProgressionBootstrapReceivedHandler> CampaignProgressionBootstrapReceivedEvent;
+
+constinit Event<TourMapRetrievedHandler> TourSaveRetrieved;
+constinit Event<ReplayTourHandler> ReplayTourEvent;
+constinit Event<TourCreatureRestoreHandler> TourCreatureRestoreEvent;
+constinit Event<OpenTourInfoPopupHandler> OpenTourInfoPopupEvent;
+
+constinit Event<IOTSaveRetrievedHandler> IOTSaveRetrieved;
+constinit Event<IOTCompleteReviveNodeHandler> IOTCompleteReviveNodeEvent;
+constinit Event<IOTCreatureRestoreHandler> IOTCreatureRestoreEvent;
+constinit Event<IOTDroneStartedHandler> IOTDroneStartedEvent;
+constinit Event<IOTDroneCompletedHandler> IOTDroneCompletedEvent;
+constinit Event<UnlockNodesAfterDroneCompletedHandler> UnlockNodesAfterDroneCompletedEvent;
+constinit Event<ForceUpdateNodeHandler> ForceUpdateNodeEvent;
+
+constinit Event<OpenIOTSpecialObjectiveTooltipHandler> OpenIOTSpecialObjectiveTooltipEvent;
+constinit Event<OpenIOTWinLoseTooltipHandler> OpenIOTWinLoseTooltipEvent;
+constinit Event<OpenIOTRuleTooltipHandler> OpenIOTRuleTooltipEvent;
+
+}  // namespace Zal::EventDelegate

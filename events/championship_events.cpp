@@ -1,0 +1,18 @@
+#include "events/championship_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<AllianceSaveLoadedHandler> AllianceSaveLoaded;
+constinit Event<UpdateAlliancePointsSuccessHandler> UpdateAlliancePointsSuccess;
+constinit Event<UpdateAlliancePointsFailedHandler> UpdateAlliancePointsFailed;
+constinit Event<GuildScoreRemovedFromGuildStorageHandler> GuildScoreRemovedFromGuildStorage;
+
+constinit Event<AllianceChampionshipStartRewardRedeemHandler> AllianceChampionshipStartRewardRedeem;
+constinit Event<AllianceChampionshipRewardRedeemedHandler> AllianceChampionshipRewardRedeemed;
+constinit Event<CollectAllianceChampionshipRewardFailedHandler> CollectAllianceChampionshipRewardFailed;
+constinit Event<AllianceChampionshipEndedHandler> AllianceChampionshipEndedEvent;
+constinit Event<AllianceChampionshipRewardCollectedChangedHandler> AllianceChampionshipRewardCollectedChanged;
+
+constinit Event<AllianceChampionshipTabToggleHandler> AllianceChampionshipTabActivated;
+
+}  // namespace Zal::EventDelegate

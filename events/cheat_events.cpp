@@ -1,0 +1,53 @@
+#include "events/cheat_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<CheatDeckRetrievedHandler> CheatDeckRetrieved;
+constinit Event<SetCheatDeckHandler> SetCheatDeck;
+constinit Event<CheatSetAbilitiesHandler> OnCheatSetAbilitiesDone;
+constinit Event<CheatSetCombatMultiplierHandler> CheatSetCombatMultiplierEvent;
+constinit Event<CheatSetSpeedTieHandler> CheatSetSpeedTieEvent;
+constinit Event<CheatEndMatchHandler> CheatEndMatch;
+
+constinit Event<DebugDiscoverCreatureHandler> DebugDiscoverCreature;
+constinit Event<DebugCreatureUnlockedHandler> DebugCreatureUnlockedEvent;
+constinit Event<DebugRemoveCreatureHandler> DebugRemoveCreature;
+constinit Event<DebugSetCreatureLvlHandler> DebugSetCreatureLvl;
+constinit Event<DebugSetAEPTierLevelHandler> DebugSetAEPTierLevel;
+constinit Event<DebugRemoveAEPFromCreatureHandler> DebugRemoveAEPFromCreature;
+constinit Event<DebugBypassCreatureReleaseDateHandler> DebugBypassCreatureReleaseDateEvent;
+
+constinit Event<CheatBrawlTrophiesChangedHandler> CheatBrawlTrophiesChangedEvent;
+constinit Event<CheatWinLossDrawRecordChangedHandler> CheatWinLossDrawRecordChangedEvent;
+constinit Event<CheatLastPlayedTimestampsChangedHandler> CheatLastPlayedTimestampsChangedEvent;
+constinit Event<CheatAchievementV2ProgressChangedHandler> CheatAchievementV2ProgressChanged;
+constinit Event<DebugDroneHighScoreChangedHandler> DebugDroneHighScoreChangedEvent;
+
+constinit Event<CheatAccelerateExpeditionDroneHandler> CheatAccelerateExpeditionDroneEvent;
+constinit Event<CheatResetEdTrainingDoneHandler> CheatResetEdTrainingDoneEvent;
+constinit Event<CheatResetSessionWithoutMercyCountHandler> CheatResetSessionWithoutMercyCountEvent;
+
+constinit Event<SetCampaignProgressionReceivedHandler> SetCampaignProgressionReceivedEvent;
+constinit Event<SetCompleteSpecialObjectivesHandler> SetCompleteSpecialObjectives;
+constinit Event<ResetSpecialObjectivesHandler> ResetSpecialObjectives;
+constinit Event<CheatCompleteCampaignSpecialObjectivesHandler> CheatCompleteCampaignSpecialObjectives;
+constinit Event<CheatResetTourCompletionCountHandler> CheatResetTourCompletionCountEvent;
+constinit Event<CheatResetTourReplayBoughtCountHandler> CheatResetTourReplayBoughtCountEvent;
+constinit Event<CheatUpdateTourHpStateHandler> CheatUpdateTourHpStateEvent;
+constinit Event<CheatUpdateTourNodeProgressHandler> CheatUpdateTourNodeProgressEvent;
+constinit Event<CheatUpdateIOTSaveHandler> CheatUpdateIOTSaveEvent;
+constinit Event<CheatIOTResetTicketHandler> CheatIOTResetTicketEvent;
+
+constinit Event<CheatCommunityEventsProgressUpdatedHandler> CheatCommunityEventsProgressUpdated;
+constinit Event<ContextualOfferResetHandler> ContextualOfferReset;
+constinit Event<GrowthGuideCheatMissionProgressUpdatedHandler> GrowthGuideCheatMissionProgressUpdatedEvent;
+constinit Event<DebugSetTimedStoreItemTimerHandler> DebugSetTimedStoreItemTimerEvent;
+
+constinit Event<CheatAdjustReturnerPassProgressHandler> OnCheatAdjustReturnerPassProgress;
+constinit Event<WBTimeDividerRetrievedHandler> WBTimeDividerRetrieved;
+constinit Event<SetCheatDeckHandler> OnSetWBTimeDivider;
+
+constinit Event<DebugGiftEditedHandler> DebugGiftEdited;
+constinit Event<DebugRafInfoUpdatedHandler> DebugRafInfoUpdated;
+
+}  // namespace Zal::EventDelegate

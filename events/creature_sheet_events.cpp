@@ -1,0 +1,69 @@
+#include "events/creature_sheet_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<CharacterSheetEnteredHandler> CharacterSheetEntered;
+constinit Event<CharacterSheetClosedHandler> CharacterSheetClosedEvent;
+constinit Event<CharacterSheetSnapToEventHandler> CharacterSheetSnapToEvent;
+constinit Event<CharacterSheetSectionSnapDoneHandler> CharacterSheetSectionSnapDone;
+constinit Event<ScrollToTopHandler> ScrollToTopEvent;
+constinit Event<ScrollEnabledHandler> ScrollEnabledEvent;
+constinit Event<ActionButtonInteractionControlHandler> ActionButtonInteractionControl;
+
+constinit Event<SetupTurnTableHandler> SetupTurnTable;
+constinit Event<rarityChangeHandler> RarityChange;
+constinit Event<SuspenseEndedHandler> SuspenseEndedEvent;
+constinit Event<TransitionEndedHandler> TransitionEndedEvent;
+constinit Event<SwapSectionHandler> SwapSectionEvent;
+
+constinit Event<ChangeSkinInLabHandler> ChangeSkinInLabEvent;
+constinit Event<ChangeCreatureMaterialsAndParticlesHandler> ChangeCreatureMaterialsAndParticlesEvent;
+constinit Event<SkinDissolveInDoneHandler> SkinDissolveInDoneEvent;
+constinit Event<SkinChangeHandler> SkinChange;
+constinit Event<DisplayCTANewSkinHandler> DisplayCTANewSkinEvent;
+constinit Event<ReloadSkinRosterHandler> ReloadSkinRoster;
+
+constinit Event<SetCreatureStatLevelsHandler> SetCreatureStatLevels;
+constinit Event<SetLevelsAnimationDoneHandler> SetLevelsAnimationDone;
+constinit Event<ResetStatLevelAnimationDoneHandler> ResetStatLevelAnimationDoneEvent;
+constinit Event<LeaveStatIncreaseScreenHandler> LeaveStatIncreaseScreen;
+constinit Event<PopupStatDistributionClosedHandler> PopupStatDistributionClosed;
+constinit Event<ForceClosePopupStatDistributionHandler> ForceClosePopupStatDistribution;
+constinit Event<CreatureAttributeStatLevelChangedHandler> CreatureAttributeStatLevelChanged;
+constinit Event<CreatureAttributeResetAllHandler> CreatureAttributeResetAll;
+constinit Event<CreatureAutoAssignUpdatedHandler> CreatureAutoAssignUpdatedEvent;
+constinit Event<StatsSectionRefreshedHandler> StatsSectionRefreshedEvent;
+
+constinit Event<OpenCharactersheetAepHandler> OpenCharactersheetAepEvent;
+constinit Event<CloseCharactersheetAepHandler> CloseCharactersheetAepEvent;
+constinit Event<ForceCloseAepMenuHandler> ForceCloseAepMenuEvent;
+constinit Event<UpdateAepTierTextHandler> UpdateAepTierTextEvent;
+constinit Event<UpdateRefundAepTierTextHandler> UpdateRefundAepTierTextEvent;
+constinit Event<AepTriggerAnimAndVfxHandler> AepTriggerAnimAndVfxEvent;
+constinit Event<PlayAepHealthSoundHandler> PlayAepHealthSoundEvent;
+constinit Event<PlayAepAttackSoundHandler> PlayAepAttackSoundEvent;
+constinit Event<PlayAepSpeedSoundHandler> PlayAepSpeedSoundEvent;
+constinit Event<SpendAEPOnCreatureDoneHandler> SpendAEPOnCreatureDone;
+constinit Event<RefundAEPFromCreatureDoneHandler> RefundAEPFromCreatureDone;
+constinit Event<TrackAEPUsageHandler> TrackAEPUsed;
+constinit Event<TrackAEPRefundHandler> TrackAEPRefunded;
+
+constinit Event<OpenMilestoneTrackButtonClickHandler> OpenMilestoneTrackButtonClickEvent;
+constinit Event<OnMilestoneAbilityClickedEventHandler> OnMilestoneAbilityClicked;
+constinit Event<MilestoneTrackPopupClosedHandler> MilestoneTrackPopupClosed;
+constinit Event<MilestoneLevelPurchasedHandler> MilestoneLevelPurchased;
+constinit Event<PurchaseLevelStartHandler> PurchaseLevelStart;
+constinit Event<PurchaseLevelAnimationDoneHandler> PurchaseLevelAnimationDone;
+constinit Event<ClosePopupPrestigeTrackHandler> ClosePopupPrestigeTrack;
+constinit Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;
+constinit Event<PrestigeLevelPurchasedHandler> PrestigeLevelPurchased;
+constinit Event<PrestigeAbilitySwapHandler> PrestigeAbilitySwapped;
+constinit Event<OnShowNotEnoughCatalystWindowHandler> OnShowNotEnoughCatalystWindow;
+constinit Event<OnShowNotEnoughDnaWindowHandler> OnShowNotEnoughDnaWindow;
+
+constinit Event<CreatureBookChosenHandler> CreatureBookChosen;
+constinit Event<CreatureBookmarkChangedHandler> CreatureBookmarkChanged;
+constinit Event<CreatureBookMarkUpdatedHandler> CreatureBookmarkUpdated;
+constinit Event<BookmarkSelectionPopupClosedHandler> BookmarkSelectionPopupClosed;
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,54 @@
+#include "events/creature_upgrade_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<StartLerpDownHandler> StartLerpDown;
+constinit Event<StartLerpUpHandler> StartLerpUp;
+constinit Event<StartLerpConversionHandler> StartLerpConversion;
+constinit Event<StatsUpdateHandler> StatsUpdateEvent;
+
+constinit Event<UnlockPressedHandler> UnlockPressedEvent;
+constinit Event<StartUnlockFlowHandler> StartUnlockFlowEvent;
+constinit Event<TriggerRarityBannerHandler> TriggerRarityBanner;
+constinit Event<CreateDinoAnimEndHandler> CreateDinoAnimEndEvent;
+constinit Event<UnlockFlowEndedHandler> UnlockFlowEndedEvent;
+constinit Event<CreatureUnlockedHandler> CreatureUnlockedEvent;
+constinit Event<SecondCreatureUnlockedHandler> SecondCreatureUnlockedEvent;
+
+constinit Event<SavePreviousStatLevelsHandler> SavePreviousStatLevelsEvent;
+constinit Event<StartEvolveFlowHandler> StartEvolveFlowEvent;
+constinit Event<CreatureEvolveVfxHandler> CreatureEvolveVfxEvent;
+constinit Event<EvolveFlowEndedHandler> EvolveFlowEndedEvent;
+constinit Event<CreatureEvolvedHandler> CreatureEvolvedEvent;
+
+constinit Event<CreatePressedHandler> CreatePressed;
+constinit Event<StartFusionCameraHandler> StartFusionCamera;
+constinit Event<FusionAmountDisplayedHandler> FusionAmountDisplayed;
+constinit Event<FusionErrorMessageHandler> FusionErrorMessageEvent;
+constinit Event<FusionResultCompleteHandler> FusionResultComplete;
+constinit Event<FusionSectionRefreshedHandler> FusionSectionRefreshedEvent;
+constinit Event<CreatureFusedHandler> CreatureFusedEvent;
+
+constinit Event<OpenMultiFusionMenuHandler> OpenMultiFusionMenuEvent;
+constinit Event<CloseMultiFusionMenuHandler> CloseMultiFusionMenuEvent;
+constinit Event<MultiFusionButtonStateHandler> MultiFusionButtonStateEvent;
+constinit Event<CheckToPlayMultiFusionRevealHandler> CheckToPlayMultiFusionRevealEvent;
+constinit Event<BatchOptionChangedHandler> BatchOptionChangedEvent;
+constinit Event<MaxFusionTimesChangedHandler> MaxFusionTimesChangedEvent;
+constinit Event<MultiFusionSuccessHandler> MultiFusionSuccess;
+constinit Event<CreatureMultiFusedHandler> CreatureMultiFusedEvent;
+
+constinit Event<StartDnaConversionFlowHandler> StartDnaConversionFlowEvent;
+constinit Event<StartDnaConversionLerpHandler> StartDnaConversionLerp;
+constinit Event<StartIconDrainHandler> StartIconDrainEvent;
+constinit Event<StartRefillIconHandler> StartRefillIconEvent;
+constinit Event<ConversionFlowEndedHandler> ConversionFlowEndedEvent;
+
+constinit Event<SetInConversionFlowHandler> SetInConversionFlow;
+constinit Event<HideOrShowGenericDnaPanelHandler> HideOrShowGenericDnaPanel;
+constinit Event<GenericDnaConversionAnimMidwayStateHandler> GenericDnaConversionAnimIsMidway;
+constinit Event<GenericDnaConversionAnimDoneHandler> GenericDnaConversionAnimDone;
+constinit Event<LeaveGenericDnaConversionHandler> LeaveGenericDnaConversion;
+constinit Event<GenericDnaConversionDoneHandler> GenericDnaConversionDoneEvent;
+
+}  // namespace Zal::EventDelegate

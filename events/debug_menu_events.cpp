@@ -1,0 +1,43 @@
+#include "events/debug_menu_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<OpenDebugMenuHandler> OpenDebugMenu;
+constinit Event<CloseDebugMenuHandler> CloseDebugMenu;
+constinit Event<ClickCloseDebugMenuHandler> ClickCloseDebugMenu;
+constinit Event<BackDebugMenuHandler> BackDebugMenu;
+constinit Event<AddDebugMenuButtonHandler> AddDebugMenuButton;
+constinit Event<DelDebugMenuButtonHandler> DelDebugMenuButton;
+constinit Event<DebugMenuButtonsVisibilityToggledHandler> DebugMenuButtonsVisibilityToggledEvent;
+constinit Event<ToggleValueChangedHandler> ToggleValueChanged;
+constinit Event<DebugToggleUiHandler> DebugToggleUi;
+constinit Event<ToggleDeckDebugBtnVisibilityHandler> ToggleDeckDebugBtnVisibility;
+
+constinit Event<StateDebugTextForUnitHandler> StateDebugTextForUnit;
+constinit Event<ExtraDebugTextForUnitHandler> ExtraDebugTextForUnit;
+constinit Event<SpeedFactorTextForBattleHandler> SpeedFactorTextForBattle;
+constinit Event<OnPlayerChoiceCanceledHandler> OnPlayerChoiceCanceled;
+constinit Event<GlobalMatchmakingScoreDebugHandler> GlobalMatchmakingScoreDebug;
+constinit Event<LocalMatchmakingScoreDebugHandler> LocalMatchmakingScoreDebug;
+
+constinit Event<ToggleSpawnPointDisplayDebugCheatHandler> ToggleSpawnPointDisplayDebugCheat;
+constinit Event<TogglePlayableLocationDebugCheatHandler> TogglePlayableLocationDebugCheat;
+constinit Event<ToggleOddsDebugCheatHandler> ToggleOddsDebugCheat;
+constinit Event<ForceDinoSpawnCheatHandler> ForceDinoSpawnDebugCheat;
+constinit Event<ForceSpawnCreatureHandler> ForceSpawnCreatureEvent;
+constinit Event<DisplayEditSpawnInfoHandler> DisplayEditSpawnInfoEvent;
+constinit Event<InitDebugCircleRulerHandler> InitDebugCircleRulerEvent;
+constinit Event<ToggleActiveDebugCircleRulerHandler> ToggleActiveDebugCircleRulerEvent;
+constinit Event<ChangeSizeDebugCircleRulerHandler> ChangeSizeDebugCircleRulerEvent;
+
+constinit Event<BatteryCheatHandler> batteryCheat;
+constinit Event<DnaCapCheathandler> DnaCapCheat;
+constinit Event<IotDroneWinCheatHandler> IotDroneWinCheat;
+
+constinit Event<DebugRefreshCharacterSheetHandler> DebugRefreshCharacterSheet;
+constinit Event<ChangeDebugLocalTimeForWeeklyRequestHandler> ChangeDebugLocalTimeForWeeklyRequest;
+constinit Event<DebugFillGuildMembersHandler> DebugFillGuildMembersEvent;
+constinit Event<OnResetTimerPurchaseLimitHandler> OnResetTimerPurchaseLimit;
+constinit Event<CheatArQualityHandler> CheatArQualityEvent;
+
+}  // namespace Zal::EventDelegate

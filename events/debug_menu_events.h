@@ -1,0 +1,179 @@
+// The developers' menus, and what they change in the running game.
+#pragma once
+#include "commands/forward.h"
+#include "core/forward.h"
+#include "devtools/forward.h"
+#include "engine/rendering/forward.h"
+#include "engine/scene/forward.h"
+#include "events/event.h"
+#include "net/services/forward.h"
+
+namespace Zal::EventDelegate {
+
+// --- The menus themselves
+using OpenDebugMenuHandler = Handler<const Ptr<Parameters>&>;
+extern Event<OpenDebugMenuHandler> OpenDebugMenu;
+inline void FireOpenDebugMenu(const Ptr<Parameters>& parameters) { OpenDebugMenu.Raise(parameters); }
+
+using CloseDebugMenuHandler = Handler<>;
+extern Event<CloseDebugMenuHandler> CloseDebugMenu;
+inline void FireCloseDebugMenu() { CloseDebugMenu.Raise(); }
+
+using ClickCloseDebugMenuHandler = Handler<>;
+extern Event<ClickCloseDebugMenuHandler> ClickCloseDebugMenu;
+inline void FireClickCloseDebugMenu() { ClickCloseDebugMenu.Raise(); }
+
+using BackDebugMenuHandler = Handler<>;
+extern Event<BackDebugMenuHandler> BackDebugMenu;
+inline void FireBackDebugMenu() { BackDebugMenu.Raise(); }
+
+using AddDebugMenuButtonHandler = Handler<const Ref<Engine::SceneObject>&>;
+extern Event<AddDebugMenuButtonHandler> AddDebugMenuButton;
+inline void FireAddDebugMenuButton(const Ref<Engine::SceneObject>& button) {
+  AddDebugMenuButton.Raise(button);
+}
+
+using DelDebugMenuButtonHandler = Handler<const Ref<Engine::SceneObject>&>;
+extern Event<DelDebugMenuButtonHandler> DelDebugMenuButton;
+inline void FireDelDebugMenuButton(const Ref<Engine::SceneObject>& button) {
+  DelDebugMenuButton.Raise(button);
+}
+
+using DebugMenuButtonsVisibilityToggledHandler = Handler<bool>;
+extern Event<DebugMenuButtonsVisibilityToggledHandler> DebugMenuButtonsVisibilityToggledEvent;
+inline void FireToggleDebugMenuButtonsVisibility(bool areButtonsVisible) {
+  DebugMenuButtonsVisibilityToggledEvent.Raise(areButtonsVisible);
+}
+
+using ToggleValueChangedHandler = Handler<const Ptr<Parameters>&>;
+extern Event<ToggleValueChangedHandler> ToggleValueChanged;
+inline void FireToggleValueChanged(const Ptr<Parameters>& parameters) {
+  ToggleValueChanged.Raise(parameters);
+}
+
+using DebugToggleUiHandler = Handler<UiDebugId, bool>;
+extern Event<DebugToggleUiHandler> DebugToggleUi;
+inline void FireDebugToggleUi(UiDebugId uiId, bool isOn) { DebugToggleUi.Raise(uiId, isOn); }
+
+using ToggleDeckDebugBtnVisibilityHandler = Handler<>;
+extern Event<ToggleDeckDebugBtnVisibilityHandler> ToggleDeckDebugBtnVisibility;
+inline void FireToggleDeckDebugBtnVisibility() { ToggleDeckDebugBtnVisibility.Raise(); }
+
+// --- Battles: texts over units, and choices taken back
+using StateDebugTextForUnitHandler = Handler<bool>;
+extern Event<StateDebugTextForUnitHandler> StateDebugTextForUnit;
+inline void OnStateDebugTextForUnit(bool isVisible) { StateDebugTextForUnit.Raise(isVisible); }
+
+using ExtraDebugTextForUnitHandler = Handler<bool>;
+extern Event<ExtraDebugTextForUnitHandler> ExtraDebugTextForUnit;
+inline void OnExtraDebugTextForUnit(bool isVisible) { ExtraDebugTextForUnit.Raise(isVisible); }
+
+using SpeedFactorTextForBattleHandler = Handler<bool>;
+extern Event<SpeedFactorTextForBattleHandler> SpeedFactorTextForBattle;
+inline void OnSpeedFactorTextForBattle(bool isVisible) { SpeedFactorTextForBattle.Raise(isVisible); }
+
+using OnPlayerChoiceCanceledHandler = Handler<int64_t>;
+extern Event<OnPlayerChoiceCanceledHandler> OnPlayerChoiceCanceled;
+inline void FireOnPlayerChoiceCanceled(int64_t playerSeatId) { OnPlayerChoiceCanceled.Raise(playerSeatId); }
+
+using GlobalMatchmakingScoreDebugHandler =
+    Handler<const Ptr<OrvexNet::GlobalMatchmaking>&, const std::string&>;
+extern Event<GlobalMatchmakingScoreDebugHandler> GlobalMatchmakingScoreDebug;
+inline void FireGlobalMatchmakingScoreDebug(const Ptr<OrvexNet::GlobalMatchmaking>& globalMatchmaking,
+                                            const std::string& bracket) {
+  GlobalMatchmakingScoreDebug.Raise(globalMatchmaking, bracket);
+}
+
+using LocalMatchmakingScoreDebugHandler = Handler<const Ptr<GameServerMatchmaking>&, const std::string&>;
+extern Event<LocalMatchmakingScoreDebugHandler> LocalMatchmakingScoreDebug;
+inline void FireLocalMatchmakingScoreDebug(const Ptr<GameServerMatchmaking>& localMatchmaking,
+                                           const std::string& bracket) {
+  LocalMatchmakingScoreDebug.Raise(localMatchmaking, bracket);
+}
+
+// --- The map
+using ToggleSpawnPointDisplayDebugCheatHandler = Handler<bool>;
+extern Event<ToggleSpawnPointDisplayDebugCheatHandler> ToggleSpawnPointDisplayDebugCheat;
+inline void OnToggleSpawnPointDisplayDebugCheat(bool isOn) { ToggleSpawnPointDisplayDebugCheat.Raise(isOn); }
+
+using TogglePlayableLocationDebugCheatHandler = Handler<bool>;
+extern Event<TogglePlayableLocationDebugCheatHandler> TogglePlayableLocationDebugCheat;
+inline void OnTogglePlayableLocationDebugCheat(bool isOn) { TogglePlayableLocationDebugCheat.Raise(isOn); }
+
+using ToggleOddsDebugCheatHandler = Handler<bool>;
+extern Event<ToggleOddsDebugCheatHandler> ToggleOddsDebugCheat;
+inline void OnToggleOddsDebugCheat(bool isOn) { ToggleOddsDebugCheat.Raise(isOn); }
+
+using ForceDinoSpawnCheatHandler = Handler<>;
+extern Event<ForceDinoSpawnCheatHandler> ForceDinoSpawnDebugCheat;
+inline void OnForceDinoSpawnDebugCheat() { ForceDinoSpawnDebugCheat.Raise(); }
+
+using ForceSpawnCreatureHandler = Handler<const std::string&>;
+extern Event<ForceSpawnCreatureHandler> ForceSpawnCreatureEvent;
+inline void FireForceSpawnCreatureEvent(const std::string& assetGuid) {
+  ForceSpawnCreatureEvent.Raise(assetGuid);
+}
+
+using DisplayEditSpawnInfoHandler = Handler<const Ref<Engine::SceneObject>&>;
+extern Event<DisplayEditSpawnInfoHandler> DisplayEditSpawnInfoEvent;
+inline void FireDisplayEditSpawnInfoEvent(const Ref<Engine::SceneObject>& node) {
+  DisplayEditSpawnInfoEvent.Raise(node);
+}
+
+using InitDebugCircleRulerHandler = Handler<const Ref<Engine::SceneObject>&, const Ptr<Engine::Material>&>;
+extern Event<InitDebugCircleRulerHandler> InitDebugCircleRulerEvent;
+inline void FireInitDebugCircleRulerEvent(const Ref<Engine::SceneObject>& ruler,
+                                          const Ptr<Engine::Material>& material) {
+  InitDebugCircleRulerEvent.Raise(ruler, material);
+}
+
+using ToggleActiveDebugCircleRulerHandler = Handler<float>;
+extern Event<ToggleActiveDebugCircleRulerHandler> ToggleActiveDebugCircleRulerEvent;
+inline void FireToggleActiveDebugCircleRulerEvent(float value) {
+  ToggleActiveDebugCircleRulerEvent.Raise(value);
+}
+
+using ChangeSizeDebugCircleRulerHandler = Handler<float>;
+extern Event<ChangeSizeDebugCircleRulerHandler> ChangeSizeDebugCircleRulerEvent;
+inline void FireChangeSizeDebugCircleRulerEvent(float value) { ChangeSizeDebugCircleRulerEvent.Raise(value); }
+
+// --- The drone
+using BatteryCheatHandler = Handler<int32_t, int32_t>;
+extern Event<BatteryCheatHandler> batteryCheat;
+inline void OnBatteryCheat(int32_t value, int32_t vipBatteryExtraLife) {
+  batteryCheat.Raise(value, vipBatteryExtraLife);
+}
+
+using DnaCapCheathandler = Handler<int32_t>;
+extern Event<DnaCapCheathandler> DnaCapCheat;
+inline void OnDnaCapCheat(int32_t value) { DnaCapCheat.Raise(value); }
+
+using IotDroneWinCheatHandler = Handler<int32_t, int32_t, int32_t, int32_t, int32_t>;
+extern Event<IotDroneWinCheatHandler> IotDroneWinCheat;
+inline void OnIotDroneWinCheat(int32_t dnaAmount, int32_t dartsUsed, int32_t hitCount, int32_t directHits,
+                               int32_t consecutiveCenterHits) {
+  IotDroneWinCheat.Raise(dnaAmount, dartsUsed, hitCount, directHits, consecutiveCenterHits);
+}
+
+// --- Everything else
+using DebugRefreshCharacterSheetHandler = Handler<>;
+extern Event<DebugRefreshCharacterSheetHandler> DebugRefreshCharacterSheet;
+inline void OnDebugRefreshCharacterSheet() { DebugRefreshCharacterSheet.Raise(); }
+
+using ChangeDebugLocalTimeForWeeklyRequestHandler = Handler<>;
+extern Event<ChangeDebugLocalTimeForWeeklyRequestHandler> ChangeDebugLocalTimeForWeeklyRequest;
+inline void FireChangeDebugLocalTimeForWeeklyRequest() { ChangeDebugLocalTimeForWeeklyRequest.Raise(); }
+
+using DebugFillGuildMembersHandler = Handler<>;
+extern Event<DebugFillGuildMembersHandler> DebugFillGuildMembersEvent;
+inline void FireDebugFillGuildMembersEvent() { DebugFillGuildMembersEvent.Raise(); }
+
+using OnResetTimerPurchaseLimitHandler = Handler<>;
+extern Event<OnResetTimerPurchaseLimitHandler> OnResetTimerPurchaseLimit;
+inline void FireResetTimerPurchaseLimit() { OnResetTimerPurchaseLimit.Raise(); }
+
+using CheatArQualityHandler = Handler<>;
+extern Event<CheatArQualityHandler> CheatArQualityEvent;
+inline void FireCheatArQualityToggle() { CheatArQualityEvent.Raise(); }
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,270 @@
+// The drone: a mini-game of darts that collects DNA. Expeditions do it without the player.
+#pragma once
+#include "commands/forward.h"
+#include "core/forward.h"
+#include "engine/scene/forward.h"
+#include "events/event.h"
+#include "features/forward.h"
+#include "map/forward.h"
+
+namespace Zal::EventDelegate {
+
+// --- A game from its start to its end
+using DroneStartHandler = Handler<const Ptr<DroneStartEventParameters>&>;
+extern Event<DroneStartHandler> DroneStartEvent;
+inline void FireDroneStartEvent(const Ptr<DroneStartEventParameters>& parameters) {
+  DroneStartEvent.Raise(parameters);
+}
+
+using OnDinoCreatedHandler = Handler<const Ref<Engine::SceneObject>&>;
+extern Event<OnDinoCreatedHandler> DinoCreated;
+inline void OnDinoCreated(const Ref<Engine::SceneObject>& dino) { DinoCreated.Raise(dino); }
+
+using PhaseCompletedHandler = Handler<>;
+extern Event<PhaseCompletedHandler> PhaseCompleted;
+inline void OnPhaseCompleted() { PhaseCompleted.Raise(); }
+
+using DroneEndHandler = Handler<const Ptr<DroneEndEventParameters>&>;
+extern Event<DroneEndHandler> DroneEndEvent;
+inline void FireDroneEndEvent(const Ptr<DroneEndEventParameters>& parameters) {
+  DroneEndEvent.Raise(parameters);
+}
+
+using firstTouchHandler = Handler<>;
+extern Event<firstTouchHandler> firstTouch;
+inline void OnFirstTouch() { firstTouch.Raise(); }
+
+using DroneTouchZonePressedHandler = Handler<>;
+extern Event<DroneTouchZonePressedHandler> DroneTouchZonePressedEvent;
+inline void FireDroneTouchZonePressed() { DroneTouchZonePressedEvent.Raise(); }
+
+// --- Shots and what they hit
+using ShotReadyHandler = Handler<>;
+extern Event<ShotReadyHandler> shotReady;
+inline void OnShotReady() { shotReady.Raise(); }
+
+using FirstShotHandler = Handler<>;
+extern Event<FirstShotHandler> FirstShot;
+inline void OnFirstShot() { FirstShot.Raise(); }
+
+using ChargeCancelHandler = Handler<>;
+extern Event<ChargeCancelHandler> ChargeCancel;
+inline void OnChargeCancel() { ChargeCancel.Raise(); }
+
+using DartActiveHandler = Handler<bool>;
+extern Event<DartActiveHandler> DartIsActiveEvent;
+inline void FireDartIsActiveEvent(bool isActive) { DartIsActiveEvent.Raise(isActive); }
+
+using targetSwitchHandler = Handler<>;
+extern Event<targetSwitchHandler> targetSwitch;
+inline void OntargetSwitch() { targetSwitch.Raise(); }
+
+using TargetHitHandler = Handler<float>;
+extern Event<TargetHitHandler> TargetHitEvent;
+inline void FireTargetHitEvent(float distanceFromCentre) { TargetHitEvent.Raise(distanceFromCentre); }
+
+using DinoHitHandler = Handler<>;
+extern Event<DinoHitHandler> DinoHitEvent;
+inline void FireDinoHitEvent() { DinoHitEvent.Raise(); }
+
+using MissedHitHandler = Handler<>;
+extern Event<MissedHitHandler> MissedHitEvent;
+inline void FireMissedHitEvent() { MissedHitEvent.Raise(); }
+
+using DeflectedHitHandler = Handler<bool>;
+extern Event<DeflectedHitHandler> DeflectedHitEvent;
+inline void FireDeflectedHitEvent(bool value) { DeflectedHitEvent.Raise(value); }
+
+using DartsDepletedHandler = Handler<>;
+extern Event<DartsDepletedHandler> DartsDepletedEvent;
+inline void FireDartsDepletedEvent() { DartsDepletedEvent.Raise(); }
+
+using UpdateDroneScoreHandler = Handler<DroneScore>;
+extern Event<UpdateDroneScoreHandler> UpdateDroneScore;
+inline void FireUpdateDroneScore(DroneScore score) { UpdateDroneScore.Raise(score); }
+
+// --- The battery runs out, or the creature runs away
+using BatteryLowHandler = Handler<>;
+extern Event<BatteryLowHandler> batteryLow;
+inline void OnBatteryLow() { batteryLow.Raise(); }
+
+using BatteryDepletedHandler = Handler<>;
+extern Event<BatteryDepletedHandler> batteryDepleted;
+inline void OnBatteryDepleted() { batteryDepleted.Raise(); }
+
+using DroneIsOutOfBoundHandler = Handler<>;
+extern Event<DroneIsOutOfBoundHandler> DroneIsOutOfBound;
+inline void FireDroneIsOutOfBound() { DroneIsOutOfBound.Raise(); }
+
+using DroneCanSeeDinoHandler = Handler<>;
+extern Event<DroneCanSeeDinoHandler> DroneCanSeeDino;
+inline void FireDroneCanSeeDino() { DroneCanSeeDino.Raise(); }
+
+using DinoEscapedHandler = Handler<>;
+extern Event<DinoEscapedHandler> DinoEscaped;
+inline void OnDinoEscaped() { DinoEscaped.Raise(); }
+
+using SpawnDroneArrowHandler = Handler<>;
+extern Event<SpawnDroneArrowHandler> SpawnDroneArrow;
+inline void FireDroneSpawnArrow() { SpawnDroneArrow.Raise(); }
+
+using DestroyDroneArrowHandler = Handler<>;
+extern Event<DestroyDroneArrowHandler> DestroyDroneArrow;
+inline void FireDestroyDroneArrow() { DestroyDroneArrow.Raise(); }
+
+using DroneUiArrowDisableHandler = Handler<>;
+extern Event<DroneUiArrowDisableHandler> DroneUiArrowDisable;
+inline void OnDroneUiArrowDisable() { DroneUiArrowDisable.Raise(); }
+
+// --- Animations that are over
+using DroneHitAnimationCompleteHandler = Handler<>;
+extern Event<DroneHitAnimationCompleteHandler> DroneHitAnimationComplete;
+inline void OnDroneHitAnimationComplete() { DroneHitAnimationComplete.Raise(); }
+
+using ResultAnimationCompletedHandler = Handler<>;
+extern Event<ResultAnimationCompletedHandler> ResultAnimationCompleted;
+inline void OnResultAnimationCompleted() { ResultAnimationCompleted.Raise(); }
+
+using EndGameAnimationCompletedHandler = Handler<>;
+extern Event<EndGameAnimationCompletedHandler> EndGameAnimationCompleted;
+inline void OnEndGameAnimationCompleted() { EndGameAnimationCompleted.Raise(); }
+
+// --- What the server answers
+using DroneCompletedHandler = Handler<const Ptr<DroneCompleted_Response>&, const Ptr<DroneCompleted_Request>&,
+                                      const std::vector<Ptr<Reward>>&, bool>;
+extern Event<DroneCompletedHandler> DroneCompleted;
+inline void OnDroneCompleted(const Ptr<DroneCompleted_Response>& response,
+                             const Ptr<DroneCompleted_Request>& request,
+                             const std::vector<Ptr<Reward>>& rewards, bool isNewDroneDino) {
+  DroneCompleted.Raise(response, request, rewards, isNewDroneDino);
+}
+
+using DroneExitedHandler = Handler<const std::vector<Ptr<TypeAmount>>&>;
+extern Event<DroneExitedHandler> DroneExited;
+inline void OnDroneExited(const std::vector<Ptr<TypeAmount>>& modifiedCurrencies) {
+  DroneExited.Raise(modifiedCurrencies);
+}
+
+using DroneLockTimeRetrievedHandler = Handler<const Ptr<DroneGetSpawnLocationLockTime_Response>&>;
+extern Event<DroneLockTimeRetrievedHandler> DroneLockTimeRetrieved;
+inline void FireDroneLockTimeRetrieved(const Ptr<DroneGetSpawnLocationLockTime_Response>& response) {
+  DroneLockTimeRetrieved.Raise(response);
+}
+
+using DroneSessionLimitRetrievedHandler = Handler<const Ptr<GetDroneSessionLimit_Response>&>;
+extern Event<DroneSessionLimitRetrievedHandler> DroneSessionLimitRetrieved;
+inline void FireDroneSessionLimitRetrieved(const Ptr<GetDroneSessionLimit_Response>& response) {
+  DroneSessionLimitRetrieved.Raise(response);
+}
+
+using DroneHighScoresMapRetrievedHandler = Handler<const Dictionary<std::string, int64_t>&>;
+extern Event<DroneHighScoresMapRetrievedHandler> DroneHighScoresMapRetrieved;
+inline void FireDroneHighScoresMapRetrieved(const Dictionary<std::string, int64_t>& scores) {
+  DroneHighScoresMapRetrieved.Raise(scores);
+}
+
+// --- Expeditions: a slot, its drone, and what it brings back
+using ExpeditionDroneSlotClickedHandler = Handler<const std::string&>;
+extern Event<ExpeditionDroneSlotClickedHandler> ExpeditionDroneSlotClickedEvent;
+inline void FireExpeditionDroneSlotClickedEvent(const std::string& creatureId) {
+  ExpeditionDroneSlotClickedEvent.Raise(creatureId);
+}
+
+using ExpeditionDroneSlotSelectedHandler = Handler<int32_t>;
+extern Event<ExpeditionDroneSlotSelectedHandler> ExpeditionDroneSlotSelectedEvent;
+inline void FireExpeditionDroneSlotSelectedEvent(int32_t slotIndex) {
+  ExpeditionDroneSlotSelectedEvent.Raise(slotIndex);
+}
+
+using ExpeditionDroneSentHandler = Handler<const Ptr<SendExpeditionDrone_Response>&>;
+extern Event<ExpeditionDroneSentHandler> ExpeditionDroneSentEvent;
+inline void FireExpeditionDroneSentEvent(const Ptr<SendExpeditionDrone_Response>& response) {
+  ExpeditionDroneSentEvent.Raise(response);
+}
+
+using AccelerateExpeditionDroneHandler = Handler<const std::string&>;
+extern Event<AccelerateExpeditionDroneHandler> AccelerateExpeditionDroneEvent;
+inline void FireAccelerateExpeditionDroneEvent(const std::string& creatureId) {
+  AccelerateExpeditionDroneEvent.Raise(creatureId);
+}
+
+using ExpeditionDroneSpeedupSuccessHandler = Handler<>;
+extern Event<ExpeditionDroneSpeedupSuccessHandler> ExpeditionDroneSpeedupSuccessEvent;
+inline void FireExpeditionDroneSpeedupSuccessEvent() { ExpeditionDroneSpeedupSuccessEvent.Raise(); }
+
+using SetExpeditionDroneReadyToCollectHandler = Handler<const Ptr<Parameters>&>;
+extern Event<SetExpeditionDroneReadyToCollectHandler> SetExpeditionDroneReadyToCollectEvent;
+inline void FireSetExpeditionDroneReadyToCollectEvent(const Ptr<Parameters>& parameters) {
+  SetExpeditionDroneReadyToCollectEvent.Raise(parameters);
+}
+
+using RequestCollectExpeditionDroneHandler = Handler<const Ptr<Parameters>&>;
+extern Event<RequestCollectExpeditionDroneHandler> RequestCollectExpeditionDroneEvent;
+inline void FireRequestCollectExpeditionDroneEvent(const Ptr<Parameters>& parameters) {
+  RequestCollectExpeditionDroneEvent.Raise(parameters);
+}
+
+using ExpeditionDroneCollectedHandler = Handler<const Ptr<CollectExpeditionDrone_Response>&>;
+extern Event<ExpeditionDroneCollectedHandler> ExpeditionDroneCollectedEvent;
+inline void FireExpeditionDroneCollectedEvent(const Ptr<CollectExpeditionDrone_Response>& response) {
+  ExpeditionDroneCollectedEvent.Raise(response);
+}
+
+using PurchaseExpeditionDroneSlotHandler = Handler<const Ptr<PurchaseExpeditionDroneSlot_Response>&>;
+extern Event<PurchaseExpeditionDroneSlotHandler> PurchaseExpeditionDroneSlot;
+inline void FirePurchaseExpeditionDroneSlot(const Ptr<PurchaseExpeditionDroneSlot_Response>& response) {
+  PurchaseExpeditionDroneSlot.Raise(response);
+}
+
+using ExpeditionDroneSaveRetrievedHandler = Handler<const Ptr<GetExpeditionDroneSave_Response>&>;
+extern Event<ExpeditionDroneSaveRetrievedHandler> ExpeditionDroneSaveRetrievedEvent;
+inline void FireExpeditionDroneSaveRetrievedEvent(const Ptr<GetExpeditionDroneSave_Response>& response) {
+  ExpeditionDroneSaveRetrievedEvent.Raise(response);
+}
+
+using EventInExpeditionDroneSaveUpdatedHandler = Handler<const Ptr<UpdateEventsInEdSave_Response>&>;
+extern Event<EventInExpeditionDroneSaveUpdatedHandler> EventInExpeditionDroneSaveUpdatedEvent;
+inline void FireEventInExpeditionDroneSaveUpdatedEvent(const Ptr<UpdateEventsInEdSave_Response>& response) {
+  EventInExpeditionDroneSaveUpdatedEvent.Raise(response);
+}
+
+// --- The tracker, which finds chosen creatures on the map, and the popup that it shares with expeditions
+using CreatureTrackerEdTabSelectedHandler = Handler<CreatureTrackerTab>;
+extern Event<CreatureTrackerEdTabSelectedHandler> CreatureTrackerEdTabSelectedEvent;
+inline void FireCreatureTrackerEdTabSelectedEvent(CreatureTrackerTab tab) {
+  CreatureTrackerEdTabSelectedEvent.Raise(tab);
+}
+
+using CloseCreatureTrackerEdPopupHandler = Handler<>;
+extern Event<CloseCreatureTrackerEdPopupHandler> CloseCreatureTrackerEdPopupEvent;
+inline void FireCloseCreatureTrackerEdPopupEvent() { CloseCreatureTrackerEdPopupEvent.Raise(); }
+
+using ForceCloseEdPopupsHandler = Handler<>;
+extern Event<ForceCloseEdPopupsHandler> ForceCloseEdPopupsEvent;
+inline void FireForceCloseEdPopupsEvent() { ForceCloseEdPopupsEvent.Raise(); }
+
+using CreatureTrackerSaveRetrievedHandler = Handler<const Ptr<GetCreatureTrackerSave_Response>&>;
+extern Event<CreatureTrackerSaveRetrievedHandler> CreatureTrackerSaveRetrieved;
+inline void FireCreatureTrackerSaveRetrieved(const Ptr<GetCreatureTrackerSave_Response>& response) {
+  CreatureTrackerSaveRetrieved.Raise(response);
+}
+
+using ModifyCreatureTrackerSlotsHandler = Handler<const Ptr<ModifyCreatureTrackerSlots_Response>&>;
+extern Event<ModifyCreatureTrackerSlotsHandler> OnModifyCreatureTrackerSlots;
+inline void FireModifyCreatureTrackerSlots(const Ptr<ModifyCreatureTrackerSlots_Response>& response) {
+  OnModifyCreatureTrackerSlots.Raise(response);
+}
+
+using PurchaseCreatureTrackerSlotHandler = Handler<const Ptr<PurchaseTrackerSlot_Response>&>;
+extern Event<PurchaseCreatureTrackerSlotHandler> OnPurchaseCreatureTrackerSlot;
+inline void FirePurchaseCreatureTrackerSlot(const Ptr<PurchaseTrackerSlot_Response>& response) {
+  OnPurchaseCreatureTrackerSlot.Raise(response);
+}
+
+using DinoVisibilityChangedHandler = Handler<int32_t, bool>;
+extern Event<DinoVisibilityChangedHandler> OnDinoVisibilityChanged;
+inline void FireDinoVisibilityChangedEvent(int32_t teamIndex, bool isVisible) {
+  OnDinoVisibilityChanged.Raise(teamIndex, isVisible);
+}
+
+}  // namespace Zal::EventDelegate

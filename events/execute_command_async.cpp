@@ -1,0 +1,7 @@
+#include "events/execute_command_async.h"
+
+namespace Zal::EventDelegate {
+
+ExecuteCommandAsyncHandler ExecuteCommandAsync;
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,43 @@
+#include "events/game_state_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<GameStateChangeTriggeredHandler> GameStateChangeTriggeredEvent;
+constinit Event<MainMenuEnteredHandler> MainMenuEntered;
+constinit Event<ArenaUnlockedHandler> ArenaUnlocked;
+constinit Event<SetNeedToSortRosterHandler> SetNeedToSortRoster;
+constinit Event<GoBackToRecipeCreatureHandler> GoBackToRecipeCreature;
+
+constinit Event<LoadBattleAssetsHandler> LoadBattleAssets;
+constinit Event<UnloadUnnecessaryBundleHandler> UnloadUnnecessaryBundle;
+constinit Event<NodeMapLoadingStartedHandler> NodeMapLoadingStartedEvent;
+constinit Event<NodeMapLoadingEndedHandler> NodeMapLoadingEndedEvent;
+constinit Event<CharacterSheetLoadingEndedHandler> CharacterSheetLoadingEndedEvent;
+constinit Event<DroneDoneLoadingHandler> DroneDoneLoading;
+constinit Event<IotDroneDoneLoadingHandler> IotDroneDoneLoading;
+constinit Event<IsleOfTrialsSceneLoadedHandler> IsleOfTrialsSceneLoadedEvent;
+constinit Event<SanctuaryLoadingHandler> SanctuaryLoading;
+
+constinit Event<SceneSelectionHandler> SceneSelected;
+constinit Event<SceneSelectionDelayedHandler> SceneSelectedDelayed;
+constinit Event<FireOpenMainMenuHandler> OpenMainMenuEvent;
+constinit Event<LowMemorySceneInitializedHandler> LowMemorySceneInitialized;
+constinit Event<RadarRefocusedHandler> OnRadarRefocusedAndOld;
+
+constinit Event<BackButtonPressedHandler> BackButtonPressedEvent;
+constinit Event<ArBackButtonPressedHandler> ArBackButtonPressedEvent;
+constinit Event<BattleMenuBackButtonPressedHandler> BattleMenuBackButtonPressedEvent;
+constinit Event<GuildBackButtonPressedHandler> GuildBackButtonPressedEvent;
+constinit Event<RosterBackButtonPressedHandler> RosterBackButtonPressedEvent;
+constinit Event<CloseCardSelectionHandler> CloseCardSelection;
+constinit Event<CloseSupplyDropFocusViewHandler> CloseSupplyDropFocusView;
+
+constinit Event<ExitGameDirectlyHandler> ExitGameDirectly;
+constinit Event<LastChanceBeforeExitGameHandler> LastChanceBeforeExitGame;
+
+constinit Event<AllRewardCollectedDelegate> AllRewardsCollected;
+constinit Event<ShowBattleRecapScreenHandle> ShowBattleRecapScreen;
+constinit Event<TriggerArenaUnlockFlowHandler> TriggerArenaUnlockFlow;
+constinit Event<ChangeScreenSequenceStateHandler> ChangeScreenSequenceState;
+
+}  // namespace Zal::EventDelegate

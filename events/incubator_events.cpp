@@ -1,0 +1,31 @@
+#include "events/incubator_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<ClickedBattleIncubatorHandler> ClickedBattleIncubator;
+constinit Event<ClickAccelerateBattleIncubatorHandler> ClickAccelerateBattleIncubatorEvent;
+constinit Event<BattleIncubatorDataHandler> BattleIncubatorData;
+constinit Event<RequestIncubatorUnlockHandler> RequestIncubatorUnlock;
+constinit Event<RequestIncubatorOpenHandler> RequestIncubatorOpen;
+constinit Event<RequestIncubatorOpenReadyHandler> RequestIncubatorOpenReady;
+constinit Event<PvpIncubatorCostReductionHandler> PvpIncubatorCostReductionChanged;
+
+constinit Event<IncubatorsUpdatedHandler> IncubatorsUpdatedEvent;
+constinit Event<BattleIncubatorListRetrievedHandler> BattleIncubatorListRetrieved;
+constinit Event<UnlockBattleIncubatorHandler> UnlockBattleIncubator;
+constinit Event<ReadBattleIncubatorHandler> ReadBattleIncubator;
+constinit Event<OpenBattleIncubatorHandler> OpenBattleIncubator;
+
+constinit Event<DailyBattleIncubatorListRetrievedHandler> DailyBattleIncubatorListRetrieved;
+constinit Event<ReadDailyBattleIncubatorHandler> ReadDailyBattleIncubator;
+constinit Event<SetDailyBattleIncubatorHandler> SetDailyBattleIncubator;
+constinit Event<OpenDailyBattleIncubatorHandler> OpenDailyBattleIncubator;
+constinit Event<DailyBattleIncubatorPrePointFlyingHandler> DailyBattleIncubatorPrePointFlying;
+constinit Event<DailyBattleIncubatorPointFlyingHandler> DailyBattleIncubatorPointFlying;
+constinit Event<DailyBattleIncubatorPointDoneHandler> DailyBattleIncubatorPointDone;
+
+constinit Event<OnIncubatorInspectedHandler> OnIncubatorInspected;
+constinit Event<OnIncubatorRewardPreviewHandler> OnIncubatorRewardPreview;
+constinit Event<PlayInItemHandler> PlayInItemEvent;
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,39 @@
+#include "events/live_event_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<DailyLoginSaveRetrievedHandler> DailyLoginSaveRetrieved;
+constinit Event<DailyLoginSaveRefreshedHandler> DailyLoginSaveRefreshed;
+constinit Event<DailyLoginRewardRetrievedHandler> DailyLoginRewardRetrieved;
+constinit Event<DailyLoginDailyResetRetrievedHandler> DailyLoginDailyResetRetrieved;
+constinit Event<DailyLoginPopupClosedHandler> DailyLoginPopupClosed;
+constinit Event<DailyLoginTrackingEventHandler> DailyLoginTrackingEvent;
+
+constinit Event<FeaturedNewsStartFlowHandler> FeaturedNewsStartFlow;
+constinit Event<FeaturedNewsPopupsStartHandler> FeaturedNewsPopupsStart;
+constinit Event<FeaturedNewsPopupsDoneHandler> FeaturedNewsPopupsDone;
+constinit Event<FeatureNewsPopupFailedHandler> FeatureNewsPopupFailed;
+constinit Event<PopupNewsOpenedHandler> PopupNewsOpenedEvent;
+
+constinit Event<WeeklyDayItemPressedHandler> OnWeeklyDayItemPressed;
+constinit Event<NewsEventReadHandler> NewsEventRead;
+constinit Event<NewsEventEndHandler> NewsEventEndEvent;
+constinit Event<UpdateNewsDetailedViewSizeHandler> OnUpdateNewsDetailedViewSize;
+constinit Event<AddReadEventHandler> AddReadEvent;
+constinit Event<NewsCenterTrackingHandler> NewsCenterTrackingEvent;
+
+constinit Event<CommunityEventsHubClosedHandler> CommunityEventsHubClosed;
+constinit Event<CommunityEventsSaveRetrievedHandler> CommunityEventsSaveRetrieved;
+constinit Event<CommunityEventActionResponseReceivedHandler> CommunityEventActionResponseReceivedEvent;
+constinit Event<CommunityEventRewardCollectedHandler> CommunityEventRewardCollected;
+
+constinit Event<ConditionalUpsellRetrievedHandler> ConditionalUpsellRetrieved;
+constinit Event<OpenConditionalOfferHandler> OpenConditionalOffer;
+constinit Event<CloseConditionalOfferHandler> CloseConditionalOffer;
+constinit Event<ContextualOffersSaveRetrievedHandler> ContextualOffersSaveRetrieved;
+constinit Event<ContextualOfferShownEventHandler> ContextualOfferShown;
+constinit Event<ContextualOfferPurchaseEventHandler> ContextualOfferPurchase;
+
+constinit Event<EventRewardListTabSelectedHandler> EventRewardListTabSelectedEvent;
+
+}  // namespace Zal::EventDelegate

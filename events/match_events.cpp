@@ -1,0 +1,76 @@
+#include "events/match_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<AddMatchUpdateHandler> AddMatchUpdate;
+constinit Event<AddClientEventsHandler> AddClientEvents;
+constinit Event<ReSyncMatchHandler> ReSyncMatch;
+constinit Event<EnableMatchUpdateExeptionsHandler> EnableMatchUpdateExeptions;
+constinit Event<StartCatchingUpHandler> StartCatchingUpEvent;
+constinit Event<FinishedCatchingUpHandler> FinishedCatchingUpEvent;
+
+constinit Event<MatchCreatedHandler> MatchCreated;
+constinit Event<MatchStartedHandler> MatchStarted;
+constinit Event<MatchEndedHandler> MatchEnded;
+constinit Event<MatchPhaseChangedHandler> OnMatchPhaseChanged;
+constinit Event<StartTurnHandler> StartTurn;
+constinit Event<NewTurnAvailableHandler> NewTurnAvailable;
+constinit Event<SetBattleTimerHandler> SetBattleTimer;
+
+constinit Event<PlayerConnectedHandler> PlayerConnected;
+constinit Event<PlayerDisconnectedHandler> PlayerDisconnected;
+constinit Event<PlayerReadyHandler> PlayerReady;
+constinit Event<AssignPlayersHandler> AssignPlayers;
+constinit Event<DeckAnalizeHandler> DeckAnalize;
+constinit Event<PlayerChoseActionHandler> OnPlayerChoseAction;
+constinit Event<GetPlayerGuildTotalScoreHandler> GetPlayerGuildTotalScoreSuccess;
+
+constinit Event<MatchPhaseActionChoiceEnterHandler> MatchPhaseActionChoiceEnter;
+constinit Event<MatchPhaseActionChosenHandler> MatchPhaseActionChosen;
+constinit Event<MatchPhaseActionRefusedHandler> MatchPhaseActionRefused;
+constinit Event<MatchPhaseActionChoiceExitHandler> MatchPhaseActionChoiceExit;
+constinit Event<ActionChooseHandler> ActionChoose;
+constinit Event<ActionChoiceRefusedHandler> ActionChoiceRefusedEvent;
+constinit Event<AllPlayerActionChosenHandler> OnAllPlayerActionChosen;
+constinit Event<EndActionChoiceSucceededHandler> EndActionChoiceSucceeded;
+constinit Event<ActionChoiceRequestFailedHandler> ActionChoiceRequestFailedEvent;
+constinit Event<IncreaseSequenceIDHandler> IncreaseSequenceID;
+
+constinit Event<MatchPhaseActionResolutionEnterHandler> MatchPhaseActionResolutionEnter;
+constinit Event<MatchPhaseActionResolutionExitHandler> MatchPhaseActionResolutionExit;
+constinit Event<MatchPhaseIntroEnterHandler> MatchPhaseIntroEnter;
+constinit Event<MatchPhaseIntroExitHandler> MatchPhaseIntroExit;
+constinit Event<MatchPhaseMatchEndEnterHandler> MatchPhaseMatchEndEnter;
+constinit Event<MatchPhaseMatchEndExitHandler> MatchPhaseMatchEndExit;
+constinit Event<MatchPhasePreActionChoiceEnterHandler> MatchPhasePreActionChoiceEnter;
+constinit Event<MatchPhasePreActionChoiceExitHandler> MatchPhasePreActionChoiceExit;
+constinit Event<MatchPhasePreTurnEffectsEnterHandler> MatchPhasePreTurnEffectsEnter;
+constinit Event<MatchPhasePreTurnEffectsExitHandler> MatchPhasePreTurnEffectsExit;
+constinit Event<MatchPhaseReplacementChoiceEnterHandler> MatchPhaseReplacementChoiceEnter;
+constinit Event<MatchPhaseReplacementChoiceExitHandler> MatchPhaseReplacementChoiceExit;
+constinit Event<MatchPhaseRoundChangeEnterHandler> MatchPhaseRoundChangeEnter;
+constinit Event<MatchPhaseRoundChangeExitHandler> MatchPhaseRoundChangeExit;
+constinit Event<MatchPhaseStartMatchEnterHandler> MatchPhaseStartMatchEnter;
+constinit Event<MatchPhaseStartMatchExitHandler> MatchPhaseStartMatchExit;
+
+constinit Event<PrepareBattleLoadingHandler> PrepareBattleLoadingEvent;
+constinit Event<NewMatchLoopUUIDHandler> NewMatchLoopUUID;
+constinit Event<MatchCreationCanceledHandler> MatchCreationCanceled;
+constinit Event<MatchResumedHandler> MatchResumed;
+constinit Event<PostBattleReconnectHandler> PostBattleReconnect;
+constinit Event<ReadyToGoInBattleHandler> ReadyToGoInBattle;
+constinit Event<SyncMatchStateHandler> SyncMatchState;
+constinit Event<SyncSequenceIdHandler> SyncSequenceId;
+constinit Event<SyncMatchPlayerProfileHandler> SyncMatchPlayerProfile;
+
+constinit Event<ReplayListHandler> ReplayList;
+constinit Event<ReplayListReceivedHandler> ReplayListReceived;
+constinit Event<LoadingReplayHandler> LoadingReplay;
+constinit Event<ProvideReplayMatchInfosHandler> ProvideReplayMatchInfos;
+constinit Event<PopulateReplayMatchUpdatesHandler> PopulateReplayMatchUpdates;
+
+constinit Event<ShowUpResultScreenHandler> ShowUpResultScreen;
+constinit Event<ProcessMatchEndedHandler> ProcessMatchEnded;
+constinit Event<BattleEndTrackingHandler> BattleEndTracking;
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,52 @@
+#include "events/mission_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<MissionV2MapRetrievedHandler> MissionV2SaveRetrieved;
+constinit Event<MissionsV2UpdatedHandler> MissionsV2Updated;
+constinit Event<MissionV2ClaimedHandler> MissionV2Claimed;
+constinit Event<MissionV2BonusClaimedHandler> MissionV2BonusClaimedEvent;
+constinit Event<MissionV2AllRewardClaimedHandler> MissionV2AllRewardClaimed;
+constinit Event<Handler<>> MissionV2ClaimFailed;
+constinit Event<MissionV2RewardsDoneHandler> MissionV2RewardsDone;
+constinit Event<MissionV2MapRetrievedHandler> MissionV2Rerolled;
+
+constinit Event<MissionsV2TrackingEventHandler> MissionsV2TrackingEvent;
+constinit Event<MissionV2RerolledForTrackingHandler> MissionV2RerolledForTracking;
+constinit Event<TrackRerollMissionHandler> OnTrackRerollMission;
+
+constinit Event<BattlePassBootstrapHandler> BattlePassBootstrapDoneEvent;
+constinit Event<BattlePassSaveRetrievedHandler> BattlePassSaveRetrieved;
+constinit Event<BattlePassUpdatedHandler> OnBattlePassSaveUpdatedEvent;
+constinit Event<BuyBattlePassHandler> BuyBattlePassEvent;
+constinit Event<BuyBattleGrandPremiumPassHandler> BuyBattleGrandPremiumPassEvent;
+constinit Event<CollectBattlePassRewardHandler> OnCollectBattlePassReward;
+constinit Event<CollectBattlePassRewardFailedHandler> OnCollectBattlePassRewardFailed;
+constinit Event<BattlePassXpClaimedFromMissionHandler> BattlePassXpClaimedFromMission;
+
+constinit Event<ClickBattlePassButtonHandler> ClickBattlePassButton;
+constinit Event<BattlePassCollectStartHandler> BattlePassCollectStartEvent;
+constinit Event<BattlePassCollectFinishHandler> BattlePassCollectFinishEvent;
+constinit Event<BattlePassRewardStateChangedHandler> BattlePassRewardStateChangedEvent;
+constinit Event<BattlePassRewardCollectedHandler> BattlePassRewardCollectedEvent;
+constinit Event<BattlePassExpiredHandler> BattlePassExpiredEvent;
+constinit Event<BattlePassPopupCloseHandler> BattlePassPopupClose;
+constinit Event<BattlePassStartEndPopupClosedHandler> BattlePassStartEndPopupClosed;
+
+constinit Event<SetActiveGrowthGuideHandler> SetActiveGrowthGuideEvent;
+constinit Event<GrowthGuideSaveUpdatedHandler> GrowthGuideSaveUpdatedEvent;
+constinit Event<StartUpdateGrowthGuideSaveHandler> StartUpdateGrowthGuideSaveEvent;
+constinit Event<GrowthGuideMissionsUpdatedHandler> GrowthGuideMissionsUpdatedEvent;
+constinit Event<UpdateGrowthGuideDayTimerHandler> UpdateGrowthGuideDayTimerEvent;
+constinit Event<GrowthGuideDaySelectedChangedHandler> GrowthGuideDaySelectedChangedEvent;
+constinit Event<ForceRebuildGrowthGuideHandler> ForceRebuildGrowthGuideEvent;
+constinit Event<GrowthGuideOfferRemovalHandler> GrowthGuideOfferRemovalEvent;
+constinit Event<OnGrowthGuideDayCompleteHandler> OnGrowthGuideDayComplete;
+constinit Event<OnGrowthGuideTrackCompleteHandler> OnGrowthGuideTrackComplete;
+
+constinit Event<CollectGrowthGuideMissionRewardsHandler> CollectGrowthGuideMissionRewardsEvent;
+constinit Event<CollectGrowthGuideMissionRewardsFailedHandler> CollectGrowthGuideMissionRewardsFailedEvent;
+constinit Event<CollectGrowthGuideRewardHandler> CollectGrowthGuideMilestoneRewardEvent;
+constinit Event<CollectGrowthGuideRewardFailedHandler> CollectGrowthGuideRewardFailedEvent;
+
+}  // namespace Zal::EventDelegate

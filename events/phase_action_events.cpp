@@ -1,0 +1,25 @@
+#include "events/phase_action_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<PhaseActionAddUnitsToMatchHandler> PhaseActionAddUnitsToMatch;
+constinit Event<PhaseActionAddUnitToBoardHandler> PhaseActionAddUnitToBoard;
+constinit Event<PhaseActionAddUnitToBoardTogetherHandler> PhaseActionAddUnitToBoardTogether;
+constinit Event<PhaseActionRemoveUnitFromBoardHandler> PhaseActionRemoveUnitFromBoard;
+constinit Event<PhaseActionSwitchUnitFieldPosHandler> PhaseActionSwitchUnitFieldPos;
+constinit Event<PhaseActionSwitchPreventedHandler> PhaseActionSwitchPreventedEvent;
+constinit Event<PhaseActionWillSwapHandler> PhaseActionWillSwap;
+constinit Event<PhaseActionUpdateUnitRoundHandler> PhaseActionUpdateUnitRoundEvent;
+constinit Event<PhaseActionSpeedUnitHandler> PhaseActionSpeedUnit;
+
+constinit Event<PhaseActionAbilityPreviewHandler> PhaseActionAbilityPreviewEvent;
+constinit Event<PhaseActionAbilityResultHandler> PhaseActionAbilityResult;
+constinit Event<PhaseActionAbilityCooldownsChangedHandler> PhaseActionAbilityCooldownsChanged;
+constinit Event<PhaseActionStatusEffectResultHandler> PhaseActionStatusEffectResult;
+constinit Event<PhaseActionStatusEffectChangedHandler> PhaseActionStatusEffectChangedEvent;
+constinit Event<PhaseActionPreOnEscapeHandler> PhaseActionPreOnEscape;
+constinit Event<PhaseActionPostOnEscapeHandler> PhaseActionPostOnEscape;
+constinit Event<PhaseActionOnRevengeHandler> PhaseActionOnRevenge;
+constinit Event<PhaseActionCurrentPointsHandler> PhaseActionCurrentPoints;
+
+}  // namespace Zal::EventDelegate

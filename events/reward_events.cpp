@@ -1,0 +1,56 @@
+#include "events/reward_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<SetRewardFlowHandler> SetRewardFlow;
+constinit Event<ShowRewardInternalHandler> ShowRewardInternal;
+constinit Event<RewardActionHandle> RewardAction;
+constinit Event<RewardProcessedHandle> RewardProcessed;
+constinit Event<CloseRewardHandle> CloseReward;
+constinit Event<RewardFlowEndedHandler> RewardFlowEndedEvent;
+constinit Event<RewardCollectFinishedHandler> RewardCollectFinished;
+
+constinit Event<OpenContainerHandle> OpenContainer;
+constinit Event<UpdateContainerHandle> UpdateContainer;
+constinit Event<CloseContainerHandle> CloseContainer;
+constinit Event<StartCardAnticipationHandle> StartCardAnticipation;
+constinit Event<ShowDinoClassHandler> ShowDinoClassEvent;
+
+constinit Event<MissedRewardReceivedHandler> MissedRewardReceived;
+constinit Event<MissedRewardBatchUpdateCompletedCompletedHandler>
+    MissedRewardBatchUpdateCompletedCompletedEvent;
+constinit Event<WebstorePurchasesReceivedHandler> WebstorePurchasesReceivedEvent;
+constinit Event<RewardFtueGiftRetrievedHandler> RewardFtueGiftRetrievedEvent;
+
+constinit Event<InitInventoryHandler> InitInventory;
+constinit Event<EnableInventoryHandler> EnableInventory;
+constinit Event<OpenInventoryHandler> OpenInventory;
+constinit Event<CloseInventoryPopupHandler> CloseInventoryPopup;
+constinit Event<SetInventoryButtonInteractableHandler> SetInventoryButtonInteractable;
+constinit Event<InventoryReceivedItemsHandler> InventoryReceivedItems;
+constinit Event<InventoryItemsUpdatedHandler> InventoryItemsUpdatedEvent;
+constinit Event<InventoryItemConsumedHandler> InventoryItemConsumed;
+
+constinit Event<OpenMailNewsCenterHandler> OpenMailNewsCenter;
+constinit Event<CloseMailNewsCenterHandler> CloseMailNewsCenter;
+constinit Event<ClickMailNewsButtonHandler> ClickMailNewsButton;
+constinit Event<EnableMailNewsButtonHandler> EnableMailNewsButton;
+constinit Event<SetMailNewsButtonInteractableHandler> SetMailNewsButtonInteractable;
+constinit Event<MailReceivedHandler> MailReceived;
+constinit Event<MailSelectedHandler> MailSelected;
+constinit Event<MailProcessedHandler> MailProcessed;
+constinit Event<ReorderMailsHandler> ReorderMails;
+constinit Event<RefreshMailBoxViewHandler> RefreshMailBoxView;
+
+constinit Event<LoginCalendarSaveUpdatedHandler> LoginCalendarSaveUpdated;
+constinit Event<NeedToUpdateLoginCalendarSaveHandler> NeedToUpdateLoginCalendarSave;
+constinit Event<ClaimLoginCalendarRewardStartedHandler> ClaimLoginCalendarRewardStarted;
+constinit Event<LoginCalendarCollectLaterHandler> LoginCalendarCollectLaterEvent;
+constinit Event<LoginCalendarCollectNowHandler> LoginCalendarCollectNowEvent;
+
+constinit Event<FtciSaveRetrievedHandler> FtciSaveRetrievedEvent;
+constinit Event<FtciIntroPopupSeenHandler> FtciIntroPopupSeenEvent;
+constinit Event<PopupFtciOfferDoneHandler> PopupFtciOfferDoneEvent;
+constinit Event<ClosePopupFtciOfferHandler> ClosePopupFtciOfferEvent;
+
+}  // namespace Zal::EventDelegate

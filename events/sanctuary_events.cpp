@@ -1,0 +1,46 @@
+#include "events/sanctuary_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<SanctuarySaveRetrievedHandler> SanctuarySaveRetrieved;
+constinit Event<StorageReceivedHandler> StorageReceivedEvent;
+constinit Event<BatchStorageReceivedHandler> BatchStorageReceivedEvent;
+constinit Event<SanctuaryAddedDinoHandler> SanctuaryAddedDinoEvent;
+constinit Event<SanctuaryTutorialStateChangedHandler> SanctuaryTutorialStateChanged;
+constinit Event<SanctuaryModificationHandler> SanctuaryModification;
+
+constinit Event<InEnclosureViewHandler> InEnclosureViewEvent;
+constinit Event<InCaringViewHandler> InCaringViewEvent;
+constinit Event<RefreshEnclosureUIHandler> RefreshEnclosureUIEvent;
+constinit Event<CameraSwitchHandler> CameraSwitchEvent;
+constinit Event<SanctuaryDinoModelClickedHandler> SanctuaryDinoModelClickedEvent;
+constinit Event<RequestSelectedSanctuaryCreatureHandler> RequestSelectedSanctuaryCreature;
+constinit Event<NotifySelectedSanctuaryCreatureHandler> NotifySelectedSanctuaryCreature;
+
+constinit Event<SanctuaryDinoCardClickedHandler> SanctuaryDinoCardClickedEvent;
+constinit Event<SanctuaryDinoToAddSelectHandler> SanctuaryDinoToAddSelectEvent;
+constinit Event<CreatureAddedHandler> CreatureAddedEvent;
+constinit Event<SanctuaryReturnedCreaturesPopupOpeningHandler> SanctuaryReturnedCreaturesPopupOpeningEvent;
+
+constinit Event<GiveCareCreatureInSanctuaryHandler> GiveCareCreatureInSanctuary;
+constinit Event<SanctuaryCareSucceededHandler> SanctuaryCareSucceededEvent;
+constinit Event<SanctuaryCareFailedHandler> SanctuaryCareFailedEvent;
+constinit Event<SanctuaryReceivedCareRewardHandler> SanctuaryReceivedCareRewardEvent;
+
+constinit Event<SanctuaryDinoAnimationEnteredHandler> SanctuaryDinoAnimationEnteredEvent;
+constinit Event<SanctuaryDinoAnimationExitedHandler> SanctuaryDinoAnimationExitedEvent;
+constinit Event<PropIdleAnimationEnteredHandler> PropIdleAnimationEnteredEvent;
+constinit Event<PropIdleAnimationExitedHandler> PropIdleAnimationExitedEvent;
+constinit Event<PropAnimationExitedHandler> PropAnimationExitedEvent;
+constinit Event<SanctuaryRewardAnimationEnteredHandler> SanctuaryRewardAnimationEnteredEvent;
+constinit Event<SanctuaryRewardAnimationExitedHandler> SanctuaryRewardAnimationExitedEvent;
+
+constinit Event<SanctuaryIsSharedHandler> SanctuaryIsSharedEvent;
+constinit Event<UpdateSharedSanctuariesHandler> UpdateSharedSanctuaryEvent;
+constinit Event<ShowLoadingSharedSanctuariesHandler> ShowLoadingSharedSanctuariesEvent;
+constinit Event<SharedSanctuaryUpdateDisplayHandler> SharedSanctuaryUpdateDisplayEvent;
+
+constinit Event<SanctuaryTrackingEvolveHandler> SanctuaryTrackingEvolve;
+constinit Event<SanctuaryGiveCareTrackingHandler> SanctuaryGiveCareTracking;
+
+}  // namespace Zal::EventDelegate

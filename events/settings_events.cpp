@@ -1,0 +1,37 @@
+#include "events/settings_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<SoundSettingChangedHandler> SoundSettingChanged;
+constinit Event<MusicSettingChangedHandler> MusicSettingChanged;
+constinit Event<PowerSaveToggledHandler> PowerSaveToggledEvent;
+constinit Event<TrackGpsSwitchHandler> TrackGpsSwitch;
+constinit Event<ToggleBloodDelegate> ToggleBloodEvent;
+constinit Event<ToggleMetricSystemDelegate> ToggleMetricSystemEvent;
+constinit Event<TeenChatStateUpdatedHandler> TeenChatStateUpdated;
+
+constinit Event<SetVisibleLegalMenuHandler> SetVisibleLegalMenu;
+constinit Event<SetVisibleHelpAndInfoHandler> SetVisibleHelpAndInfo;
+constinit Event<SetVisiblePermissionSettingsHandler> SetVisiblePermissionSettings;
+constinit Event<SetVisibleNotificationSettingsHandler> SetVisibleNotificationSettingsEvent;
+
+constinit Event<PrivacySettingUpdatedHandler> PrivacySettingUpdated;
+constinit Event<PrivacySettingUpdateCanceledHandler> PrivacySettingUpdateCanceled;
+constinit Event<GameSettingSaveRetrievedHandler> GameSettingSaveRetrieved;
+constinit Event<SetLastLanguageHandler> SetLastLanguage;
+
+constinit Event<OpenPlayerInfoHandler> OpenPlayerInfo;
+constinit Event<ClosePlayerInfoHandler> ClosePlayerInfo;
+constinit Event<OpenPlayerProfileHandler> OpenPlayerProfile;
+constinit Event<SetVisibilityInFtueEventHandler> SetVisibilityInFtueEvent;
+
+constinit Event<LegacyIconBadgeTabSelectedHandler> LegacyIconBadgeTabSelected;
+constinit Event<CloseBadgeTooltipHandler> CloseBadgeTooltip;
+constinit Event<SetSortingTitlePopupVisibilityHandler> ToggleSortingTitlePopupVisibility;
+constinit Event<SortingTitleChangedHandler> SortingTitleChanged;
+constinit Event<CurrentPlayerTitleChangedHandler> CurrentPlayerTitleChanged;
+
+constinit Event<HelpShiftUserReplyHandler> HelpShiftUserReply;
+constinit Event<HelpShiftSessionEndedHandler> HelpShiftSessionEnded;
+
+}  // namespace Zal::EventDelegate

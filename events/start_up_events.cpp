@@ -1,0 +1,53 @@
+#include "events/start_up_events.h"
+
+namespace Zal::EventDelegate {
+
+constinit Event<BootstrapStatusUpdatedHandler> BootstrapStartEvent;
+constinit Event<BootstrapStatusUpdatedHandler> BootstrapStateCompletedEvent;
+constinit Event<BootstrapStatusUpdatedHandler> BootstrapStateErrorEvent;
+constinit Event<BootstrapStatusUpdatedHandler> BootstrapEndEvent;
+constinit Event<BootstrapStatusUpdatedHandler> BootstrapCancelEvent;
+
+constinit Event<BootstrapStepStartedHandler> BootstrapStepStartedEvent;
+constinit Event<BootstrapStepActivatedHandler> BootstrapStepActivatedEvent;
+constinit Event<BootstrapDownloadProgressChangedHandler> BootstrapDownloadProgressChangedEvent;
+constinit Event<BootstrapProgressMessageChangedHandler> BootstrapProgressMessageChangedEvent;
+constinit Event<BootstrapDebugLogsHandler> BootstrapDebugLogs;
+constinit Event<LocalizationBundleLoadedHandler> LocalizationBundleLoaded;
+constinit Event<ShowFallbackLoginScreenHandler> ShowFallbackLoginScreen;
+
+constinit Event<GlimraEventsFetchedHandler> GlimraEventsFetched;
+constinit Event<CheaterStatusCheckedHandler> CheaterStatusChecked;
+constinit Event<PellithClubStatusCheckedHandler> PellithClubStatusChecked;
+constinit Event<StartBootstrapHandler> StartBootstrap;
+constinit Event<WelcomeBackBootstrapHandler> WelcomeBackBootstrapDone;
+constinit Event<ServerVersionRetrievedHandler> ServerVersionRetrieved;
+constinit Event<VersionCheckResultHandler> VersionCheckResult;
+
+constinit Event<AuthoredDatasV2ReceivedHandler> AuthoredDatasV2ReceivedEvent;
+constinit Event<GetAuthoredDatasHandler> GetAuthoredData;
+constinit Event<DataInitializedHandler> DataInitializedEvent;
+constinit Event<KillSwitchReceivedHandler> KillSwitchReceivedEvent;
+constinit Event<KillSwitchReadyHandler> KillSwitchReadyEvent;
+constinit Event<OrvexNetInitializedHandler> OrvexNetInitializedEvent;
+
+constinit Event<PredownloadStartedHandler> OnPredownloadStarted;
+constinit Event<PredownloadDoneHandler> OnPredownloadDone;
+constinit Event<PredownloadStepChangedHandler> OnPredownloadStepChanged;
+constinit Event<PredownloadStateRetrievedHandler> PredownloadStateRetrievedEvent;
+constinit Event<PredownloadStateSetHandler> PredownloadStateSetEvent;
+constinit Event<SpaceIsNotEnoughHandler> SpaceIsNotEnough;
+constinit Event<DownloadOperationPushedHandler> DownloadOperationPushedEvent;
+
+constinit Event<NewSessionHandler> onNewSession;
+constinit Event<StartNewSessionHandler> StartNewSessionEvent;
+constinit Event<NewSessionResponseHandler> onNewSessionResponse;
+constinit Event<FireNewUserCreatedHandler> NewUserCreatedEvent;
+constinit Event<DawnOfANewDayHandler> DawnOfANewDay;
+
+constinit Event<CheckDeeplinkHandler> CheckDeeplink;
+constinit Event<DeeplinkCheckedHandler> DeeplinkChecked;
+constinit Event<DeeplinkProceedHandler> DeeplinkProceed;
+constinit Event<RedemptionResponseReceivedHandler> RedemptionResponseReceived;
+
+}  // namespace Zal::EventDelegate

@@ -1,0 +1,32 @@
+#pragma once
+#include <cstdint>
+
+namespace Zal {
+
+class BattlePassSave;
+class CampaignProgression;
+class GrowthGuideMissionProgress;
+class GrowthGuideSave;
+class IAllianceChampionshipEvent;
+class IConstraint;
+class IOTSave;
+class IPointOfInterestEvent;
+class IPveChallengeData;
+class IRewardItem;
+class ITournamentEvent;
+class MailboxItemData;
+class PvPIncubatorCostReductionEvent;
+class Reward;
+class RewardBattlePassXp;
+class SpecialOfferEventAdapter;
+class Tier;
+class TierTrack;
+class TourSave;
+class WebstorePurchases;
+enum class AchievementHoldSource : int32_t;
+enum class BonusAdChoice : int32_t;            // PopupFreeIncubatorAdChoice::BonusAdChoice
+enum class IOTNodeCompletionStatus : int32_t;  // IOTNodeProgression::IOTNodeCompletionStatus
+enum class SocialTab : int32_t;
+enum class WelcomeBackTabId : int32_t;  // WelcomeBackTabManager::Tab
+
+}  // namespace Zal
