@@ -1,8 +1,13 @@
 #pragma once
+#include <cstdint>
 
 namespace Zal {
 
+class EventForwarder;
 class LogLayer;
+class MachineState;
 class Parameters;
+class StateMachine;
+enum class EasingType : int32_t;
 
 }  // namespace Zal
