@@ -4,6 +4,9 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/pointer_trigger.h"
+#include "engine/interface/scroll_view.h"
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
@@ -48,6 +51,79 @@ TEST_F(InterfaceTest, ABuiltTemplateCanBeTappedEverywhere) {
   Tap(other.Ok);
   EXPECT_EQ(other.Accepted, 2) << "wired operations point into the copy and survive a clear";
   EXPECT_EQ(popup.Accepted, 0);
+}
+
+// --- The way of a touch
+
+class TouchTest : public InterfaceTest {
+ protected:
+  Button& AddButton(SceneObject& parent, const char* name) {
+    SceneObject& object = parent.AddChild(name);
+    object.Add<Image>();
+    RectOf(object).SetSize({200, 100});
+    Button& button = object.Add<Button>();
+    button.Clicked.Add([this] { _clicks++; });
+    return button;
+  }
+  SceneObject& _canvas = _world.AddObject("canvas").Add<Canvas>().Owner();
+  int _clicks = 0;
+};
+
+TEST_F(TouchTest, ATapSaysWhatBlocksIt) {
+  SceneObject& menu = _canvas.AddChild("menu");
+  CanvasGroup& group = menu.Add<CanvasGroup>();
+  Button& button = AddButton(menu, "play");
+  EXPECT_EQ(WhatBlocksTap(button), "");
+  group.SetInteractable(false);
+  EXPECT_EQ(WhatBlocksTap(button), "a canvas group above it isn't interactable");
+  Tap(button.Rect().WorldRectangle().Centre());
+  group.SetInteractable(true);
+  button.SetInteractable(false);
+  EXPECT_EQ(WhatBlocksTap(button), "it isn't interactable");
+  button.SetInteractable(true);
+
+  Canvas& modal = _world.AddObject("modal").Add<Canvas>();
+  modal.SetSortingLayer("Popup");
+  Image& shade = modal.Owner().AddChild("shade").Add<Image>();
+  shade.Rect().Stretch();
+  shade.SetAlpha(0);
+  try {
+    Tap(button);
+    FAIL() << "an invisible graphic on top takes the touch";
+  } catch (const InvalidOperation& error) {
+    EXPECT_STREQ(error.what(), "canvas/menu/play (Button) can't be tapped: it is covered by modal/shade.");
+  }
+  shade.IsRaycastTarget = false;
+  InterfaceInput::Of(_world).IsBlocked = [] { return true; };
+  Tap(button.Rect().WorldRectangle().Centre());
+  EXPECT_EQ(_clicks, 0);
+  InterfaceInput::Of(_world).IsBlocked = nullptr;
+  Tap(button);
+  EXPECT_EQ(_clicks, 1);
+  menu.SetActive(false);
+  EXPECT_EQ(WhatBlocksTap(button), "canvas/menu is inactive");
+}
+
+TEST_F(TouchTest, ADragOnAButtonScrollsInsteadOfClicking) {
+  SceneObject& list = _canvas.AddChild("list");
+  RectOf(list).SetSize({400, 400});
+  ScrollView& view = list.Add<ScrollView>();
+  view.Content = RectOf(list.AddChild("content"));
+  view.Content->SetSize({400, 1000});
+  Button& button = AddButton(view.Content->Owner(), "row");
+  auto& trigger = button.Owner().Add<PointerTrigger>();
+  std::string heard;
+  trigger.On(PointerEventKind::Down).Add([&heard](const PointerEvent&) { heard += "down "; });
+  trigger.On(PointerEventKind::Up).Add([&heard](const PointerEvent&) { heard += "up "; });
+  trigger.On(PointerEventKind::Exit).Add([&heard](const PointerEvent&) { heard += "exit "; });
+
+  const Vector2 start = button.Rect().WorldRectangle().Centre();
+  Drag(start, start + Vector2{0, 150});
+  EXPECT_EQ(_clicks, 0);
+  EXPECT_NEAR(view.Content->AnchoredPosition().Y, 150, 1);
+  EXPECT_EQ(heard, "down up exit ");
+  view.SetVerticalPosition(0);
+  EXPECT_EQ(WhatBlocksTap(button).substr(0, 10), "nothing of") << "what is scrolled out can't be touched";
 }
 
 }  // namespace

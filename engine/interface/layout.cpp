@@ -24,11 +24,13 @@ int DepthOf(const Component& component) {
 // Widths first, since the height of a text follows from its width; from the outside to the inside.
 void ArrangeAll(const std::vector<LayoutController*>& controllers) {
   std::vector<std::pair<int, LayoutController*>> ordered;
-  for (LayoutController* controller : controllers) ordered.emplace_back(DepthOf(*controller), controller);
+  for (LayoutController* controller : controllers) {
+    ordered.emplace_back(2 * DepthOf(*controller) + (controller->SizesItself() ? 0 : 1), controller);
+  }
   std::stable_sort(ordered.begin(), ordered.end(),
                    [](const auto& one, const auto& other) { return one.first < other.first; });
   for (const Axis axis : {Axis::Horizontal, Axis::Vertical}) {
-    for (const auto& [depth, controller] : ordered) controller->Arrange(axis);
+    for (const auto& [order, controller] : ordered) controller->Arrange(axis);
   }
 }
 

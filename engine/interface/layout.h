@@ -25,6 +25,8 @@ class LayoutController : public Component {
  public:
   LayoutController();
   virtual void Arrange(Axis axis) = 0;
+  // Those that size their own object come before those that place its children.
+  virtual bool SizesItself() const { return false; }
 
  protected:
   void OnEnabled() override;

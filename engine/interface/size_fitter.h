@@ -10,8 +10,9 @@ class SizeFitter : public LayoutController {
  public:
   void Describe(Fields& fields) override;
   void Arrange(Axis axis) override;
+  bool SizesItself() const override { return true; }
 
-  Fit HorizontalFit = Fit::PreferredSize;
+  Fit HorizontalFit = Fit::Unconstrained;
   Fit VerticalFit = Fit::PreferredSize;
 
  protected:
