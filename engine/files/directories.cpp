@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/files/temporary_folder.h"
+
 namespace Engine {
 
 namespace {
@@ -18,6 +20,12 @@ std::string UserFolder(const char* variable, const char* belowHome) {
 }
 
 }  // namespace
+
+Directories::Directories() : Directories(std::make_shared<TemporaryFolder>()) {}
+
+Directories::Directories(std::shared_ptr<const Folder> temporary) : Directories(Below("assets", *temporary)) {
+  _temporary = std::move(temporary);
+}
 
 Directories Directories::OfThisUser(std::string packagePath, const std::string& applicationName) {
   return {Folder(std::move(packagePath)),

@@ -1,11 +1,21 @@
 // Where the application's files are: what ships with the client, what it keeps, and what the system may
 // clear.
 #pragma once
+#include <memory>
+
 #include "engine/files/folder.h"
 
 namespace Engine {
 
 struct Directories {
+  // The repository's assets, and folders that are deleted with the last copy of this: what a world has until
+  // the application gives it others.
+  Directories();
+  Directories(Folder package, Folder persistent, Folder temporaryCache)
+      : Package(std::move(package)),
+        Persistent(std::move(persistent)),
+        TemporaryCache(std::move(temporaryCache)) {}
+
   // Shipped with the client, and only read.
   const Folder Package;
   Folder Persistent;
@@ -15,6 +25,10 @@ struct Directories {
   static Directories OfThisUser(std::string packagePath, const std::string& applicationName);
   // All below one folder, for tests and trial runs.
   static Directories Below(std::string packagePath, const Folder& folder);
+
+ private:
+  explicit Directories(std::shared_ptr<const Folder> temporary);
+  std::shared_ptr<const Folder> _temporary;
 };
 
 }  // namespace Engine

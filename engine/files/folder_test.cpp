@@ -3,6 +3,7 @@
 #include <sys/stat.h>
 
 #include "engine/core/error.h"
+#include "engine/files/directories.h"
 #include "engine/files/file.h"
 #include "engine/files/temporary_folder.h"
 
@@ -45,6 +46,19 @@ TEST(FolderTest, NoPathLeavesTheFolder) {
   }
   EXPECT_THROW(inner.Read(std::string("a.png\0.txt", 10)), ArgumentError);
   EXPECT_EQ(inner.PathOf("..a"), outer.Path() + "/inner/..a");
+}
+
+TEST(DirectoriesTest, ThoseOfATrialRunVanishWithTheLastCopy) {
+  std::string path;
+  {
+    std::optional<Directories> first(std::in_place);
+    const Directories copy = *first;
+    first->Persistent.Write("save", "1");
+    first.reset();
+    path = copy.Persistent.PathOf("save");
+    EXPECT_EQ(ReadFileIfThere(path), "1");
+  }
+  EXPECT_EQ(ReadFileIfThere(path), std::nullopt);
 }
 
 TEST(FileTest, TheDiskSpaceOfAFolderThatIsStillToBeMade) {

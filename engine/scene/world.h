@@ -50,18 +50,14 @@ class World {
   // Other rooms do their work in a phase of the frame.
   Event<>& During(FramePhase phase) { return _phases[static_cast<int>(phase)]; }
 
-  // The world's one T, made when it is first asked for, with the world if it takes one: layout, input,
-  // preferences and so on.
+  // The world's one T, made when it is first asked for, with the world if it takes one: Device, Preferences,
+  // Directories, layout, input and so on.
   template <class T>
   T& Get() {
     const auto place = _services.find(typeid(T));
     if (place != _services.end()) return *static_cast<T*>(place->second.get());
     if constexpr (std::is_constructible_v<T, World&>) {
-      if constexpr (std::is_constructible_v<T, World&>) {
       return Set(std::make_shared<T>(*this));
-    } else {
-      return Set(std::make_shared<T>());
-    }
     } else {
       return Set(std::make_shared<T>());
     }
