@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstring>
 #include <optional>
 
 #include "base/values/numbers.h"
@@ -193,8 +194,16 @@ std::string ToValidUtf8(std::string_view bytes) {
 
 bool IsValidUtf8(std::string_view bytes) {
   while (!bytes.empty()) {
-    size_t size = 1;
-    if (static_cast<uint8_t>(bytes[0]) >= 0x80) size = CharacterSize(bytes);
+    // Most texts are ASCII: eight bytes at once.
+    uint64_t eight;
+    if (bytes.size() >= sizeof eight) {
+      std::memcpy(&eight, bytes.data(), sizeof eight);
+      if ((eight & 0x8080808080808080) == 0) {
+        bytes.remove_prefix(sizeof eight);
+        continue;
+      }
+    }
+    const size_t size = static_cast<uint8_t>(bytes[0]) < 0x80 ? 1 : CharacterSize(bytes);
     if (size == 0) return false;
     bytes.remove_prefix(size);
   }
