@@ -11,6 +11,8 @@ namespace {
 using Engine::Value;
 using Engine::ValueKind;
 
+constexpr size_t TYPICAL_FIELDS = 12;
+
 SessionValue WriteNumber(const Value& field) {
   const auto& type = field.TypeAs<Engine::IntegerType>();
   const int64_t number = type.Get(field.Address);
@@ -144,6 +146,7 @@ SessionValue SfcSerializer::ToValue(const Value& field) {
 Engine::Ptr<GameServerMap> SfcSerializer::ToMap(const Engine::Object& object) {
   if (const auto* map = dynamic_cast<const GameServerMap*>(&object)) return Engine::New<GameServerMap>(*map);
   auto map = Engine::New<GameServerMap>();
+  map->Reserve(TYPICAL_FIELDS);
   MapWriter writer(*map, typeid(object));
   const_cast<Engine::Object&>(object).Describe(writer);
   map->SortByKey();

@@ -68,9 +68,9 @@ void ReadDictionary(const Value& field, const SessionValue& received) {
   const Engine::Ptr<GameServerMap> map = received.ToMap();
   type.Clear(field.Address);
   if (!map) return;
-  for (const auto& [key, value] : *map) {
-    const Value element = type.Insert(field.Address, [&key](Value place) { ReadKey(place, key); });
-    SfcSerializer::ConvertValue(element, value);
+  for (const GameServerMap::Entry& entry : *map) {
+    const Value element = type.Insert(field.Address, [&entry](Value key) { ReadKey(key, entry.first); });
+    SfcSerializer::ConvertValue(element, entry.second);
   }
 }
 
