@@ -45,5 +45,6 @@ folder(data/records/resources USES data/framework data/records/creatures)
 folder(data/records USES data/records/abilities data/records/creatures data/records/resources)
 
 # net/: the networking framework
+folder(net/runtime USES base/json base/services base/support engine/scene)
 folder(net/transport USES base/support base/tasks engine/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
 folder(net/protocol USES net/transport base/support)

@@ -71,6 +71,8 @@ struct Device {
   Engine::Reachability Reachability = Engine::Reachability::ReachableViaLocalAreaNetwork;
   OnScreenKeyboard Keyboard;
   std::string Clipboard;
+  // The link that opened the game, until the game takes it.
+  std::string OpenedByUrl;
   Engine::Permissions Permissions;
   Engine::Notifications Notifications;
   SystemRequests Requests;

@@ -1,0 +1,16 @@
+// What kind of build this is. Services that exist in some builds only ask for it:
+//   Service<EngineBridge>().As<IBridge>().When(Condition::Engine)
+#pragma once
+
+namespace OrvexNet {
+
+struct Condition {
+  static bool Standalone() { return false; }  // without the engine
+  static bool Engine() { return true; }
+  static bool EnginePlayer() { return true; }  // the built game, not an editor
+  static bool NotEnginePlayer() { return false; }
+  static bool EngineEditor() { return false; }
+  static bool NotEngineEditor() { return true; }
+};
+
+}  // namespace OrvexNet
