@@ -1,0 +1,59 @@
+// The client: makes the world, starts the game in it, and runs its frames.
+#include <chrono>
+#include <cstdio>
+#include <thread>
+
+#include "app/options.h"
+#include "app/start.h"
+#include "app/window.h"
+#include "engine/core/error.h"
+#include "engine/core/log.h"
+#include "engine/painter/painter.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+namespace {
+
+constexpr std::chrono::duration<double> FRAME(1.0 / 60);
+
+// Frames without a window are as long as real ones, so that the game waits for its server as it would for a
+// player.
+void RunFrames(Engine::World& world, const Options& options, Window* window) {
+  using Clock = std::chrono::steady_clock;
+  Clock::time_point last = Clock::now();
+  for (int frame = 0; !world.WantsToQuit() && (!options.Frames || frame < *options.Frames); frame++) {
+    std::this_thread::sleep_until(last + FRAME);
+    const Clock::time_point now = Clock::now();
+    if (window) window->ReadInput(world);
+    world.Step(std::chrono::duration<float>(now - last).count());
+    if (window) window->Show(world);
+    last = now;
+  }
+}
+
+int Run(const Options& options) {
+  Engine::World world;
+  StartGame(world, options);
+  std::unique_ptr<Window> window = options.Frames ? nullptr : Window::Open();
+  if (!options.Frames && !window) {
+    std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
+    return 1;
+  }
+  RunFrames(world, options, window.get());
+  if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(world), options.Picture);
+  return 0;
+}
+
+}  // namespace
+}  // namespace Zal
+
+int main(int count, char** arguments) {
+  try {
+    const Zal::Options options = Zal::Options::Parse({arguments + 1, arguments + count});
+    if (options.ShowsHelp) return std::fputs(Zal::Options::Help(), stdout), 0;
+    return Zal::Run(options);
+  } catch (...) {
+    std::fprintf(stderr, "%s\n", Engine::Describe(std::current_exception()).c_str());
+    return 1;
+  }
+}

@@ -1,0 +1,23 @@
+// What the command line asks of the client.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Zal {
+
+struct Options {
+  // Ends after so many frames, without a window; none: runs until the player quits.
+  std::optional<int> Frames;
+  // Where the last frame is drawn to, as PNG.
+  std::string Picture;
+  // Where the client keeps what it remembers; none: its usual place.
+  std::string Home;
+  bool ShowsHelp = false;
+
+  // Throws ArgumentError, with a text for the player, when it isn't understood.
+  static Options Parse(const std::vector<std::string>& arguments);
+  static const char* Help();
+};
+
+}  // namespace Zal

@@ -1,0 +1,10 @@
+// Starts the game in a new world: its folders, its device and its first scene.
+#pragma once
+#include "app/options.h"
+#include "engine/scene/forward.h"
+
+namespace Zal {
+
+void StartGame(Engine::World& world, const Options& options);
+
+}  // namespace Zal

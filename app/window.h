@@ -1,0 +1,27 @@
+// The window on the player's desktop: shows what the painter draws, and hands touches and keys to the
+// interface.
+#pragma once
+#include <memory>
+
+#include "engine/scene/forward.h"
+
+namespace Zal {
+
+class Window {
+ public:
+  // None when this machine has no display.
+  static std::unique_ptr<Window> Open();
+  ~Window();
+
+  // Hands over what the player did since the last frame. The world is asked to quit when the window is
+  // closed.
+  void ReadInput(Engine::World& world);
+  void Show(Engine::World& world);
+
+ private:
+  struct Display;
+  explicit Window(std::unique_ptr<Display> display);
+  std::unique_ptr<Display> _display;
+};
+
+}  // namespace Zal
