@@ -1,0 +1,102 @@
+#include "net/transport/certificate_authority.h"
+
+#include <arpa/inet.h>
+#include <openssl/ec.h>
+#include <openssl/evp.h>
+#include <openssl/pem.h>
+#include <openssl/rand.h>
+#include <openssl/x509v3.h>
+
+#include "net/transport/tls.h"
+
+namespace OrvexNet {
+
+namespace {
+
+constexpr long DAY = 24 * 60 * 60;
+constexpr long LIFETIME = 10 * 365 * DAY;
+
+using Key = std::shared_ptr<EVP_PKEY>;
+using Signed = std::shared_ptr<X509>;
+
+void Check(bool succeeded) {
+  if (!succeeded) throw TlsError("A certificate can't be made.");
+}
+
+Key MakeKey() {
+  Key key(EVP_EC_gen("P-256"), EVP_PKEY_free);
+  Check(key != nullptr);
+  return key;
+}
+
+void AddExtension(X509* certificate, int kind, const std::string& value) {
+  const std::unique_ptr<X509_EXTENSION, decltype(&X509_EXTENSION_free)> extension(
+      X509V3_EXT_conf_nid(nullptr, nullptr, kind, value.c_str()), X509_EXTENSION_free);
+  Check(extension && X509_add_ext(certificate, extension.get(), -1));
+}
+
+// Not signed yet, and without an issuer.
+Signed MakeCertificate(const Key& key, const char* name) {
+  Signed certificate(X509_new(), X509_free);
+  Check(certificate != nullptr);
+  uint64_t serial = 0;
+  Check(RAND_bytes(reinterpret_cast<unsigned char*>(&serial), sizeof serial) == 1);
+  X509_set_version(certificate.get(), 2);
+  ASN1_INTEGER_set_uint64(X509_get_serialNumber(certificate.get()), serial >> 1 | 1);
+  X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -DAY);
+  X509_gmtime_adj(X509_getm_notAfter(certificate.get()), LIFETIME);
+  X509_set_pubkey(certificate.get(), key.get());
+  X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate.get()), "CN", MBSTRING_UTF8,
+                             reinterpret_cast<const unsigned char*>(name), -1, -1, 0);
+  return certificate;
+}
+
+template <class Write>
+std::string ToPem(Write write) {
+  const std::unique_ptr<BIO, decltype(&BIO_free)> memory(BIO_new(BIO_s_mem()), BIO_free);
+  Check(memory && write(memory.get()));
+  char* text = nullptr;
+  const long size = BIO_get_mem_data(memory.get(), &text);
+  return {text, static_cast<size_t>(size)};
+}
+
+std::string ToPem(const Signed& certificate) {
+  return ToPem([&](BIO* out) { return PEM_write_bio_X509(out, certificate.get()); });
+}
+
+std::string AlternativeNames(const std::vector<std::string>& hosts) {
+  std::string names;
+  for (const std::string& host : hosts) {
+    in6_addr address;
+    const bool isAddress =
+        inet_pton(AF_INET, host.c_str(), &address) == 1 || inet_pton(AF_INET6, host.c_str(), &address) == 1;
+    names += (names.empty() ? "" : ",") + std::string(isAddress ? "IP:" : "DNS:") + host;
+  }
+  return names;
+}
+
+}  // namespace
+
+CertificateAuthority::CertificateAuthority()
+    : _key(MakeKey()), _certificate(MakeCertificate(_key, "Local authority")) {
+  X509_set_issuer_name(_certificate.get(), X509_get_subject_name(_certificate.get()));
+  AddExtension(_certificate.get(), NID_basic_constraints, "critical,CA:TRUE");
+  AddExtension(_certificate.get(), NID_key_usage, "critical,keyCertSign");
+  Check(X509_sign(_certificate.get(), _key.get(), EVP_sha256()));
+}
+
+std::string CertificateAuthority::Certificate() const { return ToPem(_certificate); }
+
+CertificateAuthority::ServerIdentity CertificateAuthority::Issue(
+    const std::vector<std::string>& hosts) const {
+  const Key key = MakeKey();
+  const Signed certificate = MakeCertificate(key, "Local server");
+  X509_set_issuer_name(certificate.get(), X509_get_subject_name(_certificate.get()));
+  AddExtension(certificate.get(), NID_subject_alt_name, AlternativeNames(hosts));
+  Check(X509_sign(certificate.get(), _key.get(), EVP_sha256()));
+  return {ToPem(certificate), ToPem([&](BIO* out) {
+            return PEM_write_bio_PrivateKey(out, key.get(), nullptr, nullptr, 0, nullptr, nullptr);
+          })};
+}
+
+}  // namespace OrvexNet

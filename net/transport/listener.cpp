@@ -1,0 +1,77 @@
+#include "net/transport/listener.h"
+
+#include <cerrno>
+#include <sys/socket.h>
+
+#include "base/tasks/continue_on.h"
+#include "engine/core/log.h"
+#include "net/transport/secure_connection.h"
+#include "net/transport/socket_scheduler.h"
+#include "net/transport/time_limit.h"
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Task;
+
+namespace {
+
+constexpr auto HANDSHAKE_TIME = Orvex::TimeSpan::FromMilliseconds(10'000);
+constexpr auto PAUSE_AFTER_FAILURE = Orvex::TimeSpan::FromMilliseconds(100);
+
+}  // namespace
+
+struct Listener::Shared {
+  Ptr<SocketManager> Manager;
+  Ptr<Socket> Listening;
+  Ptr<TlsContext> Tls;
+  Accepted Receive;
+  Ptr<ConnectionMetrics> Metrics = Engine::New<ConnectionMetrics>();
+
+  static Task<> Listen(Ptr<Shared> self, Engine::CancellationToken token) {
+    co_await Orvex::ContinueOn(*self->Manager->Scheduler());
+    while (true) {
+      co_await self->Manager->Select(self->Listening, SocketEvent::Read, {}, token).OnAnyThread();
+      const int handle = accept4(self->Listening->Handle(), nullptr, nullptr, SOCK_CLOEXEC);
+      if (handle >= 0) {
+        HandOver(self, Engine::New<Socket>(handle)).Forget();
+      } else if (errno != EAGAIN && errno != ECONNABORTED && errno != EINTR) {
+        // Without sockets left, the client would go on waiting and wake this loop for ever.
+        Engine::LogWarning("OrvexNet.Framework.Listener", SocketError::FromSystem(errno).what());
+        co_await self->Manager->Delay(PAUSE_AFTER_FAILURE, token);
+      }
+    }
+  }
+
+  static Task<> HandOver(Ptr<Shared> self, Ptr<Socket> socket) {
+    socket->SendAtOnce();
+    const auto plain = Engine::New<SocketConnection>(self->Manager, socket, self->Metrics);
+    if (!self->Tls) {
+      self->Receive(plain);
+      co_return;
+    }
+    Ptr<IConnection> secure;
+    try {
+      const TimeLimit limit(self->Manager, HANDSHAKE_TIME);
+      secure = co_await SecureConnection::OpenAsync(self->Manager, plain, self->Tls, {}, limit.Token());
+    } catch (const Engine::Error& error) {
+      Engine::LogInfo("OrvexNet.Framework.Listener", std::string("A client was dropped: ") + error.what());
+      co_return;
+    }
+    self->Receive(secure);
+  }
+};
+
+Listener::Listener(Ptr<SocketManager> manager, uint16_t port, Ptr<TlsContext> tls, Accepted accepted)
+    : _listening(Socket::ListenOnLoopback(port)), _port(_listening->Port()) {
+  const auto shared =
+      Engine::New<Shared>(Shared{std::move(manager), _listening, std::move(tls), std::move(accepted)});
+  Shared::Listen(shared, _ending.Token()).Forget();
+}
+
+void Listener::Close() {
+  _ending.Cancel();
+  _listening->StopListening();
+}
+
+}  // namespace OrvexNet

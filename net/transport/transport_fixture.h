@@ -1,0 +1,60 @@
+// For tests: a transport of their own, with clients that trust one authority, and servers on this machine.
+#pragma once
+#include <filesystem>
+#include <fstream>
+#include <unistd.h>
+
+#include "net/transport/certificate_authority.h"
+#include "net/transport/connection_manager.h"
+#include "net/transport/dns_resolver.h"
+#include "net/transport/listener.h"
+#include "net/transport/socket_scheduler.h"
+#include "net/transport/tls.h"
+
+namespace OrvexNet {
+
+// Knows the hosts that a test tells it.
+class TestResolver : public IDnsResolver {
+ public:
+  Engine::Task<std::vector<std::string>> ResolveAsync(std::string) override { return Answer; }
+  Engine::Task<std::vector<std::string>> Answer =
+      Engine::Task<std::vector<std::string>>::Done(std::vector<std::string>{"127.0.0.1"});
+};
+
+class TransportFixture {
+ public:
+  TransportFixture() { Clients = ClientsThatTrust(Authority); }
+  ~TransportFixture() {
+    Sockets->Dispose();
+    std::filesystem::remove_all(_folder);
+  }
+
+  Engine::Ptr<ConnectionManager> ClientsThatTrust(const CertificateAuthority& authority) {
+    return Engine::New<ConnectionManager>(Resolver, Sockets, Write("authority.pem", authority.Certificate()));
+  }
+  Engine::Ptr<TlsContext> ServerFor(const std::vector<std::string>& hosts) {
+    const auto identity = Authority.Issue(hosts);
+    return TlsContext::ForServers(Write("server.pem", identity.Certificate),
+                                  Write("server.key", identity.Key));
+  }
+
+  const Engine::Ptr<SocketScheduler> Scheduler = Engine::New<SocketScheduler>();
+  const Engine::Ptr<SocketManager> Sockets = Engine::New<SocketManager>(Scheduler);
+  const Engine::Ptr<TestResolver> Resolver = Engine::New<TestResolver>();
+  const CertificateAuthority Authority;
+  Engine::Ptr<ConnectionManager> Clients;
+
+ private:
+  std::string Write(const std::string& name, const std::string& text) {
+    const auto path = _folder / name;
+    std::ofstream(path) << text;
+    return path;
+  }
+
+  const std::filesystem::path _folder = [] {
+    std::string pattern = std::filesystem::temp_directory_path() / "transport-XXXXXX";
+    return std::filesystem::path(mkdtemp(pattern.data()));
+  }();
+};
+
+}  // namespace OrvexNet
