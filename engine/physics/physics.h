@@ -5,14 +5,10 @@
 #include <vector>
 
 #include "engine/core/listeners.h"
+#include "engine/math/ray.h"
 #include "engine/physics/collider.h"
 
 namespace Engine {
-
-struct Ray {
-  Vector3 Origin, Direction{0, 0, 1};
-  Vector3 At(float distance) const { return Origin + Direction.Normalised() * distance; }
-};
 
 struct RayHit {
   Ref<Engine::Collider> Collider;

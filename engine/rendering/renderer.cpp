@@ -3,13 +3,12 @@
 namespace Engine {
 
 const std::vector<Ptr<Material>>& Renderer::Materials() {
-  if (_own.size() != SharedMaterials.size()) {
-    _own.clear();
-    for (const Ptr<Engine::Material>& shared : SharedMaterials) {
-      _own.push_back(shared ? New<Engine::Material>(*shared) : nullptr);
-    }
+  _own.resize(SharedMaterials.size());
+  for (size_t i = 0; i < _own.size(); i++) {
+    Ptr<Engine::Material>& drawn = SharedMaterials[i];
+    if (drawn && drawn != _own[i]) drawn = _own[i] = New<Engine::Material>(*drawn);
   }
-  return _own;
+  return SharedMaterials;
 }
 
 Material& Renderer::Material() {
@@ -18,13 +17,9 @@ Material& Renderer::Material() {
 }
 
 void Renderer::SetMaterial(Ptr<Engine::Material> material) {
-  Materials();
-  if (_own.empty()) {
-    SharedMaterials.push_back(material);
-    _own.push_back(std::move(material));
-  } else {
-    _own.front() = std::move(material);
-  }
+  if (SharedMaterials.empty()) SharedMaterials.emplace_back();
+  _own.resize(SharedMaterials.size());
+  SharedMaterials.front() = _own.front() = std::move(material);
 }
 
 }  // namespace Engine

@@ -1,5 +1,5 @@
-// Draws something of the scene with materials. Those that come from assets are shared: Materials() hands out
-// copies of this renderer's own, which others don't see, and SharedMaterials the ones that all use.
+// Draws something of the scene with materials. Those that come from assets are shared with others: before one
+// is changed for this renderer alone, Material and Materials put a copy in its place.
 #pragma once
 #include <vector>
 
@@ -16,28 +16,23 @@ class Renderer : public Component, public Sorted {
   void Describe(Fields& fields) override {
     fields("_materials", SharedMaterials);
     fields("_shadowCasting", Shadows);
+    fields("_receivesShadows", ReceivesShadows);
   }
 
+  // What it draws with now.
   std::vector<Ptr<Engine::Material>> SharedMaterials;
   ShadowCasting Shadows = ShadowCasting::On;
+  bool ReceivesShadows = true;
 
-  // This renderer's own first material: a copy of the shared one, made when it is first asked for.
+  // The first material, a new one when there is none, and all of them, as this renderer's own.
   Engine::Material& Material();
   const std::vector<Ptr<Engine::Material>>& Materials();
+  // Puts this very material in the first place, as its own.
   void SetMaterial(Ptr<Engine::Material> material);
 
  private:
+  // In each place the material that is this renderer's own, whether or not it still draws with it.
   std::vector<Ptr<Engine::Material>> _own;
-};
-
-// Draws a model that bones move.
-class SkinnedRenderer : public Renderer {
- public:
-  void Describe(Fields& fields) override {
-    fields("_bones", Bones);
-    Renderer::Describe(fields);
-  }
-  std::vector<Ref<SceneObject>> Bones;
 };
 
 }  // namespace Engine

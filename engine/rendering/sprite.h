@@ -20,6 +20,8 @@ class Sprite : public Object {
   Ptr<Engine::Texture> Texture;
   Rectangle Piece;
   float PixelsPerUnit = 100;
+  // The point that is placed, as fractions of the piece from its lower left corner.
+  Vector2 Pivot{0.5f, 0.5f};
 };
 
 }  // namespace Engine

@@ -1,0 +1,29 @@
+// The shape of a model: its corners with what belongs to each, and the triangles between them. Shared by all
+// that draw it.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/core/object.h"
+#include "engine/math/vector.h"
+
+namespace Engine {
+
+class Mesh : public Object {
+ public:
+  Mesh() = default;
+  explicit Mesh(std::string name) : Name(std::move(name)) {}
+
+  std::string Name;
+  std::vector<Vector3> Vertices;
+  // Either empty or one for each vertex.
+  std::vector<Vector3> Normals;
+  std::vector<Vector4> Tangents;
+  std::vector<Colour> Colours;
+  std::vector<Vector2> TextureCoordinates[4];
+  // Three vertices each.
+  std::vector<int32_t> Triangles;
+};
+
+}  // namespace Engine

@@ -1,0 +1,33 @@
+// Draw models: a stiff one, or one that bones move.
+#pragma once
+#include <vector>
+
+#include "engine/rendering/mesh.h"
+#include "engine/rendering/renderer.h"
+
+namespace Engine {
+
+class MeshRenderer : public Renderer {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_mesh", Mesh);
+    Renderer::Describe(fields);
+  }
+  Ptr<Engine::Mesh> Mesh;
+};
+
+class SkinnedRenderer : public Renderer {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_mesh", Mesh);
+    fields("_bones", Bones);
+    fields("_shapeWeights", ShapeWeights);
+    Renderer::Describe(fields);
+  }
+  Ptr<Engine::Mesh> Mesh;
+  std::vector<Ref<SceneObject>> Bones;
+  // How far the model takes on each of its other shapes, from 0 to 100.
+  std::vector<float> ShapeWeights;
+};
+
+}  // namespace Engine

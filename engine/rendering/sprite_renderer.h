@@ -1,0 +1,30 @@
+// Draws a sprite or a line in the scene, beside what the interface shows.
+#pragma once
+#include <vector>
+
+#include "engine/rendering/renderer.h"
+#include "engine/rendering/sprite.h"
+
+namespace Engine {
+
+class SpriteRenderer : public Renderer {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_sprite", Sprite);
+    fields("_color", Colour);
+    Renderer::Describe(fields);
+  }
+  Ptr<Engine::Sprite> Sprite;
+  Engine::Colour Colour;
+};
+
+class LineRenderer : public Renderer {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_points", Points);
+    Renderer::Describe(fields);
+  }
+  std::vector<Vector3> Points;
+};
+
+}  // namespace Engine
