@@ -53,9 +53,13 @@ void Scenes::FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene
   _loaded.push_back(std::move(loaded));
   if (!_active) _active = &scene;
   try {
-    _definitions.at(name)(scene);
+    const auto definition = _definitions.find(name);
+    if (definition == _definitions.end()) throw ArgumentError("The scene \"" + name + "\" is gone.");
+    // Building may define further scenes.
+    std::function(definition->second)(scene);
   } catch (...) {
     UnloadNow(scene);
+    KeepOneLoaded();
     done.SetFailure(std::current_exception());
     return;
   }
@@ -75,8 +79,7 @@ Task<> Scenes::Unload(const std::string& name) {
   _pending.push_back([this, name, done] {
     if (Scene* scene = Find(name)) {
       UnloadNow(*scene);
-      // There is always a scene for new objects.
-      if (_loaded.empty()) _active = _loaded.emplace_back(std::make_unique<Scene>(_world, "Empty")).get();
+      KeepOneLoaded();
       Unloaded.Raise(name);
     }
     done.SetResult();
@@ -91,6 +94,11 @@ void Scenes::UnloadNow(Scene& scene) {
   _world._buriedScenes.push_back(std::move(*place));
   _loaded.erase(place);
   if (_active == &scene) _active = _loaded.empty() ? nullptr : _loaded.front().get();
+}
+
+// There is always a scene for new objects.
+void Scenes::KeepOneLoaded() {
+  if (_loaded.empty()) _active = _loaded.emplace_back(std::make_unique<Scene>(_world, "Empty")).get();
 }
 
 std::vector<Scene*> Scenes::All() const {

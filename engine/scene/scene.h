@@ -49,6 +49,8 @@ class Scenes {
   // Says what a scene of this name holds. Loading builds it anew each time.
   void Define(const std::string& name, std::function<void(Scene&)> build);
   bool IsDefined(const std::string& name) const { return _definitions.contains(name); }
+  // What is loaded of it stays.
+  void Undefine(const std::string& name) { _definitions.erase(name); }
 
   // Loads in a later frame. All hooks of the scene's objects have run when Loaded is raised and the task
   // ends. A scene that isn't defined fails the task with ArgumentError.
@@ -75,6 +77,7 @@ class Scenes {
   void FinishLoads();
   void FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene*> done);
   void UnloadNow(Scene& scene);
+  void KeepOneLoaded();
   std::vector<Scene*> AllWithKept() const;
 
   World& _world;

@@ -119,6 +119,12 @@ TEST_F(SceneTest, ScenesReplaceOneAnotherAndKeepWhatIsKept) {
   EXPECT_TRUE(alive);
   EXPECT_FALSE(_world.FindObject("menu"));
   EXPECT_TRUE(_world.Scenes.Load("Nowhere", LoadMode::Single).IsFailed());
+
+  _world.Scenes.Define("Broken", [](Scene&) { throw Error("broken"); });
+  const Task<Scene*> broken = _world.Scenes.Load("Broken", LoadMode::Single);
+  _world.Step();
+  EXPECT_TRUE(broken.IsFailed());
+  EXPECT_TRUE(_world.AddObject("new").IsActive()) << "there is always a scene for new objects";
 }
 
 // --- Templates
@@ -166,6 +172,16 @@ TEST_F(SceneTest, ATemplateIsBuiltFromTheFieldsAndCopied) {
   EXPECT_EQ(copy.Outside.Get(), &outside) << "references to others stay";
   EXPECT_EQ(&copy.Companion->Owner(), &copy.Owner());
   EXPECT_EQ(&copy.Row.Original(), &panel.Original()) << "a template within itself is built once";
+}
+
+TEST_F(SceneTest, TemplatesAreFoundByTheNamesThatTheyWereGiven) {
+  Templates& templates = _world.Get<Templates>();
+  templates.Define<Panel>("PopupOne");
+  templates.Define("creature", [](SceneObject& root) { root.AddChild("Head").Add<Panel>(); });
+  EXPECT_EQ(templates.Find("PopupTwo"), nullptr);
+  EXPECT_EQ(templates.Find("PopupOne"), templates.Find("PopupOne"));
+  EXPECT_EQ(Instantiate(*templates.Find("PopupOne")).Name(), "PopupOne");
+  EXPECT_TRUE(templates.Find("creature")->FindChild("Head/_title"));
 }
 
 // --- Routines

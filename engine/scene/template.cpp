@@ -72,19 +72,26 @@ class BuiltFields : public Fields {
 
 }  // namespace
 
-Component& Templates::Build(std::string name, Component& (*add)(SceneObject&)) {
+SceneObject& Templates::Make(std::string name, const std::function<void(SceneObject&)>& add) {
   SceneObject& root = _scene.AddRoot(std::move(name));
-  Component& component = add(root);
-  std::vector<Component*> underWay;
-  BuiltFields::Fill(component, underWay);
+  add(root);
+  for (const Ref<Component>& component : root.GetAllBelow<Component>(Search::All)) {
+    std::vector<Component*> underWay;
+    BuiltFields::Fill(*component, underWay);
+  }
   Built.Raise(root);
-  return component;
+  return root;
 }
 
-Ref<Component> Templates::Find(const std::string& name) {
+Ref<SceneObject> Templates::Find(const std::string& name) {
   const auto place = _byName.find(name);
   if (place == _byName.end()) return nullptr;
-  return place->second(*this);
+  // Building may define further templates.
+  if (!place->second.Built) {
+    const Ref<SceneObject> built = Make(name, std::function(place->second.Add));
+    _byName[name].Built = built;
+  }
+  return _byName[name].Built;
 }
 
 }  // namespace Engine

@@ -26,29 +26,39 @@ class Templates {
   template <class T>
   T& Of() {
     Ref<Component>& known = _byType[typeid(T)];
-    if (!known)
-      known = Build(ReadableTypeName(typeid(T).name()),
-                    [](SceneObject& root) -> Component& { return root.Add<T>(); });
+    if (!known) {
+      const auto add = [](SceneObject& root) { root.Add<T>(); };
+      known = Make(ReadableTypeName(typeid(T).name()), add).template Get<T>();
+    }
     return static_cast<T&>(*known);
   }
 
-  // Makes a component class known under a name, for those who ask by name alone.
+  // Makes a template known under a name, for those who ask by name alone. It is built on first use, from a
+  // component class, or by a function that gives the object components and children.
   template <class T>
   void Define(const std::string& name) {
-    _byName[name] = [](Templates& templates) -> Component& { return templates.Of<T>(); };
+    Define(name, [](SceneObject& root) { root.Add<T>(); });
+  }
+  void Define(const std::string& name, std::function<void(SceneObject&)> add) {
+    _byName[name] = {std::move(add), nullptr};
   }
   // The template of this name, or none.
-  Ref<Component> Find(const std::string& name);
+  Ref<SceneObject> Find(const std::string& name);
 
   // Raised for each new template before it is first copied: the interface kit arranges its rectangles then.
   Event<SceneObject&> Built;
 
  private:
-  Component& Build(std::string name, Component& (*add)(SceneObject&));
+  struct Named {
+    std::function<void(SceneObject&)> Add;
+    Ref<SceneObject> Built;
+  };
+  // What the fields of the added components refer to is built, too.
+  SceneObject& Make(std::string name, const std::function<void(SceneObject&)>& add);
 
   Scene _scene;
   std::unordered_map<std::type_index, Ref<Component>> _byType;
-  std::unordered_map<std::string, Component& (*)(Templates&)> _byName;
+  std::unordered_map<std::string, Named> _byName;
 };
 
 template <class T>
