@@ -34,11 +34,14 @@ struct CacheableType {
     std::function<bool(const CacheMetadata&)> Validate = nullptr;
   };
 
-  // Without a behaviour, only explicit keys can keep a T.
   template <class T>
-  static CacheableType Of(std::optional<CacheBehavior> behavior = {}, Versions versions = {}) {
-    return {typeid(T), [] { return Engine::Ptr<Engine::Object>(Engine::New<T>()); }, behavior,
-            std::move(versions)};
+  static CacheableType Of(const CacheBehavior& behavior, Versions versions = {}) {
+    return {typeid(T), &Make<T>, behavior, std::move(versions)};
+  }
+  // Has no entry of its own; explicit keys keep it.
+  template <class T>
+  static CacheableType OfExplicitKeys() {
+    return {typeid(T), &Make<T>, {}, {}};
   }
 
   std::string Name() const { return Engine::ReadableTypeName(Type.name()); }
@@ -47,6 +50,12 @@ struct CacheableType {
   Engine::Ptr<Engine::Object> (*New)();
   std::optional<CacheBehavior> Behavior;
   Versions Versions;
+
+ private:
+  template <class T>
+  static Engine::Ptr<Engine::Object> Make() {
+    return Engine::New<T>();
+  }
 };
 
 struct CacheModule {
