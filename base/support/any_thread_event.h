@@ -40,6 +40,11 @@ class AnyThreadEvent {
     for (const Handler& handler : *handlers) handler(arguments...);
   }
 
+  bool HasHandlers() const {
+    const std::lock_guard lock(_lock);
+    return !_handlers->empty();
+  }
+
  private:
   mutable std::mutex _lock;
   std::shared_ptr<const std::vector<Handler>> _handlers = std::make_shared<std::vector<Handler>>();
