@@ -16,8 +16,8 @@ folder(engine/interface USES engine/scene engine/rendering base/values)
 folder(engine/painter USES engine/interface LIBRARIES PNG::PNG Freetype::Freetype)
 folder(engine/animation USES engine/scene)
 folder(engine/rendering USES engine/scene)
-folder(engine/physics USES engine/scene)
-folder(engine/assets USES engine/audio engine/rendering engine/files engine/web LIBRARIES ZLIB::ZLIB)
+folder(engine/physics USES engine/rendering engine/interface)
+folder(engine/assets USES engine/audio engine/rendering engine/files engine/web LIBRARIES ZLIB::ZLIB PNG::PNG)
 folder(engine/audio USES engine/scene)
 
 # base/: values that the language lacks, and the base library
@@ -46,5 +46,6 @@ folder(data/records USES data/records/abilities data/records/creatures data/reco
 
 # net/: the networking framework
 folder(net/runtime USES base/json base/services base/support engine/scene)
-folder(net/transport USES base/support base/tasks engine/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
-folder(net/protocol USES net/transport base/support)
+folder(net/transport USES net/runtime base/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
+folder(net/monitoring USES net/transport)
+folder(net/protocol USES net/transport net/runtime)
