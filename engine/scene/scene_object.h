@@ -66,14 +66,13 @@ class SceneObject final : public WorldObject {
   // --- Components
   template <class T>
   T& Add() {
-    static constexpr ComponentType TYPE{typeid(T), []() -> Component* { return new T(); }};
-    return static_cast<T&>(Attach(TYPE));
+    return static_cast<T&>(Attach(TYPE_OF<T>));
   }
   // The first component that is a T (also an interface), or none.
   template <class T>
   Ref<T> Get() const {
     for (const auto& component : _components) {
-      if (T* found = dynamic_cast<T*>(component.get())) return found;
+      if (T* found = As<T>(*component)) return found;
     }
     return nullptr;
   }
@@ -116,11 +115,23 @@ class SceneObject final : public WorldObject {
   friend class Scenes;
   friend class World;
 
+  template <class T>
+  static constexpr ComponentType TYPE_OF{typeid(T), []() -> Component* { return new T(); }};
+  // Looking for a class without subclasses takes one comparison instead of a cast.
+  template <class T>
+  static T* As(Component& component) {
+    if constexpr (std::is_final_v<T> && std::is_base_of_v<Component, T>) {
+      return component._type == &TYPE_OF<T> ? static_cast<T*>(&component) : nullptr;
+    } else {
+      return dynamic_cast<T*>(&component);
+    }
+  }
+
   Component& Attach(const ComponentType& type);
   template <class T>
   void Collect(std::vector<Ref<T>>& found) const {
     for (const auto& component : _components) {
-      if (T* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+      if (T* match = As<T>(*component)) found.push_back(match);
     }
   }
   template <class T>
