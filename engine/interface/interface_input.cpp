@@ -49,22 +49,12 @@ void Send(const Ref<SceneObject>& object, void (Handler::*operation)(Arguments..
   }
 }
 
-bool IsTouched(const ShownGraphic& shown, Vector2 position) {
-  if (!shown.BlocksRaycasts || !shown.Graphic->IsRaycastTarget || !shown.Clip.Contains(position))
-    return false;
-  return shown.Graphic->Rect().LocalRectangle().Contains(shown.Graphic->Owner().ToLocal(position));
-}
-
 }  // namespace
 
 InterfaceInput& InterfaceInput::Of(World& world) { return world.Get<InterfaceInput>(); }
 
 Ref<SceneObject> InterfaceInput::ObjectAt(Vector2 position) const {
-  const std::vector<ShownGraphic> shown = ShownGraphics(_world);
-  for (auto graphic = shown.rbegin(); graphic != shown.rend(); ++graphic) {
-    if (IsTouched(*graphic, position)) return graphic->Graphic->Owner();
-  }
-  return nullptr;
+  return TouchedObject(ShownGraphics(_world), position);
 }
 
 // --- What the device reports

@@ -12,23 +12,26 @@
 namespace Engine {
 
 namespace {
-bool IsStarted = false;
-}
+// Of the present world: asked for so often that looking it up would show.
+InterfaceSystem* Present = nullptr;
+}  // namespace
 
 InterfaceSystem::InterfaceSystem(World& world) : _world(world) {
+  Present = this;
   FollowScreen();
   _listeners.Add(world.During(FramePhase::Layout), this, &InterfaceSystem::OnLayout);
   _listeners.Add(world.Get<Templates>().Built, &ArrangeInterfaceTemplate);
 }
 
-InterfaceSystem& InterfaceSystem::Of(World& world) { return world.Get<InterfaceSystem>(); }
-
-void InterfaceSystem::Start(World& world) {
-  if (IsStarted) return;
-  IsStarted = true;
-  World::AtEnd([] { IsStarted = false; });
-  Of(world);
+InterfaceSystem::~InterfaceSystem() {
+  if (Present == this) Present = nullptr;
 }
+
+InterfaceSystem& InterfaceSystem::Of(World& world) {
+  return Present && &Present->_world == &world ? *Present : world.Get<InterfaceSystem>();
+}
+
+void InterfaceSystem::Start(World& world) { Of(world); }
 
 void InterfaceSystem::FollowScreen() {
   const PixelSize size = _world.Get<Device>().Screen.Size();

@@ -17,26 +17,27 @@ template <class T>
 class ActiveList {
  public:
   void Add(T& component) {
-    if (_places.emplace(&component, _components.size()).second) _components.push_back(&component);
+    if (component.ActivePlace >= 0) return;
+    component.ActivePlace = static_cast<int32_t>(_components.size());
+    _components.push_back(&component);
   }
   void Remove(T& component) {
-    const auto place = _places.find(&component);
-    if (place == _places.end()) return;
-    _places[_components.back()] = place->second;
-    _components[place->second] = _components.back();
+    if (component.ActivePlace < 0) return;
+    _components.back()->ActivePlace = component.ActivePlace;
+    _components[component.ActivePlace] = _components.back();
     _components.pop_back();
-    _places.erase(&component);
+    component.ActivePlace = -1;
   }
   const std::vector<T*>& All() const { return _components; }
 
  private:
   std::vector<T*> _components;
-  std::unordered_map<T*, size_t> _places;
 };
 
 class InterfaceSystem {
  public:
   explicit InterfaceSystem(World& world);
+  ~InterfaceSystem();
   static InterfaceSystem& Of(World& world);
   // Makes sure that the world has one, before its first template is built.
   static void Start(World& world);
@@ -47,8 +48,10 @@ class InterfaceSystem {
   void FollowScreen();
 
   ActiveList<RectTransform> Rectangles;
+  // Counts the passes over all rectangles, each of which visits a rectangle once.
+  uint32_t Pass = 0;
   ActiveList<LayoutController> Layouts;
-  // Something appeared, went, moved to another parent or shows another text since the last layout.
+  // Something appeared, went, moved to another parent or needs more room since the last layout.
   bool HasChanged = false;
 
  private:

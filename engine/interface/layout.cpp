@@ -49,7 +49,8 @@ void Layout::RebuildAll(World& world) {
   InterfaceSystem& system = InterfaceSystem::Of(world);
   if (std::exchange(system.HasChanged, false)) ArrangeAutomatically(world);
   ArrangeAll(system.Layouts.All());
-  for (const RectTransform* rectangle : system.Rectangles.All()) rectangle->Refresh();
+  system.Pass++;
+  for (const RectTransform* rectangle : system.Rectangles.All()) rectangle->RefreshOnce(system.Pass);
 }
 
 LayoutSizes Layout::SizesOf(const RectTransform& rectangle, Axis axis) {

@@ -28,6 +28,8 @@ class LayoutController : public Component {
   // Those that size their own object come before those that place its children.
   virtual bool SizesItself() const { return false; }
 
+  int32_t ActivePlace = -1;  // in the list of active ones
+
  protected:
   void OnEnabled() override;
   void OnDisabled() override;

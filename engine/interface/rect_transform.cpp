@@ -56,11 +56,13 @@ void RectTransform::SetAnchoredPosition(Vector2 position) {
 }
 
 void RectTransform::SetWidth(float width) {
+  Refresh();
   _sizeDelta.X = width - ParentArea().Width * (_anchorMax.X - _anchorMin.X);
   Refresh();
 }
 
 void RectTransform::SetHeight(float height) {
+  Refresh();
   _sizeDelta.Y = height - ParentArea().Height * (_anchorMax.Y - _anchorMin.Y);
   Refresh();
 }
@@ -81,7 +83,7 @@ RectTransform* RectTransform::Parent() const {
 }
 
 Rectangle RectTransform::ParentArea() const {
-  if (const RectTransform* parent = Parent()) return parent->LocalRectangle();
+  if (const RectTransform* parent = Parent()) return parent->Local();
   if (_coversScreen || !Owner().Parent() || Automatic.ArrangesChildren) {
     const Vector2 screen = InterfaceSystem::Of(GetWorld()).ScreenSize;
     return {0, 0, screen.X, screen.Y};
@@ -90,6 +92,18 @@ Rectangle RectTransform::ParentArea() const {
 }
 
 void RectTransform::Refresh() const {
+  if (const RectTransform* parent = Parent()) parent->Refresh();
+  Recompute();
+}
+
+void RectTransform::RefreshOnce(uint32_t pass) const {
+  if (_pass == pass) return;
+  _pass = pass;
+  if (const RectTransform* parent = Parent()) parent->RefreshOnce(pass);
+  Recompute();
+}
+
+void RectTransform::Recompute() const {
   const Rectangle area = ParentArea();
   const Vector2 areaSize{area.Width, area.Height};
   const bool fillsScreen = _coversScreen && !_parent;
@@ -111,7 +125,7 @@ void RectTransform::Refresh() const {
 
 Rectangle RectTransform::LocalRectangle() const {
   Refresh();
-  return {-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y};
+  return Local();
 }
 
 std::array<Vector3, 4> RectTransform::WorldCorners() const {

@@ -73,18 +73,24 @@ class RectTransform final : public Component {
   RectTransform* Parent() const;
   // Reads changed places and sizes now. Reading any value here does so, too, for it and all above it.
   void Refresh() const;
+  // The same within a pass over all rectangles.
+  void RefreshOnce(uint32_t pass) const;
 
   // A canvas without a rectangle above it covers the screen, wherever its object hangs.
   void SetCoversScreen(bool covers) { _coversScreen = covers, Refresh(); }
   bool CoversScreen() const { return _coversScreen && !Parent(); }
 
   AutomaticPlace Automatic;
+  int32_t ActivePlace = -1;  // in the list of active rectangles
 
  private:
   void OnEnabled() override;
   void OnDisabled() override;
   void SetOffsets(Vector2 min, Vector2 max);
+  // Both take the parent's rectangle as it was read last.
   Rectangle ParentArea() const;
+  void Recompute() const;
+  Rectangle Local() const { return {-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y}; }
 
   Vector2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f};
   Vector2 _sizeDelta{100, 100};
@@ -92,6 +98,7 @@ class RectTransform final : public Component {
   mutable Vector2 _anchoredPosition;
   mutable Vector2 _placedAt;  // where LocalPosition was put last: another value was set by others
   mutable Vector2 _size{100, 100};
+  mutable uint32_t _pass = 0;
   mutable SceneObject* _parentObject = nullptr;
   mutable Ref<RectTransform> _parent;
 };

@@ -24,6 +24,12 @@ struct Surroundings {
   Rectangle Clip;
   float Alpha = 1;
   bool BlocksRaycasts = true;
+
+  void Join(const CanvasGroup& group) {
+    if (group.IgnoresParentGroups) Alpha = 1, BlocksRaycasts = true;
+    Alpha *= group.Alpha;
+    BlocksRaycasts &= group.BlocksRaycasts;
+  }
 };
 
 // Objects that are drawn together: a canvas with what lies in it, up to the canvases with a sorting of their
@@ -58,6 +64,7 @@ class Collector {
   static std::vector<SceneObject*> TopmostObjects(World& world) {
     std::vector<SceneObject*> objects;
     for (const RectTransform* rectangle : InterfaceSystem::Of(world).Rectangles.All()) {
+      if (rectangle->Parent()) continue;
       SceneObject& object = rectangle->Owner();
       if (!object.Parent() || !object.Parent()->GetAbove<RectTransform>()) objects.push_back(&object);
     }
@@ -71,16 +78,19 @@ class Collector {
     bool clips = false;
     for (const auto& component : object.Components()) {
       if (!component->IsEnabled()) continue;
-      if (auto* canvas = dynamic_cast<Canvas*>(component.get())) {
-        plane = PlaneOf(*canvas, plane, isRoot);
-      } else if (auto* group = dynamic_cast<CanvasGroup*>(component.get())) {
-        around.Alpha = (group->IgnoresParentGroups ? 1 : around.Alpha) * group->Alpha;
-        around.BlocksRaycasts =
-            (group->IgnoresParentGroups || around.BlocksRaycasts) && group->BlocksRaycasts;
+      // Comparing types is much quicker than casting, where no subclass is possible.
+      const std::type_info& type = typeid(*component);
+      if (type == typeid(RectTransform)) continue;
+      if (type == typeid(Canvas)) {
+        plane = PlaneOf(static_cast<Canvas&>(*component), plane, isRoot);
+      } else if (type == typeid(CanvasGroup)) {
+        around.Join(static_cast<CanvasGroup&>(*component));
+      } else if (type == typeid(Mask)) {
+        clips = true;
       } else if (auto* graphic = dynamic_cast<Graphic*>(component.get())) {
         graphics.push_back(graphic);
       } else {
-        clips |= dynamic_cast<Mask*>(component.get()) || IsViewport(*component);
+        clips |= IsViewport(*component);
       }
     }
     std::vector<ShownGraphic>& shown = _planes[plane].Graphics;
@@ -91,7 +101,7 @@ class Collector {
       shown.push_back({nullptr, RectOf(object), around.Clip, around.Alpha, false});
     }
     if (clips) around.Clip = Common(around.Clip, RectOf(object).WorldRectangle());
-    for (SceneObject* child : object.Children()) Visit(*child, around, plane, false);
+    for (size_t i = 0; i < object.ChildCount(); i++) Visit(object.Child(i), around, plane, false);
   }
 
   size_t PlaneOf(const Canvas& canvas, size_t plane, bool isRoot) {
@@ -114,7 +124,20 @@ class Collector {
   std::vector<Plane> _planes;
 };
 
+bool IsTouched(const ShownGraphic& shown, Vector2 position) {
+  if (!shown.BlocksRaycasts || !shown.Graphic->IsRaycastTarget || !shown.Clip.Contains(position))
+    return false;
+  return shown.Graphic->Rect().LocalRectangle().Contains(shown.Graphic->Owner().ToLocal(position));
+}
+
 }  // namespace
+
+Ref<SceneObject> TouchedObject(const std::vector<ShownGraphic>& shown, Vector2 point) {
+  for (auto graphic = shown.rbegin(); graphic != shown.rend(); ++graphic) {
+    if (IsTouched(*graphic, point)) return graphic->Graphic->Owner();
+  }
+  return nullptr;
+}
 
 std::vector<ShownGraphic> ShownGraphics(World& world) {
   // What was made in this frame has its place only after a layout.

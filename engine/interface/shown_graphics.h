@@ -17,5 +17,7 @@ struct ShownGraphic {
 };
 
 std::vector<ShownGraphic> ShownGraphics(World& world);
+// The object that a touch at a point of the screen reaches among these, or none.
+Ref<SceneObject> TouchedObject(const std::vector<ShownGraphic>& shown, Vector2 point);
 
 }  // namespace Engine

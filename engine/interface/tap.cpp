@@ -32,13 +32,13 @@ struct Place {
 };
 
 // Tries the middle of the rectangle first, then points all over it.
-void Search(const SceneObject& target, const Rectangle& area, Place& place) {
-  const InterfaceInput& input = InterfaceInput::Of(target.GetWorld());
+void Search(const SceneObject& target, const std::vector<ShownGraphic>& shown, const Rectangle& area,
+            Place& place) {
   constexpr float STEPS[] = {0.5f, 0.25f, 0.75f, 0.08f, 0.92f};
   for (const float x : STEPS) {
     for (const float y : STEPS) {
       const Vector2 point{area.X + area.Width * x, area.Y + area.Height * y};
-      const Ref<SceneObject> hit = input.ObjectAt(point);
+      const Ref<SceneObject> hit = TouchedObject(shown, point);
       SceneObject* hearer = hit.Get();
       while (hearer && hearer != &target && !hearer->Get<ClickHandler>()) hearer = hearer->Parent();
       if (hearer == &target) {
@@ -51,11 +51,12 @@ void Search(const SceneObject& target, const Rectangle& area, Place& place) {
 }
 
 Place PlaceToTap(const Component& target) {
+  const std::vector<ShownGraphic> shown = ShownGraphics(target.GetWorld());
   Place place;
-  Search(target.Owner(), RectOf(target).WorldRectangle(), place);
+  Search(target.Owner(), shown, RectOf(target).WorldRectangle(), place);
   if (place.Free) return place;
   for (const Ref<Graphic>& graphic : target.Owner().GetAllBelow<Graphic>()) {
-    Search(target.Owner(), graphic->Rect().WorldRectangle(), place);
+    Search(target.Owner(), shown, graphic->Rect().WorldRectangle(), place);
     if (place.Free) return place;
   }
   if (place.Blocker.empty()) {

@@ -36,7 +36,9 @@ void Text::SetText(std::string text) {
   if (text == _text) return;
   _text = std::move(text);
   _characterColours.clear();
-  if (IsActiveAndEnabled()) InterfaceSystem::Of(GetWorld()).HasChanged = true;
+  if (!IsActiveAndEnabled() || !Rect().Automatic.IsPlaced) return;
+  const Vector2 room = Rect().SizeDelta(), needed = PreferredSize(room.X);
+  if (needed.X > room.X || needed.Y > room.Y) InterfaceSystem::Of(GetWorld()).HasChanged = true;
 }
 
 Text::Cache& Text::FreshCache() const {
