@@ -69,31 +69,29 @@ struct AssetLink : Link {
   AssetIdentifier GetOr(const AssetIdentifier& fallback) const { return GetNoWarning().value_or(fallback); }
 };
 
-// How readers and writers see a link.
+// How readers and writers see a link. One class serves the links to all classes, since they differ in name
+// only.
 class LinkType : public Engine::ValueType {
  public:
   constexpr LinkType(const AuthoredType& target, bool isAsset)
       : ValueType(Engine::ValueKind::Link), Target(target), IsAsset(isAsset) {}
-  virtual Link& At(void* value) const = 0;
+  const std::type_info& Id() const override { return typeid(Link); }
+  void Copy(const void* from, void* to) const override { At(to) = *static_cast<const Link*>(from); }
+  Link& At(void* value) const { return *static_cast<Link*>(value); }
   // The name by which the link calls its own type; empty while the target's class isn't registered.
   std::string_view Name() const { return IsAsset ? Target.AssetLinkName : Target.DataLinkName; }
 
   const AuthoredType& Target;
   const bool IsAsset;
 };
-template <class T>
-struct TypedLinkType : Engine::ValueTypeOf<T, LinkType> {
-  using Engine::ValueTypeOf<T, LinkType>::ValueTypeOf;
-  Link& At(void* value) const final { return this->Of(value); }
-};
 
 }  // namespace Zal
 
 template <class T>
 struct Engine::ValueTypeFor<Zal::DataLink<T>> {
-  static constexpr Zal::TypedLinkType<Zal::DataLink<T>> TYPE{Zal::AUTHORED_TYPE<T>, false};
+  static constexpr Zal::LinkType TYPE{Zal::AUTHORED_TYPE<T>, false};
 };
 template <class T>
 struct Engine::ValueTypeFor<Zal::AssetLink<T>> {
-  static constexpr Zal::TypedLinkType<Zal::AssetLink<T>> TYPE{Zal::AUTHORED_TYPE<T>, true};
+  static constexpr Zal::LinkType TYPE{Zal::AUTHORED_TYPE<T>, true};
 };

@@ -24,9 +24,13 @@ class ValueTypeOf : public Kind {
  public:
   using Kind::Kind;
   const std::type_info& Id() const final { return typeid(T); }
-  // Records that can't be assigned as a whole are copied field by field, by whoever walks them.
+  // Lists and records are copied part by part: their own assignment would take long to compile in so many files.
   void Copy(const void* from, void* to) const override {
-    if constexpr (std::is_copy_assignable_v<T>) *static_cast<T*>(to) = *static_cast<const T*>(from);
+    if constexpr (requires { this->CopyParts(from, to); }) {
+      this->CopyParts(from, to);
+    } else {
+      *static_cast<T*>(to) = *static_cast<const T*>(from);
+    }
   }
 
  protected:

@@ -101,6 +101,9 @@ class ListType : public ValueType {
   virtual Value At(void* list, size_t index) const = 0;
   virtual Value Append(void* list) const = 0;
   virtual void Clear(void* list) const = 0;
+
+ protected:
+  void CopyParts(const void* from, void* to) const;
 };
 
 class DictionaryType : public ValueType {
@@ -129,6 +132,9 @@ class RecordType : public ValueType {
  public:
   constexpr RecordType() : ValueType(ValueKind::Record) {}
   virtual void Describe(void* record, Fields& fields) const = 0;
+
+ protected:
+  void CopyParts(const void* from, void* to) const;
 };
 
 class SharedType : public ValueType {
