@@ -5,6 +5,7 @@
 
 #include "engine/core/error.h"
 #include "engine/core/log.h"
+#include "engine/core/main_thread.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -40,34 +41,31 @@ const LogLayer& LogHandler::GetLogger(std::string_view name) {
   return layers.emplace_back(std::string(name));
 }
 
+void LogLayer::Report(Engine::LogLevel level, const std::string& message,
+                      const Engine::Event<const std::string&, const std::string&>& event) const {
+  Engine::Log(level, Name, message);
+  if (Engine::IsMainThread()) event.Raise(Name, message);
+}
+
 void LogLayer::LogInfo(const std::string& message) const {
-  Engine::Log(Engine::LogLevel::Info, Name, message);
-  LogHandler::OnLogInfo.Raise(Name, message);
+  Report(Engine::LogLevel::Info, message, LogHandler::OnLogInfo);
 }
-
 void LogLayer::LogWarning(const std::string& message) const {
-  Engine::Log(Engine::LogLevel::Warning, Name, message);
-  LogHandler::OnLogWarning.Raise(Name, message);
+  Report(Engine::LogLevel::Warning, message, LogHandler::OnLogWarning);
 }
-
 void LogLayer::LogError(const std::string& message) const {
-  Engine::Log(Engine::LogLevel::Error, Name, message);
-  LogHandler::OnLogError.Raise(Name, message);
+  Report(Engine::LogLevel::Error, message, LogHandler::OnLogError);
 }
-
 void LogLayer::LogTrace(const std::string& message) const {
-  Engine::Log(Engine::LogLevel::Trace, Name, message);
-  LogHandler::OnLogTrace.Raise(Name, message);
+  Report(Engine::LogLevel::Trace, message, LogHandler::OnLogTrace);
 }
-
 void LogLayer::LogDebug(const std::string& message) const {
-  Engine::Log(Engine::LogLevel::Debug, Name, message);
-  LogHandler::OnLogDebug.Raise(Name, message);
+  Report(Engine::LogLevel::Debug, message, LogHandler::OnLogDebug);
 }
 
 void LogLayer::LogCritical(const std::exception_ptr& failure) const {
   Engine::Log(Engine::LogLevel::Critical, Name, Engine::Describe(failure));
-  LogHandler::OnLogCritical.Raise(Name, failure);
+  if (Engine::IsMainThread()) LogHandler::OnLogCritical.Raise(Name, failure);
 }
 
 }  // namespace Zal

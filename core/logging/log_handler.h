@@ -2,7 +2,8 @@
 //
 //   const LogLayer& Logger = LogHandler::GetLogger("ZAL.Store.Manager");
 //
-// Every message goes to the engine's log and to those who listen to its level, on the logging thread.
+// Any thread may log. Every message goes to the engine's log; those of the main thread also go, at once, to
+// who listens to their level.
 #pragma once
 #include <exception>
 #include <string>
@@ -10,9 +11,13 @@
 
 #include "engine/core/event.h"
 
+namespace Engine {
+enum class LogLevel;
+}
+
 namespace Zal {
 
-// One channel. Lives as long as the process; any thread may log through it.
+// One channel. Lives as long as the process.
 class LogLayer {
  public:
   explicit LogLayer(std::string name) : Name(std::move(name)) {}
@@ -26,9 +31,12 @@ class LogLayer {
   void LogCritical(const std::exception_ptr& failure = std::current_exception()) const;
 
   const std::string Name;
+
+ private:
+  void Report(Engine::LogLevel level, const std::string& message,
+              const Engine::Event<const std::string&, const std::string&>& event) const;
 };
 
-// Listeners come and go on the main thread, while no other thread logs.
 class LogHandler {
  public:
   // The channel of this name: always the same one.

@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
+#include <thread>
 
 #include "core/logging/log_wrapper.h"
 #include "engine/core/error.h"
 #include "engine/core/listeners.h"
 #include "engine/core/log.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 namespace {
@@ -54,6 +56,21 @@ TEST(LogWrapperTest, MessagesReachTheEngineAndTheListenersOfTheirLevel) {
             "error ZAL.Battle: lost\nerror ZAL.All: broken\nwarning ZAL.AR: 3 of four\ninfo ZAL.All: no such "
             "group\n"
             "debug ZAL.Radar: nobody listens\ncritical ZAL.All: broke down\n");
+}
+
+TEST(LogHandlerTest, ListenersAreCalledOnTheMainThreadOnlyAndNotInTheNextWorld) {
+  int heard = 0, logged = 0;
+  Engine::LogSink sink([&](const Engine::LogMessage&) { logged++; });
+  {
+    Engine::World world;
+    LogHandler::OnLogInfo.Add([&](const std::string&, const std::string&) { heard++; });
+    std::thread([] { LogWrapper::Log("from elsewhere"); }).join();
+    EXPECT_EQ(heard, 0);
+    LogWrapper::Log("from here");
+  }
+  LogWrapper::Log("too late");
+  EXPECT_EQ(heard, 1);
+  EXPECT_EQ(logged, 3);
 }
 
 TEST(LogWrapperTest, InterpolatesBarePlacesInTurn) {
