@@ -3,14 +3,15 @@
 //   Routine Blink(Ref<Image> image) {            // parameters by value: they outlive the caller
 //     co_await Seconds(0.5f);                    // game time; UnscaledSeconds for real time
 //     image->SetEnabled(false);
-//     co_await NextFrame();                      // also EndOfFrame(), FixedStep(), Until([=] { return ...;
-//     }) co_await OtherRoutine();                   // goes on in the same step in which the other ends const
-//     int count = co_await SomeTask();     // a Task, when it has ended
+//     co_await NextFrame();                      // also EndOfFrame(), FixedStep()
+//     co_await Until([image] { return image->Owner().IsActive(); });
+//     co_await OtherRoutine();                   // goes on in the same step in which the other ends
+//     const int count = co_await someTask;       // a Task, when it has ended
 //   }
 //
 // Components start routines with Component::Start, everything else on the world's Routines. A wait always
 // lasts until at least the next frame, except one for something that is already there. Stopping a routine
-// ends what awaits it, too.
+// ends what awaits it, too. What may stand within a co_await is said in engine/tasks/task.h.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -144,7 +145,16 @@ inline Wait FixedStep() { return {WaitKind::FixedStep, 0, nullptr}; }
 inline Wait Seconds(double seconds) { return {WaitKind::Seconds, seconds, nullptr}; }
 inline Wait UnscaledSeconds(double seconds) { return {WaitKind::UnscaledSeconds, seconds, nullptr}; }
 // Goes on in the first frame in which the condition holds; at once when it holds already.
-inline Wait Until(std::function<bool()> isOver) { return {WaitKind::Condition, 0, std::move(isOver)}; }
+template <class Condition>
+Wait Until(Condition&& isOver) {
+  using Closure = std::remove_cvref_t<Condition>;
+  static_assert(
+      std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Closure> ||
+          std::is_same_v<Closure, std::function<bool()>>,
+      "Give the condition a name first: `const auto isOver = [text] {...}; co_await Until(isOver);`. "
+      "See engine/tasks/task.h.");
+  return {WaitKind::Condition, 0, std::forward<Condition>(isOver)};
+}
 
 // A started routine. Dropping the handle doesn't stop it.
 class RoutineHandle {

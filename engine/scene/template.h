@@ -42,6 +42,7 @@ class Templates {
   void Define(const std::string& name, std::function<void(SceneObject&)> add) {
     _byName[name] = {std::move(add), nullptr};
   }
+  bool IsDefined(const std::string& name) const { return _byName.contains(name); }
   // The template of this name, or none.
   Ref<SceneObject> Find(const std::string& name);
 
