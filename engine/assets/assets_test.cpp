@@ -1,0 +1,167 @@
+#include "engine/assets/bundles.h"
+#include "engine/assets/image_decoder.h"
+#include "engine/assets/text_asset.h"
+#include "engine/audio/audio_source.h"
+#include "engine/files/directories.h"
+#include "engine/files/file.h"
+#include "engine/rendering/sprite.h"
+#include "engine/scene/template.h"
+#include "engine/web/test_server.h"
+
+namespace Engine {
+namespace {
+
+using testing::ElementsAre;
+
+class Plate : public Component {
+ public:
+  void Describe(Fields& fields) override { fields("_lid", Lid); }
+  Ref<SceneObject> Lid;
+};
+
+BundleContent Sample() {
+  return {.Assets = {{"Sprite", "icon", {.Width = 64, .Height = 32}},
+                     {"TextAsset", "terms", {.Content = std::string("a\0b", 3)}},
+                     {"SceneObject", "plate"}},
+          .Scenes = {{"Lab", {"plate", "table"}}}};
+}
+
+class AssetsTest : public testing::Test {
+ protected:
+  template <class T>
+  const T& Finish(const Load<T>& load) {
+    EXPECT_FALSE(load.IsDone()) << "results come in a later frame";
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!load.IsDone() && std::chrono::steady_clock::now() < end) _world.Step();
+    return load.Result();
+  }
+
+  World _world;
+  AssetCatalogue& _catalogue = _world.Get<AssetCatalogue>();
+  Bundles& _bundles = _world.Get<Bundles>();
+};
+
+TEST_F(AssetsTest, AnythingCanBeMadeFromItsName) {
+  EXPECT_GT(_catalogue.Make<Sprite>("shop_icon")->Piece.Width, 0);
+  EXPECT_GT(_catalogue.Make<Texture>("Loading_Background")->Height, 1000);
+  EXPECT_GT(_catalogue.Make<AudioClip>("Music_Map")->Length, _catalogue.Make<AudioClip>("click")->Length);
+  const Ref<Plate> plate = _catalogue.Make<Plate>("plate");
+  EXPECT_EQ(plate->Lid->Path(), "plate/_lid");
+  EXPECT_EQ(_catalogue.Make<SceneObject>("plate").Get(), &plate->Owner());
+
+  EXPECT_EQ(_catalogue.FindText("no-such-text"), nullptr);
+  EXPECT_THROW(_catalogue.FindText("../../README"), ArgumentError);
+}
+
+TEST(BundleFileTest, WhatIsDamagedIsRefused) {
+  const std::string bytes = WriteBundle(Sample());
+  ASSERT_TRUE(ReadBundle(bytes));
+  EXPECT_EQ(ReadBundle(bytes)->Assets[1].Facts.Content.size(), 3u);
+  for (size_t length = 0; length < bytes.size(); length++) EXPECT_FALSE(ReadBundle(bytes.substr(0, length)));
+  EXPECT_FALSE(ReadBundle(bytes + "x"));
+  for (const AssetFacts& facts :
+       {AssetFacts{.Width = 1 << 30}, AssetFacts{.Height = -1}, AssetFacts{.Seconds = NAN}}) {
+    EXPECT_FALSE(ReadBundle(WriteBundle({.Assets = {{"Texture", "huge", facts}}})));
+  }
+  std::string countless = bytes;
+  countless.replace(16, 4, "\xff\xff\xff\xff");
+  EXPECT_FALSE(ReadBundle(countless));
+}
+
+TEST_F(AssetsTest, ABundleGivesItsAssetsUntilItIsUnloaded) {
+  const std::string path = _world.Get<Directories>().Persistent.PathOf("lab.ab");
+  WriteFileAtomically(path, "head" + WriteBundle(Sample()));
+  const LoadedBundle loaded = Finish(_bundles.LoadFile(path, 0, 4));
+  ASSERT_TRUE(loaded.Bundle) << loaded.Error;
+  Bundle& lab = *loaded.Bundle;
+  EXPECT_EQ(lab.Name(), "lab");
+
+  Ptr<Sprite> icon = lab.LoadNow<Sprite>("icon");
+  EXPECT_EQ(icon->Piece.Height, 32);
+  EXPECT_EQ(Finish(LoadLater(loaded.Bundle, "icon", AssetType::Of<Sprite>())).As<Sprite>(), icon);
+  EXPECT_EQ(lab.LoadNow<TextAsset>("terms")->Text.size(), 3u);
+  EXPECT_FALSE(lab.LoadNow<Sprite>("terms")) << "another type";
+  EXPECT_FALSE(Finish(LoadLater(loaded.Bundle, "missing", AssetType::Of<Sprite>())));
+
+  EXPECT_EQ(Finish(_bundles.UnloadUnusedAssets()), 1u) << "nobody holds the text";
+  EXPECT_EQ(lab.LoadNow<Sprite>("icon"), icon);
+
+  _world.Scenes.Load(lab.SceneNames().front(), LoadMode::Single).Forget();
+  _world.Step();
+  std::string roots;
+  for (const SceneObject* root : _world.Scenes.Active().Roots()) {
+    if (root->IsActive()) roots += root->Name() + " ";
+  }
+  EXPECT_EQ(roots, "plate table ");
+
+  lab.Unload();
+  EXPECT_FALSE(lab.LoadNow<Sprite>("icon"));
+  EXPECT_FALSE(_world.Scenes.IsDefined("Lab"));
+}
+
+TEST_F(AssetsTest, ADownloadIsCheckedAndKeptInItsVersion) {
+  const std::string good = WriteBundle({.GivesAnyAsset = true});
+  int requests = 0;
+  TestServer server([&](int socket) {
+    const std::string request = TestServer::ReceiveRequest(socket);
+    requests++;
+    const bool isThere = request.find("missing") == request.npos;
+    const bool isBundle = request.find("picture") == request.npos;
+    TestServer::Respond(socket,
+                        isThere ? "200 OK\r\nConnection: close" : "404 Not Found\r\nConnection: close",
+                        isBundle ? good : "no bundle");
+  });
+  const std::string root = "http://" + server.Address() + "/";
+  const BundleVersion first{{1, 2, 3, 4}}, second{{1, 2, 3, 5}};
+  const auto fetch = [&](const std::string& file, const BundleVersion& version, uint32_t checksum = 0) {
+    return Finish(_bundles.Fetch({root + file, version, checksum}));
+  };
+
+  EXPECT_TRUE(fetch("art/map.ab?x=/1.2", first, ChecksumOf(good)).Bundle->LoadNow<Sprite>("anything"));
+  EXPECT_TRUE(fetch("map.ab", first, ChecksumOf(good)).Bundle);
+  EXPECT_EQ(requests, 1) << "the second one came from the cache";
+  EXPECT_EQ(_bundles.Cache.Size(), good.size());
+
+  // A damaged copy is replaced.
+  _bundles.Cache.Write("map", first, "damaged");
+  EXPECT_TRUE(fetch("map.ab", first, ChecksumOf(good)).Bundle);
+  EXPECT_TRUE(fetch("map.ab", second).Bundle);
+  EXPECT_EQ(requests, 3);
+
+  EXPECT_EQ(fetch("missing.ab", first).Error, "HTTP/1.1 404 Not Found");
+  EXPECT_NE(fetch("other.ab", first, ChecksumOf(good) + 1).Error, "");
+  const LoadedBundle picture = fetch("picture.ab", first);
+  EXPECT_FALSE(picture.Bundle);
+  EXPECT_EQ(picture.Error, "");
+  for (const char* outside : {"", "..", "...", "a/..ab"})
+    EXPECT_FALSE(fetch(outside, first).Bundle) << outside;
+  EXPECT_THAT(_bundles.Cache.Names(), ElementsAre("map"));
+
+  _bundles.Cache.ClearOthers("map", second);
+  EXPECT_FALSE(_bundles.Cache.Has("map", first));
+  EXPECT_TRUE(_bundles.Cache.Has("map", second));
+  for (const char* outside : {"", ".", "..", "../..", "map/../.."}) {
+    EXPECT_THROW(_bundles.Cache.Clear(outside), ArgumentError) << outside;
+  }
+  _bundles.Cache.Clear("map");
+  EXPECT_EQ(_bundles.Cache.Size(), 0u);
+}
+
+TEST(ImageDecoderTest, PicturesAreReadUnlessTheyAreDamaged) {
+  // One blue pixel.
+  const std::string_view png(
+      "\211\120\116\107\015\012\032\012\000\000\000\015\111\110\104\122\000\000\000\001\000\000"
+      "\000\001\010\002\000\000\000\220\167\123\336\000\000\000\014\111\104\101\124\170\234\143"
+      "\140\140\370\017\000\001\003\001\000\010\211\302\354\000\000\000\000\111\105\116\104\256"
+      "\102\140\202",
+      69);
+  const Ptr<Texture> pixel = DecodeImage("pixel", png);
+  ASSERT_TRUE(pixel);
+  EXPECT_THAT(pixel->Pixels, ElementsAre(0, 0, 255, 255));
+  for (size_t length = 0; length < 50; length += 7) {  // up to the middle of the pixels
+    EXPECT_FALSE(DecodeImage("pixel", png.substr(0, length))) << length;
+  }
+}
+
+}  // namespace
+}  // namespace Engine

@@ -1,0 +1,136 @@
+#include "engine/assets/bundles.h"
+
+#include "engine/core/log.h"
+#include "engine/files/directories.h"
+#include "engine/files/file.h"
+#include "engine/scene/world.h"
+#include "engine/tasks/background.h"
+#include "engine/web/web_client.h"
+
+namespace Engine {
+
+// What came of a bundle's bytes.
+struct Bundles::Opened {
+  std::optional<BundleContent> Content;
+  std::string Error = {};
+};
+
+Bundles::Bundles(World& world)
+    : Cache(Folder(world.Get<Directories>().TemporaryCache.PathOf("bundles"))), _world(world) {}
+
+// --- On other threads
+
+Bundles::Opened Bundles::Open(std::string_view bytes, uint32_t checksum) {
+  if (checksum != 0 && checksum != ChecksumOf(bytes)) return {std::nullopt, "The checksum is wrong"};
+  return {ReadBundle(bytes)};
+}
+
+Bundles::Opened Bundles::OpenCached(const BundleCache& cache, const BundleAddress& address) {
+  const std::string name = BundleCache::NameOf(address.Url);
+  try {
+    const std::optional<std::string> bytes = cache.Read(name, address.Version);
+    return bytes ? Open(*bytes, address.Checksum) : Opened();
+  } catch (const FileError& error) {  // it is downloaded anew
+    LogWarning("Engine.Assets", error.what());
+    return {};
+  }
+}
+
+Bundles::Opened Bundles::OpenDownloaded(BundleCache cache, const BundleAddress& address,
+                                        const std::string& bytes) {
+  Opened opened = Open(bytes, address.Checksum);
+  if (!opened.Content) return opened;
+  try {
+    cache.Write(BundleCache::NameOf(address.Url), address.Version, bytes);
+  } catch (const FileError& error) {
+    LogWarning("Engine.Assets", std::string("A bundle can't be kept: ") + error.what());
+  }
+  return opened;
+}
+
+// --- On the main thread
+
+LoadedBundle Bundles::Finish(const std::string& name, Opened& opened) {
+  if (!opened.Content) return {nullptr, opened.Error};
+  const auto bundle = New<Bundle>(_world, name, std::move(*opened.Content));
+  std::erase_if(_loaded, [](const WeakPtr<Bundle>& known) { return !known.Lock(); });
+  _loaded.emplace_back(bundle);
+  return {bundle, ""};
+}
+
+Load<LoadedBundle> Bundles::Fetch(const BundleAddress& address) {
+  const TaskSource<LoadedBundle> done;
+  const auto progress = std::make_shared<WebProgress>();
+  Load<LoadedBundle> load(done.GetTask(), progress);
+  _world.Routines.Start(RunFetch(address, progress, done));
+  return load;
+}
+
+Routine Bundles::RunFetch(BundleAddress address, std::shared_ptr<WebProgress> progress,
+                          TaskSource<LoadedBundle> done) {
+  try {
+    Contents opened = RunInBackground([cache = Cache, address] { return OpenCached(cache, address); });
+    const auto isOpened = [&opened] { return opened.IsDone(); };
+    co_await NextFrame();
+    co_await Until(isOpened);
+    if (!opened.Result().Content) {
+      const Task<WebResponse> answer =
+          _world.Get<WebClient>().Send({.Url = address.Url, .Progress = progress});
+      co_await Until([&answer] { return answer.IsDone(); });
+      if (!answer.Result().IsSuccessful()) {
+        done.SetResult(LoadedBundle{nullptr, answer.Result().Error});
+        co_return;
+      }
+      opened = RunInBackground(
+          [cache = Cache, address, answer] { return OpenDownloaded(cache, address, answer.Result().Body); });
+      co_await Until(isOpened);
+    }
+    done.SetResult(Finish(BundleCache::NameOf(address.Url), opened.Result()));
+  } catch (...) {
+    done.SetResult(LoadedBundle{nullptr, Describe(std::current_exception())});
+  }
+}
+
+Load<LoadedBundle> Bundles::LoadFile(const std::string& path, uint32_t checksum, uint64_t offset) {
+  const Contents opened = RunInBackground([path, checksum, offset] {
+    const std::string bytes = ReadFile(path);
+    return Open(std::string_view(bytes).substr(std::min<uint64_t>(offset, bytes.size())), checksum);
+  });
+  const TaskSource<LoadedBundle> done;
+  Load<LoadedBundle> load(done.GetTask());
+  _world.Routines.Start(RunLoadFile(BundleCache::NameOf(path), opened, done));
+  return load;
+}
+
+Routine Bundles::RunLoadFile(std::string name, Contents opened, TaskSource<LoadedBundle> done) {
+  co_await NextFrame();
+  co_await Until([&opened] { return opened.IsDone(); });
+  try {
+    done.SetResult(Finish(name, opened.Result()));
+  } catch (...) {
+    done.SetResult(LoadedBundle{nullptr, Describe(std::current_exception())});
+  }
+}
+
+Load<size_t> Bundles::UnloadUnusedAssets() {
+  const TaskSource<size_t> done;
+  const auto progress = std::make_shared<WebProgress>();
+  Load<size_t> load(done.GetTask(), progress);
+  _world.Routines.Start(RunUnload(progress, done));
+  return load;
+}
+
+Routine Bundles::RunUnload(std::shared_ptr<WebProgress> progress, TaskSource<size_t> done) {
+  size_t forgotten = 0;
+  const std::vector<WeakPtr<Bundle>> bundles = _loaded;
+  progress->Expected = bundles.size() + 1;
+  for (const WeakPtr<Bundle>& known : bundles) {
+    co_await NextFrame();
+    if (const Ptr<Bundle> bundle = known.Lock()) forgotten += bundle->ForgetUnused();
+    progress->Received++;
+  }
+  co_await NextFrame();
+  done.SetResult(forgotten);
+}
+
+}  // namespace Engine

@@ -1,0 +1,18 @@
+// Reads picture files, which may come from anywhere: nothing is taken on trust.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/core/ptr.h"
+
+namespace Engine {
+
+class Texture;
+
+// The most pixels along a side.
+constexpr int LARGEST_TEXTURE = 4096;
+
+// The picture of a PNG file. None when the bytes aren't one, are damaged, or are larger than any texture.
+Ptr<Texture> DecodeImage(const std::string& name, std::string_view bytes);
+
+}  // namespace Engine
