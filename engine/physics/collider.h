@@ -24,6 +24,10 @@ class Collider : public Component {
   Vector3 Size{1, 1, 1};
   // Bodies pass through a trigger, which reports them.
   bool IsTrigger = false;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
 };
 
 // Moves its object by its velocity and the pull of the ground, in fixed steps.
@@ -49,6 +53,8 @@ class Body : public Component {
 
  private:
   friend class Physics;
+  void OnEnabled() override;
+  void OnDisabled() override;
   Vector3 _force;
 };
 
@@ -64,6 +70,18 @@ class ICollisionListener {
   virtual void OnCollisionBegan(const Contact&) {}
   virtual void OnTriggerEntered(const Ref<Collider>&) {}
   virtual void OnTriggerLeft(const Ref<Collider>&) {}
+};
+
+// What components implement to hear of a finger or mouse on their object's collider, where no interface
+// element lies over it.
+class IPressListener {
+ public:
+  virtual ~IPressListener() = default;
+  virtual void OnPressed() {}
+  // In each frame until the press ends, wherever the pointer is.
+  virtual void OnDragged() {}
+  // The press ended on the object on which it began.
+  virtual void OnClicked() {}
 };
 
 }  // namespace Engine

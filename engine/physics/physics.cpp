@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/core/log.h"
+#include "engine/physics/collider_presses.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -83,15 +84,21 @@ void Report(const Collider& collider, Call call) {
 
 }  // namespace
 
+void Collider::OnEnabled() { GetWorld().Get<Physics>()._colliders.push_back(this); }
+void Collider::OnDisabled() { std::erase(GetWorld().Get<Physics>()._colliders, this); }
+void Body::OnEnabled() { GetWorld().Get<Physics>()._bodies.push_back(this); }
+void Body::OnDisabled() { std::erase(GetWorld().Get<Physics>()._bodies, this); }
+
 Physics::Physics(World& world) : _world(world) {
   _listeners.Add(world.During(FramePhase::FixedStep), this, &Physics::Step);
+  world.Get<ColliderPresses>();
 }
 
 std::vector<RayHit> Physics::CastRay(const Ray& ray, float farthest, uint32_t layers) const {
   std::vector<RayHit> hits;
   const Vector3 direction = ray.Direction.Normalised();
-  for (const Ref<Collider>& collider : _world.FindAll<Collider>()) {
-    if (!collider->IsActiveAndEnabled() || !(layers >> (collider->Owner().Layer & 31) & 1)) continue;
+  for (Collider* collider : _colliders) {
+    if (!(layers >> (collider->Owner().Layer & 31) & 1)) continue;
     const std::optional<float> distance = Enter(BoundsOf(*collider), ray.Origin, direction);
     if (distance && *distance <= farthest) hits.push_back({collider, ray.At(*distance), *distance});
   }
@@ -103,17 +110,15 @@ std::vector<RayHit> Physics::CastRay(const Ray& ray, float farthest, uint32_t la
 std::vector<Ref<Collider>> Physics::Touching(const Collider& collider) const {
   std::vector<Ref<Collider>> touching;
   const Bounds bounds = BoundsOf(collider);
-  for (const Ref<Collider>& other : _world.FindAll<Collider>()) {
-    if (other.Get() != &collider && other->IsActiveAndEnabled() && Overlap(bounds, BoundsOf(*other))) {
-      touching.push_back(other);
-    }
+  for (Collider* other : _colliders) {
+    if (other != &collider && Overlap(bounds, BoundsOf(*other))) touching.emplace_back(other);
   }
   return touching;
 }
 
 void Physics::Step() {
-  for (const Ref<Body>& body : _world.FindAll<Body>()) {
-    if (body->IsActiveAndEnabled() && !body->IsKinematic) Move(*body, _world.Clock.FixedDelta);
+  for (Body* body : _bodies) {
+    if (!body->IsKinematic) Move(*body, _world.Clock.FixedDelta);
   }
   ReportTouches();
 }
@@ -133,8 +138,9 @@ void Physics::Move(Body& body, float seconds) {
 void Physics::ReportTouches() {
   std::set<Touch> touches;
   std::vector<std::pair<Ref<Collider>, Ref<Collider>>> begun;
-  for (const Ref<Body>& body : _world.FindAll<Body>()) {
+  for (const Body* body : _bodies) {
     for (const Ref<Collider>& own : body->Owner().GetAll<Collider>()) {
+      if (!own->IsActiveAndEnabled()) continue;
       for (const Ref<Collider>& other : Touching(*own)) {
         const Touch touch{own.Get(), other.Get()};
         touches.insert(touch);
@@ -166,10 +172,8 @@ void Physics::ReportTouches() {
   }
   for (const auto& [own, other] : ended) {
     // Either may be gone by now: only colliders that still exist are followed.
-    const auto alive = _world.FindAll<Collider>();
-    const auto exists = [&](Collider* collider) {
-      return std::any_of(alive.begin(), alive.end(),
-                         [&](const auto& known) { return known.Get() == collider; });
+    const auto exists = [this](const Collider* collider) {
+      return std::find(_colliders.begin(), _colliders.end(), collider) != _colliders.end();
     };
     if (!exists(own) || !exists(other) || !(own->IsTrigger || other->IsTrigger)) continue;
     Report(*own,

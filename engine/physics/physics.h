@@ -1,4 +1,5 @@
-// The world's bodies: moves them in fixed steps, reports what touches, and answers what a ray hits.
+// The world's bodies: moves them in fixed steps, reports what touches, and answers what a ray hits. It starts
+// by itself with the first collider or body.
 #pragma once
 #include <optional>
 #include <set>
@@ -27,6 +28,8 @@ class Physics {
   std::vector<Ref<Collider>> Touching(const Collider& collider) const;
 
  private:
+  friend class Body;
+  friend class Collider;
   using Touch = std::pair<Collider*, Collider*>;
   void Step();
   void Move(Body& body, float seconds);
@@ -34,6 +37,9 @@ class Physics {
 
   World& _world;
   Listeners _listeners;
+  // The active ones.
+  std::vector<Collider*> _colliders;
+  std::vector<Body*> _bodies;
   std::set<Touch> _touches;
 };
 

@@ -2,6 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/device/device.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/interface_input.h"
+#include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -22,7 +27,6 @@ class Dart : public Component, public ICollisionListener {
 
 TEST(PhysicsTest, ABodyFliesPassesTriggersAndHitsOnce) {
   World world;
-  world.Get<Physics>();
   world.AddObject("ground").Add<Collider>().Shape = ColliderShape::Plane;
   SceneObject& ring = world.AddObject("ring");
   ring.LocalPosition = {0, 3, 0};
@@ -54,6 +58,59 @@ TEST(PhysicsTest, ARayGivesAllHitsTheNearestFirst) {
   EXPECT_EQ(names, "369");
   EXPECT_EQ(world.Get<Physics>().CastRay({{0, 0, 0}, {0, 0, 1}}, 1e9f, 1 << 4).size(), 1u);
   EXPECT_EQ(world.Get<Physics>().CastRay({{0, 0, 0}, {0, 1, 0}}).size(), 0u);
+}
+
+class Figure : public Component, public IPressListener {
+ public:
+  void OnPressed() override { Heard += "press "; }
+  void OnDragged() override { Heard += "drag "; }
+  void OnClicked() override { Heard += "click "; }
+  std::string TakeHeard() { return std::exchange(Heard, ""); }
+  std::string Heard;
+};
+
+TEST(ColliderPressesTest, AFingerReachesWhatTheMainCameraSees) {
+  World world;
+  world.Get<Device>().Screen.PhysicalSize = {540, 1080};
+  world.AddObject("eye").Add<Camera>().Owner().Tag = Camera::MAIN_TAG;
+  SceneObject& object = world.AddObject("figure");
+  object.LocalPosition = {0, 0, 5};
+  object.Add<Collider>();
+  Figure& figure = object.Add<Figure>();
+  world.Step();
+  InterfaceInput& input = world.Get<InterfaceInput>();
+  const Vector2 middle{540, 1080}, corner{20, 20};
+
+  input.Press(middle);
+  world.Step(2, 0.1f);
+  input.Release();
+  world.Step();
+  EXPECT_EQ(figure.TakeHeard(), "press drag drag click ");
+
+  input.Press(middle);
+  input.MoveTo(corner);
+  world.Step();
+  input.Release();
+  EXPECT_EQ(figure.TakeHeard(), "press drag ") << "released elsewhere";
+  input.Press(corner);
+  input.MoveTo(middle);
+  input.Release();
+  EXPECT_EQ(figure.TakeHeard(), "") << "pressed elsewhere";
+
+  // A nearer one, then an interface element, keeps touches from it.
+  SceneObject& wall = world.AddObject("wall");
+  wall.LocalPosition = {0, 0, 3};
+  wall.Add<Collider>();
+  input.Press(middle);
+  input.Release();
+  wall.SetActive(false);
+  Canvas& canvas = world.AddObject("canvas").Add<Canvas>();
+  canvas.Owner().AddChild("cover").Add<Image>();
+  world.Step();
+  ASSERT_TRUE(input.ObjectAt(middle));
+  input.Press(middle);
+  input.Release();
+  EXPECT_EQ(figure.TakeHeard(), "");
 }
 
 }  // namespace
