@@ -100,6 +100,8 @@ void JsonMapper::Read(const JsonValue& json, Engine::Value field) const {
 }
 
 void JsonMapper::ReadObject(const JsonValue& json, Engine::Object& object) const {
+  if (!json.As<JsonValue::Object>())
+    throw Engine::FormatError(Format("\"{0}\" is no JSON object.", json.ToText()));
   ReadingFields fields(*this, &json);
   object.Describe(fields);
 }

@@ -88,6 +88,8 @@ class Service : public ServiceDeclaration {
          }});
     return std::move(*this);
   }
+  // Known as the class that it is.
+  Service&& AsItself() && { return std::move(*this).template As<Class>(); }
   Service&& When(bool (*isWanted)()) && {
     IsWanted = isWanted;
     return std::move(*this);

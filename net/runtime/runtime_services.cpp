@@ -14,40 +14,35 @@
 namespace OrvexNet {
 
 using Orvex::OptionalService;
-
-namespace {
-
-// A service that is known as what it is.
-template <class T, class... Dependencies>
-Orvex::ServiceDeclaration Known() {
-  return Orvex::Service<T, Dependencies...>().template As<T>();
-}
-
-}  // namespace
+using Orvex::Service;
 
 FrameworkModule RuntimeServices() {
   return {
-      {Known<LifeCycleManager, SceneObjectManager>(),
-       Known<CoroutineManager, SceneObjectManager>(),
-       Known<DeviceInformation>(),
-       Known<PlatformInformation>(),
-       Known<DirectoryManager>(),
-       Known<Configuration, DirectoryManager, PlatformInformation, OptionalService<ConfigurationOverrides>>(),
-       Known<BuildInformation, Configuration, PlatformInformation>(),
-       Known<LegislationInformation, Configuration>(),
-       Known<LanguageInformation, PlatformInformation>(),
-       Known<NetworkInformation, BuildInformation, Configuration, PlatformInformation>(),
-       Known<NetworkTimeProvider>(),
-       Known<MainAccountInformation>(),
-       Known<AccountInformation, MainAccountInformation>(),
-       Known<SessionInformation, AccountInformation>(),
-       Known<ApplicationDirectoryManager, DirectoryManager, MainAccountInformation>(),
-       Known<StorageCipher, Configuration>(),
-       Known<Preferences, DirectoryManager, StorageCipher>(),
-       Known<CacheStrategy, ApplicationDirectoryManager, CacheDeclarations, Configuration, StorageCipher>(),
-       Known<CacheLibrary, BuildInformation, CacheStrategy, CacheDeclarations,
-             OptionalService<Orvex::ITracerProvider>>(),
-       Known<CacheController, CacheLibrary, CacheDeclarations>()}};
+      {Service<LifeCycleManager, SceneObjectManager>().AsItself(),
+       Service<CoroutineManager, SceneObjectManager>().AsItself(),
+       Service<DeviceInformation>().AsItself(),
+       Service<PlatformInformation>().AsItself(),
+       Service<DirectoryManager>().AsItself(),
+       Service<Configuration, DirectoryManager, PlatformInformation,
+               OptionalService<ConfigurationOverrides>>()
+           .AsItself(),
+       Service<BuildInformation, Configuration, PlatformInformation>().AsItself(),
+       Service<LegislationInformation, Configuration>().AsItself(),
+       Service<LanguageInformation, PlatformInformation>().AsItself(),
+       Service<NetworkInformation, BuildInformation, Configuration, PlatformInformation>().AsItself(),
+       Service<NetworkTimeProvider>().AsItself(),
+       Service<MainAccountInformation>().AsItself(),
+       Service<AccountInformation, MainAccountInformation>().AsItself(),
+       Service<SessionInformation, AccountInformation>().AsItself(),
+       Service<ApplicationDirectoryManager, DirectoryManager, MainAccountInformation>().AsItself(),
+       Service<StorageCipher, Configuration>().AsItself(),
+       Service<Preferences, DirectoryManager, StorageCipher>().AsItself(),
+       Service<CacheStrategy, ApplicationDirectoryManager, CacheDeclarations, Configuration, StorageCipher>()
+           .AsItself(),
+       Service<CacheLibrary, BuildInformation, CacheStrategy, CacheDeclarations,
+               OptionalService<Orvex::ITracerProvider>>()
+           .AsItself(),
+       Service<CacheController, CacheLibrary, CacheDeclarations>().AsItself()}};
 }
 
 }  // namespace OrvexNet
