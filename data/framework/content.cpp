@@ -8,13 +8,13 @@ void RegisterContentTypes(TypeTokens& tokens) {
   tokens.AddAsset<Engine::SceneObject>("GaOb");
   tokens.AddAsset<Engine::Material>("Ma");
   tokens.AddAsset<Engine::Sprite>("Sp");
-  tokens.AddAsset<Engine::CubeMap>("Cu");
-  tokens.AddAsset<Engine::Texture2D>("Te2D");
-  tokens.AddAsset<Engine::RenderTexture>("ReTe");
+  tokens.AddAsset<CubeMap>("Cu");
+  tokens.AddAsset<Engine::Texture>("Te2D");
+  tokens.AddAsset<RenderTexture>("ReTe");
   tokens.AddAsset<Engine::Mesh>("Mesh");
   tokens.AddAsset<Engine::Shader>("Sh");
-  tokens.AddAsset<Engine::CameraBlends>("CiBlSe");
-  tokens.AddAsset<Engine::TextFont>("tmpfa");
+  tokens.AddAsset<CameraBlends>("CiBlSe");
+  tokens.AddAsset<TextFont>("tmpfa");
   tokens.AddAsset<Engine::Font>("font");
 }
 

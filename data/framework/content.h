@@ -1,22 +1,16 @@
 // The kinds of content that records link to.
 #pragma once
 #include "data/framework/link.h"
-
-namespace Engine {
-class CameraBlends;
-class CubeMap;
-class Font;
-class Material;
-class Mesh;
-class RenderTexture;
-class SceneObject;
-class Shader;
-class Sprite;
-class TextFont;
-class Texture2D;
-}  // namespace Engine
+#include "engine/rendering/forward.h"
+#include "engine/scene/forward.h"
 
 namespace Zal {
+
+// Kinds that data may name, but that nothing loads.
+struct CameraBlends;
+struct CubeMap;
+struct RenderTexture;
+struct TextFont;
 
 struct AudioEvent;
 
@@ -24,7 +18,7 @@ using ImageLink = AssetLink<Engine::Sprite>;
 using MaterialLink = AssetLink<Engine::Material>;
 using SoundLink = AssetLink<AudioEvent>;
 using TemplateLink = AssetLink<Engine::SceneObject>;
-using TextureLink = AssetLink<Engine::Texture2D>;
+using TextureLink = AssetLink<Engine::Texture>;
 
 void RegisterContentTypes(TypeTokens& tokens);
 
