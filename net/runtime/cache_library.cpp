@@ -69,7 +69,7 @@ Engine::Ptr<ICacheHandler> CacheLibrary::RequireHandler(const CacheKey& key, Orv
   if (Engine::Ptr<ICacheHandler> handler = GetHandler(key)) return handler;
   if (span) span->SetAttribute(ERROR, "no_handler");
   throw Engine::InvalidOperation(
-      "No cache handler is associated with the given key, and its type isn't cacheable.");
+      "No cache handler is associated with the given key and the entry was not decorated with [Cacheable].");
 }
 
 Engine::Ptr<CacheEntry> CacheLibrary::GetEntry(const CacheKey& key) {

@@ -13,12 +13,10 @@ namespace {
 
 // A scheme, a colon, and something behind it without blanks.
 bool IsAbsolute(std::string_view url) {
-  const size_t colon = url.find(':');
-  if (colon == url.npos || colon == 0 || colon + 1 == url.size() || !isalpha(url[0])) return false;
-  for (const char letter : url.substr(0, colon)) {
-    if (!isalnum(letter) && letter != '+' && letter != '-' && letter != '.') return false;
-  }
-  return url.find_first_of(" \t\r\n") == url.npos;
+  constexpr std::string_view LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+  const size_t colon = url.find_first_not_of(std::string(LETTERS) + "0123456789+-.");
+  return colon != url.npos && url[colon] == ':' && colon + 1 < url.size() &&
+         LETTERS.find(url[0]) != LETTERS.npos && url.find_first_of(" \t\r\n") == url.npos;
 }
 
 }  // namespace

@@ -19,9 +19,9 @@ const std::string& Checked(const std::string& name) {
 
 }  // namespace
 
-void FileDirectory::CheckWritable() const {
+void FileDirectory::CheckWritable(const char* change) const {
   if (_access == DirectoryAccess::ReadOnly)
-    throw Engine::InvalidOperation("Nothing can be changed in a read-only directory.");
+    throw Engine::InvalidOperation(std::string("Cannot ") + change + " in read-only directory.");
 }
 
 std::vector<std::string> FileDirectory::Scan(FileType type) const {
@@ -53,7 +53,7 @@ std::optional<std::string> FileDirectory::Read(const std::string& name) const {
 }
 
 void FileDirectory::Write(const std::string& name, std::string_view content) const {
-  CheckWritable();
+  CheckWritable("write");
   Engine::WriteFileAtomically(_folder.PathOf(Checked(name)), content);
 }
 
@@ -62,12 +62,12 @@ Engine::Ptr<IDirectory> FileDirectory::Open(const std::string& name) const {
 }
 
 void FileDirectory::Remove(const std::string& name) const {
-  CheckWritable();
+  CheckWritable("remove");
   Engine::Folder(_folder).Delete(Checked(name));
 }
 
 void FileDirectory::SetAside(const std::string& name) const {
-  CheckWritable();
+  CheckWritable("rename");
   if (_folder.Has(Checked(name))) Engine::SetFileAside(_folder.PathOf(name));
 }
 

@@ -53,7 +53,7 @@ class FileDirectory : public IDirectory {
 
  private:
   // Throws InvalidOperation where nothing may be changed.
-  void CheckWritable() const;
+  void CheckWritable(const char* change) const;
 
   const Engine::Folder _folder;
   const DirectoryAccess _access;

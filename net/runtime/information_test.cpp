@@ -5,6 +5,7 @@
 #include "net/runtime/deep_link.h"
 #include "net/runtime/device_information.h"
 #include "net/runtime/directory_manager.h"
+#include "net/runtime/interval.h"
 #include "net/runtime/language_information.h"
 #include "net/runtime/network_information.h"
 #include "net/runtime/network_time.h"
@@ -202,6 +203,15 @@ TEST(ConfigurationTest, TheClientsOwnDocumentIsComplete) {
   }
   EXPECT_THROW(Configuration(directories, Platform(OperatingSystem::iOS), nullptr),
                MissingConfigurationException);
+}
+
+TEST(IntervalTest, ReadsWhatItWrites) {
+  const auto interval = Interval::Parse("2024-01-02T03:04:05+01:00/2024-01-03");
+  EXPECT_EQ(interval.ToText(), "2024-01-02T02:04:05.0000000Z/2024-01-03T00:00:00.0000000Z");
+  EXPECT_EQ(Interval::Parse(interval.ToText()), interval);
+  for (const char* text :
+       {"", "2024-01-02", "2024-01-02/x", "2024-01-03/2024-01-02", "2024-01-02/2024-01-03/"})
+    EXPECT_THROW(Interval::Parse(text), Engine::FormatError) << text;
 }
 
 TEST(DeepLinkTest, IsTakenOnceAndParsed) {

@@ -49,6 +49,7 @@ bool Preferences::LoadFromDisk() {
       _json = std::move(*json);
       return true;
     }
+    Engine::LogError("OrvexNet.Preferences", "The preferences in \"" + Filename + "\" are damaged.");
   } catch (const Engine::FileError& error) {
     Engine::LogError("OrvexNet.Preferences", error.what());
   }
