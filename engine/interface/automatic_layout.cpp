@@ -3,11 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
-#include "engine/interface/dropdown.h"
-#include "engine/interface/image.h"
-#include "engine/interface/input_field.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/raw_image.h"
@@ -15,7 +11,6 @@
 #include "engine/interface/selectable.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
-#include "engine/interface/toggle.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -53,6 +48,7 @@ void SetSize(RectTransform& rectangle, Vector2 size) {
 void Place(RectTransform& rectangle, Vector2 corner, float scale = 1) {
   AutomaticPlace& place = rectangle.Automatic;
   Vector3& ownScale = rectangle.Owner().LocalScale;
+  // Otherwise code has scaled it.
   if (ownScale == Vector3(place.Scale, place.Scale, 1)) ownScale = {scale, scale, 1};
   const Vector2 size = rectangle.Size() * scale, pivot = rectangle.Pivot();
   place.Scale = scale;
@@ -82,6 +78,7 @@ Vector2 SizeOfPart(const SceneObject& object, float width) {
 }
 
 Vector2 Arrange(RectTransform& rectangle, float width);
+Vector2 ArrangeInside(RectTransform& rectangle, float width);
 
 struct Placed {
   RectTransform* Part;
@@ -94,7 +91,11 @@ Vector2 FindPlaces(const std::vector<RectTransform*>& parts, float width, float 
   Vector2 next{GAP, top}, taken;
   float rowHeight = 0;
   for (RectTransform* part : parts) {
-    if (!part->Owner().IsActiveSelf() || part->IsDestroyed() || !MayPlace(*part)) continue;
+    if (!part->Owner().IsActiveSelf() || part->IsDestroyed()) continue;
+    if (!MayPlace(*part)) {
+      if (part->Automatic.ArrangesChildren) ArrangeInside(*part, part->Width());
+      continue;
+    }
     const Vector2 size = Arrange(*part, width - 2 * GAP);
     if (next.X > GAP && next.X + size.X + GAP > width) {
       next = {GAP, next.Y + rowHeight + GAP};
@@ -114,33 +115,47 @@ std::vector<RectTransform*> ChildrenOf(const SceneObject& parent) {
   return children;
 }
 
-// The content of a scroll view begins in its upper left corner.
-Vector2 ArrangeScrolled(RectTransform& content, float width) {
+// Arranges the children, and answers how much room they take.
+Vector2 ArrangeInside(RectTransform& rectangle, float width) {
+  const SceneObject& object = rectangle.Owner();
+  std::vector<Placed> placed;
+  const float top = object.Get<Graphic>() ? GAP : HEADER;
+  const Vector2 taken = FindPlaces(ChildrenOf(object), width, top, placed);
+  if (const Ref<LayoutController> group = object.Get<LayoutController>()) {
+    return {Layout::PreferredSize(rectangle, Axis::Horizontal),
+            Layout::PreferredSize(rectangle, Axis::Vertical)};
+  }
+  for (const Placed& child : placed) Place(*child.Part, child.Corner);
+  return taken;
+}
+
+// What scrolls begins in the upper left corner of its viewport.
+Vector2 ArrangeScrolled(RectTransform& viewport, RectTransform& content, float width) {
   const bool isNew = !content.Automatic.IsPlaced && MayPlace(content);
   const Vector2 size = Arrange(content, width);
   if (isNew) {
     content.SetPivot(TOP_LEFT);
     Place(content, {0, 0});
   }
-  return size;
+  SetSize(viewport, {width, Clamp(size.Y, 120, MOST_SCROLLED_HEIGHT)});
+  return viewport.SizeDelta();
+}
+
+// The content that scrolls within this object, or none.
+RectTransform* ScrolledIn(const SceneObject& object) {
+  Ref<ScrollView> view = object.Get<ScrollView>();
+  if (!view && object.Parent() && object.Get<Mask>()) view = object.Parent()->Get<ScrollView>();
+  const bool isWithin = view && view->Content && view->Content->Owner().Parent() == &object;
+  return isWithin ? view->Content.Get() : nullptr;
 }
 
 // Sizes a rectangle, and everything within it.
 Vector2 Arrange(RectTransform& rectangle, float width) {
   const SceneObject& object = rectangle.Owner();
-  const Ref<ScrollView> view = object.Get<ScrollView>();
-  if (view && view->Content && view->Content->Owner().Parent() == &object) {
-    const Vector2 content = ArrangeScrolled(*view->Content, width);
-    SetSize(rectangle, {width, Clamp(content.Y, 120, MOST_SCROLLED_HEIGHT)});
-    return rectangle.SizeDelta();
-  }
-  if (object.Get<LayoutController>()) return rectangle.Size();
+  if (RectTransform* content = ScrolledIn(object)) return ArrangeScrolled(rectangle, *content, width);
   Vector2 size = SizeOfPart(object, width);
   if (rectangle.Automatic.ArrangesChildren) {
-    std::vector<Placed> placed;
-    const float top = object.Get<Graphic>() ? GAP : HEADER;
-    const Vector2 taken = FindPlaces(ChildrenOf(object), width, top, placed);
-    for (const Placed& child : placed) Place(*child.Part, child.Corner);
+    const Vector2 taken = ArrangeInside(rectangle, width);
     size = {std::max(size.X, taken.X), std::max(size.Y, taken.Y)};
   }
   SetSize(rectangle, size);
@@ -182,7 +197,7 @@ class Groups {
     std::vector<SceneObject*> topmost;
     for (RectTransform* rectangle : InterfaceSystem::Of(world).Rectangles.All()) {
       const RectTransform* parent = rectangle->Parent();
-      if (!rectangle->Automatic.ArrangesChildren || (parent && parent->Automatic.ArrangesChildren)) continue;
+      if (!rectangle->Automatic.TakesPart || (parent && parent->Automatic.ArrangesChildren)) continue;
       topmost.push_back(&rectangle->Owner());
     }
     SortAsInScene(topmost);
@@ -212,10 +227,12 @@ class Groups {
     RectTransform& rectangle = RectOf(object);
     if (rectangle.CoversScreen()) {
       const Ref<Canvas> canvas = object.Get<Canvas>();
-      _planes[{canvas->SortingLayerId(), canvas->SortingOrder}].push_back(ChildrenOf(object));
+      _planes[canvas ? std::pair(canvas->SortingLayerId(), canvas->SortingOrder) : std::pair(0, 0)].push_back(
+          ChildrenOf(object));
     } else if (RectTransform* parent = rectangle.Parent()) {
       _hosted[parent].push_back(&rectangle);
     } else {
+      if (object.Parent() && MayPlace(rectangle)) rectangle.SetLiesOnScreen(true);
       _loose.push_back(&rectangle);
     }
   }
@@ -230,48 +247,7 @@ class Groups {
 
 void ArrangeAutomatically(World& world) { Groups(world).Arrange(); }
 
-// --- Templates
-
-namespace {
-
-bool IsInterface(const SceneObject& root) {
-  return root.GetBelow<RectTransform>(Search::All) || root.GetBelow<Graphic>(Search::All) ||
-         root.GetBelow<Selectable>(Search::All) || root.GetBelow<Canvas>(Search::All) ||
-         root.GetBelow<ScrollView>(Search::All) || root.GetBelow<LayoutController>(Search::All);
-}
-
-void AddLabel(SceneObject& widget) {
-  Text& label = widget.AddChild("Text").Add<Text>();
-  label.SetText(ReadableName(widget.Name()));
-  label.Alignment = TextAlignment::Centre;
-  label.FontSize = 30;
-  label.Rect().Stretch();
-  if (widget.Get<Toggle>()) label.Rect().SetOffsetMin({LABEL_MARGIN, 0});
-}
-
-// Makes an object visible and usable, and everything below it.
-void Furnish(SceneObject& object) {
-  RectTransform& rectangle = RectOf(object);
-  if (const Ref<Canvas> canvas = object.Get<Canvas>()) canvas->Rect();
-  bool isWidget = false;
-  if (object.Get<Selectable>()) {
-    if (!object.Get<Graphic>()) object.Add<Image>();
-    isWidget = object.ChildCount() == 0;
-    const bool hasText =
-        object.Get<Button>() || object.Get<Toggle>() || object.Get<Dropdown>() || object.Get<InputField>();
-    if (isWidget && hasText) AddLabel(object);
-  }
-  rectangle.Automatic.ArrangesChildren = !isWidget;
-  for (SceneObject* child : object.Children()) {
-    if (!isWidget) Furnish(*child);
-  }
-}
-
-}  // namespace
-
-void ArrangeInterfaceTemplate(SceneObject& root) {
-  if (!IsInterface(root)) return;
-  Furnish(root);
+void ArrangeTemplate(SceneObject& root) {
   const Vector2 screen = InterfaceSystem::Of(root.GetWorld()).ScreenSize;
   if (root.Get<Canvas>()) {
     ArrangeInBand(ChildrenOf(root), {0, screen.Y, screen.X});

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Gives the objects of a new template rectangles, and buttons what makes them visible.
-void ArrangeInterfaceTemplate(SceneObject& root);
+// Gives a new template its first sizes and places.
+void ArrangeTemplate(SceneObject& root);
 // Places everything active that came from such templates.
 void ArrangeAutomatically(World& world);
 

@@ -15,20 +15,24 @@ class Canvas final : public Component, public Sorted {
   Canvas();
   void Describe(Fields& fields) override;
 
-  // The camera that it is drawn through, unless it lies over everything.
-  Ref<Engine::Camera> Camera;
   bool OverridesSorting = false;
 
   RenderMode Mode() const { return _mode; }
   // In the world, a canvas keeps the place and size of its rectangle instead of covering the screen.
   void SetMode(RenderMode mode);
+  // What a canvas in the mode Camera is drawn through. It is turned so that it sees the whole interface, with
+  // points of the screen where the interface has them; the scene's main camera is left as it is.
+  Ref<Engine::Camera> Camera() const { return _camera; }
+  void SetCamera(const Ref<Engine::Camera>& camera);
   // Without a canvas above it.
   bool IsRoot() const;
   RectTransform& Rect() const;
 
  private:
-  void OnCreated() override { Rect(); }
+  void OnCreated() override;
+  void AimCamera() const;
 
+  Ref<Engine::Camera> _camera;
   RenderMode _mode = RenderMode::Overlay;
 };
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/device.h"
-#include "engine/interface/automatic_layout.h"
+#include "engine/interface/furniture.h"
 #include "engine/interface/layout.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/scene/template.h"
@@ -20,7 +20,7 @@ InterfaceSystem::InterfaceSystem(World& world) : _world(world) {
   Present = this;
   FollowScreen();
   _listeners.Add(world.During(FramePhase::Layout), this, &InterfaceSystem::OnLayout);
-  _listeners.Add(world.Get<Templates>().Built, &ArrangeInterfaceTemplate);
+  _listeners.Add(world.Get<Templates>().Built, &FurnishTemplate);
 }
 
 InterfaceSystem::~InterfaceSystem() {

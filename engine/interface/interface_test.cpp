@@ -5,10 +5,13 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/interface_input.h"
+#include "engine/interface/layout_group.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
+#include "engine/rendering/camera.h"
+#include "engine/rendering/renderer.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 
@@ -51,6 +54,78 @@ TEST_F(InterfaceTest, ABuiltTemplateCanBeTappedEverywhere) {
   Tap(other.Ok);
   EXPECT_EQ(other.Accepted, 2) << "wired operations point into the copy and survive a clear";
   EXPECT_EQ(popup.Accepted, 0);
+}
+
+// A scroll view with parts of its own beside the content, rows made by code, and far too many buttons.
+class Catalogue : public ScrollView {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_topButton", Top);
+    fields("_column", Column);
+    fields("_more", More, Count{150});
+    ScrollView::Describe(fields);
+  }
+  Ref<Button> Top;
+  Ref<VerticalLayoutGroup> Column;
+  std::vector<Ref<Button>> More;
+};
+
+TEST_F(InterfaceTest, NothingCoversAnythingInACrowdedScreen) {
+  Catalogue& catalogue = Instantiate(Template<Catalogue>());
+  std::vector<Ref<Component>> all{catalogue.Top};
+  for (const Ref<Button>& button : catalogue.More) all.push_back(button);
+  for (int i = 0; i < 6; i++) {
+    all.push_back(Instantiate(Template<Popup>().Original().Rows[0].Get()->Owner(), &catalogue.Column->Owner())
+                      .Get<Button>());
+    all.push_back(
+        Instantiate(Template<Popup>().Original().Rows[0].Get()->Owner(), &catalogue.Content->Owner())
+            .Get<Button>());
+  }
+  for (const Ref<Component>& button : all) EXPECT_EQ(WhatBlocksTap(*button), "") << button->Path();
+  catalogue.Top->Owner().SetActive(false);
+  catalogue.Top->Owner().SetActive(true);
+  _world.Step();
+  EXPECT_EQ(WhatBlocksTap(*catalogue.Top), "");
+}
+
+class Creature : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_body", Body);
+    fields("_foot", Foot);
+    fields("_feedButton", Feed);
+  }
+  Ref<Renderer> Body;
+  Ref<SceneObject> Foot;
+  Ref<Button> Feed;
+};
+
+TEST_F(InterfaceTest, PartsOfBodiesInTheWorldLieOnTheScreen) {
+  Creature& first = Instantiate(Template<Creature>());
+  Creature& second = Instantiate(Template<Creature>());
+  EXPECT_FALSE(first.FindSibling<RectTransform>());
+  first.Owner().LocalPosition = {5000, 3, -20};
+  first.Owner().LocalRotation = Quaternion::FromEuler(0, 90, 0);
+  first.Owner().LocalScale = {0.01f, 0.01f, 0.01f};
+  for (int i = 0; i < 2; i++) {
+    EXPECT_EQ(WhatBlocksTap(*first.Feed), "");
+    EXPECT_EQ(WhatBlocksTap(*second.Feed), "");
+    _world.Step();
+  }
+  EXPECT_EQ(first.Foot->LocalPosition, Vector3());
+  second.Feed->Owner().LocalPosition = {1, 2, 0};
+  _world.Step();
+  EXPECT_EQ(second.Feed->Owner().LocalPosition, Vector3(1, 2, 0)) << "what code places stays there";
+}
+
+TEST_F(InterfaceTest, TheCameraOfACanvasSeesTheInterfaceInPlace) {
+  Canvas& canvas = _world.AddObject("canvas").Add<Canvas>();
+  Camera& camera = _world.AddObject("eye").Add<Camera>();
+  canvas.SetMode(RenderMode::Camera);
+  canvas.SetCamera(camera);
+  const Vector3 seen = camera.WorldToScreen({100, 200, 0});
+  EXPECT_NEAR(seen.X, 100, 0.1f);
+  EXPECT_NEAR(seen.Y, 200, 0.1f);
 }
 
 // --- The way of a touch

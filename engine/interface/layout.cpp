@@ -47,7 +47,12 @@ void Layout::Rebuild(SceneObject& root) {
 
 void Layout::RebuildAll(World& world) {
   InterfaceSystem& system = InterfaceSystem::Of(world);
-  if (std::exchange(system.HasChanged, false)) ArrangeAutomatically(world);
+  if (std::exchange(system.HasChanged, false)) {
+    // Twice, since groups and automatic places follow from one another's sizes.
+    ArrangeAutomatically(world);
+    ArrangeAll(system.Layouts.All());
+    ArrangeAutomatically(world);
+  }
   ArrangeAll(system.Layouts.All());
   system.Pass++;
   for (const RectTransform* rectangle : system.Rectangles.All()) rectangle->RefreshOnce(system.Pass);

@@ -16,11 +16,13 @@ void RectTransform::Describe(Fields& fields) {
   fields("_anchoredPosition", _anchoredPosition);
   fields("_sizeDelta", _sizeDelta);
   fields("_coversScreen", _coversScreen);
+  fields("_liesOnScreen", _liesOnScreen);
   fields("_placedAt", _placedAt);
   fields("_automatic", Automatic);
 }
 
 void AutomaticPlace::Describe(Fields& fields) {
+  fields("_takesPart", TakesPart);
   fields("_arrangesChildren", ArrangesChildren);
   fields("_isPlaced", IsPlaced);
   fields("_position", Position);
@@ -84,7 +86,7 @@ RectTransform* RectTransform::Parent() const {
 
 Rectangle RectTransform::ParentArea() const {
   if (const RectTransform* parent = Parent()) return parent->Local();
-  if (_coversScreen || !Owner().Parent() || Automatic.ArrangesChildren) {
+  if (_coversScreen || _liesOnScreen || !Owner().Parent()) {
     const Vector2 screen = InterfaceSystem::Of(GetWorld()).ScreenSize;
     return {0, 0, screen.X, screen.Y};
   }
@@ -104,21 +106,38 @@ void RectTransform::RefreshOnce(uint32_t pass) const {
 }
 
 void RectTransform::Recompute() const {
+  Vector3& place = Owner().LocalPosition;
+  const bool wasMoved = Vector2(place) != _placedAt;
+  if (wasMoved) _liesOnScreen = false;
   const Rectangle area = ParentArea();
   const Vector2 areaSize{area.Width, area.Height};
   const bool fillsScreen = _coversScreen && !_parent;
   _size = fillsScreen ? areaSize : (_anchorMax - _anchorMin) * areaSize + _sizeDelta;
 
-  Vector3& place = Owner().LocalPosition;
   const Vector2 anchor =
       Vector2{area.X, area.Y} + areaSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
   if (fillsScreen) {
     _anchoredPosition = areaSize * _pivot - anchor;
-  } else if (Vector2(place) != _placedAt) {
+  } else if (wasMoved) {
     _anchoredPosition = Vector2(place) - anchor;
   }
-  _placedAt = anchor + _anchoredPosition;
-  place = {_placedAt.X, _placedAt.Y, place.Z};
+  const Vector2 target = anchor + _anchoredPosition;
+  if ((fillsScreen || _liesOnScreen) && Owner().Parent()) {
+    FollowScreen(target);
+  } else {
+    place = {target.X, target.Y, place.Z};
+  }
+  _placedAt = place;
+}
+
+void RectTransform::FollowScreen(Vector2 place) const {
+  SceneObject& object = Owner();
+  object.LocalPosition = object.Parent()->ToLocal(place);
+  if (!_liesOnScreen) return;
+  const Vector3 around = object.Parent()->Scale();
+  const auto scaled = [this](float outer) { return outer != 0 ? Automatic.Scale / outer : 1; };
+  object.LocalRotation = object.Parent()->Rotation().Inverse();
+  object.LocalScale = {scaled(around.X), scaled(around.Y), 1};
 }
 
 // --- Rectangles

@@ -14,6 +14,7 @@ namespace Engine {
 
 // What the automatic layout of templates without authored art knows of a rectangle. See automatic_layout.h.
 struct AutomaticPlace {
+  bool TakesPart = false;
   bool ArrangesChildren = false;
   bool IsPlaced = false;  // at Position and in Size, which code may have changed since
   Vector2 Position, Size;
@@ -79,6 +80,8 @@ class RectTransform final : public Component {
   // A canvas without a rectangle above it covers the screen, wherever its object hangs.
   void SetCoversScreen(bool covers) { _coversScreen = covers, Refresh(); }
   bool CoversScreen() const { return _coversScreen && !Parent(); }
+  // Puts a rectangle on the screen although its object hangs on a body in the world, until code moves it.
+  void SetLiesOnScreen(bool lies) { _liesOnScreen = lies, Refresh(); }
 
   AutomaticPlace Automatic;
   int32_t ActivePlace = -1;  // in the list of active rectangles
@@ -90,11 +93,13 @@ class RectTransform final : public Component {
   // Both take the parent's rectangle as it was read last.
   Rectangle ParentArea() const;
   void Recompute() const;
+  void FollowScreen(Vector2 place) const;
   Rectangle Local() const { return {-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y}; }
 
   Vector2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f};
   Vector2 _sizeDelta{100, 100};
   bool _coversScreen = false;
+  mutable bool _liesOnScreen = false;
   mutable Vector2 _anchoredPosition;
   mutable Vector2 _placedAt;  // where LocalPosition was put last: another value was set by others
   mutable Vector2 _size{100, 100};

@@ -1,0 +1,12 @@
+// Completes templates without authored art: what belongs to the interface gets rectangles, buttons get a
+// shape and a label, and scroll views something to hold them by.
+#pragma once
+#include "engine/scene/forward.h"
+
+namespace Engine {
+
+// Templates without interface stay as they are. In one that also has a body in the world, only the parts that
+// belong to the interface are touched.
+void FurnishTemplate(SceneObject& root);
+
+}  // namespace Engine
