@@ -1,6 +1,7 @@
 #include "net/transport/connection_manager.h"
 
 #include "base/tasks/continue_on.h"
+#include "net/runtime/network_information.h"
 #include "net/transport/dns_resolver.h"
 #include "net/transport/secure_connection.h"
 #include "net/transport/socket_scheduler.h"
@@ -15,6 +16,10 @@ ConnectionManager::ConnectionManager(Ptr<IDnsResolver> resolver, Ptr<SocketManag
                                      const std::string& authoritiesFile)
     : _shared{std::move(resolver), std::move(socketManager), TlsContext::ForClients(authoritiesFile),
               Engine::New<ConnectionMetrics>()} {}
+
+ConnectionManager::ConnectionManager(Ptr<IDnsResolver> resolver, Ptr<SocketManager> socketManager,
+                                     const Ptr<NetworkInformation>& information)
+    : ConnectionManager(std::move(resolver), std::move(socketManager), information->TrustedAuthoritiesFile) {}
 
 Task<Ptr<IConnection>> ConnectionManager::ConnectAsync(std::string hostname, uint16_t port,
                                                        std::optional<Orvex::TimeSpan> timeout,

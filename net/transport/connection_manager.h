@@ -8,6 +8,8 @@
 
 namespace OrvexNet {
 
+class NetworkInformation;
+
 class IConnectionManager {
  public:
   virtual ~IConnectionManager() = default;
@@ -28,6 +30,9 @@ class ConnectionManager : public IConnectionManager {
   // that the system trusts.
   ConnectionManager(Engine::Ptr<IDnsResolver> resolver, Engine::Ptr<SocketManager> socketManager,
                     const std::string& authoritiesFile = {});
+  // Trusts what the configuration says.
+  ConnectionManager(Engine::Ptr<IDnsResolver> resolver, Engine::Ptr<SocketManager> socketManager,
+                    const Engine::Ptr<NetworkInformation>& information);
 
   Engine::Task<Engine::Ptr<IConnection>> ConnectAsync(std::string hostname, uint16_t port,
                                                       std::optional<Orvex::TimeSpan> timeout,

@@ -6,6 +6,7 @@
 #include <optional>
 #include <thread>
 
+#include "base/services/service_provider.h"
 #include "base/values/time.h"
 #include "engine/core/ptr.h"
 #include "engine/tasks/cancellation.h"
@@ -29,14 +30,14 @@ struct SocketMetrics {
       SelectFailureCount, ReadEventCount, WriteEventCount, ErrorEventCount, TimeoutEventCount, TaskCount;
 };
 
-class SocketManager {
+class SocketManager : public Orvex::IDisposable {
  public:
   explicit SocketManager(Engine::Ptr<SocketScheduler> scheduler);
-  ~SocketManager() { Dispose(); }
+  ~SocketManager() override { Dispose(); }
 
   // Ends the thread. What still waits is cancelled, and so are later calls. Connections that wait for their
   // peer keep the manager alive: whoever made it calls this.
-  void Dispose();
+  void Dispose() override;
 
   // Ends on the socket thread when the socket is ready for one of these events, telling which, or with
   // Timeout. Closing the socket cancels it.
