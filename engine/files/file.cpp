@@ -70,10 +70,10 @@ std::string ReadFile(const std::string& path) {
   return std::move(*content);
 }
 
-void WriteFileAtomically(const std::string& path, std::string_view content) {
+void WriteFileAtomically(const std::string& path, std::string_view content, Flush flush) {
   AtomicFile file(path);
   file.Write(content);
-  file.Commit();
+  file.Commit(flush);
 }
 
 AtomicFile::AtomicFile(std::string path) : _path(std::move(path)), _temporaryPath(_path + ".XXXXXX") {
@@ -98,11 +98,13 @@ void AtomicFile::Write(std::string_view content) {
   }
 }
 
-void AtomicFile::Commit() {
+void AtomicFile::Commit(Flush flush) {
   // Some disks report a failed write only here.
-  if (::fsync(_file) != 0 || ::close(std::exchange(_file, -1)) != 0) Fail("Can't write", _path);
+  if (flush == Flush::AtOnce && ::fsync(_file) != 0) Fail("Can't write", _path);
+  if (::close(std::exchange(_file, -1)) != 0) Fail("Can't write", _path);
   if (::rename(_temporaryPath.c_str(), _path.c_str()) != 0) Fail("Can't replace", _path);
   _temporaryPath.clear();
+  if (flush == Flush::Later) return;
 
   // Without this the new name may be lost when the machine stops; the old file would then still be whole.
   const Descriptor folder(::open(FolderOf(_path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));

@@ -18,9 +18,13 @@ std::string ReadFile(const std::string& path);
 // None when there is no such file.
 std::optional<std::string> ReadFileIfThere(const std::string& path);
 
+// When a written file must be on the disk. Later takes no time, but a machine that stops soon afterwards may
+// leave the new file damaged: it is for what can be had again.
+enum class Flush { AtOnce, Later };
+
 // Afterwards the path holds either the whole new content or, when this throws or the machine stops, the old
 // file. Makes missing folders. Any thread.
-void WriteFileAtomically(const std::string& path, std::string_view content);
+void WriteFileAtomically(const std::string& path, std::string_view content, Flush flush = Flush::AtOnce);
 
 // The same for content that comes piece by piece: the file has its name, and replaces the old one, from
 // Commit on. Without it nothing is left.
@@ -32,7 +36,7 @@ class AtomicFile {
   AtomicFile& operator=(const AtomicFile&) = delete;
 
   void Write(std::string_view content);
-  void Commit();
+  void Commit(Flush flush = Flush::AtOnce);
 
  private:
   const std::string _path;

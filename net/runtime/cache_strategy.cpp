@@ -84,7 +84,7 @@ Engine::Ptr<Engine::Object> CacheStrategy::ReadObject(std::string_view text) con
 void CacheStrategy::Save(PathType location, const std::string& name, const CacheEntry& entry) const {
   if (!entry.Object) return;
   const std::string text = ToText(entry);
-  DirectoryOf(location)->Write(FileOf(name), _cipher ? _cipher->Encrypt(text) : text);
+  DirectoryOf(location)->Write(FileOf(name), _cipher ? _cipher->Encrypt(text) : text, Engine::Flush::Later);
 }
 
 std::string CacheStrategy::ToText(const CacheEntry& entry) const {

@@ -4,7 +4,6 @@
 #include <sys/stat.h>
 
 #include "engine/core/error.h"
-#include "engine/files/file.h"
 
 namespace OrvexNet {
 
@@ -52,9 +51,9 @@ std::optional<std::string> FileDirectory::Read(const std::string& name) const {
   return _folder.ReadIfThere(Checked(name));
 }
 
-void FileDirectory::Write(const std::string& name, std::string_view content) const {
+void FileDirectory::Write(const std::string& name, std::string_view content, Engine::Flush flush) const {
   CheckWritable("write");
-  Engine::WriteFileAtomically(_folder.PathOf(Checked(name)), content);
+  Engine::WriteFileAtomically(_folder.PathOf(Checked(name)), content, flush);
 }
 
 Engine::Ptr<IDirectory> FileDirectory::Open(const std::string& name) const {
@@ -76,7 +75,7 @@ const Engine::Ptr<IDirectory>& NullDirectory::Instance() {
   return INSTANCE;
 }
 
-void NullDirectory::Write(const std::string&, std::string_view) const {
+void NullDirectory::Write(const std::string&, std::string_view, Engine::Flush) const {
   throw Engine::NotSupported("There is no directory to write to.");
 }
 

@@ -10,6 +10,7 @@
 
 #include "base/values/time.h"
 #include "engine/core/ptr.h"
+#include "engine/files/file.h"
 #include "engine/files/folder.h"
 
 namespace OrvexNet {
@@ -27,7 +28,8 @@ class IDirectory {
   // A file's bytes; none when there is no such file.
   virtual std::optional<std::string> Read(const std::string& name) const = 0;
   // The file holds either the whole new content or, when this throws, what it held before.
-  virtual void Write(const std::string& name, std::string_view content) const = 0;
+  virtual void Write(const std::string& name, std::string_view content,
+                     Engine::Flush flush = Engine::Flush::AtOnce) const = 0;
   // The folder of this name, which need not exist: writing to it makes it.
   virtual Engine::Ptr<IDirectory> Open(const std::string& name) const = 0;
   // A file, or a folder with all that is in it. One that isn't there is no failure.
@@ -46,7 +48,8 @@ class FileDirectory : public IDirectory {
   std::vector<std::string> Scan(FileType type) const override;
   std::optional<Orvex::DateTime> GetWriteTime(const std::string& name) const override;
   std::optional<std::string> Read(const std::string& name) const override;
-  void Write(const std::string& name, std::string_view content) const override;
+  void Write(const std::string& name, std::string_view content,
+             Engine::Flush flush = Engine::Flush::AtOnce) const override;
   Engine::Ptr<IDirectory> Open(const std::string& name) const override;
   void Remove(const std::string& name) const override;
   void SetAside(const std::string& name) const override;
@@ -67,7 +70,8 @@ class NullDirectory : public IDirectory {
   std::vector<std::string> Scan(FileType) const override { return {}; }
   std::optional<Orvex::DateTime> GetWriteTime(const std::string&) const override { return std::nullopt; }
   std::optional<std::string> Read(const std::string&) const override { return std::nullopt; }
-  void Write(const std::string& name, std::string_view content) const override;
+  void Write(const std::string& name, std::string_view content,
+             Engine::Flush flush = Engine::Flush::AtOnce) const override;
   Engine::Ptr<IDirectory> Open(const std::string&) const override { return Instance(); }
   void Remove(const std::string&) const override {}
   void SetAside(const std::string&) const override {}
