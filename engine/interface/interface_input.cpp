@@ -4,6 +4,7 @@
 
 #include "engine/core/log.h"
 #include "engine/interface/shown_graphics.h"
+#include "engine/interface/touches.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -38,13 +39,14 @@ template <class Handler, class... Arguments>
 void Send(const Ref<SceneObject>& object, void (Handler::*operation)(Arguments...),
           const std::type_identity_t<Arguments>&... arguments) {
   if (!object) return;
+  const std::string path = object->Path();
   for (const Ref<Component>& component : object->GetAll<Component>()) {
     auto* handler = dynamic_cast<Handler*>(component.Get());
     if (!handler || !component->IsActiveAndEnabled()) continue;
     try {
       (handler->*operation)(arguments...);
     } catch (...) {
-      LogError("Engine.Interface", component->Path() + ": " + Describe(std::current_exception()));
+      LogError("Engine.Interface", path + ": " + Describe(std::current_exception()));
     }
   }
 }
@@ -64,6 +66,7 @@ void InterfaceInput::Press(Vector2 position) {
   _event = {position, position};
   _event.Under = ObjectAt(position);
   _isPressed = true;
+  Touches::Of(_world).Begin(0, position);
   PointerDown.Raise(_event);
   if (!IsBlockedNow()) PressInterface();
 }
@@ -72,6 +75,7 @@ void InterfaceInput::MoveTo(Vector2 position) {
   _event.Delta = position - _event.Position;
   _event.Position = position;
   _event.Under = ObjectAt(position);
+  Touches::Of(_world).Move(0, position);
   PointerMoved.Raise(_event);
   if (!IsBlockedNow()) MoveInterface();
 }
@@ -79,6 +83,7 @@ void InterfaceInput::MoveTo(Vector2 position) {
 void InterfaceInput::Release() {
   if (!_isPressed) return;
   _isPressed = false;
+  Touches::Of(_world).End(0);
   _event.Delta = {};
   _event.Under = ObjectAt(_event.Position);
   PointerUp.Raise(_event);

@@ -10,6 +10,7 @@
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
+#include "engine/interface/touches.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/renderer.h"
 #include "engine/scene/template.h"
@@ -177,6 +178,33 @@ TEST_F(TouchTest, ATapSaysWhatBlocksIt) {
   EXPECT_EQ(_clicks, 1);
   menu.SetActive(false);
   EXPECT_EQ(WhatBlocksTap(button), "canvas/menu is inactive");
+}
+
+TEST_F(TouchTest, WhatIsScaledToNothingTakesNoTouch) {
+  Button& below = AddButton(_canvas, "below");
+  AddButton(_canvas, "hidden").Owner().LocalScale = {0, 0, 0};
+  EXPECT_EQ(WhatBlocksTap(below), "");
+}
+
+TEST_F(TouchTest, TouchesAreSeenInEachPhaseHoweverShortTheyAre) {
+  const auto phasesOf = [this](int frames) {
+    std::string seen;
+    for (int i = 0; i < frames; i++) {
+      for (const Touch& touch : Touches::Of(_world).All()) seen += "BMSEC"[int(touch.Phase)];
+      seen += ' ';
+      _world.Step();
+    }
+    return seen;
+  };
+  Tap({10, 10});
+  EXPECT_EQ(phasesOf(3), "B E  ");
+  Touches::Of(_world).Begin(0, {10, 10});
+  Touches::Of(_world).Begin(1, {90, 10});
+  EXPECT_EQ(phasesOf(1), "BB ");
+  Touches::Of(_world).Move(1, {190, 10});
+  EXPECT_EQ(Touches::Of(_world).All()[1].Delta, Vector2(100, 0));
+  Touches::Of(_world).End(0);
+  EXPECT_EQ(phasesOf(2), "EM S ");
 }
 
 TEST_F(TouchTest, ADragOnAButtonScrollsInsteadOfClicking) {

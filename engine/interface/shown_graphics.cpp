@@ -127,7 +127,10 @@ class Collector {
 bool IsTouched(const ShownGraphic& shown, Vector2 position) {
   if (!shown.BlocksRaycasts || !shown.Graphic->IsRaycastTarget || !shown.Clip.Contains(position))
     return false;
-  return shown.Graphic->Rect().LocalRectangle().Contains(shown.Graphic->Owner().ToLocal(position));
+  const SceneObject& object = shown.Graphic->Owner();
+  const Vector3 scale = object.Scale();
+  if (scale.X == 0 || scale.Y == 0) return false;
+  return shown.Graphic->Rect().LocalRectangle().Contains(object.ToLocal(position));
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ struct Text::Cache {
   Vector2 Measured;
 };
 
-Text::Text() : _cache(std::make_unique<Cache>()) {}
+Text::Text() = default;
 Text::~Text() = default;
 
 void Text::Describe(Fields& fields) {
@@ -42,8 +42,8 @@ void Text::SetText(std::string text) {
 }
 
 Text::Cache& Text::FreshCache() const {
-  if (_cache->Text != _text) {
-    *_cache = {};
+  if (!_cache || _cache->Text != _text) {
+    _cache = std::make_unique<Cache>();
     _cache->Text = _text;
   }
   return *_cache;

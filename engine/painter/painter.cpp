@@ -93,6 +93,7 @@ class InterfacePainter {
     }
     const Frame frame = FrameOf(rectangle);
     const float scale = frame.Up.Length();
+    if (scale * text.FontSize < 1) return;
     const TextLayout& layout = text.Shown();
     for (size_t i = 0; i < layout.Characters.size(); i++) {
       const PlacedCharacter& character = layout.Characters[i];
