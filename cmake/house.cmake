@@ -37,12 +37,13 @@ folder(core USES base/support engine/interface)
 folder(events USES core)
 
 # data/: authored data
-folder(data/framework USES core base/support LIBRARIES ${SIMDJSON} ${DEFLATE} ZLIB::ZLIB)
+folder(data/framework USES core base/support base/localisation LIBRARIES ${SIMDJSON} ${DEFLATE} ZLIB::ZLIB)
 # Records name each other freely, so their rooms may use each other both ways.
 folder(data/records/abilities USES data/framework)
-folder(data/records/creatures USES data/framework data/records/abilities data/records/resources)
+folder(data/records/battles USES data/framework data/records/abilities data/records/creatures data/records/resources)
+folder(data/records/creatures USES data/framework data/records/abilities data/records/battles data/records/resources)
 folder(data/records/resources USES data/framework data/records/creatures)
-folder(data/records USES data/records/abilities data/records/creatures data/records/resources)
+folder(data/records USES data/records/abilities data/records/battles data/records/creatures data/records/resources)
 
 # net/: the networking framework
 folder(net/runtime USES base/json base/services base/support engine/scene)

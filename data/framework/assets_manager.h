@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 #include "data/framework/asset_identifier.h"
 #include "data/framework/authored_type.h"
@@ -24,6 +26,10 @@ class AuthoredDataSource {
   virtual std::string GetNameFor(const std::string& guid) = 0;
   // The game's one record of a class that exists once, such as its settings; or none.
   virtual Engine::Ptr<Record> GetConfiguration(const AuthoredType& type) = 0;
+  // All records of a class that has a table, by GUID.
+  virtual std::vector<std::pair<std::string, Engine::Ptr<Record>>> GetTable(const AuthoredType& /*type*/) {
+    return {};
+  }
 };
 
 class AssetsManager {
@@ -60,6 +66,18 @@ Engine::Ptr<T> GetConfiguration() {
   AuthoredDataSource* const source = AssetsManager::Instance().Source();
   if (!source) return nullptr;
   return CastRecord<T>(source->GetConfiguration(AUTHORED_TYPE<T>));
+}
+
+// All records of a class that has a table, by GUID; none before the data is loaded.
+template <class T>
+std::vector<std::pair<std::string, Engine::Ptr<T>>> GetTable() {
+  std::vector<std::pair<std::string, Engine::Ptr<T>>> table;
+  AuthoredDataSource* const source = AssetsManager::Instance().Source();
+  if (!source) return table;
+  for (auto& [guid, record] : source->GetTable(AUTHORED_TYPE<T>)) {
+    if (Engine::Ptr<T> row = CastRecord<T>(record)) table.emplace_back(guid, std::move(row));
+  }
+  return table;
 }
 
 }  // namespace Zal

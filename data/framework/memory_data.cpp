@@ -55,6 +55,8 @@ Ptr<Record> MemoryData::GetConfiguration(const AuthoredType& type) {
 
 int64_t MemoryData::ResourceAmount(int32_t typeId) const { return FindOr(Amounts, typeId, 0); }
 
+int64_t MemoryData::RaidWins(const std::string& raidId) const { return FindOr(Wins, raidId, 0); }
+
 std::string MemoryData::ChosenSkin(const std::string& creatureGuid) const {
   return FindOr(Skins, creatureGuid, "");
 }

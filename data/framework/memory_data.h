@@ -57,6 +57,12 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   std::map<std::string, std::string> Skins;  // by the creature's GUID
   bool InBrawl = false;
   bool Subscribed = false;
+  DayMoment Moment = DayMoment::Day;
+  std::map<std::string, int64_t> Wins;  // by raid id
+  std::optional<int32_t> TeamSize;      // in the running match
+  bool TutorialComplete = false;
+  int32_t DroneGames = 0;
+  std::string DroneMode;  // its GUID
   bool SkinsSwitchedOff = false;
   bool ReleaseDatesSwitchedOff = false;
 
@@ -68,6 +74,9 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   const AssetProperties* GetAsset(const std::string& guid) override;
   std::string GetNameFor(const std::string& guid) override;
   Ptr<Record> GetConfiguration(const AuthoredType& type) override;
+  std::vector<std::pair<std::string, Ptr<Record>>> GetTable(const AuthoredType&) override {
+    return {_records.begin(), _records.end()};
+  }
 
   int32_t PlayerLevel() const override { return Level; }
   int64_t ResourceAmount(int32_t typeId) const override;
@@ -75,6 +84,12 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   int64_t ServerTime() const override { return Time; }
   std::string ChosenSkin(const std::string& creatureGuid) const override;
   bool IsBrawlStarted() const override { return InBrawl; }
+  DayMoment CurrentDayMoment() const override { return Moment; }
+  bool IsTutorialComplete() const override { return TutorialComplete; }
+  int32_t FinishedDroneGames() const override { return DroneGames; }
+  std::string DroneModeGuid() const override { return DroneMode; }
+  int64_t RaidWins(const std::string& raidId) const override;
+  std::optional<int32_t> TeamSizeInMatch() const override { return TeamSize; }
   bool AreSkinsSwitchedOff() const override { return SkinsSwitchedOff; }
   bool AreReleaseDatesSwitchedOff() const override { return ReleaseDatesSwitchedOff; }
 

@@ -15,6 +15,8 @@ int64_t RunningGame::ServerTime() const {
   return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
+Orvex::DateTime RunningGame::TimeOfDay() const { return Orvex::DateTime::FromUnixMilliseconds(ServerTime()); }
+
 RunningGame& RunningGame::Current() { return *current; }
 
 void RunningGame::SetCurrent(RunningGame* game) { current = game ? game : &newPlayer; }

@@ -2,9 +2,21 @@
 // game's answers; without one, records answer as for a new player outside a match. Main thread only.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 
+#include "base/values/time.h"
+#include "core/forward.h"
+#include "engine/core/ptr.h"
+
 namespace Zal {
+
+class IConstraint;
+struct AbilityStaticData;
+struct ConstraintBaseData;
+struct ICreature;
+
+enum class DayMoment { Dawn, Day, Dusk, Night };
 
 class RunningGame {
  public:
@@ -23,6 +35,35 @@ class RunningGame {
   // Parts of the game that the server can switch off while it runs.
   virtual bool AreSkinsSwitchedOff() const { return false; }
   virtual bool AreReleaseDatesSwitchedOff() const { return false; }
+
+  // The part of the day where the player is, and the time there. The hours between midnight and sunrise
+  // belong to the day before.
+  virtual DayMoment CurrentDayMoment() const { return DayMoment::Day; }
+  virtual Orvex::DateTime TimeOfDay() const;
+
+  virtual bool IsTutorialComplete() const { return false; }
+  virtual int32_t FinishedDroneGames() const { return 0; }
+  // The record with the rules for the tutorial's drones.
+  virtual std::string DroneModeGuid() const { return ""; }
+
+  // How often the player won a raid, by its id of the day.
+  virtual int64_t RaidWins(const std::string& /*raidId*/) const { return 0; }
+  // How many creatures the player brought to the running match; none without one.
+  virtual std::optional<int32_t> TeamSizeInMatch() const { return std::nullopt; }
+  // A new creature for a battle, of a species and a level.
+  virtual Engine::Ptr<ICreature> NewCreature(const std::string& /*speciesGuid*/, int32_t /*level*/) const {
+    return nullptr;
+  }
+  // What judges creatures by a constraint's record.
+  virtual Engine::Ptr<IConstraint> MakeConstraint(const Engine::Ptr<ConstraintBaseData>& /*data*/) const {
+    return nullptr;
+  }
+  // An ability in the player's language, with its numbers for a creature of this attack and health.
+  virtual std::string DescribeAbility(const AbilityStaticData& /*ability*/, float /*attack*/,
+                                      float /*health*/) const {
+    return "";
+  }
+  virtual void OpenIncubatorPopup(const Engine::Ptr<Parameters>& /*parameters*/) const {}
 
   static RunningGame& Current();
   // The game must outlive its use; none brings back the answers for a new player.
