@@ -1,0 +1,129 @@
+// The status codes of the game server's answers. Some codes mean different things in different commands, so
+// several names share one.
+#pragma once
+
+namespace Zal {
+
+struct CommandResults {
+  // What nearly every command tells apart
+  static constexpr const char* OK = "o";
+  static constexpr const char* UNKNOWN = "u";
+  static constexpr const char* INVALID = "i";
+  static constexpr const char* INPUT_INVALID = "i";
+  static constexpr const char* FAILED = "f";
+
+  // What single commands say
+  static constexpr const char* INVALID_CAMPAIGN_PROGRESSION = "icp";
+  static constexpr const char* INVALID_PVE_CREATURES = "ipc";
+  static constexpr const char* INVALID_CREATURE_DUPLICATED = "icd";
+  static constexpr const char* INVALID_CREATURE = "civ";
+  static constexpr const char* LIST_EMPTY = "ile";
+  static constexpr const char* FAIL_TO_CLAIM = "ftc";
+  static constexpr const char* FAIL_TO_SET = "fts";
+  static constexpr const char* MATCH_CREATION_DISABLED = "mcd";
+  static constexpr const char* OTHER_MATCH_IN_PROGRESS = "omip";
+  static constexpr const char* NO_MATCH_IN_PROGRESS = "nmip";
+  static constexpr const char* MATCH_IN_PROGRESS = "mip";
+  static constexpr const char* NO_LOOP_IN_PROGRESS = "nlip";
+  static constexpr const char* LOOP_IN_PROGRESS = "lip";
+  static constexpr const char* LOOP_TYPE_LOBBY = "loptyl";
+  static constexpr const char* LOOP_TYPE_BATTLE = "loptyb";
+  static constexpr const char* LOOP_TYPE_POST_BATTLE = "loptypb";
+  static constexpr const char* INVALID_MATCH = "im";
+  static constexpr const char* REPLAY_LIST_EMPTY = "le";
+  static constexpr const char* BATTLE_INCUBATOR_LIST_EMPTY = "ile";
+  static constexpr const char* BATTLE_INCUBATOR_FAIL_TO_CHANGE = "ftc";
+  static constexpr const char* REPLAY_NOT_FOUND = "rnf";
+  static constexpr const char* FEATURE_DISABLED = "fd";
+  static constexpr const char* MATCH_NOT_STARTED = "mns";
+  static constexpr const char* MATCH_ENDED = "me";
+  static constexpr const char* MISSING_INPUT = "m";
+  static constexpr const char* SEQUENCE_ID_ALREADY_RECEIVED = "sidr";
+  static constexpr const char* SEQUENCE_ID_OUT_OF_SYNC = "sidus";
+  static constexpr const char* ARENA_REWARD_FAIL_TO_GET = "ftg";
+  static constexpr const char* AREADY_READ_MATCH_END = "arme";
+  static constexpr const char* ACHIEVEMENT_FAIL_TO_CLAIM = "ftc";
+  static constexpr const char* PHEROMONE_FAIL_TO_CONSUME = "ftc";
+  static constexpr const char* PHEROMONE_FAIL_TO_UPDATE = "ftu";
+  static constexpr const char* FAIL_TO_SPEND_AEP = "ftc";
+  static constexpr const char* FAIL_TO_REFUND_AEP = "ftr";
+  static constexpr const char* NOT_ENOUGH_LEVEL = "nel";
+  static constexpr const char* UNSYNCHRONIZED_COST = "uc";
+  static constexpr const char* CREATURE_NOT_ENOUGH_LEVEL = "cnel";
+  static constexpr const char* TIER_GUID_NOT_FOUND = "tgnf";
+  static constexpr const char* FAIL_TO_GIVE_CARE = "ftc";
+  static constexpr const char* ERROR_WITH_EVENT = "ewe";
+  static constexpr const char* COOLDOWN = "c";
+  static constexpr const char* DAILY_REQUEST_LIMIT = "drl";
+  static constexpr const char* WEEKLY_REQUEST_LIMIT = "wrl";
+  static constexpr const char* NOT_IN_ADMISSIBLE_TIME_FRAME = "ntf";
+  static constexpr const char* INVALID_RESOURCE = "ir";
+  static constexpr const char* WRITE_ERROR = "w";
+  static constexpr const char* DONATION_LIMIT_FOR_GIFT = "dlfg";
+  static constexpr const char* GIFT_EXPIRED = "ge";
+  static constexpr const char* GIFT_COMPLETED = "gc";
+  static constexpr const char* DAILY_DONATION_REWARD_LIMIT = "ddrl";
+  static constexpr const char* WEELY_DONATION_REWARD_LIMIT = "wdrl";
+  static constexpr const char* CANT_COLLECT = "cc";
+  static constexpr const char* NO_MATCHMAKING = "nm";
+  static constexpr const char* PLAYER_ALREADY_VOTED = "av";
+  static constexpr const char* VOTE_NOT_ALLOWED = "vna";
+  static constexpr const char* PLAYER_IN_COOLDOWN = "cd";
+  static constexpr const char* ACCOUNT_NOT_IN_GUILD = "nig";
+  static constexpr const char* EXCEED_GILD_GIFT_MAX = "egm";
+  static constexpr const char* CONCLUSION_TIME_TOO_FAR = "ctf";
+  static constexpr const char* CONCLUSION_TIME_PASS = "ctp";
+  static constexpr const char* NOTHING_TO_COLLECT = "nc";
+  static constexpr const char* NOT_ENOUGH_RESOURCES = "ner";
+  static constexpr const char* NOT_ENOUGH_SOFTCASH = "nes";
+  static constexpr const char* NOT_ENOUGH_DNA = "ned";
+  static constexpr const char* NOT_ENOUGH_DNA_1 = "ned1";
+  static constexpr const char* NOT_ENOUGH_DNA_2 = "ned2";
+  static constexpr const char* NOT_ENOUGH_LEVEL_1 = "nel1";
+  static constexpr const char* NOT_ENOUGH_LEVEL_2 = "nel2";
+  static constexpr const char* NOT_ENOUGH_RESET_TOKEN = "nert";
+  static constexpr const char* RECIPE_NOT_FOUND = "rnf";
+  static constexpr const char* DNA_REACH_LIMIT = "drl";
+  static constexpr const char* LEVEL_REQUIREMENT_FAILURE = "lrf";
+  static constexpr const char* CREATURE_NOT_OWNED = "cno";
+  static constexpr const char* CREATURE_ALREADY_OWNED = "ao";
+  static constexpr const char* CREATURE_IN_SANCTUARY = "cis";
+  static constexpr const char* NOT_ENOUGH_CREATURE = "nec";
+  static constexpr const char* NOT_DISCOVERED = "nd";
+  static constexpr const char* MAX_LEVEL = "mxlvl";
+  static constexpr const char* OPERATION_ALREADY_PROCESSED = "oap";
+  static constexpr const char* WAITING_FOR_ASYNC_RESPONSE = "wfar";
+  static constexpr const char* NO_PURCHASES_LEFT = "npl";
+  static constexpr const char* EVENT_NOT_ACTIVE = "ena";
+  static constexpr const char* INTERACTIONS_CAP_EXCEEDED = "ice";
+  static constexpr const char* NO_REWARD = "nr";
+  static constexpr const char* NOT_IN_GUILD = "nig";
+  static constexpr const char* FREE_TRIAL_NOT_ACCEPTED = "ftna";
+  static constexpr const char* FREE_TRIAL_NOT_ENDED = "ftne";
+  static constexpr const char* FREE_TRIAL_ALREADY_CLAIMED = "ftac";
+  static constexpr const char* MATCH_IN_WRONG_PHASE = "miwp";
+  static constexpr const char* REWARD_ALREADY_COLLECTED = "rac";
+  static constexpr const char* REWARD_NOT_ELIGIBLE = "rne";
+  static constexpr const char* COLLECTIBLE_NOT_OWNED = "clno";
+  static constexpr const char* DOES_NOT_EXIST = "dne";
+  static constexpr const char* COLLECTIBLE_ALREADY_DISCOVERED = "ad";
+  static constexpr const char* INVALID_ID = "ii";
+  static constexpr const char* NOT_A_MENTEE = "nam";
+  static constexpr const char* NO_MENTOR = "nm";
+  static constexpr const char* REFERRAL_INPUT_INVALID = "ini";
+  static constexpr const char* REWARD_TIER_INVALID = "rti";
+  static constexpr const char* SKIN_NOT_OWNED = "sno";
+  static constexpr const char* PRESTIGE_LOCKED = "pl";
+  static constexpr const char* OVER_ATTRIBUTE_CAP = "oac";
+  static constexpr const char* INVALID_OO_VERSION = "ioov";
+  static constexpr const char* THIRD_PARTY_ERROR = "tpe";
+  static constexpr const char* NO_AVAILABLE_SLOT = "nas";
+  static constexpr const char* CREATURE_ALREADY_CHOSEN = "cac";
+  static constexpr const char* NOT_READY_TO_COLLECT = "nrc";
+  static constexpr const char* DART_AMOUNT_INVALID = "dai";
+  static constexpr const char* BATTLE_PASS_OVER = "bpo";
+  static constexpr const char* BRAWL_CREST_CONVERSION_EVENT_ERROR = "bccee";
+  static constexpr const char* NO_IOT_EVENT = "niote";
+};
+
+}  // namespace Zal
