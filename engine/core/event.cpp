@@ -63,16 +63,15 @@ void EventGroup::Clear() {
   for (AnyEvent* event : used) event->Clear();
 }
 
-void AnyEvent::Add(const AnyHandler& handler, AnyHandler::Function callAll) {
+void AnyEvent::Add(const AnyHandler& handler) {
   auto next = std::make_unique<HandlerList>();
-  next->CallAll = callAll;
   std::unique_ptr<const HandlerList> last;
   {
     std::lock_guard lock(ChangeLock);
     const HandlerList* current = _handlers.load(std::memory_order_relaxed);
-    next->Handlers.reserve((current ? current->Handlers.size() : 0) + 1);
-    if (current) next->Handlers = current->Handlers;
-    next->Handlers.push_back(handler);
+    next->reserve((current ? current->size() : 0) + 1);
+    if (current) next->assign(current->begin(), current->end());
+    next->push_back(handler);
     if (_unknownTo) {
       _unknownTo->_used.push_back(this);
       _unknownTo = nullptr;
@@ -89,13 +88,12 @@ void AnyEvent::Remove(const AnyHandler& handler) {
     std::lock_guard lock(ChangeLock);
     const HandlerList* current = _handlers.load(std::memory_order_relaxed);
     if (!current) return;
-    const auto& known = current->Handlers;
-    const auto found = std::find(known.rbegin(), known.rend(), handler);
-    if (found == known.rend()) return;
+    const auto found = std::find(current->rbegin(), current->rend(), handler);
+    if (found == current->rend()) return;
     std::unique_ptr<HandlerList> next;
-    if (known.size() > 1) {
+    if (current->size() > 1) {
       next = std::make_unique<HandlerList>(*current);
-      next->Handlers.erase(next->Handlers.end() - 1 - (found - known.rbegin()));
+      next->erase(next->end() - 1 - (found - current->rbegin()));
     }
     last.reset(current);
     _handlers.store(next.release(), std::memory_order_release);
@@ -114,7 +112,7 @@ void AnyEvent::Clear() {
 
 size_t AnyEvent::Count() const {
   const HandlerList* list = Handlers();
-  return list ? list->Handlers.size() : 0;
+  return list ? list->size() : 0;
 }
 
 std::weak_ptr<void> AnyEvent::Life() {

@@ -14,10 +14,7 @@
 namespace Engine {
 
 // What an event calls. Never changed once an event holds it.
-struct HandlerList {
-  std::vector<AnyHandler> Handlers;
-  AnyHandler::Function CallAll = nullptr;  // a void (*)(const HandlerList&, Arguments...)
-};
+using HandlerList = std::vector<AnyHandler>;
 
 // Keeps lists that a running raise may still read, and frees them when nobody can.
 class ReplacedHandlerLists {
@@ -72,7 +69,7 @@ class AnyEvent {
   ~AnyEvent() { Clear(); }
 
   const HandlerList* Handlers() const { return _handlers.load(std::memory_order_acquire); }
-  void Add(const AnyHandler& handler, AnyHandler::Function callAll);
+  void Add(const AnyHandler& handler);
   void Remove(const AnyHandler& handler);
 
  private:
@@ -92,23 +89,19 @@ class Event : public AnyEvent {
   constexpr Event() = default;
   constexpr explicit Event(EventGroup& group) : AnyEvent(group) {}
 
-  void Add(const Handler& handler) {
-    AnyEvent::Add(handler.Any(), reinterpret_cast<AnyHandler::Function>(&CallAll));
-  }
+  void Add(const Handler& handler) { AnyEvent::Add(handler.Any()); }
   // Takes out the last handler that is equal to this one, if there is one.
   void Remove(const Handler& handler) { AnyEvent::Remove(handler.Any()); }
 
   void Raise(Arguments... arguments) const {
     if (const HandlerList* list = Handlers()) [[unlikely]]
-      reinterpret_cast<Caller>(list->CallAll)(*list, arguments...);
+      CallAll(*list, arguments...);
   }
 
  private:
-  // Instantiated where handlers are added, so that files that only raise compile fast.
-  using Caller = void (*)(const HandlerList&, Arguments...);
   static void CallAll(const HandlerList& list, Arguments... arguments) {
     const ReplacedHandlerLists::Raise running;
-    for (const AnyHandler& handler : list.Handlers) Handler::Call(handler, arguments...);
+    for (const AnyHandler& handler : list) Handler::Call(handler, arguments...);
   }
 };
 
