@@ -1,9 +1,7 @@
 // For tests: a transport of their own, with clients that trust one authority, and servers on this machine.
 #pragma once
-#include <filesystem>
-#include <fstream>
-#include <unistd.h>
 
+#include "engine/files/temporary_folder.h"
 #include "net/transport/certificate_authority.h"
 #include "net/transport/connection_manager.h"
 #include "net/transport/dns_resolver.h"
@@ -24,10 +22,7 @@ class TestResolver : public IDnsResolver {
 class TransportFixture {
  public:
   TransportFixture() { Clients = ClientsThatTrust(Authority); }
-  ~TransportFixture() {
-    Sockets->Dispose();
-    std::filesystem::remove_all(_folder);
-  }
+  ~TransportFixture() { Sockets->Dispose(); }
 
   Engine::Ptr<ConnectionManager> ClientsThatTrust(const CertificateAuthority& authority) {
     return Engine::New<ConnectionManager>(Resolver, Sockets, Write("authority.pem", authority.Certificate()));
@@ -46,15 +41,11 @@ class TransportFixture {
 
  private:
   std::string Write(const std::string& name, const std::string& text) {
-    const auto path = _folder / name;
-    std::ofstream(path) << text;
-    return path;
+    _folder.Write(name, text);
+    return _folder.PathOf(name);
   }
 
-  const std::filesystem::path _folder = [] {
-    std::string pattern = std::filesystem::temp_directory_path() / "transport-XXXXXX";
-    return std::filesystem::path(mkdtemp(pattern.data()));
-  }();
+  Engine::TemporaryFolder _folder;
 };
 
 }  // namespace OrvexNet
