@@ -10,6 +10,8 @@
 
 namespace OrvexNet {
 
+class Configuration;
+
 // The numbers are those of the configuration document.
 enum class SfcConnectionBehavior : int32_t { DoNothing = 0, RetryAllPending = 1 };
 enum class SfcDisconnectionBehavior : int32_t { AbortRequests = 0, DoNothing = 1 };
@@ -20,8 +22,9 @@ enum class SfcErrorHandlingBehavior : int32_t {
 };
 enum class SfcOfflineQueueingBehavior : int32_t { NotAllowed = 0, Allowed = 1, CriticalOnly = 2 };
 
-// The part that only this protocol knows: a section of the document, "SessionProtocol".
+// The part that only this protocol knows: a section of the document.
 struct SfcProtocolConfiguration {
+  static constexpr const char* SECTION = "SessionProtocol";
   void Describe(Engine::Fields& fields);
 
   // The word that client and game server share, which enters the hash of each request.
@@ -35,6 +38,9 @@ struct SfcProtocolConfiguration {
 };
 
 struct NetworkBehaviorInformation {
+  NetworkBehaviorInformation() = default;
+  explicit NetworkBehaviorInformation(const Engine::Ptr<Configuration>& configuration);
+
   std::optional<Orvex::TimeSpan> SfcTimeout;
   std::optional<Orvex::TimeSpan> SfcKeepAliveFrequency;
   std::optional<Orvex::TimeSpan> SfcKeepAliveTimeout;

@@ -113,6 +113,9 @@ class TestServer {
 
 class ProtocolFixture : public TransportFixture {
  public:
+  // The socket thread ends before the main thread's queue, to which it posts.
+  ~ProtocolFixture() { Sockets->Dispose(); }
+
   // Runs the main thread's turns until something is true; gives up after a while.
   template <class Condition>
   bool RunUntil(const Condition& condition) {

@@ -4,15 +4,17 @@
 #include <map>
 #include <vector>
 
+#include "base/services/service_provider.h"
 #include "net/protocol/pending_request.h"
 
 namespace OrvexNet {
 
-class SfcRequestList {
+class SfcRequestList : public Orvex::IDisposable {
  public:
   using Entry = Engine::Ptr<PendingRequest>;
 
-  ~SfcRequestList() { Purge(); }
+  // Whoever waits for these requests hears that they are cancelled.
+  void Dispose() override { Purge(); }
 
   size_t Count() const { return _requests.size(); }
   bool IsEmpty() const { return _requests.empty(); }

@@ -138,8 +138,7 @@ std::optional<ConnectionIdleHandler> SfcProtocol::MakeIdleHandler() {
 Task<std::vector<uint8_t>> SfcProtocol::ReadFrame(Self self) {
   while (true) {
     if (std::optional<std::vector<uint8_t>> body = self->_incoming.Next()) co_return std::move(*body);
-    const int32_t count = co_await Orvex::ConfigureAwait(self->_connection->ReadAsync(self->_readBuffer, 1),
-                                                         Engine::Background());
+    const int32_t count = co_await self->_connection->ReadAsync(self->_readBuffer, 1).OnAnyThread();
     self->_incoming.Add(std::span(self->_readBuffer).first(count));
   }
 }
@@ -147,15 +146,18 @@ Task<std::vector<uint8_t>> SfcProtocol::ReadFrame(Self self) {
 Task<> SfcProtocol::Receive(Self self) {
   std::exception_ptr failure;
   try {
-    co_await Engine::SwitchTo(Engine::Background());
-    while (true) self->Dispatch(co_await ReadFrame(self));
+    while (true) {
+      const std::vector<uint8_t> body = co_await ReadFrame(self).OnAnyThread();
+      co_await Engine::SwitchTo(Engine::Background());
+      self->Dispatch(body);
+    }
   } catch (...) {
     failure = std::current_exception();
   }
   self->Deliver([self, failure] { self->OnException(nullptr, failure); });
 }
 
-void SfcProtocol::Dispatch(std::vector<uint8_t> body) {
+void SfcProtocol::Dispatch(const std::vector<uint8_t>& body) {
   const Orvex::MonotonicTime time = Orvex::MonotonicTime::Now();
   const ReceivedCommand received = ReadCommand(body, _behavior->Protocol.Limits());
   const MessageClass* known = MessageRegistry::Instance().FindServerMessage(received.Name);
@@ -208,9 +210,9 @@ bool SfcProtocol::CanSend(const SfcRequest& request) const {
   switch (_state) {
     case SfcProtocolState::Connecting:
     case SfcProtocolState::AwaitingSalt:
-      return !request.RequiresLogin() || dynamic_cast<const ILoginRequest*>(&request);
+      return request.BelongsToLogin();
     case SfcProtocolState::Connected:
-      return !request.RequiresLogin() || !dynamic_cast<const ILoginRequest*>(&request);
+      return !request.RequiresLogin() || !request.BelongsToLogin();
     default:
       return false;
   }

@@ -89,7 +89,7 @@ class SfcProtocol : public std::enable_shared_from_this<SfcProtocol> {
   static Engine::Task<> Write(Self self, Outgoing outgoing);
 
   // Background threads.
-  void Dispatch(std::vector<uint8_t> body);
+  void Dispatch(const std::vector<uint8_t>& body);
   void Deliver(std::function<void()> call);
 
   bool CanSend(const SfcRequest& request) const;

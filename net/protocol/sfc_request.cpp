@@ -11,6 +11,10 @@ void SfcRequest::Describe(Engine::Fields& fields) {
   fields("s", SequenceId);
 }
 
+bool SfcRequest::BelongsToLogin() const {
+  return !RequiresLogin() || dynamic_cast<const ILoginRequest*>(this) != nullptr;
+}
+
 void SfcRequest::Initialize() {
   _error = nullptr;
   IsRunning = true;

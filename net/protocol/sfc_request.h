@@ -56,8 +56,8 @@ class SfcRequest : public Engine::Object {
   virtual bool CanBeRateLimited() const { return true; }
   // Whether it must wait until the session is logged in.
   virtual bool RequiresLogin() const { return true; }
-  // Whether everything after it must arrive in the order in which the server sent it.
-  virtual bool RequiresSequentialMode() const { return false; }
+  // Whether a session can't come to be without it.
+  bool BelongsToLogin() const;
   // A request that answers false is refused.
   virtual bool IsValid() { return true; }
 

@@ -1,0 +1,39 @@
+#include "net/protocol/protocol_services.h"
+
+#include "net/protocol/sfc_behavior_mediator.h"
+#include "net/protocol/sfc_critical_retry.h"
+#include "net/protocol/sfc_idle_strategy.h"
+#include "net/runtime/configuration.h"
+
+namespace OrvexNet {
+
+namespace {
+
+// A service that is known as what it is.
+template <class T, class... Dependencies>
+Orvex::ServiceDeclaration Known() {
+  return Orvex::Service<T, Dependencies...>().template As<T>();
+}
+
+}  // namespace
+
+FrameworkModule ProtocolServices() {
+  using Behavior = NetworkBehaviorInformation;
+  return {{Known<Behavior, Configuration>(), Known<SequenceCounter>(), Known<SfcPendingList>(),
+           Known<SfcOfflineList>(), Known<SfcLimiterList>(), Known<SfcConnectivity>(),
+           Known<SfcProtocolDecorator, IConnectionManager, SocketManager, Behavior, SfcPendingList>(),
+           Known<SfcIdleStrategy, Behavior, SequenceCounter, SfcProtocolDecorator>(),
+           Known<SfcLimiter, Behavior, NetworkTimeProvider, SfcLimiterList,
+                 Orvex::OptionalService<IDisabledServices>>(),
+           Known<SfcRequestManager, AccountInformation, CacheController, Behavior, SequenceCounter,
+                 SfcConnectivity, SfcLimiter, SfcLimiterList, SfcOfflineList, SfcProtocolDecorator>(),
+           Known<SfcLimiterManager, AccountInformation, SfcLimiter, SfcRequestManager>(),
+           Known<SfcConnectionController, SfcConnectivity, SfcLimiterManager, SfcProtocolDecorator>(),
+           Known<SfcBehaviorMediator, Behavior, SfcConnectivity, SfcConnectionController, SfcLimiter,
+                 SfcLimiterList, SfcOfflineList, SfcPendingList, SfcProtocolDecorator, SfcRequestManager>(),
+           Known<SfcCriticalRetry, DeviceInformation, ApplicationDirectoryManager, SessionInformation,
+                 SfcRequestManager>()},
+          {}};
+}
+
+}  // namespace OrvexNet

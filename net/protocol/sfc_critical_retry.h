@@ -1,0 +1,63 @@
+// Critical requests outlive crashes and lost connections: each lies in a file from before it leaves until it
+// is answered. What is still there after the next connection is sent again, the oldest first, marked as a
+// repetition so that the server applies it once. Main thread.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/core/event.h"
+#include "net/protocol/sfc_request_manager.h"
+#include "net/runtime/device_information.h"
+#include "net/runtime/directory_manager.h"
+#include "net/runtime/session_information.h"
+
+namespace OrvexNet {
+
+struct SfcCriticalRetryArgs {
+  std::vector<Engine::Ptr<SfcRequest>> SentRequests, SkippedRequests;
+};
+
+class SfcCriticalRetry : public std::enable_shared_from_this<SfcCriticalRetry> {
+ public:
+  SfcCriticalRetry(Engine::Ptr<DeviceInformation> device,
+                   Engine::Ptr<ApplicationDirectoryManager> directories,
+                   Engine::Ptr<SessionInformation> session, Engine::Ptr<SfcRequestManager> requests);
+
+  // After a replay that sent or skipped anything.
+  Engine::Event<const SfcCriticalRetryArgs&> CriticalRetriesSent;
+
+  // Before the request is sent. Others than critical ones are left alone, and so are repetitions. Throws
+  // InvalidOperation before the login; a disk that refuses the file only costs the safety.
+  void Save(const Engine::Ptr<SfcRequest>& request);
+  // After its answer, however often it was sent.
+  void Remove(const Engine::Ptr<SfcRequest>& request);
+  // After each successful connection.
+  Engine::Task<> RetryAsync() { return Retry(shared_from_this()); }
+
+ private:
+  struct SavedRequest {
+    Engine::Ptr<SfcRequest> Request;
+    Engine::Ptr<IDirectory> Directory;
+    std::string FileName;
+  };
+
+  static Engine::Task<> Retry(std::shared_ptr<SfcCriticalRetry> self);
+  static Engine::Task<bool> Replay(std::shared_ptr<SfcCriticalRetry> self, Engine::Ptr<SfcRequest> request);
+  Engine::Ptr<IDirectory> Directory() const;
+  // Whether the request of a file still waits for its first answer in this run.
+  bool IsOnItsWay(const std::string& fileName) const;
+  bool IsOutdated(SfcRequest& request) const;
+
+  const Engine::Ptr<DeviceInformation> _device;
+  const Engine::Ptr<ApplicationDirectoryManager> _directories;
+  const Engine::Ptr<SessionInformation> _session;
+  const Engine::Ptr<SfcRequestManager> _requests;
+  std::vector<SavedRequest> _saved;
+};
+
+// The content of a file: the command id, the request as it would be sent, and a CRC of both.
+std::string EncodeSavedRequest(SfcRequest& request);
+// None for damaged content and for commands that nobody knows any more.
+Engine::Ptr<SfcRequest> DecodeSavedRequest(std::string_view content);
+
+}  // namespace OrvexNet
