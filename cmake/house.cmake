@@ -50,3 +50,7 @@ folder(net/runtime USES base/json base/services base/support engine/scene)
 folder(net/transport USES net/runtime base/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
 folder(net/monitoring USES net/transport)
 folder(net/protocol USES net/transport net/runtime)
+
+# commands/: the commands of the game server, an area each
+folder(commands/framework USES core events net/protocol)
+folder(commands/session USES commands/framework)

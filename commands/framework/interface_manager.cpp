@@ -1,0 +1,66 @@
+#include "commands/framework/interface_manager.h"
+
+#include "events/command_events.h"
+#include "events/execute_command_async.h"
+
+namespace Zal {
+
+namespace {
+
+std::vector<AbstractInterfaceManager*>& AllManagers() {
+  static std::vector<AbstractInterfaceManager*> managers;
+  return managers;
+}
+
+Engine::Task<Ptr<Engine::Object>> ExecuteWhereItBelongs(std::string commandId, Ptr<Parameters> parameters) {
+  AbstractInterfaceManager* manager = AbstractInterfaceManager::FindInterfaceForCommand(commandId);
+  if (!manager) throw Engine::InvalidOperation("No interface manager owns the command " + commandId + ".");
+  const auto response = manager->ExecuteCommandAsync(commandId, parameters);
+  co_return co_await response;
+}
+
+}  // namespace
+
+AbstractInterfaceManager::AbstractInterfaceManager(const CommandServices& services) : _services(services) {
+  AllManagers().push_back(this);
+  _listeners.Add(EventDelegate::ExecuteDefaultCommand, this,
+                 &AbstractInterfaceManager::ExecuteDefaultCommand);
+  _listeners.Add(EventDelegate::ExecuteCommand, this, &AbstractInterfaceManager::ExecuteCommand);
+  EventDelegate::ExecuteCommandAsync = &ExecuteWhereItBelongs;
+}
+
+AbstractInterfaceManager::~AbstractInterfaceManager() {
+  std::erase(AllManagers(), this);
+  if (AllManagers().empty()) EventDelegate::ExecuteCommandAsync = nullptr;
+}
+
+NetworkBaseCommand* AbstractInterfaceManager::Find(const std::string& commandId) const {
+  for (const auto& command : _commands) {
+    if (command->CommandId == commandId) return command.get();
+  }
+  return nullptr;
+}
+
+AbstractInterfaceManager* AbstractInterfaceManager::FindInterfaceForCommand(const std::string& commandId) {
+  for (AbstractInterfaceManager* manager : AllManagers()) {
+    if (manager->Find(commandId)) return manager;
+  }
+  return nullptr;
+}
+
+void AbstractInterfaceManager::ExecuteCommand(const std::string& commandId,
+                                              const Ptr<Parameters>& parameters) {
+  BuildCommandParameters(*parameters);
+  if (NetworkBaseCommand* command = Find(commandId)) command->SendCommand(parameters);
+}
+
+Engine::Task<Ptr<SfcResponse>> AbstractInterfaceManager::ExecuteCommandAsync(std::string commandId,
+                                                                             Ptr<Parameters> parameters) {
+  BuildCommandParameters(*parameters);
+  NetworkBaseCommand* command = Find(commandId);
+  if (!command) co_return nullptr;
+  const auto response = command->SendCommandAsync(parameters);
+  co_return co_await response;
+}
+
+}  // namespace Zal

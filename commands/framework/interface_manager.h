@@ -1,0 +1,42 @@
+// An interface manager owns the commands of one area of the game and connects them to the event hub. It lives
+// from the login manager's start to the end of the game. Main thread.
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "commands/framework/network_command.h"
+
+namespace Zal {
+
+class AbstractInterfaceManager {
+ public:
+  explicit AbstractInterfaceManager(const CommandServices& services);
+  virtual ~AbstractInterfaceManager();
+
+  void ExecuteDefaultCommand(const std::string& commandId) { ExecuteCommand(commandId, New<Parameters>()); }
+  // Adds this manager's common arguments, also for a command that another manager owns, and sends the command
+  // if it is one of this manager's.
+  void ExecuteCommand(const std::string& commandId, const Ptr<Parameters>& parameters);
+  Engine::Task<Ptr<SfcResponse>> ExecuteCommandAsync(std::string commandId, Ptr<Parameters> parameters);
+
+  // The manager that owns a command, or none.
+  static AbstractInterfaceManager* FindInterfaceForCommand(const std::string& commandId);
+
+ protected:
+  template <class Command>
+  void AddCommand() {
+    _commands.push_back(std::make_unique<Command>(_services));
+  }
+  // What this manager knows and every command may need. Keys that are there already keep their values.
+  virtual void BuildCommandParameters(Parameters&) {}
+
+ private:
+  NetworkBaseCommand* Find(const std::string& commandId) const;
+
+  const CommandServices _services;
+  std::vector<std::unique_ptr<NetworkBaseCommand>> _commands;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

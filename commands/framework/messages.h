@@ -1,0 +1,79 @@
+// The bases of the game's requests, answers and pushes. A command's own classes add their fields and then
+// call their base's Describe.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "commands/framework/command_results.h"
+#include "commands/framework/tracking_data.h"
+#include "net/protocol/sfc_request.h"
+
+namespace Zal {
+
+using Engine::Fields;
+using Engine::New;
+using Engine::Optional;
+using Engine::Ptr;
+using OrvexNet::CriticalLevel;
+using OrvexNet::SfcCommand;
+using OrvexNet::SfcRequestFor;
+using OrvexNet::SfcResponse;
+using OrvexNet::SfcServerEvent;
+using OrvexNet::SfcServerMessage;
+
+// A request that the server applies once, however often it arrives: it carries the time at which it was first
+// sent.
+class ICriticalRequest {
+ public:
+  virtual ~ICriticalRequest() = default;
+  int64_t KeyTimeStamp = 0;  // milliseconds of server time
+};
+template <class Response>
+class CriticalRequest : public SfcRequestFor<Response>, public ICriticalRequest {
+ public:
+  void Describe(Fields& fields) override {
+    fields("kts", KeyTimeStamp);
+    SfcRequestFor<Response>::Describe(fields);
+  }
+};
+
+// A request within a running match or lobby.
+template <class Response>
+class LoopRequest : public SfcRequestFor<Response> {
+ public:
+  void Describe(Fields& fields) override {
+    fields("lu", LoopUUID);
+    fields("from", From, Optional{});
+    SfcRequestFor<Response>::Describe(fields);
+  }
+  std::string LoopUUID;
+  std::optional<int64_t> From;  // the account for which it is sent
+};
+
+// The status of an answer, and what it asks to be reported.
+struct ICommand_Response_Results {
+  virtual ~ICommand_Response_Results() = default;
+  std::string Result;
+  Ptr<ToTrackData> Log;
+};
+
+class Command_Response_Results : public SfcResponse, public ICommand_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+};
+class Command_Response_OptionalResults : public SfcResponse, public ICommand_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+};
+// A message that the server pushes.
+class CommandEventsResults : public SfcServerEvent {
+ public:
+  void Describe(Fields& fields) override;
+  std::string Result;
+  Ptr<ToTrackData> Log;
+};
+
+// Whether the server did what a command asked: there is an answer of the command's own class, and it says so.
+bool HasSucceeded(const Ptr<Command_Response_Results>& response);
+
+}  // namespace Zal

@@ -1,0 +1,123 @@
+#include "commands/framework/network_command.h"
+
+#include "core/logging/log_wrapper.h"
+#include "events/session_events.h"
+
+namespace Zal {
+
+using OrvexNet::SfcRequest;
+
+NetworkBaseCommand::NetworkBaseCommand(const CommandServices& services, std::string commandId,
+                                       CommandTraits traits)
+    : CommandId(std::move(commandId)), _services(services), _traits(traits) {
+  if (_traits.Repeated != RepeatedAnswers::Ignore) {
+    _listeners.Add(_services.GameServer->CriticalRetriesSent, this, &NetworkBaseCommand::OnCriticalRetrySent);
+  }
+}
+
+void NetworkBaseCommand::SendCommand(const Ptr<Parameters>& parameters) {
+  _arguments = parameters;
+  if (const Ptr<SfcRequest> request = GetCommand()) ExecuteCommand(request);
+}
+
+void NetworkBaseCommand::Prepare(SfcRequest& request) {
+  const bool isRepeated = request.Retry == SfcRequest::RetryState::Critical;
+  if (_services.Observer) _services.Observer->OnCommandSent(CommandId, isRepeated);
+  if (auto* critical = dynamic_cast<ICriticalRequest*>(&request); critical && !isRepeated) {
+    critical->KeyTimeStamp = _services.GetServerTime();
+  }
+  EventDelegate::FireGameServerMessageSent();
+}
+
+bool NetworkBaseCommand::ExecuteCommand(const Ptr<SfcRequest>& request) {
+  if (_isLocked) return false;
+  Prepare(*request);
+  if (request->IsRunning) {
+    ExecuteCallBack(nullptr);
+  } else {
+    // Locked first: the answer may come at once, from a cache.
+    _isLocked = _traits.WaitsForAnswer;
+    _services.GameServer->Send(request,
+                               [this](const Ptr<SfcResponse>& response) { ExecuteCallBack(response); });
+  }
+  return true;
+}
+
+void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response) {
+  if (_services.Observer) _services.Observer->OnCommandAnswered(CommandId);
+  EventDelegate::FireGameServerResponseReceived();
+  if (const auto* results = dynamic_cast<ICommand_Response_Results*>(response.Get())) Track(results->Log);
+  // A callback that fails must not keep the command locked for ever.
+  struct Unlocked {
+    bool& IsLocked;
+    ~Unlocked() { IsLocked = false; }
+  } unlocked{_isLocked};
+  CommandCallBack(response);
+}
+
+void NetworkBaseCommand::Track(const Ptr<ToTrackData>& data) const {
+  if (data && _services.Observer) _services.Observer->Track(*data);
+}
+
+namespace {
+
+// Ends with the answer to a request that is sent again after the next reconnection.
+Engine::Task<Ptr<SfcResponse>> AnswerToRepetition(Ptr<OrvexNet::IGameServer> gameServer,
+                                                  Ptr<SfcRequest> lost) {
+  Engine::TaskSource<Ptr<SfcResponse>> answered;
+  const auto takeAnswer = [answered, &type = typeid(*lost)](const OrvexNet::SfcCriticalRetryArgs& args) {
+    Ptr<SfcResponse> answer;
+    for (const Ptr<SfcRequest>& sent : args.SentRequests) {
+      if (typeid(*sent) == type && sent->GetResponse()) answer = sent->GetResponse();
+    }
+    if (answer) answered.SetResult(answer);
+  };
+  Engine::Listeners listeners;
+  listeners.Add(gameServer->CriticalRetriesSent, takeAnswer);
+  const auto answer = answered.GetTask();
+  co_return co_await answer;
+}
+
+}  // namespace
+
+Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Parameters> parameters) {
+  _arguments = parameters;
+  const Ptr<SfcRequest> request = GetCommand();
+  if (!request) throw Engine::InvalidOperation("The command " + CommandId + " has no request to send.");
+  Prepare(*request);
+  Ptr<SfcResponse> response;
+  bool isLost = false;
+  try {
+    const auto answer = _services.GameServer->SendAsync(request, {});
+    response = co_await answer;
+  } catch (const Engine::Cancelled&) {
+    if (!request->IsCritical()) throw;
+    isLost = true;
+  }
+  if (isLost) {
+    const auto answer = AnswerToRepetition(_services.GameServer, request);
+    response = co_await answer;
+  }
+  ExecuteCallBack(response);
+  co_return response;
+}
+
+void NetworkBaseCommand::OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args) {
+  for (const Ptr<SfcRequest>& sent : args.SentRequests) {
+    const Ptr<SfcResponse> response = sent->GetResponse();
+    if (!response || !IsOwnRequest(*sent)) continue;
+    if (_traits.Repeated == RepeatedAnswers::Handle) {
+      CommandCallBack(response);
+    } else {
+      _services.CallAfterStartUp(_traits.RepeatedInState, [this, response] { CommandCallBack(response); });
+    }
+  }
+}
+
+void LogThatOnlyTheServerSends(const std::string& commandId) {
+  LogWrapper::LogError(
+      "The command " + commandId +
+      " is a direct message sent by the server. In any case it should not send anything to the server!");
+}
+
+}  // namespace Zal

@@ -1,0 +1,155 @@
+// The client's end of one game-server command: makes the request out of a bag of arguments, sends it, and
+// acts on the answer. Most commands derive from NetworkCommand, messages that the server pushes from
+// PushedCommand:
+//
+//   class Ping_Dispatcher : public NetworkCommand<Ping_Request> {
+//    public:
+//     explicit Ping_Dispatcher(const CommandServices& services) : NetworkCommand(services, CommandIds::PING)
+//     {}
+//
+//    protected:
+//     void CommandCallBack(const Ptr<Ping_Response>& response) override;
+//   };
+//
+// Game code doesn't call commands. It raises EventDelegate::OnExecuteCommand with the id, and the interface
+// manager that owns the command finds it. Main thread.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "commands/framework/command_ids.h"
+#include "commands/framework/messages.h"
+#include "core/params/parameters.h"
+#include "engine/core/listeners.h"
+#include "net/protocol/game_server.h"
+#include "session/forward.h"
+
+namespace Zal {
+
+// Hears of the traffic, for measurements and analytics.
+class ICommandObserver {
+ public:
+  virtual ~ICommandObserver() = default;
+  virtual void OnCommandSent(const std::string& /*commandId*/, bool /*isRepeated*/) {}
+  virtual void OnCommandAnswered(const std::string& /*commandId*/) {}
+  virtual void Track(const ToTrackData&) {}
+};
+
+// What commands need of the rest of the client.
+struct CommandServices {
+  Ptr<OrvexNet::IGameServer> GameServer;
+  // In milliseconds since 1970.
+  std::function<int64_t()> GetServerTime;
+  // Calls as soon as the start-up is complete, and only if the game is then in this state (None: in any).
+  std::function<void(GameState, std::function<void()>)> CallAfterStartUp;
+  Ptr<ICommandObserver> Observer;
+};
+
+// What happens with the answer to a critical request that was sent again after a reconnection.
+enum class RepeatedAnswers {
+  Ignore,
+  Handle,             // as if it had come the first time
+  HandleAfterStartUp  // then, and only while the game is in the command's state
+};
+
+struct CommandTraits {
+  // While a command waits for its answer, further calls of it are refused.
+  bool WaitsForAnswer = false;
+  RepeatedAnswers Repeated = RepeatedAnswers::Ignore;
+  GameState RepeatedInState = {};
+};
+
+class NetworkBaseCommand {
+ public:
+  NetworkBaseCommand(const CommandServices& services, std::string commandId, CommandTraits traits = {});
+  virtual ~NetworkBaseCommand() = default;
+  NetworkBaseCommand(const NetworkBaseCommand&) = delete;
+  NetworkBaseCommand& operator=(const NetworkBaseCommand&) = delete;
+
+  const std::string CommandId;
+
+  void SendCommand(const Ptr<Parameters>& parameters);
+  // Doesn't look at the lock. A critical command whose connection is lost ends with the answer to its
+  // repetition.
+  Engine::Task<Ptr<SfcResponse>> SendCommandAsync(Ptr<Parameters> parameters);
+
+ protected:
+  // The request for the present arguments; none sends nothing.
+  virtual Ptr<OrvexNet::SfcRequest> GetCommand() = 0;
+  virtual void CommandCallBack(const Ptr<SfcResponse>& response) = 0;
+  // The arguments of the latest call.
+  const Parameters& Arguments() const { return *_arguments; }
+
+  // Answers false, and sends nothing, while an earlier call waits for its answer.
+  bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request);
+  const CommandServices& Services() const { return _services; }
+  void Track(const Ptr<ToTrackData>& data) const;
+
+ private:
+  void Prepare(OrvexNet::SfcRequest& request);
+  void ExecuteCallBack(const Ptr<SfcResponse>& response);
+  void OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args);
+  virtual bool IsOwnRequest(const OrvexNet::SfcRequest&) const { return false; }
+
+  const CommandServices _services;
+  const CommandTraits _traits;
+  Ptr<Parameters> _arguments = New<Parameters>();
+  bool _isLocked = false;
+  Engine::Listeners _listeners;
+};
+
+// A command with its request class. Fill sets the request's fields from the arguments.
+template <class Request>
+class NetworkCommand : public NetworkBaseCommand {
+ protected:
+  using Response = typename Request::ResponseType;
+  using NetworkBaseCommand::NetworkBaseCommand;
+
+  virtual void Fill(Request&) {}
+  // None when no answer came, or one of another class.
+  virtual void CommandCallBack(const Ptr<Response>&) {}
+
+  Ptr<OrvexNet::SfcRequest> GetCommand() override {
+    Ptr<Request> request = New<Request>();
+    Fill(*request);
+    return request;
+  }
+
+ private:
+  void CommandCallBack(const Ptr<SfcResponse>& response) final { CommandCallBack(response.As<Response>()); }
+  bool IsOwnRequest(const OrvexNet::SfcRequest& request) const final {
+    return typeid(request) == typeid(Request);
+  }
+};
+
+// A message that only the server sends.
+template <class Event>
+class PushedCommand : public NetworkBaseCommand {
+ public:
+  PushedCommand(const CommandServices& services, std::string commandId)
+      : NetworkBaseCommand(services, std::move(commandId)) {
+    _pushes.Add(services.GameServer->Pushed().Of<Event>(), this, &PushedCommand::OnPushed);
+  }
+
+ protected:
+  virtual void CommandCallBack(const Ptr<Event>& event) = 0;
+
+ private:
+  void OnPushed(const Ptr<Event>& event) {
+    if constexpr (std::is_base_of_v<CommandEventsResults, Event>) Track(event->Log);
+    CommandCallBack(event);
+  }
+  Ptr<OrvexNet::SfcRequest> GetCommand() final;
+  void CommandCallBack(const Ptr<SfcResponse>&) final {}
+  Engine::Listeners _pushes;
+};
+
+void LogThatOnlyTheServerSends(const std::string& commandId);
+
+template <class Event>
+Ptr<OrvexNet::SfcRequest> PushedCommand<Event>::GetCommand() {
+  LogThatOnlyTheServerSends(CommandId);
+  return nullptr;
+}
+
+}  // namespace Zal

@@ -1,0 +1,111 @@
+#include "commands/framework/network_command.h"
+
+#include <gtest/gtest.h>
+
+#include "commands/framework/fake_game_server.h"
+#include "commands/framework/interface_manager.h"
+#include "events/command_events.h"
+#include "events/execute_command_async.h"
+
+namespace Zal {
+namespace {
+
+std::string Heard;
+
+struct Buy_Response : Command_Response_Results {};
+struct Buy_Request : CriticalRequest<Buy_Response> {
+  void Describe(Fields& fields) override {
+    fields("item", Item);
+    CriticalRequest::Describe(fields);
+  }
+  std::string Item;
+};
+const SfcCommand<Buy_Request> BUY("t.buy", {.Critical = CriticalLevel::High});
+
+class Buy_Dispatcher : public NetworkCommand<Buy_Request> {
+ public:
+  explicit Buy_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, "t.buy", {.WaitsForAnswer = true, .Repeated = RepeatedAnswers::Handle}) {}
+
+ protected:
+  void Fill(Buy_Request& request) override { request.Item = Arguments().getParam<std::string>("item"); }
+  void CommandCallBack(const Ptr<Buy_Response>& response) override {
+    Heard += HasSucceeded(response) ? "+" : "-";
+  }
+};
+
+struct Gift_Response : CommandEventsResults {};
+class Gift_Dispatcher : public PushedCommand<Gift_Response> {
+ public:
+  explicit Gift_Dispatcher(const CommandServices& services) : PushedCommand(services, "t.gift") {}
+
+ protected:
+  void CommandCallBack(const Ptr<Gift_Response>&) override { Heard += "gift"; }
+};
+
+class ShopManager : public AbstractInterfaceManager {
+ public:
+  explicit ShopManager(const CommandServices& services) : AbstractInterfaceManager(services) {
+    AddCommand<Buy_Dispatcher>();
+    AddCommand<Gift_Dispatcher>();
+  }
+  void BuildCommandParameters(Parameters& parameters) override {
+    parameters.addParam<std::string>("item", "apple");
+  }
+};
+
+class NetworkCommandTest : public testing::Test {
+ protected:
+  void SetUp() override { Heard.clear(); }
+  static Ptr<Buy_Response> Success() {
+    Ptr<Buy_Response> response = New<Buy_Response>();
+    response->Ok = true;
+    response->Result = CommandResults::OK;
+    return response;
+  }
+  Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  ShopManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
+};
+
+TEST_F(NetworkCommandTest, ARaisedCommandIsSentOnceUntilItIsAnswered) {
+  EventDelegate::OnExecuteDefaultCommand("t.buy");
+  ASSERT_EQ(_server->Sent.size(), 1u);
+  EXPECT_EQ(_server->Latest<Buy_Request>().Item, "apple") << "the manager adds its common arguments";
+  EXPECT_EQ(_server->Latest<Buy_Request>().KeyTimeStamp, 77);
+
+  EventDelegate::OnExecuteDefaultCommand("t.buy");
+  EXPECT_EQ(_server->Sent.size(), 1u);
+  _server->Answer(Success());
+  EXPECT_EQ(Heard, "+");
+
+  auto parameters = New<Parameters>();
+  parameters->addParam<std::string>("item", "pear");
+  EventDelegate::OnExecuteCommand("t.buy", parameters);
+  EXPECT_EQ(_server->Latest<Buy_Request>().Item, "pear");
+  _server->Answer(New<SfcResponse>());
+  EXPECT_EQ(Heard, "+-") << "an answer of another class is none";
+}
+
+TEST_F(NetworkCommandTest, AnAwaitedCriticalCommandEndsWithItsRepetition) {
+  const auto response = EventDelegate::OnExecuteCommandAsync<Buy_Response>("t.buy", New<Parameters>());
+  const Ptr<OrvexNet::SfcRequest> lost = _server->Sent.back();
+  _server->Waiting.back().SetCancelled();
+  EXPECT_FALSE(response.IsDone());
+
+  Ptr<Buy_Request> repeated = New<Buy_Request>();
+  repeated->Response = Success();
+  _server->CriticalRetriesSent.Raise({{repeated}, {}});
+  ASSERT_TRUE(response.IsSuccessful());
+  EXPECT_EQ(response.Result(), repeated->Response);
+  EXPECT_TRUE(EventDelegate::OnExecuteCommandAsync<Buy_Response>("t.none", New<Parameters>()).IsFailed());
+}
+
+TEST_F(NetworkCommandTest, PushesReachTheirCommandAndAreNeverSent) {
+  EXPECT_TRUE(_server->Pushed().Raise(New<Gift_Response>()));
+  EXPECT_EQ(Heard, "gift");
+  EventDelegate::OnExecuteDefaultCommand("t.gift");
+  EXPECT_TRUE(_server->Sent.empty());
+}
+
+}  // namespace
+}  // namespace Zal
