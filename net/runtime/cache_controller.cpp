@@ -55,7 +55,7 @@ CachedObject CacheController::TryGetPayload(const CacheKey& key, LoadCondition c
 
   const std::optional<Observing<ReadObserver>> reading = _readObservers.TryGetValue(key);
   if (!reading) return entry->Object;
-  if (!(reading->Cache == key)) throw Engine::InvalidOperation("Read observer has two cached type");
+  if (reading->Cache != key) throw Engine::InvalidOperation("Read observer has two cached type");
   try {
     return reading->Observer(request, *entry, context);
   } catch (const Engine::Error& error) {
