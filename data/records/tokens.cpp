@@ -11,6 +11,7 @@ void RegisterAllRecords() {
   RegisterContentTypes(tokens);
   RegisterDatabaseRecords(tokens);
   RegisterAbilityRecords(tokens);
+  RegisterBattleRecords(tokens);
   RegisterCreatureRecords(tokens);
   RegisterResourceRecords(tokens);
 }

@@ -5,6 +5,7 @@
 namespace Zal {
 
 void RegisterAbilityRecords(TypeTokens& tokens);
+void RegisterBattleRecords(TypeTokens& tokens);
 void RegisterCreatureRecords(TypeTokens& tokens);
 void RegisterResourceRecords(TypeTokens& tokens);
 

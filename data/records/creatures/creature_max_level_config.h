@@ -7,6 +7,10 @@ namespace Zal {
 
 struct CreatureMaxLevelConfig : Record {
   static constexpr std::string_view CONFIG_KEY = "CML_CONFIG";
+  // The highest numbers that authoring tools accept.
+  static constexpr int32_t DATA_FIELD_CREATURE_MAX_LEVEL = 35;
+  static constexpr int32_t DATA_FIELD_PRESTIGE_MAX_LEVEL = 5;
+  static constexpr int32_t DATA_FIELD_MILESTONE_MAX_LEVEL = 5;
   // The highest level while no configuration is loaded.
   static constexpr int32_t OriginalMaxCharacterLevel = 30;
 
@@ -18,6 +22,9 @@ struct CreatureMaxLevelConfig : Record {
   float MaxCriticalHitChance = 1;
   float MaxCriticalHitMultiplier = 1;
 
+  // The highest level of a species: as far as its rarity's evolution table goes, within the game's limit. The
+  // limit itself without a species.
+  static int32_t GetMaxLevel(const Ptr<CreatureStaticData>& creature);
   int32_t GetMedianMaxValueForStats() const { return MaxSpeed; }
 
   void Describe(Fields& fields) override;

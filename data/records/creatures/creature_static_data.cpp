@@ -1,7 +1,11 @@
 #include "data/records/creatures/creature_static_data.h"
 
+#include <algorithm>
+
+#include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/abilities/ability_item.h"
+#include "data/records/creatures/recipe.h"
 
 namespace Zal {
 
@@ -56,6 +60,12 @@ void CreatureStaticData::Describe(Fields& fields) {
   fields("sfx", SfxData);
   fields("sfxf", SfxDroneFootstepData);
   fields("lcc", LinkedCollectibleCreature);
+}
+
+bool CreatureStaticData::IsHybrid() const {
+  return std::ranges::any_of(GetTable<Recipe>(), [this](const auto& row) {
+    return row.second->Result.GetNoWarning().Get() == this;
+  });
 }
 
 bool CreatureStaticData::IsReleased() const {

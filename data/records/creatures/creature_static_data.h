@@ -81,6 +81,8 @@ struct CreatureStaticData : Record {
   }
 
   bool IsOmega() const { return bool(Milestone.GetNoWarning()); }
+  // Made by fusion: some recipe results in this very species.
+  bool IsHybrid() const;
   bool IsReleased() const;
   bool IsPlayable() const { return !Deprecated && EnabledInLab && IsReleased(); }
   // The card, as the usual look shows it.

@@ -10,6 +10,9 @@ struct ResourceCost : CostData {
   DataLink<ResourceTypeData> ResourceData;
   Ptr<Quantity> Amount;
 
+  // A price needs its resource.
+  bool IsValid(const std::string& errorPrefix) const;
+
   void Describe(Fields& fields) override;
 };
 

@@ -1,6 +1,7 @@
 #include "data/records/tokens.h"
 
 #include "data/framework/type_tokens.h"
+#include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/limits.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/recycling_data.h"
@@ -18,6 +19,7 @@ void RegisterResourceRecords(TypeTokens& tokens) {
   tokens.Add<RecyclingData>("recy");
   tokens.Add<RecyclingRewardData>("RecyRwd");
 
+  tokens.Add<CollectibleTypeData>("CoTyDa");
   tokens.Add<CreatureDNAResource>("CrDNARe");
   tokens.Add<CurrencyResourceData>("CuReDa");
   tokens.Add<GenericDNAResourceData>("GeDnaDa");

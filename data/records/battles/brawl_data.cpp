@@ -1,0 +1,65 @@
+#include "data/records/battles/brawl_data.h"
+
+#include <algorithm>
+
+#include "data/records/battles/passive_static_data.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr int32_t BACK_ROW = 2;  // its first position
+constexpr int32_t TEAM_SIZE = 4;
+
+}  // namespace
+
+void BrawlData::Describe(Fields& fields) {
+  fields("rn", Name);
+  fields("rd", Description);
+  fields("bppd", BrawlPosPassives);
+}
+
+void BrawlData::BrawlPosPassiveData::Describe(Fields& fields) {
+  fields("bp", Passives);
+  fields("bpos", Positions);
+}
+
+std::string BrawlData::BrawlPosPassiveData::GetPassiveNamesForTracking() const {
+  std::string names;
+  for (const auto& link : Passives) {
+    if (const Ptr<PassiveStaticData> passive = link.GetNoWarning()) names += passive->Name + " ";
+  }
+  return names;
+}
+
+Ptr<PassiveStaticData> BrawlData::BrawlPosPassiveData::GetFirstPerkPassive() const {
+  return Passives.empty() ? nullptr : Passives.front().Get();
+}
+
+std::string BrawlData::BrawlPosPassiveData::ChooseByRow(const char* front, const char* back) const {
+  if (Positions.empty() || Positions.front() >= TEAM_SIZE) return "";
+  return Positions.front() >= BACK_ROW ? back : front;
+}
+
+Ptr<IBrawlPosPassive> BrawlData::GetFrontRowPassive() const {
+  for (const auto& perk : BrawlPosPassives) {
+    if (perk && std::ranges::any_of(perk->Positions, [](int32_t place) { return place < BACK_ROW; }))
+      return perk;
+  }
+  return nullptr;
+}
+
+Ptr<IBrawlPosPassive> BrawlData::GetBackRowPassive() const {
+  for (const auto& perk : BrawlPosPassives) {
+    if (perk && std::ranges::any_of(perk->Positions, [](int32_t place) { return place >= BACK_ROW; }))
+      return perk;
+  }
+  return nullptr;
+}
+
+bool BrawlData::IsValid(const std::string& errorPrefix) const {
+  return std::ranges::all_of(BrawlPosPassives,
+                             [&errorPrefix](const auto& perk) { return perk && perk->IsValid(errorPrefix); });
+}
+
+}  // namespace Zal

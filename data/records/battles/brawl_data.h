@@ -1,0 +1,67 @@
+// A brawl: four against four, in two rows of two. Positions 0 and 1 are the front row, 2 and 3 the back row;
+// who stands at some of them receives passives.
+#pragma once
+#include "data/records/record.h"
+
+namespace Zal {
+
+struct IBrawlPosPassive {
+  virtual ~IBrawlPosPassive() = default;
+  virtual bool IsValid(const std::string& errorPrefix) const = 0;
+  virtual std::string GetPassiveNamesForTracking() const = 0;
+  virtual Ptr<PassiveStaticData> GetFirstPerkPassive() const = 0;
+  // Localisation keys, by the first position.
+  virtual std::string GetPerkPositionLoc() const = 0;
+  virtual std::string GetPerkPositionDescLoc() const = 0;
+};
+
+struct IBrawlData {
+  virtual ~IBrawlData() = default;
+  virtual std::string GetBrawlName() const = 0;
+  virtual std::string GetBrawlDesc() const = 0;
+  virtual std::vector<Ptr<IBrawlPosPassive>> GetBrawlPosPassives() const = 0;
+  // The first passives that reach the row, or none.
+  virtual Ptr<IBrawlPosPassive> GetFrontRowPassive() const = 0;
+  virtual Ptr<IBrawlPosPassive> GetBackRowPassive() const = 0;
+  virtual bool IsValid(const std::string& errorPrefix) const = 0;
+};
+
+struct BrawlData : Record, IBrawlData {
+  struct BrawlPosPassiveData : Record, IBrawlPosPassive {
+    std::vector<DataLink<PassiveStaticData>> Passives;
+    std::vector<int32_t> Positions;
+
+    bool IsValid(const std::string&) const override { return !Passives.empty() && !Positions.empty(); }
+    std::string GetPassiveNamesForTracking() const override;
+    Ptr<PassiveStaticData> GetFirstPerkPassive() const override;
+    std::string GetPerkPositionLoc() const override {
+      return ChooseByRow("IDS_4V4_ROWPERK_FRONT_TITLE", "IDS_4V4_ROWPERK_REAR_TITLE");
+    }
+    std::string GetPerkPositionDescLoc() const override {
+      return ChooseByRow("IDS_4V4_ROWPERK_FRONT_DESC", "IDS_4V4_ROWPERK_REAR_DESC");
+    }
+
+    void Describe(Fields& fields) override;
+
+   private:
+    std::string ChooseByRow(const char* front, const char* back) const;
+  };
+
+  std::string Name = "IDS_PLACEHOLDER";
+  std::string Description = "IDS_PLACEHOLDER";
+  std::vector<Ptr<BrawlPosPassiveData>> BrawlPosPassives;
+
+  std::string GetBrawlName() const override { return Name; }
+  std::string GetBrawlDesc() const override { return Description; }
+  std::vector<Ptr<IBrawlPosPassive>> GetBrawlPosPassives() const override {
+    return {BrawlPosPassives.begin(), BrawlPosPassives.end()};
+  }
+  Ptr<IBrawlPosPassive> GetFrontRowPassive() const override;
+  Ptr<IBrawlPosPassive> GetBackRowPassive() const override;
+  bool IsValid(const std::string& errorPrefix) const override;
+
+  void Describe(Fields& fields) override;
+};
+using BrawlDataWrapper = AuthoredObjectWrapper<BrawlData>;
+
+}  // namespace Zal

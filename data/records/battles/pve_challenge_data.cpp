@@ -1,0 +1,132 @@
+#include "data/records/battles/pve_challenge_data.h"
+
+#include "core/logging/log_wrapper.h"
+
+namespace Zal {
+
+EnumerationNames NamesOf(ChallengeSize) {
+  static constexpr auto NAMES = NumberedNames("s1", "3s1", "3s2", "s5", "s6", "s7", "s10");
+  return NAMES;
+}
+
+EnumerationNames NamesOf(ChallengeType) {
+  static constexpr auto NAMES = NumberedNames("Common", "Rare", "Epic");
+  return NAMES;
+}
+
+void PveDifficulty::Describe(Fields& fields) {
+  fields("Difen", Difficulty);
+  fields("DifIc", Icon);
+}
+
+void DescriptionData::Describe(Fields& fields) {
+  fields("pvedi", Icon);
+  fields("pvecdt", Title);
+  fields("pvecds", Description);
+}
+
+void PVEChallengeStepData::Describe(Fields& fields) {
+  fields("pvesr", StepRewards);
+  fields("pvebd", BattleData);
+}
+
+void PVEChallengeData::Describe(Fields& fields) {
+  fields("pvecn", Name);
+  fields("pvecd", Description);
+  fields("pvedf", Difficulty);
+  fields("pvecs", Size);
+  fields("pvect", Type);
+  fields("pvecnl", NumberOfLosses);
+  fields("are", Arena);
+  fields("pvecdl", Descriptions);
+  fields("pvecst", Steps);
+  fields("pveec", EntryCost, Engine::Optional{});
+  fields("pvecc", ContinueCosts);
+}
+
+std::vector<Ptr<RewardData>> PVEChallengeStepData::GetStepRewards() const {
+  std::vector<Ptr<RewardData>> rewards;
+  for (const auto& reward : StepRewards) rewards.push_back(reward.Get());
+  return rewards;
+}
+
+Ptr<RewardData> IPveChallengeData::GetFinalRewardData() const {
+  const auto steps = GetSteps();
+  if (steps.empty() || !steps.back()) return nullptr;
+  const auto rewards = steps.back()->GetStepRewards();
+  return rewards.empty() ? nullptr : rewards.back();
+}
+
+Ptr<ResourceCost> PVEChallengeData::GetContinueCost(int32_t continueAmount) const {
+  if (ContinueCosts.empty()) return nullptr;
+  const auto last = static_cast<int32_t>(ContinueCosts.size()) - 1;
+  return ContinueCosts[static_cast<size_t>(std::clamp(continueAmount, 0, last))];
+}
+
+// Checks
+
+namespace {
+
+// Collects the problems of one record.
+class Checker {
+ public:
+  explicit Checker(std::string prefix) : _prefix(std::move(prefix)) {}
+
+  void Check(bool condition, const char* problem) {
+    if (condition) return;
+    LogWrapper::LogError(_prefix + problem);
+    _isValid = false;
+  }
+  // A part that reports its own problems.
+  void Include(bool isValid) { _isValid = _isValid && isValid; }
+  template <class T>
+  void CheckEach(const std::vector<Ptr<T>>& parts, const std::string& errorPrefix, const char* problem) {
+    for (const auto& part : parts) Check(part && part->IsValid(errorPrefix), problem);
+  }
+  bool IsValid() const { return _isValid; }
+
+ private:
+  std::string _prefix;
+  bool _isValid = true;
+};
+
+}  // namespace
+
+bool PveDifficulty::IsValid(const std::string& errorPrefix) const {
+  Checker checker(errorPrefix + " PveDifficulty: ");
+  checker.Check(Icon.GetNoWarning().has_value(), "icon is invalid.");
+  return checker.IsValid();
+}
+
+bool DescriptionData::IsValid(const std::string& errorPrefix) const {
+  Checker checker(errorPrefix + " DescriptionData: ");
+  checker.Check(Icon.GetNoWarning().has_value(), "Icon is null.");
+  checker.Check(!Title.empty(), "Title is empty.");
+  checker.Check(!Description.empty(), "Description is empty.");
+  return checker.IsValid();
+}
+
+bool PVEChallengeStepData::IsValid(const std::string& errorPrefix) const {
+  Checker checker(errorPrefix + " PVEChallengeStepData: ");
+  for (const auto& reward : StepRewards) checker.Check(bool(reward.GetNoWarning()), "reward is null.");
+  checker.Check(bool(BattleData), "BattleData is null.");
+  if (BattleData) checker.Include(BattleData->IsValid(errorPrefix));
+  return checker.IsValid();
+}
+
+bool PVEChallengeData::IsValid(const std::string& errorPrefix) const {
+  Checker checker(errorPrefix + " PVEChallengeData: ");
+  checker.Check(!Name.empty(), "Name is empty.");
+  checker.Check(!Description.empty(), "Description is empty.");
+  checker.Check(bool(Difficulty), "difficulty is null.");
+  if (Difficulty) checker.Include(Difficulty->IsValid(errorPrefix));
+  checker.Check(!Descriptions.empty(), "descriptions is null.");
+  checker.CheckEach(Descriptions, errorPrefix, "description is invalid.");
+  checker.Check(!Steps.empty(), "steps is null.");
+  checker.CheckEach(Steps, errorPrefix, "step is invalid.");
+  checker.Check(!ContinueCosts.empty(), "continueCosts is null.");
+  checker.CheckEach(ContinueCosts, errorPrefix, "continue cost is invalid.");
+  return checker.IsValid();
+}
+
+}  // namespace Zal

@@ -1,0 +1,16 @@
+// Words from which names of computer opponents can be built. The client only holds them.
+#pragma once
+#include "data/records/record.h"
+
+namespace Zal {
+
+struct AiNameGeneratorData : Record {
+  std::vector<std::string> Adjectives;
+  std::vector<std::string> Names;
+  std::vector<std::string> BotNames;
+
+  void Describe(Fields& fields) override;
+};
+using AiNameGeneratorDataWrapper = AuthoredObjectWrapper<AiNameGeneratorData>;
+
+}  // namespace Zal

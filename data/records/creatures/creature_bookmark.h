@@ -1,0 +1,25 @@
+// The bookmarks that players can pin on creatures.
+#pragma once
+#include "data/records/record.h"
+
+namespace Zal {
+
+struct CreatureBookmark : Record {
+  std::string CreatureBookmarkName;
+  ImageLink CreatureBookmarkSprite;
+
+  void Describe(Fields& fields) override;
+};
+using CreatureBookmarkWrapper = AuthoredObjectWrapper<CreatureBookmark>;
+
+struct CreatureBookmarkConfig : Record {
+  static constexpr std::string_view CONFIG_KEY = "CR_BO_CONFIG";
+
+  std::vector<DataLink<CreatureBookmark>> CreatureBookmarkList;  // a creature's bookmark index points into it
+  ImageLink DefaultBookmark;  // shown while the player edits a creature without a bookmark
+
+  void Describe(Fields& fields) override;
+};
+using CreatureBookmarkConfigWrapper = AuthoredObjectWrapper<CreatureBookmarkConfig>;
+
+}  // namespace Zal

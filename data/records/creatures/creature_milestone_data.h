@@ -1,0 +1,205 @@
+// The milestones of a species: tiers that the player buys one after the other, and what each of them grants.
+// Milestone level 0 owns the first tier; a creature that has bought none is at BASE_MILESTONE_LEVEL.
+#pragma once
+#include <algorithm>
+
+#include "core/forward.h"
+#include "data/records/resources/resource_cost.h"
+
+namespace Zal {
+
+enum class IntAttributeType { None, Health, Attack, Speed };
+EnumerationNames NamesOf(IntAttributeType);
+
+enum class FloatAttributeType {
+  None,
+  ResistanceStun,
+  ResistanceSwapPrevention,
+  ResistanceTaunt,
+  ResistanceRend,
+  ResistanceDistraction,
+  ResistanceDot,
+  ResistanceVulnerability,
+  ResistanceDeceleration,
+  ResistanceCritical,
+  ResistanceArmor,
+  ResistanceAffliction,
+  ResistanceHealDebuff,
+  ResistanceDaze
+};
+EnumerationNames NamesOf(FloatAttributeType);
+
+// The icon of a resistance by its name, such as "Stun". Between 0 and 1 it is partial; anything else is
+// immunity.
+AssetIdentifier GetResistanceIcon(std::string_view resistance, float value);
+
+// One thing that a tier grants.
+struct MilestoneBaseNode : Record {
+  enum class Type {
+    None,
+    Ability,
+    Passive,
+    Reactive,
+    SwapIn,
+    Response,
+    OnOpponentEscape,
+    IntegerAttribute,
+    FloatAttribute
+  };
+
+  virtual Type GetNodeType() const { return Type::None; }
+  // The ability or passive that is granted; empty for attributes.
+  virtual std::string GetGuid() const { return ""; }
+  virtual std::optional<AssetIdentifier> GetIcon() const { return std::nullopt; }
+  // A localisation key, or a finished text such as "+ 25".
+  virtual std::string GetName() const { return ""; }
+
+  // The item by which the species carries what is granted; none, and a message, when it carries no such item.
+  Ptr<AbilityItem> GetAbilityItem(const CreatureStaticData& creature) const;
+  // Whether such an item is of a special kind, such as a ThresholdAbilityItem.
+  template <class T>
+  bool IsMilestoneAbilityItemType(const CreatureStaticData& creature) const {
+    return std::ranges::any_of(FindItems(creature), [](const auto& item) { return item.template As<T>(); });
+  }
+
+ protected:
+  using Items = std::vector<Ptr<AbilityItem>>;
+
+  // All items of the species that are of the node's kind.
+  virtual Items GetItemsOfKind(const RoundData& /*firstRound*/) const { return {}; }
+  // The ability that the item must have.
+  virtual std::string GetAbilityGuid() const { return GetGuid(); }
+  // What to report when the species carries no item of the kind; empty for nodes that have none.
+  virtual std::string MissingItemMessage() const { return ""; }
+
+ private:
+  Items FindItems(const CreatureStaticData& creature) const;
+};
+
+// Grants an ability. The kinds differ in where the species carries it.
+struct MilestoneAbilityNode : MilestoneBaseNode {
+  std::string GetGuid() const override { return GetLink().Guid; }
+  std::string GetName() const override;
+
+ protected:
+  virtual const DataLink<AbilityStaticData>& GetLink() const = 0;
+  // The item in a list, if it has the node's ability.
+  Items ItemOrNone(const Ptr<AbilityItem>& item) const;
+};
+
+struct MilestoneAbility : MilestoneAbilityNode {
+  DataLink<AbilityStaticData> Ability;
+
+  Type GetNodeType() const override { return Type::Ability; }
+  void Describe(Fields& fields) override;
+
+ protected:
+  const DataLink<AbilityStaticData>& GetLink() const override { return Ability; }
+  Items GetItemsOfKind(const RoundData& firstRound) const override;
+  std::string MissingItemMessage() const override;
+};
+
+struct MilestoneSwapIn : MilestoneAbilityNode {
+  DataLink<AbilityStaticData> SwapIn;
+
+  Type GetNodeType() const override { return Type::SwapIn; }
+  void Describe(Fields& fields) override;
+
+ protected:
+  const DataLink<AbilityStaticData>& GetLink() const override { return SwapIn; }
+  Items GetItemsOfKind(const RoundData& firstRound) const override;
+  std::string MissingItemMessage() const override;
+};
+
+struct MilestoneResponse : MilestoneAbilityNode {
+  DataLink<AbilityStaticData> Response;
+
+  Type GetNodeType() const override { return Type::Response; }
+  void Describe(Fields& fields) override;
+
+ protected:
+  const DataLink<AbilityStaticData>& GetLink() const override { return Response; }
+  Items GetItemsOfKind(const RoundData& firstRound) const override;
+  std::string MissingItemMessage() const override;
+};
+
+struct MilestoneOnOpponentEscape : MilestoneAbilityNode {
+  DataLink<AbilityStaticData> OnOpponentEscape;
+
+  Type GetNodeType() const override { return Type::OnOpponentEscape; }
+  void Describe(Fields& fields) override;
+
+ protected:
+  const DataLink<AbilityStaticData>& GetLink() const override { return OnOpponentEscape; }
+  Items GetItemsOfKind(const RoundData& firstRound) const override;
+  std::string MissingItemMessage() const override;
+};
+
+struct MilestonePassive : MilestoneBaseNode {
+  DataLink<PassiveStaticData> Passive;
+
+  Type GetNodeType() const override { return Type::Passive; }
+  std::string GetGuid() const override { return Passive.Guid; }
+  std::string GetName() const override;
+  void Describe(Fields& fields) override;
+};
+
+struct MilestoneReactive : MilestoneBaseNode {
+  DataLink<ReactivePassiveStaticData> Reactive;
+
+  Type GetNodeType() const override { return Type::Reactive; }
+  std::string GetGuid() const override { return Reactive.Guid; }
+  std::string GetName() const override { return "IDS_REACTIVE"; }
+  std::optional<AssetIdentifier> GetReactivePassiveSmallIcon() const;
+  void Describe(Fields& fields) override;
+
+ protected:
+  Items GetItemsOfKind(const RoundData& firstRound) const override;
+  std::string GetAbilityGuid() const override;
+  std::string MissingItemMessage() const override;
+};
+
+struct MilestoneIntAttribute : MilestoneBaseNode {
+  IntAttributeType AttributeType = IntAttributeType::None;
+  int32_t Value = 0;
+
+  Type GetNodeType() const override { return Type::IntegerAttribute; }
+  std::string GetName() const override;
+  std::optional<AssetIdentifier> GetIcon() const override;
+  void Describe(Fields& fields) override;
+};
+
+struct MilestoneFloatAttribute : MilestoneBaseNode {
+  FloatAttributeType AttributeType = FloatAttributeType::None;
+  float Value = 0;  // a fraction: 1 is immunity
+
+  Type GetNodeType() const override { return Type::FloatAttribute; }
+  std::string GetName() const override;
+  std::optional<AssetIdentifier> GetIcon() const override;
+  void Describe(Fields& fields) override;
+};
+
+// One tier.
+struct MilestoneNode : Record {
+  int32_t CreatureLevel = 0;  // that the tier requires
+  std::vector<Ptr<ResourceCost>> UnlockCost;
+  std::vector<Ptr<MilestoneBaseNode>> Nodes;
+
+  std::vector<Ptr<MilestoneBaseNode>> GetTypeNodes(const std::vector<MilestoneBaseNode::Type>& types) const;
+  // The node that represents the tier: the first one that is no passive, or none.
+  Ptr<MilestoneBaseNode> GetFirstNode() const;
+
+  void Describe(Fields& fields) override;
+};
+
+struct CreatureMilestoneData : Record {
+  static constexpr int32_t BASE_MILESTONE_LEVEL = -1;
+  static const LogLayer& Logger();
+
+  std::vector<MilestoneNode> Milestones;
+
+  void Describe(Fields& fields) override;
+};
+using CreatureMilestoneDataWrapper = AuthoredObjectWrapper<CreatureMilestoneData>;
+
+}  // namespace Zal

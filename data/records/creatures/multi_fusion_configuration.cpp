@@ -1,0 +1,7 @@
+#include "data/records/creatures/multi_fusion_configuration.h"
+
+namespace Zal {
+
+void MultiFusionConfiguration::Describe(Fields& fields) { fields("mfbo", BatchingOptions); }
+
+}  // namespace Zal

@@ -1,0 +1,98 @@
+#include "data/records/creatures/prestige_benefits.h"
+
+#include "base/values/text.h"
+#include "data/framework/localize.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "data/records/battles/passive_static_data.h"
+#include "data/records/battles/reactive_passive_static_data.h"
+#include "data/records/creatures/creature_milestone_data.h"
+
+namespace Zal {
+
+void AbilitySwapBenefitData::Describe(Fields& fields) { fields("ba", BonusAbility); }
+void NewPassiveBenefitData::Describe(Fields& fields) { fields("pa", PassiveAbility); }
+void NewReactivePassiveBenefitData::Describe(Fields& fields) { fields("rpa", ReactivePassiveAbility); }
+void AepPointBenefitData::Describe(Fields& fields) { fields("bp", BonusAEPPoint); }
+
+void ResistanceBenefitData::Describe(Fields& fields) {
+  fields("rt", ResistanceType);
+  fields("bp", BonusPercentage);
+}
+
+void StatsEnhanceBenefitData::Describe(Fields& fields) {
+  fields("st", StatType);
+  fields("bp", BonusPercentage);
+}
+
+// Texts
+
+std::string AbilitySwapBenefitData::GetBenefitValue() const {
+  const Ptr<AbilityStaticData> ability = BonusAbility.GetNoWarning();
+  return Localize(ability ? ability->Name : "");
+}
+
+std::string NewPassiveBenefitData::GetBenefitValue() const {
+  const Ptr<PassiveStaticData> passive = PassiveAbility.GetNoWarning();
+  return Localize(passive ? passive->Name : "");
+}
+
+std::string NewReactivePassiveBenefitData::GetBenefitValue() const { return Localize("IDS_REACTIVE"); }
+
+std::string ResistanceBenefitData::GetBenefitValue() const {
+  return "+ " + Orvex::ToText(BonusPercentage * 100) + "%";
+}
+
+std::string StatsEnhanceBenefitData::GetBenefitValue() const {
+  const bool isFactor =
+      StatType == AepTierData::AttributeType::Attack || StatType == AepTierData::AttributeType::Health;
+  return isFactor ? "+ " + Orvex::ToText((BonusPercentage - 1) * 100) + "%"
+                  : "+ " + Orvex::ToText(BonusPercentage);
+}
+
+std::string AepPointBenefitData::GetBenefitValue() const { return Localize("IDS_BOOST_MAX"); }
+
+// Icons
+
+std::optional<AssetIdentifier> AbilitySwapBenefitData::GetBenefitIcon() const {
+  const Ptr<AbilityStaticData> ability = BonusAbility.GetNoWarning();
+  return ability ? std::optional(ability->GetAbilityIcon()) : std::nullopt;
+}
+
+std::optional<AssetIdentifier> NewPassiveBenefitData::GetBenefitIcon() const {
+  const Ptr<PassiveStaticData> passive = PassiveAbility.GetNoWarning();
+  return passive ? std::optional(passive->GetAbilityIcon()) : std::nullopt;
+}
+
+std::optional<AssetIdentifier> NewReactivePassiveBenefitData::GetReactivePassiveSmallIcon() const {
+  const Ptr<ReactivePassiveStaticData> passive = ReactivePassiveAbility.GetNoWarning();
+  return passive ? passive->Icon.GetNoWarning() : std::nullopt;
+}
+
+std::optional<AssetIdentifier> ResistanceBenefitData::GetBenefitIcon() const {
+  // The last two kinds have no icon.
+  static constexpr std::array<std::string_view, 11> NAMES = {
+      "Stun",        "SwapPrevention",       "Rend",  "DoT",           "Distraction",
+      "SpeedDebuff", "CriticalChanceDebuff", "Taunt", "Vulnerability", "ArmorDebuff",
+      "Affliction"};
+  const auto kind = static_cast<size_t>(ResistanceType);
+  return kind < NAMES.size() ? std::optional(GetResistanceIcon(NAMES[kind], BonusPercentage)) : std::nullopt;
+}
+
+std::optional<AssetIdentifier> StatsEnhanceBenefitData::GetBenefitIcon() const {
+  switch (StatType) {
+    case AepTierData::AttributeType::Attack:
+      return AssetIdentifier("global", "Icon_Stats_Attack.png");
+    case AepTierData::AttributeType::Health:
+      return AssetIdentifier("global", "Icon_Stats_Health.png");
+    case AepTierData::AttributeType::Speed:
+      return AssetIdentifier("global", "Icon_Stats_HitSpeed.png");
+    default:
+      return std::nullopt;
+  }
+}
+
+std::optional<AssetIdentifier> AepPointBenefitData::GetBenefitIcon() const {
+  return AssetIdentifier("global", "Icon_AEPboost_" + std::to_string(BonusAEPPoint) + ".png");
+}
+
+}  // namespace Zal

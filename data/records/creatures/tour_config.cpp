@@ -1,0 +1,14 @@
+#include "data/records/creatures/tour_config.h"
+
+namespace Zal {
+
+void TourConfig::Describe(Fields& fields) {
+  fields("rc", ReplayCost);
+  fields("rsc", RestoreCost);
+  fields("nmsn", NodeMapSceneName);
+  fields("atid", ArenaTypeId);
+  fields("mtr", MinTimeRemaining);
+  fields("ii", IntroIcon);
+}
+
+}  // namespace Zal

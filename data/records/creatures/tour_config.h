@@ -1,0 +1,19 @@
+// What all tours share: their prices, their map and the look of their battles.
+#pragma once
+#include "data/records/resources/resource_cost.h"
+
+namespace Zal {
+
+struct TourConfig : Record {
+  Ptr<ResourceCost> ReplayCost;
+  std::vector<Ptr<CostData>> RestoreCost;  // to revive a creature, by its rarity
+  std::string NodeMapSceneName;
+  int32_t ArenaTypeId = 0;         // the arena that gives the loading screen and the battle scene
+  int32_t MinTimeRemaining = 300;  // seconds of the tour that must remain for some actions
+  ImageLink IntroIcon;             // shown before a match in place of the arena's icon
+
+  void Describe(Fields& fields) override;
+};
+using TourConfigWrapper = AuthoredObjectWrapper<TourConfig>;
+
+}  // namespace Zal
