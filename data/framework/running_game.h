@@ -6,7 +6,6 @@
 #include <string>
 
 #include "base/values/time.h"
-#include "core/forward.h"
 #include "engine/core/ptr.h"
 
 namespace Zal {
@@ -15,6 +14,7 @@ class IConstraint;
 struct AbilityStaticData;
 struct ConstraintBaseData;
 struct ICreature;
+struct RewardData;
 
 enum class DayMoment { Dawn, Day, Dusk, Night };
 
@@ -63,7 +63,8 @@ class RunningGame {
                                       float /*health*/) const {
     return "";
   }
-  virtual void OpenIncubatorPopup(const Engine::Ptr<Parameters>& /*parameters*/) const {}
+  // Shows what an incubator holds, without a way to buy it.
+  virtual void OpenIncubatorPreview(const Engine::Ptr<RewardData>& /*incubator*/) const {}
 
   static RunningGame& Current();
   // The game must outlive its use; none brings back the answers for a new player.

@@ -57,10 +57,14 @@ Ptr<RewardData> IPveChallengeData::GetFinalRewardData() const {
   return rewards.empty() ? nullptr : rewards.back();
 }
 
-Ptr<ResourceCost> PVEChallengeData::GetContinueCost(int32_t continueAmount) const {
-  if (ContinueCosts.empty()) return nullptr;
-  const auto last = static_cast<int32_t>(ContinueCosts.size()) - 1;
-  return ContinueCosts[static_cast<size_t>(std::clamp(continueAmount, 0, last))];
+Ptr<IResourceCost> IPveChallengeData::GetContinueCost(int32_t continueAmount) const {
+  const auto costs = GetContinueCosts();
+  if (costs.empty()) return nullptr;
+  return costs[static_cast<size_t>(std::clamp(continueAmount, 0, static_cast<int32_t>(costs.size()) - 1))];
+}
+
+Ptr<IGeolocArenaData> PVEChallengeData::GetArena() const {
+  return ResolveLink(Arena, MissingLink::Passes).As<IGeolocArenaData>();
 }
 
 // Checks

@@ -7,8 +7,9 @@
 
 namespace Zal {
 
-struct IPveDifficulty;
 struct IDescriptionData;
+struct IGeolocArenaData;
+struct IPveDifficulty;
 struct IPVEChallengeStepData;
 
 enum class PveDifficultyKind { Friendly, Beginner, Experienced, Advanced, Expert, Master, Leader, None };
@@ -36,11 +37,28 @@ struct IPveChallengeData {
   virtual ChallengeSize GetSize() const = 0;
   virtual ChallengeType GetChallengeType() const = 0;
   virtual int32_t GetNumberOfLosses() const = 0;
+  virtual Ptr<IGeolocArenaData> GetArena() const = 0;
   virtual std::vector<Ptr<IDescriptionData>> GetDescriptions() const = 0;
   virtual std::vector<Ptr<IPVEChallengeStepData>> GetSteps() const = 0;
+  virtual Ptr<IResourceCost> GetEntryCost() const = 0;
+  virtual std::vector<Ptr<IResourceCost>> GetContinueCosts() const = 0;
 
+  bool MustPayToEnter() const { return bool(GetEntryCost()); }
+  // The last price repeats. None when there are no prices.
+  Ptr<IResourceCost> GetContinueCost(int32_t continueAmount) const;
   // The last reward of the last step, or none.
   Ptr<RewardData> GetFinalRewardData() const;
+};
+
+// The arena of a battle that is fought at a place on the map.
+struct IGeolocArenaData {
+  virtual ~IGeolocArenaData() = default;
+  virtual bool IsValid(const std::string& errorPrefix) const = 0;
+  virtual std::optional<AssetIdentifier> GetArenaIconAssetId() const = 0;
+  virtual std::string GetArenaName() const = 0;
+  virtual std::string GetArenaSceneName() const = 0;
+  virtual std::string GetLocalizedArenaName() const = 0;
+  virtual std::string GetArenaStaticSceneName() const = 0;
 };
 
 struct IPveDifficulty {
@@ -119,10 +137,6 @@ struct PVEChallengeData : Record, IPveChallengeData {
   Ptr<ResourceCost> EntryCost;                   // none is free
   std::vector<Ptr<ResourceCost>> ContinueCosts;  // of the first continue, the second and so on
 
-  bool MustPayToEnter() const { return bool(EntryCost); }
-  // The last price repeats. None when there are no prices.
-  Ptr<ResourceCost> GetContinueCost(int32_t continueAmount) const;
-
   bool IsValid(const std::string& errorPrefix) const override;
   std::string GetName() const override { return Name; }
   std::string GetDescription() const override { return Description; }
@@ -130,10 +144,15 @@ struct PVEChallengeData : Record, IPveChallengeData {
   ChallengeSize GetSize() const override { return Size; }
   ChallengeType GetChallengeType() const override { return Type; }
   int32_t GetNumberOfLosses() const override { return NumberOfLosses; }
+  Ptr<IGeolocArenaData> GetArena() const override;
   std::vector<Ptr<IDescriptionData>> GetDescriptions() const override {
     return {Descriptions.begin(), Descriptions.end()};
   }
   std::vector<Ptr<IPVEChallengeStepData>> GetSteps() const override { return {Steps.begin(), Steps.end()}; }
+  Ptr<IResourceCost> GetEntryCost() const override { return EntryCost; }
+  std::vector<Ptr<IResourceCost>> GetContinueCosts() const override {
+    return {ContinueCosts.begin(), ContinueCosts.end()};
+  }
 
   void Describe(Fields& fields) override;
 };

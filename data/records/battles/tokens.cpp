@@ -14,6 +14,7 @@
 #include "data/records/battles/passive_triggers.h"
 #include "data/records/battles/pve_battle_data.h"
 #include "data/records/battles/pve_challenge_data.h"
+#include "data/records/battles/raid_data.h"
 #include "data/records/battles/raid_lobby_chat_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/battles/tournament_data.h"
@@ -87,10 +88,13 @@ void RegisterBattleRecords(TypeTokens& tokens) {
   tokens.Add<PveDifficulty>("MoPvED");
   tokens.Add<RaidArenaData>("RaArDa");
   tokens.Add<RaidArenasConfiguration>("RaArCo");
+  tokens.Add<RaidData::RaidAIPlayerData>("RdAiPy");
+  tokens.Add<RaidData>("Rddt");
   tokens.Add<RaidLobbyChatData>("rlcd");
   tokens.Add<RaidLobbyChatDataWrapper>("RlcdWr");
   tokens.Add<RaidLobbyChatSubMenu>("RlcSm");
   tokens.Add<RaidLobbyChatSubMenuWrapper>("RlcSmWr");
+  tokens.Add<RaidMatchmakingConfigData>("RdMmCoDt");
   tokens.Add<RaidTips>("RdTps");
   tokens.Add<RarityConstraintData>("PveTssRc");
   tokens.Add<RarityModifierData>("RaMoDa");

@@ -43,6 +43,7 @@ struct ITournamentData {
   virtual Ptr<ArenaBasicStaticData> GetArena() const = 0;
   virtual Ptr<ITeamGeneratorStatic> GetTeamGenerator() const = 0;
   virtual std::vector<Ptr<TournamentRuleData>> GetTournamentRules() const = 0;
+  virtual Ptr<IResourceCost> GetCost() const = 0;
   virtual std::vector<Ptr<IStartingPointBracket>> GetStartingPointBracket() const = 0;
 };
 
@@ -123,6 +124,7 @@ struct TournamentData : Record, ITournamentData {
   Ptr<ArenaBasicStaticData> GetArena() const override { return Arena.GetNoWarning(); }
   Ptr<ITeamGeneratorStatic> GetTeamGenerator() const override { return TeamGenerator.GetNoWarning(); }
   std::vector<Ptr<TournamentRuleData>> GetTournamentRules() const override { return TournamentRules; }
+  Ptr<IResourceCost> GetCost() const override { return Cost; }
   std::vector<Ptr<IStartingPointBracket>> GetStartingPointBracket() const override {
     return {StartingPointBracket.begin(), StartingPointBracket.end()};
   }

@@ -5,6 +5,8 @@
 namespace Zal {
 
 struct CharacterSheetStaticData : Record {
+  static constexpr std::string_view DATABASE_KEY = "DB_CS_CREATURE";
+
   TemplateLink CharacterSheetTemplate;
   ImageLink Logo;
   std::string CopyrightText;

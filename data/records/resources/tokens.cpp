@@ -7,6 +7,7 @@
 #include "data/records/resources/recycling_data.h"
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_pile.h"
 #include "data/records/resources/single_rewards.h"
 
 namespace Zal {
@@ -42,6 +43,8 @@ void RegisterResourceRecords(TypeTokens& tokens) {
   tokens.Add<RewardIOTTicketData>("RewIoTiDa");
   tokens.Add<RewardItem>("RewIt");
   tokens.Add<RewardPheromoneData>("RewPhe");
+  tokens.Add<RewardPile>("RewPl");
+  tokens.Add<RewardPileItem>("RewPi");
 }
 
 }  // namespace Zal

@@ -1,0 +1,32 @@
+// How far the player is in a challenge, and when its points on the map can be used again. The server sends
+// both.
+#pragma once
+#include "data/framework/record.h"
+
+namespace Zal {
+
+struct MapObjectTimeSave : Engine::Object {
+  int64_t Id = 0;
+  int64_t LastInteractionTime = 0;  // in seconds of server time
+  int64_t NextInteractionTime = 0;
+
+  void Describe(Fields& fields) override;
+};
+
+struct PVEChallengeProgression : Engine::Object {
+  enum class EntryStatus { NotPaid, Paid };
+
+  std::string TrackingEventId;  // of the event that offered the challenge
+  std::string ChallengeDataGuid;
+  EntryStatus Status = EntryStatus::NotPaid;
+  int64_t WinCounter = 0;
+  int64_t LossCounter = 0;
+  int64_t ContinueCounter = 0;
+  std::vector<int32_t> StepsTries;
+  std::vector<Ptr<MapObjectTimeSave>> MapObjectTimers;
+
+  void Describe(Fields& fields) override;
+};
+EnumerationNames NamesOf(PVEChallengeProgression::EntryStatus);
+
+}  // namespace Zal
