@@ -1,6 +1,7 @@
 #include "net/transport/listener.h"
 
 #include <cerrno>
+#include <mutex>
 #include <sys/socket.h>
 
 #include "base/tasks/continue_on.h"
@@ -27,6 +28,16 @@ struct Listener::Shared {
   Ptr<TlsContext> Tls;
   Accepted Receive;
   Ptr<ConnectionMetrics> Metrics = Engine::New<ConnectionMetrics>();
+  // Held while a connection is handed over, so that closing waits for that. The receiver may close the
+  // listener himself.
+  std::recursive_mutex Lock;
+  bool IsClosed = false;
+
+  void Give(const Ptr<IConnection>& connection) {
+    const std::lock_guard lock(Lock);
+    if (!IsClosed) return Receive(connection);
+    static_cast<void>(connection->CloseAsync(CloseType::Immediate));
+  }
 
   static Task<> Listen(Ptr<Shared> self, Engine::CancellationToken token) {
     co_await Orvex::ContinueOn(*self->Manager->Scheduler());
@@ -47,7 +58,7 @@ struct Listener::Shared {
     socket->SendAtOnce();
     const auto plain = Engine::New<SocketConnection>(self->Manager, socket, self->Metrics);
     if (!self->Tls) {
-      self->Receive(plain);
+      self->Give(plain);
       co_return;
     }
     Ptr<IConnection> secure;
@@ -58,20 +69,24 @@ struct Listener::Shared {
       Engine::LogInfo("OrvexNet.Framework.Listener", std::string("A client was dropped: ") + error.what());
       co_return;
     }
-    self->Receive(secure);
+    self->Give(secure);
   }
 };
 
 Listener::Listener(Ptr<SocketManager> manager, uint16_t port, Ptr<TlsContext> tls, Accepted accepted)
-    : _listening(Socket::ListenOnLoopback(port)), _port(_listening->Port()) {
-  const auto shared =
-      Engine::New<Shared>(Shared{std::move(manager), _listening, std::move(tls), std::move(accepted)});
-  Shared::Listen(shared, _ending.Token()).Forget();
+    : _listening(Socket::ListenOnLoopback(port)), _port(_listening->Port()), _shared(Engine::New<Shared>()) {
+  _shared->Manager = std::move(manager);
+  _shared->Listening = _listening;
+  _shared->Tls = std::move(tls);
+  _shared->Receive = std::move(accepted);
+  Shared::Listen(_shared, _ending.Token()).Forget();
 }
 
 void Listener::Close() {
   _ending.Cancel();
   _listening->StopListening();
+  const std::lock_guard lock(_shared->Lock);
+  _shared->IsClosed = true;
 }
 
 }  // namespace OrvexNet

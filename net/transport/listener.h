@@ -22,7 +22,7 @@ class Listener {
   Listener& operator=(const Listener&) = delete;
 
   uint16_t Port() const { return _port; }
-  // The port is free again when this returns.
+  // When this returns, the port is free again and nobody is handed over any more.
   void Close();
 
  private:
@@ -30,6 +30,7 @@ class Listener {
 
   const Engine::Ptr<Socket> _listening;
   const uint16_t _port;
+  const Engine::Ptr<Shared> _shared;
   Engine::CancellationSource _ending;
 };
 
