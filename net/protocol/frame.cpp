@@ -51,6 +51,10 @@ std::optional<std::vector<uint8_t>> FrameDecoder::Next() {
   return taken;
 }
 
+std::span<const uint8_t> BodyOf(std::span<const uint8_t> frame) {
+  return frame.subspan(frame[0] & LONG_LENGTH ? LONG_HEADER : SHORT_HEADER);
+}
+
 std::vector<uint8_t> EncodeFrame(const GameServerMap& packet) {
   std::vector<uint8_t> frame;
   frame.reserve(256);

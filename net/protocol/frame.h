@@ -29,5 +29,6 @@ class FrameDecoder {
 
 // A message, whole and ready to be written.
 std::vector<uint8_t> EncodeFrame(const GameServerMap& packet);
+std::span<const uint8_t> BodyOf(std::span<const uint8_t> frame);
 
 }  // namespace OrvexNet

@@ -24,13 +24,13 @@ void MessageRegistry::Add(Table& table, const MessageClass& message) {
 }
 
 const MessageClass* MessageRegistry::Find(const Table& table, std::string_view id) const {
-  ThrowIfFailed();
+  Check();
   const auto found = table.ById.find(id);
   return found == table.ById.end() ? nullptr : &found->second;
 }
 
 const MessageClass& MessageRegistry::DeclarationOf(const std::type_info& request) const {
-  ThrowIfFailed();
+  Check();
   const auto found = _requests.ByType.find(request);
   if (found == _requests.ByType.end()) {
     throw Engine::InvalidOperation(Engine::ReadableTypeName(request.name()) + " declares no command.");
@@ -38,7 +38,7 @@ const MessageClass& MessageRegistry::DeclarationOf(const std::type_info& request
   return *found->second;
 }
 
-void MessageRegistry::ThrowIfFailed() const {
+void MessageRegistry::Check() const {
   if (_failure) std::rethrow_exception(_failure);
 }
 

@@ -46,6 +46,7 @@ class MessageRegistry {
   void AddRequest(const MessageClass& request) { Add(_requests, request); }
   void AddServerMessage(const MessageClass& message) { Add(_serverMessages, message); }
 
+  void Check() const;
   // None when no class declares the id.
   const MessageClass* FindRequest(std::string_view id) const { return Find(_requests, id); }
   const MessageClass* FindServerMessage(std::string_view id) const { return Find(_serverMessages, id); }
@@ -59,7 +60,6 @@ class MessageRegistry {
   };
   void Add(Table& table, const MessageClass& message);
   const MessageClass* Find(const Table& table, std::string_view id) const;
-  void ThrowIfFailed() const;
 
   Table _requests, _serverMessages;
   std::exception_ptr _failure;

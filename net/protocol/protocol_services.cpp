@@ -21,7 +21,8 @@ FrameworkModule ProtocolServices() {
   using Behavior = NetworkBehaviorInformation;
   return {{Known<Behavior, Configuration>(), Known<SequenceCounter>(), Known<SfcPendingList>(),
            Known<SfcOfflineList>(), Known<SfcLimiterList>(), Known<SfcConnectivity>(),
-           Known<SfcProtocolDecorator, IConnectionManager, SocketManager, Behavior, SfcPendingList>(),
+           Known<SfcProtocolDecorator, IConnectionManager, SocketManager, Behavior, SfcPendingList,
+                 Orvex::OptionalService<DebugEventMediator>>(),
            Known<SfcIdleStrategy, Behavior, SequenceCounter, SfcProtocolDecorator>(),
            Known<SfcLimiter, Behavior, NetworkTimeProvider, SfcLimiterList,
                  Orvex::OptionalService<IDisabledServices>>(),

@@ -10,8 +10,8 @@ SfcConnectionController::SfcConnectionController(Engine::Ptr<SfcConnectivity> co
                                                  Engine::Ptr<SfcProtocolDecorator> decorator)
     : _connectivity(std::move(connectivity)), _limits(std::move(limits)), _decorator(std::move(decorator)) {
   _listeners.Add(_decorator->StateChanged, this, &SfcConnectionController::OnStateChanged);
-  _listeners.Add(_decorator->Received<BumpResponse>(), this, &SfcConnectionController::OnBump);
-  _listeners.Add(_decorator->Received<KickResponse>(), this, &SfcConnectionController::OnKick);
+  _listeners.Add(_decorator->Pushed().Of<BumpResponse>(), this, &SfcConnectionController::OnBump);
+  _listeners.Add(_decorator->Pushed().Of<KickResponse>(), this, &SfcConnectionController::OnKick);
 }
 
 Engine::Task<> SfcConnectionController::ConnectAsync(const std::string& hostname, int32_t port, bool secure,

@@ -58,11 +58,13 @@ struct SfcProtocol::Outgoing {
 };
 
 SfcProtocol::SfcProtocol(Ptr<IConnectionManager> connections, Ptr<SocketManager> sockets,
-                         Ptr<NetworkBehaviorInformation> behavior, Ptr<SfcPendingList> pending)
+                         Ptr<NetworkBehaviorInformation> behavior, Ptr<SfcPendingList> pending,
+                         Ptr<DebugEventMediator> mediator)
     : _connections(std::move(connections)),
       _sockets(std::move(sockets)),
       _behavior(std::move(behavior)),
       _pending(std::move(pending)),
+      _trace(std::move(mediator)),
       _incoming(_behavior->Protocol.MaximumMessageSize) {}
 
 Task<> SfcProtocol::ConnectAsync(std::string hostname, int32_t port, bool secure,
@@ -74,6 +76,7 @@ Task<> SfcProtocol::ConnectAsync(std::string hostname, int32_t port, bool secure
   if (_state != SfcProtocolState::Disconnected || _closing) {
     return Task<>::Failed(std::make_exception_ptr(ProtocolAlreadyConnectedException("Can't connect twice.")));
   }
+  _trace.Connecting(hostname, uint16_t(port));
   return ConnectInternalAsync(shared_from_this(), std::move(hostname), uint16_t(port), secure, timeout);
 }
 
@@ -110,12 +113,18 @@ Task<> SfcProtocol::ConnectInternalAsync(Self self, std::string hostname, uint16
 
 Task<> SfcProtocol::Handshake(Self self) {
   try {
+    const SfcTrace::Message sent = self->_trace.Begin(Direction::Outgoing);
+    self->_trace.Payload(sent, "");
     const std::vector<uint8_t> frame =
         EncodeFrame(*SfcSerializer::ToMap(Packet(Engine::New<HandshakeRequest>(), 0, 0)));
+    self->_trace.Packet(sent, BodyOf(frame));
     co_await self->_connection->WriteAsync(frame);
     const std::vector<uint8_t> answer = co_await ReadFrame(self);
+    const SfcTrace::Message received = self->_trace.Begin(Direction::Incoming);
+    self->_trace.Packet(received, answer);
     // Whatever it says: it only has to be a message.
-    DeserializePacket(answer, PacketSource::Server, self->_behavior->Protocol.Limits());
+    self->_trace.Payload(received, ReadCommand(answer, self->_behavior->Protocol.Limits()).Name);
+    MessageRegistry::Instance().Check();
   } catch (const AlreadyExistingCommandException&) {
     throw HandshakeTypeInitializationException("Error with GameServerTypeAttribute.",
                                                std::current_exception());
@@ -159,6 +168,8 @@ Task<> SfcProtocol::Receive(Self self) {
 
 void SfcProtocol::Dispatch(const std::vector<uint8_t>& body) {
   const Orvex::MonotonicTime time = Orvex::MonotonicTime::Now();
+  const SfcTrace::Message trace = _trace.Begin(Direction::Incoming);
+  _trace.Packet(trace, body);
   const ReceivedCommand received = ReadCommand(body, _behavior->Protocol.Limits());
   const MessageClass* known = MessageRegistry::Instance().FindServerMessage(received.Name);
   if (!known) return;
@@ -174,8 +185,10 @@ void SfcProtocol::Dispatch(const std::vector<uint8_t>& body) {
   }
   if (const Ptr<SfcResponse> response = message.As<SfcResponse>()) {
     response->TimeReceived = time;
+    _trace.Payload(trace, received.Name, response->SequenceId, response->Ok);
     Deliver([self, response, size = uint32_t(body.size())] { self->OnResponse(response, size); });
   } else if (const Ptr<SfcServerEvent> event = message.As<SfcServerEvent>()) {
+    _trace.Payload(trace, received.Name);
     Deliver([self, event] { self->ServerEventReceived.Raise(event); });
   }
 }
@@ -240,9 +253,12 @@ Task<> SfcProtocol::Write(Self self, Outgoing outgoing) {
     co_await Engine::SwitchTo(Engine::Background());
     outgoing.Token.ThrowIfCancelled();
     if (!self->_connection) throw SocketError(SocketErrorCode::NotConnected);
+    const SfcTrace::Message trace = self->_trace.Begin(Direction::Outgoing);
+    self->_trace.Payload(trace, outgoing.Id, outgoing.Fields->Get<int64_t>("s"));
     (*outgoing.Fields)["h"] =
         GenerateHash(*outgoing.Fields, outgoing.Id, outgoing.Salt, self->_behavior->Protocol.RequestHashWord);
     const std::vector<uint8_t> frame = EncodeFrame(MakePacket(outgoing.Id, outgoing.Fields));
+    self->_trace.Packet(trace, BodyOf(frame));
     co_await Orvex::ConfigureAwait(self->_connection->WriteAsync(frame), Engine::Background());
   } catch (...) {
     failure = std::current_exception();
@@ -305,6 +321,7 @@ void SfcProtocol::Disconnect(std::exception_ptr exception) {
   }
   _connecting.Cancel();
   if (_connection) {
+    _trace.Disconnected();
     // Nobody waits for the end, and a connection that is closed already has nothing to say.
     _connection->CloseAsync(_errored ? CloseType::Forced : CloseType::Immediate).WhenDone([] {});
   }

@@ -14,6 +14,7 @@
 #include "net/protocol/frame.h"
 #include "net/protocol/network_behavior.h"
 #include "net/protocol/request_list.h"
+#include "net/protocol/sfc_trace.h"
 #include "net/transport/connection_manager.h"
 
 namespace OrvexNet {
@@ -57,7 +58,8 @@ class HandshakeTypeInitializationException : public HandshakeException {
 class SfcProtocol : public std::enable_shared_from_this<SfcProtocol> {
  public:
   SfcProtocol(Engine::Ptr<IConnectionManager> connections, Engine::Ptr<SocketManager> sockets,
-              Engine::Ptr<NetworkBehaviorInformation> behavior, Engine::Ptr<SfcPendingList> pending);
+              Engine::Ptr<NetworkBehaviorInformation> behavior, Engine::Ptr<SfcPendingList> pending,
+              Engine::Ptr<DebugEventMediator> mediator);
 
   Engine::Event<const SfcProtocolExceptionArgs&> UnrecoverableException;
   Engine::Event<const Engine::Ptr<SfcServerEvent>&> ServerEventReceived;
@@ -105,6 +107,7 @@ class SfcProtocol : public std::enable_shared_from_this<SfcProtocol> {
   const Engine::Ptr<SocketManager> _sockets;
   const Engine::Ptr<NetworkBehaviorInformation> _behavior;
   const Engine::Ptr<SfcPendingList> _pending;
+  SfcTrace _trace;
 
   // The way from other threads to the main one, closed by Disconnect: the main thread may end before they do.
   std::mutex _deliveryLock;

@@ -7,15 +7,16 @@ using Engine::Task;
 
 SfcProtocolDecorator::SfcProtocolDecorator(Ptr<IConnectionManager> connections, Ptr<SocketManager> sockets,
                                            Ptr<NetworkBehaviorInformation> behavior,
-                                           Ptr<SfcPendingList> pending)
+                                           Ptr<SfcPendingList> pending, Ptr<DebugEventMediator> mediator)
     : _connections(std::move(connections)),
       _sockets(std::move(sockets)),
       _behavior(std::move(behavior)),
-      _pending(std::move(pending)) {}
+      _pending(std::move(pending)),
+      _mediator(std::move(mediator)) {}
 
 Task<> SfcProtocolDecorator::ConnectAsync(std::string hostname, int32_t port, bool secure) {
   Disconnect(nullptr);
-  _protocol = std::make_shared<SfcProtocol>(_connections, _sockets, _behavior, _pending);
+  _protocol = std::make_shared<SfcProtocol>(_connections, _sockets, _behavior, _pending, _mediator);
   _listeners.Add(_protocol->ServerEventReceived, this, &SfcProtocolDecorator::OnEventReceived);
   _listeners.Add(_protocol->ResponseReceived, this, &SfcProtocolDecorator::OnResponseReceived);
   _listeners.Add(_protocol->StateChanged, this, &SfcProtocolDecorator::OnStateChanged);
@@ -82,8 +83,7 @@ void SfcProtocolDecorator::SetSalt(const std::string& salt) {
 }
 
 void SfcProtocolDecorator::OnEventReceived(const Ptr<SfcServerEvent>& event) {
-  const auto found = _events.find(typeid(*event));
-  if (found != _events.end()) found->second->Raise(event);
+  _pushed.Raise(event);
   ServerEventReceived.Raise(event);
 }
 

@@ -2,10 +2,9 @@
 // that handlers added here stay in place while connections come and go. Main thread.
 #pragma once
 #include <memory>
-#include <typeindex>
-#include <unordered_map>
 
 #include "engine/core/listeners.h"
+#include "net/protocol/server_events.h"
 #include "net/protocol/sfc_protocol.h"
 
 namespace OrvexNet {
@@ -13,7 +12,8 @@ namespace OrvexNet {
 class SfcProtocolDecorator : public std::enable_shared_from_this<SfcProtocolDecorator> {
  public:
   SfcProtocolDecorator(Engine::Ptr<IConnectionManager> connections, Engine::Ptr<SocketManager> sockets,
-                       Engine::Ptr<NetworkBehaviorInformation> behavior, Engine::Ptr<SfcPendingList> pending);
+                       Engine::Ptr<NetworkBehaviorInformation> behavior, Engine::Ptr<SfcPendingList> pending,
+                       Engine::Ptr<DebugEventMediator> mediator = nullptr);
   ~SfcProtocolDecorator() { Disconnect(nullptr); }
 
   Engine::Event<const SfcProtocolExceptionArgs&> UnrecoverableException;
@@ -24,9 +24,8 @@ class SfcProtocolDecorator : public std::enable_shared_from_this<SfcProtocolDeco
   Engine::Event<const SfcProtocolStateArgs&> StateChanged;
   Engine::Event<> Idle;
 
-  // Raised for events of exactly this class: decorator.Received<BumpResponse>().Add(...).
-  template <class T>
-  Engine::Event<const Engine::Ptr<T>&>& Received();
+  // Those of one class alone.
+  ServerEvents& Pushed() { return _pushed; }
 
   SfcProtocolState State() const { return _protocol ? _protocol->State() : SfcProtocolState::Disconnected; }
   Engine::Task<> ConnectAsync(std::string hostname, int32_t port, bool secure);
@@ -43,16 +42,6 @@ class SfcProtocolDecorator : public std::enable_shared_from_this<SfcProtocolDeco
   using Self = std::shared_ptr<SfcProtocolDecorator>;
   using Protocol = std::shared_ptr<SfcProtocol>;
 
-  struct EventOfClass {
-    virtual ~EventOfClass() = default;
-    virtual void Raise(const Engine::Ptr<SfcServerEvent>& event) = 0;
-  };
-  template <class T>
-  struct EventOf : EventOfClass {
-    void Raise(const Engine::Ptr<SfcServerEvent>& event) override { Event.Raise(event.As<T>()); }
-    Engine::Event<const Engine::Ptr<T>&> Event;
-  };
-
   static Engine::Task<> ConnectInternalAsync(Self self, Protocol protocol, std::string hostname, int32_t port,
                                              bool secure);
   void OnUnrecoverableException(const SfcProtocolExceptionArgs& failure) {
@@ -67,17 +56,11 @@ class SfcProtocolDecorator : public std::enable_shared_from_this<SfcProtocolDeco
   const Engine::Ptr<SocketManager> _sockets;
   const Engine::Ptr<NetworkBehaviorInformation> _behavior;
   const Engine::Ptr<SfcPendingList> _pending;
+  const Engine::Ptr<DebugEventMediator> _mediator;
 
-  std::unordered_map<std::type_index, std::unique_ptr<EventOfClass>> _events;
+  ServerEvents _pushed;
   Protocol _protocol;
   Engine::Listeners _listeners;
 };
-
-template <class T>
-Engine::Event<const Engine::Ptr<T>&>& SfcProtocolDecorator::Received() {
-  std::unique_ptr<EventOfClass>& event = _events[typeid(T)];
-  if (!event) event = std::make_unique<EventOf<T>>();
-  return static_cast<EventOf<T>&>(*event).Event;
-}
 
 }  // namespace OrvexNet

@@ -197,8 +197,8 @@ TEST_F(SfcProtocolTest, ALostConnectionIsReportedOnce) {
 
 TEST_F(SfcProtocolTest, PushedEventsReachTheHandlersOfTheirClass) {
   std::string heard;
-  Decorator->Received<BumpResponse>().Add([&heard](const Ptr<BumpResponse>&) { heard += "bump "; });
-  Decorator->Received<GameUpdateToken>().Add(
+  Decorator->Pushed().Of<BumpResponse>().Add([&heard](const Ptr<BumpResponse>&) { heard += "bump "; });
+  Decorator->Pushed().Of<GameUpdateToken>().Add(
       [&heard](const Ptr<GameUpdateToken>& token) { heard += token->Token; });
   Decorator->ServerEventReceived.Add([&heard](const Ptr<SfcServerEvent>&) { heard += "any "; });
   ConnectFully();
@@ -228,6 +228,32 @@ TEST_F(SfcProtocolTest, RequestsExpireFromTheirLastTransmission) {
   ASSERT_EQ(Failures.size(), 2u);
   EXPECT_EQ(Engine::Describe(Failures[1].Exception), "test.echo");
   EXPECT_EQ(Pending->Count(), 1u);
+}
+
+TEST_F(SfcProtocolTest, ToolsSeeWhatGoesOverTheWire) {
+  const auto mediator = New<DebugEventMediator>();
+  std::mutex lock;
+  std::string seen;
+  mediator->Add(
+      [&](const Ptr<DebugEvent>& event) {
+        const std::lock_guard held(lock);
+        if (event.As<SfcConnectEvent>()) seen += "connect ";
+        if (event.As<SfcPacketEvent>()) seen += "packet ";
+        if (event.As<SfcDisconnectEvent>()) seen += "disconnect";
+        if (const auto payload = event.As<SfcPayloadEvent>()) {
+          seen += payload->Command + (payload->Success == true ? ":ok " : " ");
+        }
+      },
+      DebugEventDelivery::Synchronous);
+  const auto decorator = New<SfcProtocolDecorator>(Clients, Sockets, Behavior, Pending, mediator);
+  ASSERT_TRUE(RunUntilDone(decorator->ConnectAsync("localhost", Server.Port(), false)));
+  const auto pending = New<PendingRequest>(New<KeepAliveRequest>());
+  pending->Request->SequenceId = 5;
+  decorator->EnqueueRequest(pending);
+  ASSERT_TRUE(RunUntil([this] { return Pending->IsEmpty(); }));
+  decorator->Disconnect(nullptr);
+  const std::lock_guard held(lock);
+  EXPECT_EQ(seen, "connect  packet packet SFC.handshake c.gs packet packet c.gs:ok disconnect");
 }
 
 TEST_F(SfcProtocolTest, AQuietSessionIsKeptAlive) {

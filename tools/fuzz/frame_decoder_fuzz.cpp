@@ -1,8 +1,6 @@
 // Feeds the session protocol with bytes as a hostile server would: split anywhere, in frames of any kind.
-//
-//   clang++ -std=c++20 -g -O1 -fsanitize=fuzzer,address,undefined -I. tools/fuzz/frame_decoder_fuzz.cpp \
-//     net/protocol/{codec,errors_free,frame}.cpp ... -o frame_decoder_fuzz && ./frame_decoder_fuzz
-//     -max_total_time=600
+// Run it with tools/fuzz/run frame_decoder.
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/core/error.h"
