@@ -46,7 +46,7 @@ class ReadingFields : public Engine::Fields {
  private:
   void Visit(std::string_view name, Engine::Value field, const Engine::FieldOptions&) override {
     if (!_json) return _mapper.Read(nullptr, field);
-    if (const JsonValue* member = _json->Find(std::string(name))) _mapper.Read(*member, field);
+    if (const JsonValue* member = _mapper.FindMember(*_json, std::string(name))) _mapper.Read(*member, field);
   }
   const JsonMapper& _mapper;
   const JsonValue* _json;

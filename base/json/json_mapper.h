@@ -16,6 +16,10 @@ class JsonMapper {
   virtual JsonValue Write(Engine::Value field) const;
 
   void ReadObject(const JsonValue& json, Engine::Object& object) const;
+  // What a field of this name is read from, or none.
+  virtual const JsonValue* FindMember(const JsonValue& json, const std::string& name) const {
+    return json.Find(name);
+  }
   JsonValue WriteObject(Engine::Object& object) const;
 
   template <class T>
