@@ -59,7 +59,8 @@ struct MilestoneBaseNode : Record {
   // Whether such an item is of a special kind, such as a ThresholdAbilityItem.
   template <class T>
   bool IsMilestoneAbilityItemType(const CreatureStaticData& creature) const {
-    return std::ranges::any_of(FindItems(creature), [](const auto& item) { return item.template As<T>(); });
+    return std::ranges::any_of(FindItems(creature),
+                               [](const auto& item) { return bool(item.template As<T>()); });
   }
 
  protected:

@@ -1,0 +1,157 @@
+#include <gmock/gmock.h>
+
+#include "core/logging/log_handler.h"
+#include "data/framework/memory_data.h"
+#include "data/records/abilities/ability_item.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "data/records/battles/reactive_passive_static_data.h"
+#include "data/records/creatures/creature_attributes_data.h"
+#include "data/records/creatures/creature_attributes_distribution_data.h"
+#include "data/records/creatures/creature_max_level_config.h"
+#include "data/records/creatures/creature_milestone_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/prestige_benefits.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/tokens.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+namespace {
+
+using testing::ElementsAre;
+using testing::Pair;
+
+class ProgressionTest : public testing::Test {
+ protected:
+  ProgressionTest() {
+    _listeners.Add(LogHandler::OnLogError,
+                   [this](const std::string&, const std::string& message) { _errors.push_back(message); });
+  }
+
+  template <class Item = AbilityItem>
+  static Ptr<AbilityItem> ItemOf(const std::string& ability) {
+    auto item = New<Item>();
+    item->Ability.Guid = ability;
+    return item;
+  }
+
+  MemoryData _data{RegisterAbilityRecords, RegisterBattleRecords, RegisterCreatureRecords,
+                   RegisterResourceRecords};
+  std::vector<std::string> _errors;
+  Engine::Listeners _listeners;
+};
+
+TEST_F(ProgressionTest, ATierIsReadWithNodesOfAllKindsAndShownByTheFirstThatIsNoPassive) {
+  const auto milestones =
+      _data
+          .AddText<CreatureMilestoneData>("track", R"({"mln": [{"$type": "MiNDa, x", "cl": 20, "msn": [
+    {"$type": "MiNbPaDa, x", "ap": {"$type": "[PaStDa]@, x", "guid": "thorns", "TypeName": "PaStDa"}},
+    {"$type": "MiNbFlStDa, x", "fst": "ResistanceStun", "fs": 5000000},
+    {"$type": "MiNbInStDa, x", "ist": "Speed", "is": 25}]}]})")
+          .Get();
+  ASSERT_EQ(milestones->Milestones.size(), 1u);
+  const MilestoneNode& tier = milestones->Milestones[0];
+  ASSERT_EQ(tier.Nodes.size(), 3u);
+  EXPECT_EQ(tier.Nodes[0]->GetGuid(), "thorns");
+  const Ptr<MilestoneBaseNode> first = tier.GetFirstNode();
+  ASSERT_EQ(first, tier.Nodes[1]);
+  EXPECT_EQ(first->GetName(), "+ 50%");
+  EXPECT_EQ(first->GetIcon(), AssetIdentifier("battlecommon", "Icon_Resistance_Resist_Stun.png"));
+  first.As<MilestoneFloatAttribute>()->Value = 1;
+  EXPECT_EQ(first->GetIcon(), AssetIdentifier("battlecommon", "Icon_Resistance_Immune_Stun.png"));
+  EXPECT_EQ(tier.Nodes[2]->GetName(), "+ 25");
+  EXPECT_EQ(tier.Nodes[2]->GetIcon(), AssetIdentifier("global", "Icon_Stats_HitSpeed.png"));
+}
+
+TEST_F(ProgressionTest, ANodeFindsTheItemByWhichTheSpeciesCarriesIt) {
+  const auto reactive = _data.Add("parry", New<ReactivePassiveStaticData>());
+  reactive->Ability = ItemOf("parry-strike");
+  CreatureStaticData creature;
+  RoundData& round = creature.RoundDataList.emplace_back();
+  round.AbilityListData = {ItemOf("bite"), ItemOf<ThresholdAbilityItem>("roar")};
+  round.SwapInAbilityData = ItemOf("dash");
+  round.ReactivePassiveListData.emplace_back("parry");
+
+  MilestoneAbility ability;
+  ability.Ability.Guid = "roar";
+  EXPECT_EQ(ability.GetAbilityItem(creature), round.AbilityListData[1]);
+  EXPECT_TRUE(ability.IsMilestoneAbilityItemType<ThresholdAbilityItem>(creature));
+  EXPECT_FALSE(ability.IsMilestoneAbilityItemType<RevengeAbilityItem>(creature));
+  MilestoneReactive reactiveNode;
+  reactiveNode.Reactive.Guid = "parry";
+  EXPECT_EQ(reactiveNode.GetAbilityItem(creature), reactive->Ability);
+  MilestoneSwapIn swapIn;
+  swapIn.SwapIn.Guid = "dash";
+  EXPECT_EQ(swapIn.GetAbilityItem(creature), round.SwapInAbilityData);
+
+  ability.Ability.Guid = "unknown";
+  EXPECT_EQ(ability.GetAbilityItem(creature), nullptr);
+  EXPECT_TRUE(_errors.empty()) << "other abilities are no fault";
+  swapIn.SwapIn.Guid = "bite";
+  EXPECT_EQ(swapIn.GetAbilityItem(creature), nullptr);
+  EXPECT_THAT(_errors, ElementsAre("Ability Item of type Swap In was not found on creature"));
+}
+
+TEST_F(ProgressionTest, PrestigeBenefitsAreWordedForThePlayer) {
+  StatsEnhanceBenefitData stat;
+  stat.StatType = AepTierData::AttributeType::Health;
+  stat.BonusPercentage = 1.25f;
+  EXPECT_EQ(stat.GetBenefitValue(), "+ 25%");
+  stat.StatType = AepTierData::AttributeType::Speed;
+  stat.BonusPercentage = 4;
+  EXPECT_EQ(stat.GetBenefitValue(), "+ 4");
+
+  ResistanceBenefitData resistance;
+  resistance.BonusPercentage = 1;
+  resistance.ResistanceType = ResistanceConstraintData::ResistanceTypeEnum::Taunt;
+  EXPECT_EQ(resistance.GetBenefitIcon(), AssetIdentifier("battlecommon", "Icon_Resistance_Immune_Taunt.png"));
+  resistance.ResistanceType = ResistanceConstraintData::ResistanceTypeEnum::ResistanceDaze;
+  EXPECT_EQ(resistance.GetBenefitIcon(), std::nullopt);
+}
+
+TEST_F(ProgressionTest, StatTokensAreEarnedByLevelAndSpentByStatLevel) {
+  StatTokensPerCreatureLevelData earned;
+  earned.StatTokensStepInfo = {5, 6};
+  EXPECT_EQ(earned.GetStatTokenOnCreatureLevel(1), 5);
+  EXPECT_EQ(earned.GetStatTokenOnCreatureLevel(0), 0);
+  EXPECT_EQ(earned.GetStatTokenOnCreatureLevel(3), 0);
+
+  StatTokensCostData cost;
+  cost.GenericTokensRequired = 2;
+  cost.GenericLevelUpCost = {New<ResourceCost>()};
+  cost.Level.resize(2);
+  cost.Level[0].CurrentStatLevel = 7;
+  cost.Level[1].CurrentStatLevel = 8;
+  cost.Level[1].OverrideTokensRequired = 3;
+  cost.Level[1].OverrideLevelUpCost = {New<ResourceCost>()};
+  EXPECT_EQ(cost.GetTokensRequiredForStatLevel(7), 2) << "0 overrides nothing";
+  EXPECT_EQ(cost.GetLevelUpCostForStatLevel(7), cost.GenericLevelUpCost);
+  EXPECT_EQ(cost.GetTokensRequiredForStatLevel(8), 3);
+  EXPECT_EQ(cost.GetLevelUpCostForStatLevel(8), cost.Level[1].OverrideLevelUpCost);
+}
+
+TEST_F(ProgressionTest, OnlyResistancesThatHelpAreListed) {
+  CreatureAttributesData attributes;
+  attributes.ResistanceStun = 0.5f;
+  attributes.ResistanceDaze = 1;
+  EXPECT_THAT(attributes.GetResistances(), ElementsAre(Pair("Stun", 0.5f), Pair("Daze", 1.0f)));
+  EXPECT_EQ(DataLink<CreatureAttributesData>().GetOrDefault()->HealthPoint, 3200);
+}
+
+TEST_F(ProgressionTest, ASpeciesGoesAsHighAsItsRarityAndTheGameAllow) {
+  const auto rarity = _data.Add("rare", New<RarityStaticData>());
+  auto creature = New<CreatureStaticData>();
+  creature->RarityData.Guid = "rare";
+  rarity->LabEvolutionTable.resize(40);
+  EXPECT_EQ(CreatureMaxLevelConfig::GetMaxLevel(creature), 30) << "without a configuration";
+  auto config = New<CreatureMaxLevelConfig>();
+  config->CreatureMaxLevel = 35;
+  _data.Configure(config);
+  EXPECT_EQ(CreatureMaxLevelConfig::GetMaxLevel(creature), 35);
+  EXPECT_EQ(CreatureMaxLevelConfig::GetMaxLevel(nullptr), 35);
+  rarity->LabEvolutionTable.resize(25);
+  EXPECT_EQ(CreatureMaxLevelConfig::GetMaxLevel(creature), 25);
+}
+
+}  // namespace
+}  // namespace Zal
