@@ -10,6 +10,7 @@
 //   _data.AddText("rex", R"({"dn":"Rex"})");  // a record as its file holds it
 #pragma once
 #include <map>
+#include <set>
 
 #include "data/framework/asset_properties.h"
 #include "data/framework/assets_manager.h"
@@ -57,6 +58,10 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   std::map<std::string, std::string> Skins;  // by the creature's GUID
   bool InBrawl = false;
   bool Subscribed = false;
+  std::set<std::string> Collectibles;         // the player's, by GUID
+  std::set<std::string> Species;              // of the player's creatures, by GUID
+  std::map<std::string, std::string> Prices;  // of the products that the store sells
+  bool PurchasesAllowed = true;
   DayMoment Moment = DayMoment::Day;
   std::map<std::string, int64_t> Wins;  // by raid id
   std::optional<int32_t> TeamSize;      // in the running match
@@ -65,6 +70,14 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   std::string DroneMode;  // its GUID
   bool SkinsSwitchedOff = false;
   bool ReleaseDatesSwitchedOff = false;
+  std::set<std::string, std::less<>> SwitchedOff;  // further parts, by name
+  bool Child = false;
+  int64_t Trophies = 0;  // the most that the player ever had
+  bool WithoutGps = false;
+  int32_t LargeCellLevel = 13;
+  int32_t Month = 1;                           // since 1970
+  mutable int32_t PlayableLocationResets = 0;  // counted here
+  std::optional<std::vector<Ptr<CreatureStaticData>>> EventCreatures;
 
  private:
   void Install();
@@ -81,6 +94,11 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   int32_t PlayerLevel() const override { return Level; }
   int64_t ResourceAmount(int32_t typeId) const override;
   bool HasActiveSubscription() const override { return Subscribed; }
+  bool OwnsCollectible(const std::string& guid) const override { return Collectibles.contains(guid); }
+  bool OwnsCreature(const std::string& speciesGuid) const override { return Species.contains(speciesGuid); }
+  std::string LocalizedPrice(const std::string& productId) const override;
+  bool IsProductAvailable(const std::string& productId) const override { return Prices.contains(productId); }
+  bool CanMakePurchases() const override { return PurchasesAllowed; }
   int64_t ServerTime() const override { return Time; }
   std::string ChosenSkin(const std::string& creatureGuid) const override;
   bool IsBrawlStarted() const override { return InBrawl; }
@@ -92,6 +110,16 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   std::optional<int32_t> TeamSizeInMatch() const override { return TeamSize; }
   bool AreSkinsSwitchedOff() const override { return SkinsSwitchedOff; }
   bool AreReleaseDatesSwitchedOff() const override { return ReleaseDatesSwitchedOff; }
+  bool IsSwitchedOff(std::string_view part) const override { return SwitchedOff.contains(part); }
+  bool IsChild() const override { return Child; }
+  int64_t HighestTrophies() const override { return Trophies; }
+  bool IsPlayedWithoutGps() const override { return WithoutGps; }
+  int32_t LongRangeCellLevel() const override { return LargeCellLevel; }
+  int32_t MonthSince1970() const override { return Month; }
+  void ResetPlayableLocations() const override { PlayableLocationResets++; }
+  std::optional<std::vector<Ptr<CreatureStaticData>>> RequiredCreaturesOfEvent() const override {
+    return EventCreatures;
+  }
 
   std::map<std::string, Ptr<Record>> _records;
   std::map<std::string, std::string> _texts;

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "base/values/time.h"
 #include "engine/core/ptr.h"
@@ -13,6 +15,7 @@ namespace Zal {
 class IConstraint;
 struct AbilityStaticData;
 struct ConstraintBaseData;
+struct CreatureStaticData;
 struct ICreature;
 struct RewardData;
 
@@ -25,6 +28,16 @@ class RunningGame {
   virtual int32_t PlayerLevel() const { return 1; }
   virtual int64_t ResourceAmount(int32_t /*typeId*/) const { return 0; }
   virtual bool HasActiveSubscription() const { return false; }
+  // Whether the player has a collectible, or a creature of a species, by its GUID.
+  virtual bool OwnsCollectible(const std::string& /*guid*/) const { return false; }
+  virtual bool OwnsCreature(const std::string& /*speciesGuid*/) const { return false; }
+
+  // What the store knows of products for real money: the price as players of this country read it, empty when
+  // the product is unknown.
+  virtual std::string LocalizedPrice(const std::string& /*productId*/) const { return ""; }
+  virtual bool IsProductAvailable(const std::string& /*productId*/) const { return false; }
+  virtual bool CanMakePurchases() const { return false; }
+
   // In milliseconds since 1970, as the server counts them.
   virtual int64_t ServerTime() const;
   // The skin that the player chose for a species of theirs; none for the usual look, or without such a
@@ -35,6 +48,23 @@ class RunningGame {
   // Parts of the game that the server can switch off while it runs.
   virtual bool AreSkinsSwitchedOff() const { return false; }
   virtual bool AreReleaseDatesSwitchedOff() const { return false; }
+  // The same for a part that the server names, such as "gpsless_raid".
+  virtual bool IsSwitchedOff(std::string_view /*part*/) const { return false; }
+
+  // By the age that the player gave.
+  virtual bool IsChild() const { return false; }
+  virtual int64_t HighestTrophies() const { return 0; }
+  virtual bool IsPlayedWithoutGps() const { return false; }
+  // The level of the map's large cells, in which creatures are seen from far away.
+  virtual int32_t LongRangeCellLevel() const { return 13; }
+  // Months since January 1970, which is 1; each begins on its first Monday.
+  virtual int32_t MonthSince1970() const { return 1; }
+  // Forgets the places that the map keeps on the device.
+  virtual void ResetPlayableLocations() const {}
+  // The creatures that a running event puts forward to new players; nothing without such an event.
+  virtual std::optional<std::vector<Engine::Ptr<CreatureStaticData>>> RequiredCreaturesOfEvent() const {
+    return std::nullopt;
+  }
 
   // The part of the day where the player is, and the time there. The hours between midnight and sunrise
   // belong to the day before.
