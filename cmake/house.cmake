@@ -37,20 +37,36 @@ folder(core USES base/support engine/interface)
 folder(events USES core)
 
 # data/: authored data
-folder(data/framework USES core base/support base/localisation LIBRARIES ${SIMDJSON} ${DEFLATE} ZLIB::ZLIB)
+folder(data/framework USES core base/support base/liveops base/localisation LIBRARIES ${SIMDJSON} ${DEFLATE} ZLIB::ZLIB)
 # Records name each other freely, so their rooms may use each other both ways.
 folder(data/records/abilities USES data/framework)
 folder(data/records/battles USES data/framework data/records/abilities data/records/creatures data/records/resources)
+folder(data/records/configuration USES data/framework)
 folder(data/records/creatures USES data/framework data/records/abilities data/records/battles data/records/resources)
 folder(data/records/resources USES data/framework data/records/creatures)
-folder(data/records USES data/records/abilities data/records/battles data/records/creatures data/records/resources)
+folder(data/records/social USES data/framework data/records/creatures data/records/resources data/records/store)
+folder(data/records/store USES data/framework data/records/creatures data/records/resources)
+folder(data/records USES data/records/abilities data/records/battles data/records/configuration data/records/creatures data/records/resources data/records/social data/records/store)
 
 # net/: the networking framework
 folder(net/runtime USES base/json base/services base/support engine/scene)
 folder(net/transport USES net/runtime base/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
 folder(net/monitoring USES net/transport)
 folder(net/protocol USES net/transport net/runtime)
+folder(net/webservices USES net/protocol net/transport engine/web base/json)
+folder(net/auth USES net/webservices)
 
 # commands/: the commands of the game server, an area each
 folder(commands/framework USES core events net/protocol)
 folder(commands/session USES commands/framework)
+
+# content/: what the game shows and plays, and its texts
+folder(content/audio USES core engine/audio data/framework)
+folder(content/bundles USES core engine/assets data/framework)
+folder(content/cdn USES core events engine/assets engine/web)
+folder(content/localization USES content/bundles content/cdn base/localisation net/runtime)
+
+# ui/: the frame of all screens, and the popups over them
+folder(ui/shell USES core events engine/painter content/audio content/bundles data/records/configuration)
+folder(ui/popups/generic USES ui/popups content/localization)
+folder(ui/popups USES ui/shell content/bundles data/records/configuration)

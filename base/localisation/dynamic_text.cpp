@@ -1,7 +1,6 @@
 #include "base/localisation/dynamic_text.h"
 
 #include <cctype>
-#include <functional>
 
 #include "base/localisation/localization_manager.h"
 #include "engine/scene/scene_object.h"
@@ -15,7 +14,8 @@ bool IsWordLetter(char letter) {
   return std::isalnum(byte) || letter == '_' || byte >= 0x80;
 }
 
-// Replaces each word between the prefix and the suffix, together with them.
+}  // namespace
+
 std::string ReplaceWords(std::string_view text, std::string_view prefix, std::string_view suffix,
                          const std::function<std::string(const std::string&)>& replacement) {
   std::string result;
@@ -32,8 +32,6 @@ std::string ReplaceWords(std::string_view text, std::string_view prefix, std::st
   }
   return result.append(text);
 }
-
-}  // namespace
 
 void DynamicText::Describe(Engine::Fields& fields) { fields("Text", Text); }
 

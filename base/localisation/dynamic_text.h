@@ -1,6 +1,7 @@
 // Fills a text from its pattern: "loc:KEY" becomes the localised text of the key, then "${name}" the
 // variable's value. The result goes to the component on the same object that shows texts.
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -9,6 +10,10 @@
 #include "engine/scene/component.h"
 
 namespace Orvex {
+
+// Replaces each word between the prefix and the suffix, together with them.
+std::string ReplaceWords(std::string_view text, std::string_view prefix, std::string_view suffix,
+                         const std::function<std::string(const std::string&)>& replacement);
 
 // A component that shows a finished text.
 class ILocalizable {

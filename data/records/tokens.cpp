@@ -2,6 +2,7 @@
 
 #include "data/framework/asset_properties.h"
 #include "data/framework/content.h"
+#include "data/framework/live_ops_links.h"
 #include "data/framework/type_tokens.h"
 
 namespace Zal {
@@ -12,8 +13,12 @@ void RegisterAllRecords() {
   RegisterDatabaseRecords(tokens);
   RegisterAbilityRecords(tokens);
   RegisterBattleRecords(tokens);
+  RegisterConfigurationRecords(tokens);
   RegisterCreatureRecords(tokens);
   RegisterResourceRecords(tokens);
+  RegisterSocialRecords(tokens);
+  RegisterStoreRecords(tokens);
+  RegisterLiveOpsLinks();
 }
 
 }  // namespace Zal

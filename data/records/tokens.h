@@ -6,8 +6,11 @@ namespace Zal {
 
 void RegisterAbilityRecords(TypeTokens& tokens);
 void RegisterBattleRecords(TypeTokens& tokens);
+void RegisterConfigurationRecords(TypeTokens& tokens);
 void RegisterCreatureRecords(TypeTokens& tokens);
 void RegisterResourceRecords(TypeTokens& tokens);
+void RegisterSocialRecords(TypeTokens& tokens);
+void RegisterStoreRecords(TypeTokens& tokens);
 
 // All of them, and the kinds of content that records link to. The game calls it once, at its start.
 void RegisterAllRecords();

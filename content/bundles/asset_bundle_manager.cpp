@@ -1,0 +1,71 @@
+#include "content/bundles/asset_bundle_manager.h"
+
+#include "engine/files/directories.h"
+
+namespace Zal {
+
+using Engine::Asset;
+using Engine::Bundle;
+using Engine::LoadedBundle;
+using Engine::Ptr;
+using Engine::Routine;
+using Engine::Task;
+
+void AssetBundleManager::LoadBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
+  Start(LoadBundle(bundleName, std::move(callback)));
+}
+
+Ptr<Bundle> AssetBundleManager::GetManagedBundle(const std::string& bundleName) const {
+  const auto load = _loads.find(bundleName);
+  return load != _loads.end() && load->second.IsDone() ? load->second.Result().Bundle : nullptr;
+}
+
+std::vector<BundleOperation> AssetBundleManager::GetOperationsInProgress() const {
+  std::vector<BundleOperation> operations;
+  for (const auto& [name, load] : _loads) {
+    if (load.IsDone()) continue;
+    operations.push_back({.Name = name,
+                          .Progress = load.Progress(),
+                          .DownloadedBytes = static_cast<int64_t>(load.ReceivedBytes())});
+  }
+  return operations;
+}
+
+AssetBundleManager::BundleLoad AssetBundleManager::LoadOf(const std::string& bundleName) {
+  const auto known = _loads.find(bundleName);
+  if (known != _loads.end() && !(known->second.IsDone() && !known->second.Result().Bundle)) {
+    return known->second;
+  }
+  const std::string path = GetWorld().Get<Engine::Directories>().Package.PathOf("bundles/" + bundleName);
+  const BundleLoad load = GetWorld().Get<Engine::Bundles>().LoadFile(path);
+  _loads.insert_or_assign(bundleName, load);
+  return load;
+}
+
+Routine AssetBundleManager::LoadBundle(std::string bundleName, OnBundleLoaded callback) {
+  bool isLoaded = false;
+  try {
+    const Task<LoadedBundle> task = LoadOf(bundleName).Task();
+    const LoadedBundle loaded = co_await task;
+    isLoaded = loaded.Bundle != nullptr;
+    if (!isLoaded) LogWrapper::LogErrorFormat("Failed to load bundle {0}: {1}", bundleName, loaded.Error);
+  } catch (...) {
+    LogWrapper::LogException();
+  }
+  if (callback) callback(isLoaded, bundleName);
+}
+
+Routine AssetBundleManager::LoadAsset(AssetIdentifier asset, Engine::AssetType type, OnAssetLoaded callback) {
+  Routine bundleLoad = LoadBundle(asset.BundleName(), nullptr);
+  co_await std::move(bundleLoad);
+  Asset loaded;
+  if (const Ptr<Bundle> bundle = GetManagedBundle(asset.BundleName())) {
+    const Task<Asset> task = Engine::LoadLater(bundle, asset.NameWithinBundle(), type).Task();
+    loaded = co_await task;
+  } else {
+    co_await Engine::NextFrame();
+  }
+  callback(loaded, asset.NameWithinBundle());
+}
+
+}  // namespace Zal

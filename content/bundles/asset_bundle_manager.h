@@ -1,0 +1,50 @@
+// Gives the game its content: bundles by their name, and the assets in them. Bundles come from the package's
+// folder "bundles", are loaded when they are first needed, and stay. Main thread only.
+#pragma once
+#include <functional>
+#include <map>
+
+#include "core/singleton/component_singleton.h"
+#include "data/framework/asset_identifier.h"
+#include "engine/assets/bundles.h"
+
+namespace Zal {
+
+// A load that is under way.
+struct BundleOperation {
+  std::string Name;
+  float Progress = 0;     // from 0 to 1
+  int64_t SizeBytes = 0;  // 0 while it isn't known
+  int64_t DownloadedBytes = 0;
+};
+
+class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
+ public:
+  using OnBundleLoaded = std::function<void(bool success, const std::string& bundleName)>;
+  // Without an asset when it failed. The asset's name is the one within its bundle.
+  using OnAssetLoaded = std::function<void(const Engine::Asset& asset, const std::string& assetName)>;
+
+  // Calls back at once for a bundle that is there. One that failed is tried anew when it is next asked for.
+  void LoadBundleAsync(const std::string& bundleName, OnBundleLoaded callback);
+  // None until it is loaded.
+  Engine::Ptr<Engine::Bundle> GetManagedBundle(const std::string& bundleName) const;
+
+  // Loads the bundle first when it isn't there. Always calls back in a later frame.
+  template <class T>
+  void LoadAssetAsync(const AssetIdentifier& asset, OnAssetLoaded callback) {
+    Start(LoadAsset(asset, Engine::AssetType::Of<T>(), std::move(callback)));
+  }
+
+  std::vector<BundleOperation> GetOperationsInProgress() const;
+  bool HasOperationsInProgress() const { return !GetOperationsInProgress().empty(); }
+
+ private:
+  using BundleLoad = Engine::Load<Engine::LoadedBundle>;
+  BundleLoad LoadOf(const std::string& bundleName);
+  Engine::Routine LoadBundle(std::string bundleName, OnBundleLoaded callback);
+  Engine::Routine LoadAsset(AssetIdentifier asset, Engine::AssetType type, OnAssetLoaded callback);
+
+  std::map<std::string, BundleLoad> _loads;
+};
+
+}  // namespace Zal

@@ -1,0 +1,15 @@
+#include "data/records/tokens.h"
+
+#include "data/framework/type_tokens.h"
+#include "data/records/configuration/layout_pattern_data.h"
+#include "data/records/configuration/popup_data.h"
+
+namespace Zal {
+
+void RegisterConfigurationRecords(TypeTokens& tokens) {
+  tokens.Add<LayoutPatternData>("LaPaDa");
+  tokens.Add<PopupData>("PoDa");
+  tokens.Add<PopupList>("PoLi");
+}
+
+}  // namespace Zal

@@ -1,0 +1,53 @@
+// The loading screen over the whole game. Whoever takes the player to another game state shows it before the
+// state's scenes load, and closes it once they are ready. Main thread only.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "core/ui/loading_screen_progress_bar.h"
+#include "data/records/forward.h"
+#include "session/game_state.h"
+
+namespace Zal {
+
+struct BundleOperation;
+
+class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // The picture is that of the state being entered; some states have none.
+  void ShowLoadingScreen(GameState nextState);
+  void CloseLoadingScreen();
+  bool IsLoadingScreenActive() const { return _loadingScreensParent && _loadingScreensParent->IsActive(); }
+
+  // Played while the loading screens of these states are shown. May be none.
+  Engine::Ptr<AudioEvent> DroneScreenSound, LabScreenSound;
+
+  struct Progress {
+    int64_t Total = 0, Remaining = 0;
+    bool operator==(const Progress&) const = default;
+  };
+  // In bytes. One whose size isn't known counts as a million.
+  static Progress ProgressOf(const std::vector<BundleOperation>& downloads);
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void OnDownloadOperationPushed();
+  void ChangeLoadingScreen(GameState state);
+  void ChangeSound(const Engine::Ptr<AudioEvent>& sound);
+  // The canvas is there while anything on it is.
+  void UpdateCanvasActive();
+
+  Engine::Ref<Engine::SceneObject> _canvas;
+  Engine::Ref<Engine::SceneObject> _loadingScreensParent;
+  std::vector<Engine::Ref<Engine::SceneObject>> _loadingScreens;  // in the order of the states that have one
+  Engine::Ref<LoadingScreenProgressBar> _progressBar;
+  int32_t _soundId = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

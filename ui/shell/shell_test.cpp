@@ -1,0 +1,137 @@
+#include <gtest/gtest.h>
+
+#include "content/bundles/asset_bundle_manager.h"
+#include "engine/core/log.h"
+#include "engine/painter/painter.h"
+#include "engine/scene/template.h"
+#include "events/shell_events.h"
+#include "events/start_up_events.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_canvas.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+namespace {
+
+using Engine::Ref;
+using Engine::SortingLayer;
+using Engine::World;
+
+class ShellTest : public testing::Test {
+ protected:
+  // A canvas in the layer "Popup" with parts of these orders.
+  UiCanvas& Open(const std::vector<int32_t>& orders) {
+    Engine::SceneObject& object = _world.AddObject("Screen");
+    object.SetActive(false);
+    object.Add<Engine::Canvas>().SetSortingLayer("Popup");
+    object.Add<Engine::CanvasGroup>();
+    for (const int32_t order : orders) {
+      Engine::SortingGroup& part = object.AddChild("Part").Add<Engine::SortingGroup>();
+      part.SetSortingLayer("Popup");
+      part.SortingOrder = order;
+    }
+    UiCanvas& canvas = object.Add<UiCanvas>();
+    object.SetActive(true);
+    return canvas;
+  }
+  static std::vector<int32_t> OrdersOf(const UiCanvas& canvas) {
+    std::vector<int32_t> orders;
+    for (const auto& part : canvas.Owner().GetAllBelow<Engine::SortingGroup>()) {
+      orders.push_back(part->SortingOrder);
+    }
+    return orders;
+  }
+  static bool IsUsable(const UiCanvas& canvas) {
+    return canvas.Owner().Get<Engine::CanvasGroup>()->IsInteractable();
+  }
+  using Orders = std::vector<int32_t>;
+
+  World _world;
+  UIManager& _manager = Engine::Instantiate(Engine::Template<UIManager>());
+  const SortingLayer& _popups = SortingLayer::Find("Popup");
+};
+
+TEST_F(ShellTest, ALayerIsBlockedWhileAnybodyBlocksIt) {
+  std::string log;
+  const Engine::LogSink sink([&](const Engine::LogMessage& message) { log = message.Text; });
+  UiCanvas& canvas = Open({});
+  _manager.SetBlockedInput(_popups.Id, true, "A");
+  _manager.SetBlockedInput(_popups.Id, true, "A");
+  _manager.SetBlockedInput(_popups.Id, true, "B");
+  EXPECT_FALSE(IsUsable(canvas));
+  EXPECT_FALSE(IsUsable(Open({}))) << "a canvas that opens meanwhile";
+
+  _manager.SetBlockedInput(_popups.Id, false, "A");
+  EXPECT_TRUE(_manager.IsBlockedInput(_popups.Id));
+  EXPECT_NE(log.find("with ID :8 but it has blockers : B,"), log.npos) << log;
+  _manager.SetBlockedInput(_popups.Id, false);
+  EXPECT_TRUE(_manager.IsBlockedInput(_popups.Id)) << "nobody lifts a block of another's";
+  _manager.SetBlockedInput(_popups.Id, false, "B");
+  EXPECT_TRUE(IsUsable(canvas));
+
+  _manager.BlockAllLayerInput(true, "C");
+  _manager.SetInputsAllBlocked(true);
+  _manager.ClearAllBlockedInputs();
+  EXPECT_TRUE(IsUsable(canvas));
+  EXPECT_FALSE(_manager.IsInputsAllBlocked());
+  _manager.SetBlockedInput(_popups.Id, true);
+  _manager.SetBlockedInput(_popups.Id, false, "C");
+  EXPECT_FALSE(_manager.IsBlockedInput(_popups.Id)) << "C was forgotten";
+}
+
+TEST_F(ShellTest, CanvasesStackInTheirLayer) {
+  UiCanvas& first = Open({0, 3});
+  UiCanvas& second = Open({0, 3});
+  EXPECT_EQ(OrdersOf(first), Orders({0, 3}));
+  EXPECT_EQ(OrdersOf(second), Orders({4, 7}));
+  _world.DestroyNow(second.Owner());
+  UiCanvas& third = Open({-2, 1});
+  EXPECT_EQ(OrdersOf(third), Orders({2, 5})) << "the second gave its room back";
+
+  third.OverrideAndUpdateSortingLayers(SortingLayer::Find("Error"));
+  EXPECT_EQ(third.Canvas().SortingLayerName(), "Error");
+  EXPECT_EQ(OrdersOf(Open({0})), Orders({5})) << "four of the first, and one for the canvas that moved";
+  third.ResetSortingLayerOffsets();
+  third.ResetSortingLayerOffsets();
+  EXPECT_EQ(OrdersOf(Open({0})), Orders({5})) << "four of the first, and one of the last";
+}
+
+TEST_F(ShellTest, EffectsRiseAboveWhatIsInALayer) {
+  const SortingLayer& menu = SortingLayer::Find("Menu");
+  Engine::Canvas& other = _world.AddObject("Other").Add<Engine::Canvas>();
+  other.SetSortingLayer(menu);
+  other.SortingOrder = 5;
+  UiCanvas& lifted = Open({0, 5, 7});
+  lifted.SetChildrenAboveHighestSortingOrderInLayer(menu);
+  EXPECT_EQ(OrdersOf(lifted), Orders({5, 10, 7}));
+}
+
+TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {
+  LoadingScreenManager& manager = Engine::Instantiate(Engine::Template<LoadingScreenManager>());
+  std::vector<GameState> started;
+  EventDelegate::OnLoadingScreenStarted.Add([&](GameState state) { started.push_back(state); });
+  EXPECT_FALSE(manager.IsLoadingScreenActive());
+  for (const GameState state : {GameState::MainMenu, GameState::Battle}) manager.ShowLoadingScreen(state);
+  EventDelegate::FireDownloadOperationPushedEvent();
+  EXPECT_TRUE(manager.IsLoadingScreenActive());
+  EXPECT_EQ(started, std::vector({GameState::MainMenu, GameState::Battle}));
+  _world.Step();
+  if (const char* folder = std::getenv("PICTURES")) {
+    SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/loading.png");
+  }
+  EXPECT_TRUE(_world.FindObject("Battle"));
+  EXPECT_FALSE(_world.FindObject("Park"));
+  manager.CloseLoadingScreen();
+  EXPECT_FALSE(manager.IsLoadingScreenActive());
+  EXPECT_FALSE(_world.FindObject("_canvas")) << "nothing is left on it";
+}
+
+TEST(LoadingScreenManagerTest, SumsUpDownloads) {
+  const std::vector<BundleOperation> downloads = {{.Name = "known", .SizeBytes = 200, .DownloadedBytes = 50},
+                                                  {.Name = "unknown", .Progress = 0.25f}};
+  EXPECT_EQ(LoadingScreenManager::ProgressOf(downloads),
+            (LoadingScreenManager::Progress{.Total = 1'000'200, .Remaining = 750'150}));
+}
+
+}  // namespace
+}  // namespace Zal

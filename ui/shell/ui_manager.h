@@ -1,0 +1,81 @@
+// The root of the interface: the camera that it is drawn through, and who may be used: all of it, or the
+// canvases of one sorting layer. Main thread only.
+//
+// A flow that must not be disturbed blocks a layer under a name of its own, and unblocks it with the same
+// one:
+//
+//   UIManager::Instance().SetBlockedInput(layer.Id, true, "Gift being opened");
+//
+// The layer can be used again once nobody's name is left.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/singleton/component_singleton.h"
+#include "engine/interface/forward.h"
+#include "engine/rendering/camera.h"
+#include "engine/rendering/sorting_layer.h"
+
+namespace Zal {
+
+class UiCanvas;
+
+class UIManager : public ComponentSingleton<UIManager> {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_globalUiCamera", GlobalCamera); }
+
+  // All canvases without one above them are drawn through it.
+  Engine::Ref<Engine::Camera> GlobalCamera;
+  // Raised every frame.
+  Engine::Event<> UiUpdateEvent;
+
+  // --- All input, whatever the layers say
+  bool IsInputsAllBlocked() const { return _isAllInputsBlocked; }
+  void SetInputsAllBlocked(bool isBlocked);
+
+  // --- The input of single layers. A layer that was blocked without a name needs no name to be unblocked.
+  void SetBlockedInput(int32_t layerId, bool isBlocked, const std::string& blockerId = {});
+  void BlockAllLayerInput(bool isBlocked, const std::string& blockerId = {});
+  bool IsBlockedInput(int32_t layerId) const;
+  // Takes back every block, whoever made it.
+  void ClearAllBlockedInputs();
+
+  // --- Small questions
+  static bool IsPointerOverUiObject();
+  // The first layer when there is none of this name or number.
+  static const Engine::SortingLayer& GetSortingLayerFromName(std::string_view name) {
+    return Engine::SortingLayer::Find(name);
+  }
+  static const Engine::SortingLayer& GetSortingLayerFromId(int32_t id) {
+    return Engine::SortingLayer::Find(id);
+  }
+  // Keeps an object usable while the groups above it are not. Answers the group that does this, for the
+  // caller to remove; none when the object has one already, which stays as it is.
+  static Engine::Ref<Engine::CanvasGroup> IgnoreParentCanvas(Engine::SceneObject& target);
+
+  // --- For UiCanvas: a canvas is known to its layer from when it opens until it is closed.
+  void OpenNode(UiCanvas& node);
+  void CloseNode(UiCanvas& node);
+
+ private:
+  struct Layer {
+    std::vector<Engine::Ref<UiCanvas>> Canvases;
+    bool IsBlocked = false;
+    std::vector<std::string> BlockedBy;
+  };
+
+  void OnCreated() override;
+  void OnFrame() override { UiUpdateEvent.Raise(); }
+  void OnShutDown() override;
+  void OnDataInitialized();
+
+  void RemoveBlocker(int32_t layerId, const std::string& blockerId);
+  void Apply(Layer& layer, bool isBlocked);
+
+  bool _isAllInputsBlocked = false;
+  std::map<int32_t, Layer> _layers;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
