@@ -1,6 +1,8 @@
 // For tests: a client with all that stands between a request and the connection, and the account and folders
 // it needs.
 #pragma once
+#include <gtest/gtest.h>
+
 #include "engine/device/device.h"
 #include "engine/fields/fields.h"
 #include "engine/files/temporary_folder.h"

@@ -89,8 +89,9 @@ Task<> SfcProtocol::ConnectInternalAsync(Self self, std::string hostname, uint16
     co_await self->_writeTurn.AcquireAsync();
     const Orvex::AsynchronousMutex::Holder turn(self->_writeTurn);
     self->ChangeState(SfcProtocolState::Connecting, nullptr);
-    self->_connection = co_await self->_connections->ConnectAsync(
+    const Task<Ptr<IConnection>> connecting = self->_connections->ConnectAsync(
         std::move(hostname), port, {}, self->MakeIdleHandler(), secure, limit.Token());
+    self->_connection = co_await connecting;
     const auto closing = CloseWhenCancelled(self->_connection, limit.Token());
     co_await Handshake(self);
     limit.Token().ThrowIfCancelled();
@@ -259,7 +260,8 @@ Task<> SfcProtocol::Write(Self self, Outgoing outgoing) {
         GenerateHash(*outgoing.Fields, outgoing.Id, outgoing.Salt, self->_behavior->Protocol.RequestHashWord);
     const std::vector<uint8_t> frame = EncodeFrame(MakePacket(outgoing.Id, outgoing.Fields));
     self->_trace.Packet(trace, BodyOf(frame));
-    co_await Orvex::ConfigureAwait(self->_connection->WriteAsync(frame), Engine::Background());
+    const Task<int32_t> written = self->_connection->WriteAsync(frame);
+    co_await Orvex::ConfigureAwait(written, Engine::Background());
   } catch (...) {
     failure = std::current_exception();
   }

@@ -146,10 +146,12 @@ TEST_F(SfcProtocolTest, AConnectionThatCannotBeMadeLeavesNone) {
   EXPECT_EQ(Decorator->State(), State::Disconnected);
   EXPECT_THROW(Send(1), Engine::InvalidOperation);
 
+  Server.AnswersHandshake = false;
   const auto brokenOff = Connect();
   Decorator->Disconnect(nullptr);
   ASSERT_TRUE(RunUntilDone(brokenOff));
   EXPECT_TRUE(Is<Engine::TimeoutError>(brokenOff.Failure()));
+  Server.AnswersHandshake = true;
   ConnectFully();
   EXPECT_EQ(Decorator->State(), State::Connected);
 }
