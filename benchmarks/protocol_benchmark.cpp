@@ -2,12 +2,15 @@
 // times that.
 #include <benchmark/benchmark.h>
 #include <openssl/evp.h>
+#include <time.h>
 
 #include "engine/fields/fields.h"
 #include "net/protocol/frame.h"
 #include "net/protocol/messages.h"
 #include "net/protocol/packet.h"
+#include "net/protocol/protocol_fixture.h"
 #include "net/protocol/request_hash.h"
+#include "net/protocol/sfc_protocol_decorator.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace OrvexNet {
@@ -99,6 +102,42 @@ void HashRequest(benchmark::State& state) {
     benchmark::DoNotOptimize(GenerateHash(*fields, "bench.move", "a salt of the session", "words"));
 }
 BENCHMARK(HashRequest);
+
+// --- Whole requests over loopback: 5,000 a second with the main thread busy for less than a tenth of the
+// time, which is 20 microseconds of it for each
+
+double MainThreadSeconds() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+void RequestsOverLoopback(benchmark::State& state) {
+  constexpr size_t AT_ONCE = 100;
+  ProtocolFixture fixture;
+  TestServer server(fixture);
+  const auto decorator =
+      Engine::New<SfcProtocolDecorator>(fixture.Clients, fixture.Sockets, fixture.Behavior, fixture.Pending);
+  fixture.RunUntilDone(decorator->ConnectAsync("localhost", server.Port(), false));
+  decorator->SetSalt("a salt of the session");
+  int64_t sent = 0;
+  const double before = MainThreadSeconds();
+  for (auto _ : state) {
+    while (fixture.Pending->Count() < AT_ONCE) {
+      const auto request = Engine::New<KeepAliveRequest>();
+      request->SequenceId = ++sent;
+      decorator->EnqueueRequest(Engine::New<PendingRequest>(request));
+    }
+    // As a frame does: one turn, then the rest of the frame's time for others.
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    fixture.Main.RunOneTurn();
+  }
+  const double answered = double(sent) - double(fixture.Pending->Count());
+  state.counters["requests"] = benchmark::Counter(answered, benchmark::Counter::kIsRate);
+  state.counters["main_thread_us_each"] = (MainThreadSeconds() - before) / answered * 1e6;
+  decorator->Disconnect(nullptr);
+}
+BENCHMARK(RequestsOverLoopback)->UseRealTime();
 
 }  // namespace
 }  // namespace OrvexNet

@@ -152,7 +152,8 @@ Task<> SfcCriticalRetry::Retry(std::shared_ptr<SfcCriticalRetry> self) {
     }
     const bool isWanted =
         request && request->IsCritical() && request->IsValid() && !self->IsOutdated(*request);
-    const bool isSent = isWanted && co_await Replay(self, request);
+    bool isSent = false;
+    if (isWanted) isSent = co_await Replay(self, request);
     if (request) (isSent ? args.SentRequests : args.SkippedRequests).push_back(request);
     if (isSent || !isWanted) TryRemove(*directory, file.Name);
   }
@@ -164,7 +165,8 @@ Task<bool> SfcCriticalRetry::Replay(std::shared_ptr<SfcCriticalRetry> self, Ptr<
   request->SequenceId = SfcRequest::SEQUENCE_ID_UNSET;
   request->Retry = SfcRequest::RetryState::Critical;
   try {
-    co_await self->_requests->SendAsync(request);
+    const Task<Ptr<SfcResponse>> answer = self->_requests->SendAsync(request);
+    co_await answer;
     co_return true;
   } catch (const Engine::Error&) {
     co_return false;
