@@ -66,7 +66,7 @@ struct IPveBattleData {
   bool HasRuleModifiers() const;
   // The conditions, but never more creatures than a side has.
   int32_t GetBattleWinCount() const;
-  int32_t GetBattleLoseCount() const;
+  virtual int32_t GetBattleLoseCount() const;
 };
 
 // What one slot of the player's team holds or asks for.

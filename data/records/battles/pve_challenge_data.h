@@ -1,6 +1,7 @@
 // A challenge on the map: a short series of battles against the computer, with a reward for each step, a
 // limited number of losses and paid continues.
 #pragma once
+#include "data/records/battles/geoloc_arena_interface.h"
 #include "data/records/battles/pve_battle_data.h"
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/reward_data.h"
@@ -8,7 +9,6 @@
 namespace Zal {
 
 struct IDescriptionData;
-struct IGeolocArenaData;
 struct IPveDifficulty;
 struct IPVEChallengeStepData;
 
@@ -48,17 +48,6 @@ struct IPveChallengeData {
   Ptr<IResourceCost> GetContinueCost(int32_t continueAmount) const;
   // The last reward of the last step, or none.
   Ptr<RewardData> GetFinalRewardData() const;
-};
-
-// The arena of a battle that is fought at a place on the map.
-struct IGeolocArenaData {
-  virtual ~IGeolocArenaData() = default;
-  virtual bool IsValid(const std::string& errorPrefix) const = 0;
-  virtual std::optional<AssetIdentifier> GetArenaIconAssetId() const = 0;
-  virtual std::string GetArenaName() const = 0;
-  virtual std::string GetArenaSceneName() const = 0;
-  virtual std::string GetLocalizedArenaName() const = 0;
-  virtual std::string GetArenaStaticSceneName() const = 0;
 };
 
 struct IPveDifficulty {
