@@ -1,5 +1,7 @@
 #include "data/framework/type_tokens.h"
 
+#include <algorithm>
+
 #include "data/framework/type_name.h"
 
 namespace Zal {
@@ -46,6 +48,12 @@ const AuthoredType& TypeTokens::BindToType(std::string_view nameWithAssembly) co
     throw InvalidOperation("Unknown assembly name \"" + std::string(assembly) + "\".");
   }
   return NameToType(nameWithAssembly.substr(0, comma));
+}
+
+const AuthoredType* TypeTokens::FindClass(std::string_view className) const {
+  const auto place =
+      std::ranges::find_if(_byId, [&](const auto& entry) { return entry.second->Name() == className; });
+  return place == _byId.end() ? nullptr : place->second;
 }
 
 std::string_view TypeTokens::TypeToName(const std::type_info& id) const {

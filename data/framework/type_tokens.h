@@ -45,6 +45,8 @@ class TypeTokens {
   const AuthoredType& NameToType(std::string_view name) const;
   // The same for what stands in a "$type": a name, then perhaps a comma and the assembly.
   const AuthoredType& BindToType(std::string_view nameWithAssembly) const;
+  // The record class of this plain C++ name, such as "RewardList"; none when no such class is listed.
+  const AuthoredType* FindClass(std::string_view className) const;
   // The token of a record's own class. Throws InvalidOperation when it has none.
   std::string_view TypeToName(const std::type_info& id) const;
   // The name of any type that authored data can hold: "CrStDa", "[RaStDa]@", "[%|CrStDa]=".

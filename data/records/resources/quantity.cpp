@@ -7,6 +7,11 @@
 
 namespace Zal {
 
+EnumerationNames NamesOf(QuantityType) {
+  static constexpr auto NAMES = NumberedNames("f", "pl", "r");
+  return NAMES;
+}
+
 void FixedQuantity::Describe(Fields& fields) { fields("v", Value); }
 
 void Range::Describe(Fields& fields) {
@@ -21,10 +26,10 @@ int32_t Range::GetValue(int32_t) const {
   return Max > Min ? std::uniform_int_distribution(Min, Max)(generator) : Min;
 }
 
-int32_t ByPlayerLevel::GetValue(int32_t level) const {
-  if (QuantityList.empty()) return 0;
+int32_t ByPlayerLevel::ValueAt(const std::vector<int32_t>& quantities, int32_t level) {
+  if (quantities.empty()) return 0;
   const size_t known = std::max(level > 0 ? level : RunningGame::Current().PlayerLevel(), 1);
-  return QuantityList[std::min(known, QuantityList.size()) - 1];
+  return quantities[std::min(known, quantities.size()) - 1];
 }
 
 Ptr<Quantity> Quantity::Multiply(const Quantity& other) const {

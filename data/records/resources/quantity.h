@@ -7,6 +7,7 @@
 namespace Zal {
 
 enum class QuantityType { Fixed, ByPlayerLevel, Range };
+EnumerationNames NamesOf(QuantityType);
 
 struct IQuantity {
   virtual ~IQuantity() = default;
@@ -83,7 +84,8 @@ struct ByPlayerLevel : Quantity {
 
   QuantityType GetQuantityType() const override { return QuantityType::ByPlayerLevel; }
   // A level below 1 is the player's current one.
-  int32_t GetValue(int32_t level) const override;
+  int32_t GetValue(int32_t level) const override { return ValueAt(QuantityList, level); }
+  static int32_t ValueAt(const std::vector<int32_t>& quantities, int32_t level);
   int32_t MaximumLevel() const override { return static_cast<int32_t>(QuantityList.size()); }
   Ptr<Quantity> Clone() const override { return New<ByPlayerLevel>(QuantityList); }
 

@@ -22,6 +22,13 @@ std::vector<RewardItemValue> RewardData::GetRewardPreview() {
   return {{New<FixedQuantity>(1), shared_from_this()}};
 }
 
+void RewardData::AddWithAllBelow(RewardsByGuid& rewards, const DataLink<RewardData>& link) {
+  const Ptr<RewardData> reward = link.Get();
+  rewards.Add(link.Guid, reward);
+  if (!reward) return;
+  for (const auto& [guid, below] : reward->GetRewardsDict()) rewards.Add(guid, below);
+}
+
 Ptr<RewardItem> RewardItem::Clone() const {
   auto clone = New<RewardItem>();
   clone->Quantity = Quantity->Clone();
@@ -36,21 +43,9 @@ Ptr<RewardData> RewardByLevel::GetRewardData() const {
   return LevelTable.empty() ? nullptr : LevelTable.front().Get();
 }
 
-Ptr<RewardData> RewardByLevel::GetFirstRewardFromRewardList() const {
-  const Ptr<RewardData> reward = GetRewardData();
-  if (!reward) return nullptr;
-  const std::vector<RewardItemValue> preview = reward->GetRewardPreview();
-  return preview.empty() ? nullptr : preview.front().Reward;
-}
-
-Orvex::Dictionary<std::string, Ptr<RewardData>> RewardByLevel::GetRewardsDict() {
-  Orvex::Dictionary<std::string, Ptr<RewardData>> rewards;
-  for (const DataLink<RewardData>& link : LevelTable) {
-    const Ptr<RewardData> reward = link.Get();
-    rewards.Add(link.Guid, reward);
-    if (!reward) continue;
-    for (const auto& [guid, below] : reward->GetRewardsDict()) rewards.Add(guid, below);
-  }
+RewardData::RewardsByGuid RewardByLevel::GetRewardsDict() {
+  RewardsByGuid rewards;
+  for (const DataLink<RewardData>& link : LevelTable) AddWithAllBelow(rewards, link);
   return rewards;
 }
 
@@ -64,20 +59,25 @@ RewardData::ResourceAmounts RewardByLevel::GetMaxResource() {
   return reward ? reward->GetMaxResource() : ResourceAmounts();
 }
 
-std::optional<AssetIdentifier> RewardByLevel::GetRewardIconAssetId() const {
-  const Ptr<RewardData> first = GetFirstRewardFromRewardList();
+Ptr<RewardData> CompositeReward::FirstInPreview(const Ptr<RewardData>& reward) {
+  const auto preview = reward ? reward->GetRewardPreview() : std::vector<RewardItemValue>();
+  return preview.empty() ? nullptr : preview.front().Reward;
+}
+
+std::optional<AssetIdentifier> CompositeReward::GetRewardIconAssetId() const {
+  const Ptr<RewardData> first = GetFirstReward();
   return first ? first->GetRewardIconAssetId() : std::nullopt;
 }
-std::optional<AssetIdentifier> RewardByLevel::GetNoBackgroundIconAssetId() const {
-  const Ptr<RewardData> first = GetFirstRewardFromRewardList();
+std::optional<AssetIdentifier> CompositeReward::GetNoBackgroundIconAssetId() const {
+  const Ptr<RewardData> first = GetFirstReward();
   return first ? first->GetNoBackgroundIconAssetId() : std::nullopt;
 }
-std::string RewardByLevel::GetRewardIconCdnPath() const {
-  const Ptr<RewardData> first = GetFirstRewardFromRewardList();
+std::string CompositeReward::GetRewardIconCdnPath() const {
+  const Ptr<RewardData> first = GetFirstReward();
   return first ? first->GetRewardIconCdnPath() : "";
 }
-std::string RewardByLevel::GetNoBackgroundIconCdnPath() const {
-  const Ptr<RewardData> first = GetFirstRewardFromRewardList();
+std::string CompositeReward::GetNoBackgroundIconCdnPath() const {
+  const Ptr<RewardData> first = GetFirstReward();
   return first ? first->GetNoBackgroundIconCdnPath() : "";
 }
 

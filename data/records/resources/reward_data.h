@@ -26,11 +26,12 @@ enum class RewardPreviewCell { None, Currency, Dna, Scent, Collectible, BattlePa
 struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<RewardData> {
   static constexpr std::string_view DATABASE_KEY = "DB_REWARDS";
   using ResourceAmounts = std::vector<std::pair<Ptr<ResourceTypeData>, int32_t>>;
+  using RewardsByGuid = Orvex::Dictionary<std::string, Ptr<RewardData>>;
 
   std::string DevName;
 
   // The rewards below this one, by GUID.
-  virtual Orvex::Dictionary<std::string, Ptr<RewardData>> GetRewardsDict() { return {}; }
+  virtual RewardsByGuid GetRewardsDict() { return {}; }
   // What a player sees before and after the grant: the single things, each with its amount.
   virtual std::vector<RewardItemValue> GetRewardPreview();
   // The most that one grant can bring at the player's level. A resource may come up more than once.
@@ -39,11 +40,16 @@ struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<Rewar
   virtual bool IsValid() const { return true; }
   // How many player levels make a difference.
   virtual int32_t MaximumLevel() const { return 0; }
+  // The reward would bring a player nothing but collectibles that they have already. Screens then show its
+  // alternate form: see RewardItemValue.
+  bool ContainsAllOwnedCollectibles() const;
 
   void Describe(Fields& fields) override;
 
  protected:
   RewardData() = default;
+  // Adds a reward and all below it. Of a GUID that comes up again the first one stays.
+  static void AddWithAllBelow(RewardsByGuid& rewards, const DataLink<RewardData>& link);
 };
 
 // An entry of a reward list in authored data.
@@ -67,24 +73,37 @@ struct RewardItemValue : IRewardItem {
       : Quantity(std::move(quantity)), Reward(std::move(reward)) {}
   Ptr<IQuantity> GetQuantity() const override { return Quantity; }
   Ptr<RewardData> GetReward() const override { return Reward; }
+
+  // The entry with a creature skin replaced by what its record gives to players who own the skin. Within an
+  // incubator or a list, the first such skin is replaced, in a copy.
+  static RewardItemValue GetAlternateRewardData(const RewardItemValue& item);
+};
+
+// A reward that holds others, and shows itself by the icons of the first one.
+struct CompositeReward : RewardData {
+  virtual Ptr<RewardData> GetFirstReward() const = 0;
+
+  std::optional<AssetIdentifier> GetRewardIconAssetId() const override;
+  std::optional<AssetIdentifier> GetNoBackgroundIconAssetId() const override;
+  std::string GetRewardIconCdnPath() const override;
+  std::string GetNoBackgroundIconCdnPath() const override;
+
+ protected:
+  static Ptr<RewardData> FirstInPreview(const Ptr<RewardData>& reward);
 };
 
 // A reward for each player level.
-struct RewardByLevel : RewardData {
+struct RewardByLevel : CompositeReward {
   std::vector<DataLink<RewardData>>
       LevelTable;  // from level 1 on; the first one stands in for levels beyond the end
 
   // The one for the player's level; none when the table is empty.
   Ptr<RewardData> GetRewardData() const;
-  Ptr<RewardData> GetFirstRewardFromRewardList() const;
+  Ptr<RewardData> GetFirstReward() const override { return FirstInPreview(GetRewardData()); }
 
-  Orvex::Dictionary<std::string, Ptr<RewardData>> GetRewardsDict() override;
+  RewardsByGuid GetRewardsDict() override;
   std::vector<RewardItemValue> GetRewardPreview() override;
   ResourceAmounts GetMaxResource() override;
-  std::optional<AssetIdentifier> GetRewardIconAssetId() const override;
-  std::optional<AssetIdentifier> GetNoBackgroundIconAssetId() const override;
-  std::string GetRewardIconCdnPath() const override;
-  std::string GetNoBackgroundIconCdnPath() const override;
   int32_t MaximumLevel() const override { return static_cast<int32_t>(LevelTable.size()); }
 
   void Describe(Fields& fields) override;

@@ -7,8 +7,14 @@
 #include "data/records/resources/recycling_data.h"
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/resource_limit_per_level.h"
+#include "data/records/resources/reward_incubator_data.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/reward_list.h"
 #include "data/records/resources/reward_pile.h"
+#include "data/records/resources/reward_track_data.h"
 #include "data/records/resources/single_rewards.h"
+#include "data/records/resources/speed_up_resource.h"
 
 namespace Zal {
 
@@ -45,6 +51,33 @@ void RegisterResourceRecords(TypeTokens& tokens) {
   tokens.Add<RewardPheromoneData>("RewPhe");
   tokens.Add<RewardPile>("RewPl");
   tokens.Add<RewardPileItem>("RewPi");
+  tokens.Add<DelayedRewards>("Dr");
+  tokens.Add<RewardList>("RewLi");
+  tokens.Add<RewardListBattle>("RewLiBa");
+  tokens.Add<RewardListWeight>("RewLiWe");
+  tokens.Add<RewardStep>("RewStDa");
+  tokens.Add<RewardSupplyDrop>("RewSuDr");
+  tokens.Add<RewardTrackData>("RewTrDa");
+  tokens.Add<RewardWeeklyChallengeData>("RewWeChDa");
+  tokens.Add<WeeklyRewardItem>("WeReIt");
+  tokens.Add<WeightItem>("WeIt");
+
+  tokens.Add<ByLevelCurrencyItem>("ByLeCuIt");
+  tokens.Add<ByLevelGeneratorItem>("ByLeGeIt");
+  tokens.Add<CurrencyItemProbability>("CuItPr");
+  tokens.Add<GeneratorItem>("GeIt");
+  tokens.Add<GeneratorItemBase>("GeItBa");
+  tokens.Add<ProbabilityItem>("PrIt");
+  tokens.Add<RewardIncubatorData>("RewInDa");
+  tokens.Add<RewardIncubatorV2Data>("RewInV2Da");
+
+  tokens.Add<CurrencyResourceAmount>("CuReAm");
+  tokens.Add<NeededCurrency>("NeCu");
+  tokens.Add<PerLevelList>("PrLvL");
+  tokens.Add<ResourceCapId>("ReCId");
+  tokens.Add<ResourceLimitPerLevel>("ReLpL");
+  tokens.Add<ResourceTypeCap>("ReTCap");
+  tokens.Add<SpeedUpResource>("SpUpRe");
 }
 
 }  // namespace Zal

@@ -1,0 +1,47 @@
+// Gifts for who buys something for the first time, or again after a long while.
+#pragma once
+#include "data/records/record.h"
+#include "data/records/social/news_deeplink_location.h"
+#include "data/records/store/shop_category.h"
+
+namespace Zal {
+
+struct FtciGiftData : Record {
+  static constexpr std::string_view DATABASE_KEY = "DB_FTCI_GIFT";
+
+  std::string TitleLocId;
+  std::string Background3dImageCDN;  // behind a creature that is shown in 3D
+  // Where the popup's button leads: to a place and, within the store, to a section and an item.
+  NewsDeeplinkLocation DeepLinkLocation = NewsDeeplinkLocation::BattleMenu;
+  ShopCategory StoreSectionDeepLink = ShopCategory::Top;
+  std::string StoreItemDeepLink;
+  Ptr<DelayedRewards> MainReward;  // a creature's DNA in it shows the creature in 3D
+  std::vector<Ptr<DelayedRewards>> GiftRewards;
+
+  void Describe(Fields& fields) override;
+};
+using FtciGiftDataWrapper = AuthoredObjectWrapper<FtciGiftData>;
+
+struct FtciConfigData : Record {
+  static constexpr std::string_view DATABASE_KEY = "DB_FTCI_CONFIG";
+
+  int32_t LapsedPlayerDelayInDays = 0;     // after which a purchase counts as one of a returning player
+  int32_t PopupDisplayIntervalInDays = 0;  // of the reminder; 0 for none
+  bool ShowPopupIfCollectable = false;     // at the game's start
+  DataLink<FtciGiftData> FirstPurchaseGift;
+  DataLink<FtciGiftData> ReturningPurchaseGift;
+
+  void Describe(Fields& fields) override;
+};
+using FtciConfigDataWrapper = AuthoredObjectWrapper<FtciConfigData>;
+
+struct FtciGlobalConfig : Record {
+  static constexpr std::string_view CONFIG_KEY = "FTCI_GLOBAL_CFG";
+
+  DataLink<FtciConfigData> DefaultConfig;
+
+  void Describe(Fields& fields) override;
+};
+using FtciGlobalConfigWrapper = AuthoredObjectWrapper<FtciGlobalConfig>;
+
+}  // namespace Zal

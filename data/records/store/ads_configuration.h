@@ -1,0 +1,36 @@
+// The places in the game where players watch an advertisement for a reward.
+#pragma once
+#include "data/records/record.h"
+
+namespace Zal {
+
+// Who supplies the advertisements.
+enum class AdPlatformKind { NONE, Tapjoy, IronSource, EngineAds, FacebookAds, AdMob, MockAds, INVALID };
+
+struct AdPlacementData : Record {
+  static constexpr int32_t ANDROID_PLATFORM = 11;
+
+  AdPlatformKind AdKind = AdPlatformKind::IronSource;
+  int32_t Platform = ANDROID_PLATFORM;  // the device's, by the number that the backend has for it
+  std::string Id;
+  std::string AnalyticsContext;
+  std::string RewardName;
+  int32_t RewardAmount = 0;
+  int32_t DailyLimit = 0;               // of views
+  bool ForceUseInventoryLimit = false;  // for the resources that come as rewards
+  bool Enabled = true;
+
+  void Describe(Fields& fields) override;
+};
+
+struct AdsConfiguration : Record {
+  std::vector<Ptr<AdPlacementData>> AdsPlacements;
+
+  // The first placement of this name for a device's platform, or none.
+  Ptr<AdPlacementData> Find(std::string_view id, int32_t platform) const;
+
+  void Describe(Fields& fields) override;
+};
+using AdsConfigurationWrapper = AuthoredObjectWrapper<AdsConfiguration>;
+
+}  // namespace Zal
