@@ -42,11 +42,13 @@ folder(data/framework USES core base/support base/liveops base/localisation LIBR
 folder(data/records/abilities USES data/framework)
 folder(data/records/battles USES data/framework data/records/abilities data/records/creatures data/records/resources)
 folder(data/records/configuration USES data/framework)
-folder(data/records/creatures USES data/framework data/records/abilities data/records/battles data/records/resources)
+folder(data/records/creatures USES data/framework data/records/abilities data/records/battles data/records/map data/records/resources)
+folder(data/records/map USES data/framework data/records/battles data/records/creatures data/records/resources data/records/store)
 folder(data/records/resources USES data/framework data/records/creatures)
+folder(data/records/settings USES data/framework data/records/battles data/records/map)
 folder(data/records/social USES data/framework data/records/creatures data/records/resources data/records/store)
 folder(data/records/store USES data/framework data/records/creatures data/records/resources)
-folder(data/records USES data/records/abilities data/records/battles data/records/configuration data/records/creatures data/records/resources data/records/social data/records/store)
+folder(data/records USES data/records/abilities data/records/battles data/records/configuration data/records/creatures data/records/map data/records/resources data/records/settings data/records/social data/records/store)
 
 # net/: the networking framework
 folder(net/runtime USES base/json base/services base/support engine/scene)
@@ -69,4 +71,4 @@ folder(content/localization USES content/bundles content/cdn base/localisation n
 # ui/: the frame of all screens, and the popups over them
 folder(ui/shell USES core events engine/painter content/audio content/bundles data/records/configuration)
 folder(ui/popups/generic USES ui/popups content/localization)
-folder(ui/popups USES ui/shell content/bundles data/records/configuration)
+folder(ui/popups USES ui/shell base/toolbox content/bundles data/records/configuration)

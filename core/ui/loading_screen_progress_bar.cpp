@@ -5,7 +5,7 @@
 namespace Zal {
 
 void LoadingScreenProgressBar::Describe(Engine::Fields& fields) {
-  fields("_slider", _slider);
+  fields("_slider", _slider, Engine::OnSameObject{});
   fields("_stageMaxList", _stageMaxList);
 }
 

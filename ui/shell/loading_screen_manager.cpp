@@ -4,6 +4,7 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/scene/template.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "ui/shell/ui_canvas.h"
@@ -33,34 +34,33 @@ constexpr LoadingScreen LOADING_SCREENS[] = {
 
 }  // namespace
 
-// --- The template
-
-void LoadingScreenManager::Describe(Engine::Fields& fields) {
-  fields("_canvas", _canvas);
-  fields("_loadingScreensParent", _loadingScreensParent);
-  fields("_loadingScreens", _loadingScreens, Engine::Count{std::size(LOADING_SCREENS)});
-  fields("_progressBar", _progressBar);
-}
-
-void LoadingScreenManager::ArrangeTemplate() {
+void LoadingScreenManager::BuildScreens() {
+  _canvas = Owner().AddChild("Loading");
   _canvas->Add<Engine::Canvas>().SetSortingLayer("MenuOverlay");
-  _loadingScreensParent->SetParent(_canvas.Get());
+  _loadingScreensParent = _canvas->AddChild("Screens");
   Engine::RectOf(*_loadingScreensParent).Stretch();
-  for (size_t i = 0; i < _loadingScreens.size(); i++) {
-    SceneObject& screen = *_loadingScreens[i];
-    screen.SetParent(_loadingScreensParent.Get());
-    screen.SetName(LOADING_SCREENS[i].Name);
-    screen.Add<Engine::Image>().Colour = LOADING_SCREENS[i].Colour;
+  for (const LoadingScreen& look : LOADING_SCREENS) {
+    SceneObject& screen = _loadingScreensParent->AddChild(look.Name);
+    screen.Add<Engine::Image>().Colour = look.Colour;
     Engine::RectOf(screen).Stretch();
-    screen.AddChild("Title").Add<Engine::Text>().SetText(LOADING_SCREENS[i].Name);
+    auto& title = screen.AddChild("Title").Add<Engine::Text>();
+    title.SetText(look.Name);
+    title.FontSize = 80;
+    title.Alignment = Engine::TextAlignment::Centre;
+    title.Rect().Stretch();
+    _loadingScreens[look.State] = screen;
   }
-  _progressBar->Owner().SetParent(_canvas.Get());
+  _progressBar = Engine::Instantiate(Engine::Template<LoadingScreenProgressBar>(), _canvas.Get());
+  _progressBar->Owner().SetName("Loading");
+  Engine::RectOf(*_progressBar).SetAnchors({0.15f, 0.12f}, {0.85f, 0.15f});
+  Engine::RectOf(*_progressBar).SetSizeDelta({});
 }
 
 // --- Showing and closing
 
 void LoadingScreenManager::OnCreated() {
   GetWorld().Scenes.KeepAcrossScenes(Owner());
+  BuildScreens();
   _loadingScreensParent->SetActive(false);
   _progressBar->SetActive(false);
   _canvas->SetActive(false);
@@ -90,9 +90,7 @@ void LoadingScreenManager::CloseLoadingScreen() {
 }
 
 void LoadingScreenManager::ChangeLoadingScreen(GameState state) {
-  for (size_t i = 0; i < _loadingScreens.size(); i++) {
-    _loadingScreens[i]->SetActive(LOADING_SCREENS[i].State == state);
-  }
+  for (const auto& [shownFor, screen] : _loadingScreens) screen->SetActive(shownFor == state);
 }
 
 void LoadingScreenManager::ChangeSound(const Engine::Ptr<AudioEvent>& sound) {

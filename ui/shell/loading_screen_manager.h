@@ -1,6 +1,8 @@
 // The loading screen over the whole game. Whoever takes the player to another game state shows it before the
 // state's scenes load, and closes it once they are ready. Main thread only.
 #pragma once
+#include <map>
+
 #include "core/singleton/component_singleton.h"
 #include "core/ui/loading_screen_progress_bar.h"
 #include "data/records/forward.h"
@@ -12,9 +14,6 @@ struct BundleOperation;
 
 class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
  public:
-  void Describe(Engine::Fields& fields) override;
-  void ArrangeTemplate() override;
-
   // The picture is that of the state being entered; some states have none.
   void ShowLoadingScreen(GameState nextState);
   void CloseLoadingScreen();
@@ -36,6 +35,7 @@ class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  void BuildScreens();
   void OnDownloadOperationPushed();
   void ChangeLoadingScreen(GameState state);
   void ChangeSound(const Engine::Ptr<AudioEvent>& sound);
@@ -43,8 +43,8 @@ class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
   void UpdateCanvasActive();
 
   Engine::Ref<Engine::SceneObject> _canvas;
-  Engine::Ref<Engine::SceneObject> _loadingScreensParent;
-  std::vector<Engine::Ref<Engine::SceneObject>> _loadingScreens;  // in the order of the states that have one
+  Engine::Ref<Engine::SceneObject> _loadingScreensParent;  // on the canvas, as the progress bar is
+  std::map<GameState, Engine::Ref<Engine::SceneObject>> _loadingScreens;
   Engine::Ref<LoadingScreenProgressBar> _progressBar;
   int32_t _soundId = 0;
   Engine::Listeners _listeners;

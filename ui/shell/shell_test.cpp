@@ -107,7 +107,7 @@ TEST_F(ShellTest, EffectsRiseAboveWhatIsInALayer) {
 }
 
 TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {
-  LoadingScreenManager& manager = Engine::Instantiate(Engine::Template<LoadingScreenManager>());
+  LoadingScreenManager& manager = _world.AddObject("Manager").Add<LoadingScreenManager>();
   std::vector<GameState> started;
   EventDelegate::OnLoadingScreenStarted.Add([&](GameState state) { started.push_back(state); });
   EXPECT_FALSE(manager.IsLoadingScreenActive());
@@ -123,7 +123,7 @@ TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {
   EXPECT_FALSE(_world.FindObject("Park"));
   manager.CloseLoadingScreen();
   EXPECT_FALSE(manager.IsLoadingScreenActive());
-  EXPECT_FALSE(_world.FindObject("_canvas")) << "nothing is left on it";
+  EXPECT_FALSE(_world.FindObject("Loading")) << "nothing is left on it";
 }
 
 TEST(LoadingScreenManagerTest, SumsUpDownloads) {

@@ -1,0 +1,105 @@
+#include "ui/popups/generic/generic_popups.h"
+
+#include "base/localisation/localization_manager.h"
+#include "ui/popups/generic/notices.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/generic/popup_permissions.h"
+#include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class GenericPopupsTest : public PopupFixture {
+ protected:
+  GenericPopupsTest() : PopupFixture(DefineGenericPopups) {
+    _world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(
+        R"({"IDS_YES": "Yes", "IDS_NO": "No", "IDS_GIFT": "A gift for you"})");
+  }
+  // An action that leaves its name in the log.
+  Popup::Action Logs(const std::string& name) {
+    return [this, name] { _log += name + " "; };
+  }
+
+  Engine::Ptr<Parameters> _parameters = Engine::New<Parameters>();
+  std::string _log;
+};
+
+TEST_F(GenericPopupsTest, InfoShowsItsTextsUntilItIsClosed) {
+  _parameters->addParam(PopupInfo::TITLE_KEY, "A gift for you");
+  _parameters->addParam(PopupInfo::MESSAGE_KEY, "Your friends found a chest and left it here.");
+  _parameters->addParam(PopupInfo::CLOSE_BUTTON_KEY, Logs("closed"));
+  _popups.Show(PopupInfo::POPUP_ID, _parameters);
+  EXPECT_EQ(TextOf("_title"), "A gift for you");
+  Tap("_closeButton");
+  EXPECT_EQ(_log, "closed ");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+
+  _popups.Show(PopupInfo::POPUP_ID, _parameters);
+  Engine::PressBackButton();
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  _parameters->addParam(PopupInfo::ESCAPE_ACTION_KEY, Logs("back"));
+  _popups.Show(PopupInfo::POPUP_ID, _parameters);
+  Engine::PressBackButton();
+  EXPECT_EQ(_log, "closed back ");
+  EXPECT_TRUE(_popups.IsPopupOpen()) << "the action decides";
+}
+
+TEST_F(GenericPopupsTest, OkLooksItsTextsUpUnlessToldOtherwise) {
+  _parameters->addParam(PopupOk::TitleId, "IDS_GIFT");
+  _parameters->addParam(PopupOk::OkCallbackId, Logs("ok"));
+  _parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
+  _popups.Show(PopupOk::POPUP_ID, _parameters,
+               [this](Engine::SceneObject& popup) { popup.Get<PopupOk>()->OnClose.Add(Logs("closed")); });
+  EXPECT_EQ(TextOf("_title"), "A gift for you");
+  EXPECT_TRUE(_popups.IsAnyPopupOpen(PopupTag::Lobby));
+  Tap("_okButton");
+  EXPECT_EQ(_log, "ok closed ");
+
+  _parameters->addParam(PopupOk::DoNotLocalizeId, true);
+  _popups.Show(PopupOk::POPUP_ID, _parameters);
+  EXPECT_EQ(TextOf("_title"), "IDS_GIFT");
+}
+
+TEST_F(GenericPopupsTest, YesNoAsksOrWantsToBeAccepted) {
+  _parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, "Leave the alliance?");
+  _parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, "Your gifts stay with you.");
+  _parameters->addParam(PopupYesNo::PARAM_TXT_NO, "IDS_NO");
+  _parameters->addParam(PopupYesNo::PARAM_ACT_YES, Logs("yes"));
+  _popups.Show(PopupYesNo::POPUP_ID, _parameters);
+  EXPECT_EQ(TextOf("_yesButton") + TextOf("_noButton"), "YesIDS_NO") << "a given text is shown as it is";
+  Tap("_yesButton");
+  EXPECT_EQ(_log, "yes ");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+
+  _parameters->addParam(PopupYesNo::PARAM_IS_ACCEPTCLOSE, true);
+  _parameters->addParam(PopupYesNo::PARAM_ACT_ESC, Logs("back"));
+  _popups.Show(PopupYesNo::POPUP_ID, _parameters);
+  Engine::PressBackButton();
+  EXPECT_TRUE(_popups.IsPopupOpen());
+  EXPECT_EQ(TextOf("_yesButton"), "");
+  Tap("_acceptButton");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  EXPECT_EQ(_log, "yes ");
+}
+
+TEST_F(GenericPopupsTest, PermissionsWaitForSomebodyToAnswerTo) {
+  _popups.Show(PopupPermissions::POPUP_ID, _parameters);
+  Tap("_okButton");
+  ASSERT_TRUE(_popups.IsPopupOpen());
+  _popups.GetLastPopupOpened()->Get<PopupPermissions>()->OnAnswerEvent.Add(
+      [this](bool isYes) { _log += isYes ? "yes" : "no"; });
+  Tap("_cancelButton");
+  EXPECT_EQ(_log, "no");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(GenericPopupsTest, NobodyLeavesALobbyTransfer) {
+  _popups.Show(PopupLobbyTransfer::POPUP_ID);
+  Engine::PressBackButton();
+  EXPECT_TRUE(_popups.IsPopupOpen());
+}
+
+}  // namespace
+}  // namespace Zal

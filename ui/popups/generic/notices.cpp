@@ -1,0 +1,25 @@
+#include "ui/popups/generic/notices.h"
+
+namespace Zal {
+
+void PopupLobbyTransfer::OnEnabled() {
+  Popup::OnEnabled();
+  SetBackAction([] {});
+}
+
+void PopupLobbyTransfer::SetPopupParameters(const Parameters& parameters) {
+  _message->Owner().SetActive(parameters.hasParam(PARAM_TXT_MSG));
+  _message->SetText(parameters.getParam<std::string>(PARAM_TXT_MSG));
+}
+
+void PopupOkAnnoying::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+}
+
+void PopupOkAnnoying::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
+  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
+}
+
+}  // namespace Zal

@@ -1,0 +1,18 @@
+#include "ui/popups/generic/popup_info.h"
+
+namespace Zal {
+
+void PopupInfo::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupInfo::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
+  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
+  CloseOnClick(_closeButton, parameters.getParam<Action>(CLOSE_BUTTON_KEY));
+  SetBackAction(parameters.getParam<Action>(ESCAPE_ACTION_KEY));
+}
+
+}  // namespace Zal

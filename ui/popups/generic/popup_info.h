@@ -1,0 +1,26 @@
+// Tells the player something. This is the popup to copy for a new one.
+#pragma once
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupInfo : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupInfo";
+  // What callers pass: texts, shown as they are, and actions.
+  static constexpr std::string_view TITLE_KEY = "Title", MESSAGE_KEY = "Message";
+  static constexpr std::string_view CLOSE_BUTTON_KEY = "CloseButton";
+  static constexpr std::string_view ESCAPE_ACTION_KEY = "EscapeAction";  // else the back button closes
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Ref<Text> _title;
+  Ref<Text> _message;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,38 @@
+#include "ui/popups/generic/popup_ok.h"
+
+#include "data/framework/localize.h"
+#include "ui/popups/popup_extension.h"
+
+namespace Zal {
+
+void PopupOk::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_body", _body);
+  fields("_okButton", _okButton);
+}
+
+void PopupOk::SetPopupParameters(const Parameters& parameters) {
+  const bool isText = parameters.getParam<bool>(DoNotLocalizeId);
+  const auto textOf = [&](uint32_t key) {
+    const auto value = parameters.getParam<std::string>(key);
+    return isText || value.empty() ? value : Localize(value);
+  };
+  _title->SetText(textOf(TitleId));
+  _body->SetText(textOf(BodyId));
+  SetLabel(_okButton, textOf(OkId));
+  _okAction = parameters.getParam<Action>(OkCallbackId);
+  PopupExtension& extension = Sibling<PopupExtension>();
+  extension.Tag = parameters.getParam(PopupExtension::PopupTagId, extension.Tag);
+}
+
+void PopupOk::Ok() {
+  if (_okAction) _okAction();
+  ClosePopup();
+}
+
+void PopupOk::ClosePopup() {
+  Popup::ClosePopup();
+  OnClose.Raise();
+}
+
+}  // namespace Zal

@@ -1,0 +1,35 @@
+// A message with one button. Popups that ask for more of the player build on it.
+#pragma once
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupOk : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupOk";
+  // Localisation keys, unless DoNotLocalizeId is true: then the texts themselves.
+  static constexpr uint32_t TitleId = Crc::ToUInt("Title"), BodyId = Crc::ToUInt("Body"),
+                            OkId = Crc::ToUInt("Ok");
+  static constexpr uint32_t DoNotLocalizeId = Crc::ToUInt("DoNotLocalize");
+  static constexpr uint32_t OkCallbackId = Crc::ToUInt("OkCallback");  // Action
+  // Also PopupExtension::PopupTagId.
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override { _okButton->Clicked.Wire(*this, &PopupOk::Ok); }
+
+  virtual void Ok();
+  void ClosePopup() override;
+  // Raised once the popup was closed by its button; the back button doesn't count.
+  Engine::Event<> OnClose;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Ref<Text> _title;
+  Ref<Text> _body;
+  Ref<Button> _okButton;
+  Action _okAction;
+};
+
+}  // namespace Zal

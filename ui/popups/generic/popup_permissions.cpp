@@ -1,0 +1,30 @@
+#include "ui/popups/generic/popup_permissions.h"
+
+namespace Zal {
+
+void PopupPermissions::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_body", _body);
+  fields("_okButton", _okButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupPermissions::ArrangeTemplate() {
+  _okButton->Clicked.Wire(*this, &PopupPermissions::Ok);
+  _cancelButton->Clicked.Wire(*this, &PopupPermissions::Cancel);
+}
+
+void PopupPermissions::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TitleId));
+  _body->SetText(parameters.getParam<std::string>(BodyId));
+  SetLabel(_okButton, parameters.getParam<std::string>(OkId));
+  SetLabel(_cancelButton, parameters.getParam<std::string>(CancelId));
+}
+
+void PopupPermissions::Answer(bool isYes) {
+  if (!OnAnswerEvent.HasHandlers()) return;
+  OnAnswerEvent.Raise(isYes);
+  ClosePopup();
+}
+
+}  // namespace Zal

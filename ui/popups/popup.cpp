@@ -1,0 +1,38 @@
+#include "ui/popups/popup.h"
+
+#include "ui/popups/popup_extension.h"
+#include "ui/popups/popup_interface.h"
+
+namespace Zal {
+
+void Popup::OnEnabled() {
+  PopupInterface& popup = Sibling<PopupInterface>();
+  _listeners.Add(popup.SetPopupParameters, this, &Popup::Receive);
+  if (_backAction) _listeners.Add(popup.BackButtonPressedEvent, this, &Popup::GoBack);
+}
+
+void Popup::Receive(const Engine::Ptr<Parameters>& parameters) {
+  if (parameters) SetPopupParameters(*parameters);
+}
+
+void Popup::ClosePopup() { Sibling<PopupExtension>().ClosePopup(); }
+
+void Popup::CloseOnClick(const Ref<Button>& button, Action action) {
+  button->Clicked.Add([this, action = std::move(action)] {
+    if (action) action();
+    ClosePopup();
+  });
+}
+
+void Popup::SetLabel(const Ref<Button>& button, const std::string& label) {
+  button->Owner().GetBelow<Text>(Engine::Search::All)->SetText(label);
+}
+
+void Popup::SetBackAction(Action action) {
+  _backAction = std::move(action);
+  Engine::Event<>& backPressed = Sibling<PopupInterface>().BackButtonPressedEvent;
+  backPressed.Remove({this, &Popup::GoBack});
+  if (_backAction) _listeners.Add(backPressed, this, &Popup::GoBack);
+}
+
+}  // namespace Zal

@@ -1,0 +1,50 @@
+// The base of popups. A popup lists its texts and buttons in Describe, and fills them in SetPopupParameters;
+// popup_info.h is the one to copy. DefinePopup (popup_templates.h) makes it known to the PopupManager.
+#pragma once
+#include <functional>
+
+#include "core/params/parameters.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+using Engine::Button;
+using Engine::Fields;
+using Engine::Ref;
+using Engine::Text;
+
+class Popup : public Engine::Component {
+ public:
+  // As callers pass it. May be none wherever it is taken.
+  using Action = std::function<void()>;
+
+  virtual void ClosePopup();
+
+ protected:
+  // Called with what the caller passed to PopupManager::Show, before the popup is seen. Not called when that
+  // was nothing.
+  virtual void SetPopupParameters(const Parameters& /*parameters*/) {}
+
+  // The button runs the action, then closes the popup.
+  void CloseOnClick(const Ref<Button>& button, Action action = nullptr);
+  static void SetLabel(const Ref<Button>& button, const std::string& label);
+  // The back button runs the action instead of closing the popup. With none, it closes it again.
+  void SetBackAction(Action action);
+
+  // Subclasses that override these call them, too.
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  // Ended when the popup is hidden or closed.
+  Engine::Listeners _listeners;
+
+ private:
+  void Receive(const Engine::Ptr<Parameters>& parameters);
+  void GoBack() { _backAction(); }
+
+  Action _backAction;
+};
+
+}  // namespace Zal

@@ -1,0 +1,37 @@
+// Closes its popup, and says to which group it belongs. On every popup.
+#pragma once
+#include <string_view>
+
+#include "core/params/crc.h"
+#include "engine/fields/fields.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+// Popups of a group can be closed together.
+enum class PopupTag : int32_t {
+  None,
+  MapObject,
+  MapDino,
+  System,
+  Lobby,
+  NewsCenter,
+  BattlePass,
+  Tour,
+  CommunityEvents,
+  IsleOfTrials
+};
+
+class PopupExtension final : public Engine::Component {
+ public:
+  // The parameter by which some popups let their caller choose the tag.
+  static constexpr uint32_t PopupTagId = Crc::ToUInt("PopupTag");
+
+  void Describe(Engine::Fields& fields) override { fields("_tag", Tag); }
+
+  PopupTag Tag = PopupTag::None;
+
+  void ClosePopup();
+};
+
+}  // namespace Zal

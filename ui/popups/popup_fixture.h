@@ -1,0 +1,61 @@
+// What tests of popups stand on: a world with a popup manager, and ways to use what is open as a player does.
+//
+//   class GiftPopupsTest : public PopupFixture {
+//    protected:
+//     GiftPopupsTest() : PopupFixture(DefineGiftPopups) {}
+//   };
+//   TEST_F(GiftPopupsTest, TheGiftIsTakenOnce) {
+//     _popups.Show(PopupGift::POPUP_ID, parameters);
+//     Tap("_takeButton");
+//
+// With PICTURES=FOLDER in its environment, a test leaves pictures of what it sees there.
+#pragma once
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+#include "base/toolbox/scene_extensions.h"
+#include "engine/interface/tap.h"
+#include "engine/interface/text.h"
+#include "engine/painter/painter.h"
+#include "engine/scene/template.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+class PopupFixture : public testing::Test {
+ protected:
+  explicit PopupFixture(void (*definePopups)(Engine::Templates&)) {
+    definePopups(_world.Get<Engine::Templates>());
+  }
+
+  // Taps what is called so on the popup that was opened last.
+  void Tap(std::string_view name) {
+    SeePopup();
+    Engine::Tap(*Part(name).Get<Engine::Button>());
+  }
+  // What a text or a button says there; empty when it isn't shown.
+  std::string TextOf(std::string_view name) {
+    const auto text = Part(name).GetBelow<Engine::Text>();
+    return text ? text->GetText() : "";
+  }
+  void SeePopup() {
+    _world.Step();
+    const char* folder = std::getenv("PICTURES");
+    const Engine::Ref<Engine::SceneObject> popup = _popups.GetLastPopupOpened();
+    if (folder && popup) {
+      SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/" + popup->Name() + ".png");
+    }
+  }
+
+  Engine::World _world;
+  UIManager& _interface = _world.AddObject("Interface").Add<UIManager>();
+  PopupManager& _popups = _world.AddObject("Popups").Add<PopupManager>();
+
+ private:
+  Engine::SceneObject& Part(std::string_view name) {
+    return *Orvex::FindObject(*_popups.GetLastPopupOpened(), name);
+  }
+};
+
+}  // namespace Zal

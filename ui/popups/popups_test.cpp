@@ -1,0 +1,178 @@
+#include "content/bundles/asset_bundle_manager.h"
+#include "data/framework/memory_data.h"
+#include "data/records/configuration/popup_data.h"
+#include "data/records/tokens.h"
+#include "engine/files/directories.h"
+#include "engine/files/temporary_folder.h"
+#include "engine/interface/canvas_group.h"
+#include "events/shell_events.h"
+#include "ui/popups/popup.h"
+#include "ui/popups/popup_fixture.h"
+#include "ui/popups/popup_interface.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+namespace {
+
+class PopupPlain : public Popup {
+ public:
+  void Describe(Fields& fields) override { fields("_title", _title); }
+  void SetPopupParameters(const Parameters& parameters) override {
+    _title->SetText(parameters.getParam<std::string>("Title"));
+  }
+
+ private:
+  Ref<Text> _title;
+};
+
+void DefinePopups(Engine::Templates& templates) {
+  DefinePopup<PopupPlain>(templates, "A");
+  DefinePopup<PopupPlain>(templates, "B");
+  DefinePopup<PopupPlain>(templates, "Chest.prefab");
+}
+
+class PopupManagerTest : public PopupFixture {
+ protected:
+  PopupManagerTest() : PopupFixture(DefinePopups) {
+    EventDelegate::OpenPopup.Add([this](const std::string& id) { _opened += id; });
+    EventDelegate::ClosePopup.Add([this](const std::string& id) { _closed += id; });
+  }
+  static Engine::Ptr<Parameters> In(const std::string& layer) {
+    auto parameters = Engine::New<Parameters>();
+    parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, layer);
+    return parameters;
+  }
+  bool HasFocus(std::string_view popupId) const {
+    return _popups.GetPopupById(popupId)->Get<Engine::CanvasGroup>()->IsInteractable();
+  }
+
+  std::string _opened, _closed;
+};
+
+TEST_F(PopupManagerTest, TheHighestPopupIsTheCurrentOne) {
+  _popups.Show("A");
+  _popups.Show("B", In("Menu"));
+  EXPECT_EQ(_popups.GetCurrentPopupId(), "A") << "B lies in a lower layer";
+  EXPECT_TRUE(HasFocus("A"));
+  _popups.Show("A");
+  EXPECT_TRUE(_popups.MultiplePopupsOpen("A"));
+  EXPECT_FALSE(HasFocus("A")) << "another one lies over it";
+  _popups.Close(_popups.GetLastPopupOpened());
+  EXPECT_TRUE(HasFocus("A"));
+  EXPECT_TRUE(_popups.IsLastPopupOpened("B"));
+  _popups.Close("A");
+  EXPECT_EQ(_popups.GetCurrentPopupId(), "B");
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen("B"));
+  _popups.Show("unknown");
+  EXPECT_EQ(_opened, "ABA");
+  EXPECT_EQ(_closed, "AA");
+}
+
+TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {
+  _popups.Show("A");
+  _popups.Show("B", In("Menu"));
+  Engine::PressBackButton();
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen("A")) << "the last one goes, current or not";
+  int presses = 0;
+  _popups.GetLastPopupOpened()->Get<PopupInterface>()->BackButtonPressedEvent.Add([&] { presses++; });
+  Engine::PressBackButton();
+  EXPECT_EQ(presses, 1);
+  EXPECT_TRUE(_popups.IsPopupOpen("A"));
+  _interface.SetInputsAllBlocked(true);
+  Engine::PressBackButton();
+  EXPECT_EQ(presses, 1);
+}
+
+TEST_F(PopupManagerTest, PopupsCloseTogetherAndOnce) {
+  for (const char* id : {"A", "B", "A"}) _popups.Show(id);
+  _popups.GetPopupById("B")->Get<PopupExtension>()->Tag = PopupTag::Tour;
+  _popups.CloseAllPopup(PopupTag::None);
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen("B"));
+  const auto popup = _popups.GetPopupById("B");
+  _popups.Close(popup);
+  _popups.Close(popup);
+  EXPECT_EQ(_closed, "AAB");
+
+  _popups.Show("A");
+  _popups.Show("B");
+  _world.DestroyNow(*_popups.GetPopupById("B"));
+  _popups.CloseAllPopup();
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(PopupManagerTest, SomebodyCanWaitForWhatAPopupShows) {
+  const auto shown = PopupManager::ShowAsync<PopupPlain>("A", nullptr, 100);
+  _world.Step(2, 0.03f);
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  _world.Step(4, 0.03f);
+  ASSERT_TRUE(shown.IsDone());
+  EXPECT_TRUE(shown.Result());
+}
+
+// The popup "Chest" comes in a content bundle.
+class LoadedPopupTest : public PopupManagerTest {
+ protected:
+  LoadedPopupTest() {
+    _world.Set(std::make_shared<Engine::Directories>(Engine::Directories::Below(_folder.Path(), _folder)));
+    _world.AddObject("Bundles").Add<AssetBundleManager>();
+    _data.AddAsset("template", "Chest.prefab");
+    auto popup = _data.Add("chest", Engine::New<PopupData>());
+    popup->Id = "Chest";
+    popup->PopupTemplate = TemplateLink("template");
+    auto list = Engine::New<PopupList>();
+    list->PopupAssets = {DataLink<PopupData>("chest")};
+    _data.Configure(list);
+  }
+  void WriteTheBundle() {
+    _folder.Write("bundles/bundle",
+                  Engine::WriteBundle({.Assets = {{.Type = "SceneObject", .Name = "Chest.prefab"}}}));
+  }
+  void WaitForTheLoad() {
+    AssetBundleManager& bundles = AssetBundleManager::Instance();
+    for (int i = 0; i < 500 && (i < 5 || bundles.HasOperationsInProgress()); i++) {
+      _world.Step();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    _world.Step(3, 0.01f);
+  }
+
+  Engine::TemporaryFolder _folder;
+  MemoryData _data{RegisterConfigurationRecords, RegisterContentTypes};
+};
+
+TEST_F(LoadedPopupTest, OpensOnceWhenItsTemplateIsThere) {
+  WriteTheBundle();
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam("Title", "first");
+  int calls = 0;
+  _popups.Show("Chest", parameters, [&](Engine::SceneObject&) { calls++; });
+  _popups.Show("Chest", [&](Engine::SceneObject&) { calls += 100; });
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  EXPECT_TRUE(_interface.IsInputsAllBlocked());
+  WaitForTheLoad();
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen("Chest"));
+  EXPECT_EQ(TextOf("_title"), "first");
+  EXPECT_FALSE(_interface.IsInputsAllBlocked());
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(_opened, "ChestChest");
+  _popups.Show("Chest");
+  EXPECT_TRUE(_popups.MultiplePopupsOpen("Chest")) << "the template stays";
+}
+
+TEST_F(LoadedPopupTest, ALoadThatFailsCanBeTriedAgain) {
+  _interface.SetInputsAllBlocked(true);
+  _popups.PreloadPopup("Chest");
+  WaitForTheLoad();
+  _popups.Show("Chest");
+  WaitForTheLoad();
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  EXPECT_TRUE(_interface.IsInputsAllBlocked()) << "others blocked it";
+  WriteTheBundle();
+  _popups.PreloadPopup("Chest");
+  WaitForTheLoad();
+  _popups.Show("Chest");
+  EXPECT_TRUE(_popups.IsPopupOpen("Chest"));
+}
+
+}  // namespace
+}  // namespace Zal
