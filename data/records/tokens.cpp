@@ -15,7 +15,9 @@ void RegisterAllRecords() {
   RegisterBattleRecords(tokens);
   RegisterConfigurationRecords(tokens);
   RegisterCreatureRecords(tokens);
+  RegisterMapRecords(tokens);
   RegisterResourceRecords(tokens);
+  RegisterSettingsRecords(tokens);
   RegisterSocialRecords(tokens);
   RegisterStoreRecords(tokens);
   RegisterLiveOpsLinks();

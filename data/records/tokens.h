@@ -8,7 +8,9 @@ void RegisterAbilityRecords(TypeTokens& tokens);
 void RegisterBattleRecords(TypeTokens& tokens);
 void RegisterConfigurationRecords(TypeTokens& tokens);
 void RegisterCreatureRecords(TypeTokens& tokens);
+void RegisterMapRecords(TypeTokens& tokens);
 void RegisterResourceRecords(TypeTokens& tokens);
+void RegisterSettingsRecords(TypeTokens& tokens);
 void RegisterSocialRecords(TypeTokens& tokens);
 void RegisterStoreRecords(TypeTokens& tokens);
 

@@ -1,0 +1,103 @@
+#include "data/records/tokens.h"
+
+#include "data/framework/type_tokens.h"
+#include "data/records/map/cell_prominence.h"
+#include "data/records/map/expedition_drone_config.h"
+#include "data/records/map/isle_battle_data.h"
+#include "data/records/map/isle_config.h"
+#include "data/records/map/isle_data.h"
+#include "data/records/map/isle_node_data.h"
+#include "data/records/map/location_zone.h"
+#include "data/records/map/map_layer_data.h"
+#include "data/records/map/pheromone_data.h"
+#include "data/records/map/radar_creature_static_data.h"
+#include "data/records/map/radar_setting.h"
+#include "data/records/map/raid_schedule.h"
+#include "data/records/map/required_creatures.h"
+#include "data/records/map/tutorial_battle_data.h"
+
+namespace Zal {
+namespace {
+
+void RegisterSpawnRecords(TypeTokens& tokens) {
+  tokens.Add<BucketOdds>("BuOd");
+  tokens.Add<BucketWeight>("BuWe");
+  tokens.Add<CellProminence>("CePr");
+  tokens.Add<CellProminenceData>("CePrDa");
+  tokens.Add<ContinentSettings>("CoStg");
+  tokens.Add<ContinentalBucket>("CoBu");
+  tokens.Add<ContinentalCreature>("CoCr");
+  tokens.Add<CreatureFilterList>("CrFiLi");
+  tokens.Add<GuaranteedBucket>("Pegd");
+  tokens.Add<GuaranteedPick>("Pegp");
+  tokens.Add<PheromoneData>("Peda");
+  tokens.Add<PheromoneDistanceSpawn>("Peds");
+  tokens.Add<PostFTUERequiredDinosData>("PFTUERDD");
+  tokens.Add<RadarBucket>("RaBu");
+  tokens.Add<RadarCreatureStaticData>("RaCrStDa");
+  tokens.Add<RadarTypeBucket>("RaTyBu");
+  tokens.Add<RarityFilter>("RaFi");
+  tokens.Add<SpawnData>("CePrSa");
+}
+
+void RegisterMapSettings(TypeTokens& tokens) {
+  tokens.Add<ExpeditionDroneConfig>("ExDrCo");
+  tokens.Add<ExpeditionDroneCost>("EDCost");
+  tokens.Add<ExpeditionDroneSlotData>("ExDrSl");
+  tokens.Add<FixedByRarity>("FiRaQu");
+  tokens.Add<FixedByRarity::AmountByRarity>("AmRa");
+  tokens.Add<GeoCoordinate>("GC");
+  tokens.Add<LocationZone>("VP");
+  tokens.Add<MapLayerData>("mld");
+  tokens.Add<MapLayerSystemConfig>("mlsc");
+  tokens.Add<PartnerTypeData>("ParTyDa");
+  tokens.Add<RadarRangeData>("RaRaDa");
+  tokens.Add<RadarSetting>("Rst");
+  tokens.Add<RaidDailyData>("RdDaDt");
+  tokens.Add<RaidWeeklyData>("RdWeDt");
+  tokens.Add<RangeByRarity>("RaRaQu");
+  tokens.Add<RangeByRarity::RangeAmountByRarity>("RaAmRa");
+  tokens.Add<RarityRadarRange>("RaRaRa");
+  tokens.Add<TrackingStep>("TrackingStep");
+  tokens.Add<TteRestoreCost>("TteRsCst");
+}
+
+void RegisterIsleRecords(TypeTokens& tokens) {
+  tokens.Add<BattleIsleNodeData>("BaNoDa");
+  tokens.Add<BossIsleNodeData>("BoNoDa");
+  tokens.Add<CampaignMissionRewardWrapper>("cmrw");
+  tokens.Add<CreatureListData>("CrLiDa");
+  tokens.Add<DroneCollectDnaLimitedDartsRequirement>("DrCoDnLiDa");
+  tokens.Add<DroneCollectDnaRequirement>("DrCoDnRe");
+  tokens.Add<DroneConsecutiveDirectHitsRequirement>("DrCoDiHi");
+  tokens.Add<DroneDirectHitsLimitedDartsRequirement>("DrDiHiLiDa");
+  tokens.Add<DroneDirectHitsRequirement>("DrDiHi");
+  tokens.Add<DroneIsleNodeData>("DrNoDa");
+  tokens.Add<DroneNodeTierData>("DrNoTi");
+  tokens.Add<IOTSpecialObjectiveData>("IsSpOb");
+  tokens.Add<IsleBattleData>("IsBaDa");
+  tokens.Add<IsleConfig>("IsCoDa");
+  tokens.Add<IsleData>("IsDa");
+  tokens.Add<IsleEnemyBattleData>("IsEnBaDa");
+  tokens.Add<IsleNodeData>("IsNoDa");
+  tokens.Add<OpponentScalingData>("OpScDa");
+  tokens.Add<ReviveIsleNodeData>("ReNoDa");
+}
+
+void RegisterScriptedBattles(TypeTokens& tokens) {
+  tokens.Add<PremadeDeckData>("PrDeDa");
+  tokens.Add<PremadeDeckData::Creature>("PrDeCre");
+  tokens.Add<TutorialBattleData>("TuBaDa");
+  tokens.Add<TutorialBattleStepData>("TuBaStDa");
+}
+
+}  // namespace
+
+void RegisterMapRecords(TypeTokens& tokens) {
+  RegisterSpawnRecords(tokens);
+  RegisterMapSettings(tokens);
+  RegisterIsleRecords(tokens);
+  RegisterScriptedBattles(tokens);
+}
+
+}  // namespace Zal

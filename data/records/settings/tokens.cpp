@@ -1,0 +1,42 @@
+#include "data/records/tokens.h"
+
+#include "data/framework/type_tokens.h"
+#include "data/records/settings/game_mode_static_data.h"
+#include "data/records/settings/game_settings_configuration.h"
+#include "data/records/settings/geoloc_arena_data.h"
+#include "data/records/settings/global_creature_visual_data.h"
+#include "data/records/settings/gps_less_data.h"
+#include "data/records/settings/hybrid_creation_configuration.h"
+#include "data/records/settings/in_app_event_configuration.h"
+#include "data/records/settings/inventory_slots.h"
+#include "data/records/settings/loading_tips_data.h"
+#include "data/records/settings/tracking_configuration.h"
+
+namespace Zal {
+
+void RegisterSettingsRecords(TypeTokens& tokens) {
+  tokens.Add<GameModeStaticData>("GaMoStDa");
+  tokens.Add<GameModeStaticDataWrapper>("GaMoStDaWr");
+  tokens.Add<GameSettingsConfiguration>("GaSeCo");
+  tokens.Add<GeolocArenaData>("GeArDa");
+  tokens.Add<GeolocArenasConfiguration>("GeArCo");
+  tokens.Add<GlobalCreatureVisualData>("CrVsDa");
+  tokens.Add<GpsLessConfiguration>("GlCfg");
+  tokens.Add<GpsLessLocationData>("GpLo");
+  tokens.Add<HybridCreationConfiguration>("HyCreCfg");
+  tokens.Add<InAppEventConfiguration>("InApEvCo");
+  tokens.Add<InventoryItem>("InIm");
+  tokens.Add<InventorySlots>("InSl");
+  tokens.Add<InventorySlotsDataWrapper>("InSlDaW");
+  tokens.Add<LoadingTipsData>("LdTps");
+  tokens.Add<RarityCounter>("RarCt");
+  tokens.Add<TipsGroupData>("TpsGp");
+  tokens.Add<TipsGroupTier>("TpsGpTier");
+  tokens.Add<TipsGroupTierTrophy>("TpsGpTierTphy");
+  tokens.Add<TrackingCondition>("TrCond");
+  tokens.Add<TrackingConfiguration>("TrConf");
+  tokens.Add<TrackingEvent>("TrEv");
+  tokens.Add<UserProperty>("UsPr");
+}
+
+}  // namespace Zal
