@@ -1,4 +1,5 @@
 // The half of SfcSerializer that writes objects.
+#include "base/support/guid.h"
 #include "base/values/time.h"
 #include "engine/fields/fields.h"
 #include "net/protocol/errors.h"
@@ -67,6 +68,7 @@ SessionValue WriteShared(const Value& field) {
 
 SessionValue WriteOther(const Value& field) {
   if (field.Type.Id() == typeid(SessionValue)) return field.As<SessionValue>();
+  if (field.Type.Id() == typeid(Orvex::Guid)) return field.As<Orvex::Guid>().ToText();
   if (field.Type.Id() == typeid(Orvex::DateTime)) return field.As<Orvex::DateTime>().ToUnixMilliseconds();
   throw Engine::NotSupported("A " + Engine::ReadableTypeName(field.Type.Id().name()) + " can't be sent.");
 }

@@ -1,11 +1,12 @@
 // Which class stands for which command id. Each message class declares itself once, in the .cpp that lists
 // its fields:
 //
-//   const SfcCommand<BuyRequest> BUY("j.buy", {.Critical = CriticalLevel::High});  // and BuyRequest's
-//   response class const SfcServerMessage<GameUpdateToken> TOKEN("c.gtk");                       // pushed by
-//   the server, unasked
+//   const SfcCommand<BuyRequest> BUY("j.buy", {.Critical = CriticalLevel::High});
+//   const SfcServerMessage<GameUpdateToken> TOKEN("c.gtk");
 //
-// Declarations happen before main() begins; afterwards the tables are only read, by any thread.
+// The first declares BuyRequest's response class, too; the second is for what the server pushes unasked. A
+// class that anybody uses is linked with its .cpp, and so declared. That happens before main() begins;
+// afterwards the tables are only read, by any thread.
 #pragma once
 #include <map>
 #include <optional>

@@ -328,40 +328,61 @@ TEST(SavedRequestTest, TheFileHoldsTheCommandIdThePacketAndItsCrc) {
   }
 }
 
-TEST_F(SessionTest, NoCriticalRequestIsLostOrAppliedTwiceAcrossManyDisconnections) {
-  constexpr int64_t ROUNDS = 20, PER_ROUND = 8;
-  std::mutex lock;
-  std::map<int64_t, int> applied;
-  int until = 0;
-  Server.SetAnswer([&](TestServer& server, const ReceivedCommand& command) {
-    if (command.Name == "c.r") return server.Respond(command, {{"l", SessionList()}});
-    const std::lock_guard held(lock);
-    // The server applies a key time once; then it may die before or after it says so.
-    applied.try_emplace(command.Fields->Get<int64_t>("kts"), 1);
-    if (--until == 0) return server.Kill();
-    server.Respond(command);
-  });
-  int64_t keyTime = 0;
-  std::vector<Engine::Task<Ptr<SfcResponse>>> answers;
-  for (int64_t round = 0; round < ROUNDS; round++) {
+// A server that applies each key time once, and dies again and again before it says so.
+class ManyDisconnectionsTest : public SessionTest {
+ public:
+  ManyDisconnectionsTest() {
+    Server.SetAnswer([this](TestServer& server, const ReceivedCommand& command) {
+      if (command.Name == "c.r") return server.Respond(command, {{"l", SessionList()}});
+      const std::lock_guard held(Lock);
+      Applied.insert(command.Fields->Get<int64_t>("kts"));
+      if (--LeftToLive == 0) return server.Kill();
+      server.Respond(command);
+    });
+  }
+
+  void BuyAcrossDisconnections() {
+    for (int round = 0; round < 20; round++) {
+      ASSERT_TRUE(Connect());
+      {
+        const std::lock_guard held(Lock);
+        LeftToLive = round % 7 + 1;
+      }
+      for (int i = 0; i < 8; i++) {
+        const auto request = New<BuyRequest>();
+        request->KeyTime = int64_t(Bought.size());
+        Bought.push_back(Client->Send(request));
+      }
+      ASSERT_TRUE(WaitForDisconnection());
+    }
     ASSERT_TRUE(Connect());
     ASSERT_TRUE(RunUntilDone(Client->Critical->RetryAsync()));
-    {
-      const std::lock_guard held(lock);
-      until = int(round) % 7 + 1;
-    }
-    for (int64_t i = 0; i < PER_ROUND; i++) {
-      const auto request = New<BuyRequest>();
-      request->KeyTime = keyTime++;
-      answers.push_back(Client->Send(request));
-    }
-    ASSERT_TRUE(WaitForDisconnection());
   }
-  ASSERT_TRUE(Connect());
-  ASSERT_TRUE(RunUntilDone(Client->Critical->RetryAsync()));
+
+  std::mutex Lock;
+  std::set<int64_t> Applied;
+  int LeftToLive = 0;
+  std::vector<Engine::Task<Ptr<SfcResponse>>> Bought;
+};
+
+TEST_F(ManyDisconnectionsTest, SavedRequestsReplaceThoseThatADisconnectionCancels) {
+  BuyAcrossDisconnections();
   EXPECT_EQ(SavedFiles(), 0u);
-  const std::lock_guard held(lock);
-  EXPECT_EQ(applied.size(), size_t(keyTime));
+  const std::lock_guard held(Lock);
+  EXPECT_EQ(Applied.size(), Bought.size());
+}
+
+TEST_F(ManyDisconnectionsTest, RequestsThatMayWaitAreAllAnswered) {
+  Behavior->SfcDisconnection = SfcDisconnectionBehavior::DoNothing;
+  Behavior->SfcConnection = SfcConnectionBehavior::RetryAllPending;
+  Behavior->SfcOfflineQueueing = SfcOfflineQueueingBehavior::Allowed;
+  Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::RecoverAndReconnect;
+  Behavior->SfcNbRetries = 3;
+  BuyAcrossDisconnections();
+  for (const auto& answer : Bought) ASSERT_TRUE(RunUntilDone(answer) && answer.IsSuccessful());
+  EXPECT_EQ(SavedFiles(), 0u);
+  const std::lock_guard held(Lock);
+  EXPECT_EQ(Applied.size(), Bought.size());
 }
 
 }  // namespace

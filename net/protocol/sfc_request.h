@@ -6,8 +6,7 @@
 //     SfcRequestFor::Describe(fields);
 //   }
 //
-// The request tells how far it got and what went wrong. It belongs to the main thread, except for the moment
-// in which it is written.
+// The request tells how far it got and what went wrong. It belongs to the main thread.
 #pragma once
 #include <functional>
 #include <optional>

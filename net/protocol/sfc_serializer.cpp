@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/support/guid.h"
 #include "base/values/text.h"
 #include "base/values/time.h"
 #include "engine/fields/fields.h"
@@ -90,6 +91,10 @@ void ReadShared(const Value& field, const SessionValue& received) {
 void ReadOther(const Value& field, const SessionValue& received) {
   if (field.Type.Id() == typeid(SessionValue)) {
     field.As<SessionValue>() = received;
+  } else if (field.Type.Id() == typeid(Orvex::Guid)) {
+    const std::optional<Orvex::Guid> guid = Orvex::Guid::Parse(received.To<std::string>());
+    if (!guid) throw Engine::FormatError("\"" + received.To<std::string>() + "\" is no GUID.");
+    field.As<Orvex::Guid>() = *guid;
   } else if (field.Type.Id() == typeid(Orvex::DateTime)) {
     const int64_t milliseconds = received.IsNull() ? 0 : received.To<int64_t>();
     field.As<Orvex::DateTime>() = Orvex::DateTime::FromUnixMilliseconds(milliseconds);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <map>
 
+#include "base/support/guid.h"
 #include "base/values/time.h"
 #include "engine/fields/fields.h"
 #include "net/protocol/errors.h"
@@ -30,6 +31,7 @@ struct MapsResponse : SfcResponse {
     fields("act", Stage);
     fields("b", Flag, Engine::Optional{});
     fields("d", Counts, Engine::Optional{});
+    fields("g", Id, Engine::Optional{});
     fields("i", Number, Engine::Optional{});
     fields("l", Places, Engine::Optional{});
     fields("t", Time, Engine::Optional{});
@@ -40,6 +42,7 @@ struct MapsResponse : SfcResponse {
   Act Stage = Act::Legacy;
   bool Flag = false;
   std::map<int64_t, int32_t> Counts;
+  Orvex::Guid Id;
   int32_t Number = -1;
   std::vector<Place> Places = {{1}};
   std::optional<Orvex::DateTime> Time;
@@ -64,16 +67,23 @@ const SfcCommand<MapsRequest> MAPS("test.maps", {.Critical = CriticalLevel::High
 
 TEST(SfcSerializerTest, ReceivedValuesTakeTheTypesOfTheirFields) {
   const auto place = New<GameServerMap>(GameServerMap{{"x", 4}});
-  const GameServerMap map = {
-      {"act", "f"},   {"b", int64_t(1)},         {"d", New<GameServerMap>(GameServerMap{{"7", 9}})},
-      {"i", "12"},    {"l", SessionList{place}}, {"t", 0},
-      {"raw", place}, {"any", uint8_t(3)},       {"ok", false}};
+  const GameServerMap map = {{"act", "f"},
+                             {"b", int64_t(1)},
+                             {"d", New<GameServerMap>(GameServerMap{{"7", 9}})},
+                             {"g", "00112233-4455-6677-8899-aabbccddeeff"},
+                             {"i", "12"},
+                             {"l", SessionList{place}},
+                             {"t", 0},
+                             {"raw", place},
+                             {"any", uint8_t(3)},
+                             {"ok", false}};
   MapsResponse response;
   SfcSerializer::InitializeObject(response, map);
   EXPECT_EQ(response.Stage, Act::First);
   EXPECT_TRUE(response.Flag);
   EXPECT_EQ(response.Counts, (std::map<int64_t, int32_t>{{7, 9}}));
   EXPECT_EQ(response.Number, 12);
+  EXPECT_EQ(SfcSerializer::ToMap(response)->Get<std::string>("g"), map.Get<std::string>("g"));
   ASSERT_EQ(response.Places.size(), 2u) << "what came follows what was there";
   EXPECT_EQ(response.Places[1].X, 4);
   EXPECT_EQ(response.Time, Orvex::DateTime(1970, 1, 1));
