@@ -42,20 +42,21 @@ std::string LocalizationLoader::ReplaceLocKeysWithData(
   return text;
 }
 
-std::string LocalizationLoader::ReplaceLocArgWithVariables(const std::string& locKey,
-                                                           const std::vector<std::string>& variables) {
+std::string LocalizationLoader::ReplaceLocArgWithVariables(
+    const std::string& locKey, const std::optional<std::vector<std::string>>& variables) {
   const std::string invalid = INVALID_STRING;
   if (locKey.empty()) return invalid + " - missing key";
   const std::string text = Localize(locKey);
-  if (variables.empty()) return text;
-  const int32_t missing = CountPlaces(text) - static_cast<int32_t>(variables.size());
-  if (missing != 0 && CountPlaces(text) != 0) {
+  if (!variables) return text;
+  const int32_t expected = CountPlaces(text), given = static_cast<int32_t>(variables->size());
+  if (expected != 0 && expected != given) {
     LogWrapper::LogError("The number of expected parameter doesnt match the number of given parameters!");
-    return invalid + " - missing " + Orvex::ToText(missing) + " parameters";
+    return invalid + " - missing " + Orvex::ToText(expected - given) + " parameters";
   }
+  if (given == 0) return text;
   try {
     std::vector<Orvex::FormatArgument> arguments;
-    for (const std::string& variable : variables) arguments.emplace_back(TextOfArgument(variable));
+    for (const std::string& variable : *variables) arguments.emplace_back(TextOfArgument(variable));
     return Orvex::Format(text, arguments);
   } catch (const Engine::FormatError& error) {
     LogWrapper::LogError(error.what());

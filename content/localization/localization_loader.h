@@ -61,9 +61,10 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   // Fills "${Name}" with the value under the lower-case name. Values may have places themselves.
   static std::string ReplaceLocKeysWithData(std::string text,
                                             const std::unordered_map<std::string, std::string>& dataLookup);
-  // The text of a key, with "{0}" and so on filled. Variables that are keys themselves are looked up, too.
+  // The text of a key, with "{0}" and so on filled; as it is without variables. Variables that are keys
+  // themselves are looked up, too.
   static std::string ReplaceLocArgWithVariables(const std::string& locKey,
-                                                const std::vector<std::string>& variables);
+                                                const std::optional<std::vector<std::string>>& variables);
   // Whether the key has a text; logs the message when it hasn't.
   static bool ValidateLocalizedString(const std::string& key, const std::string& errorMsg);
   static std::string GetLocalizedShortDate(Orvex::DateTime date);

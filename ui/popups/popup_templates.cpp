@@ -20,7 +20,7 @@ using Engine::Text;
 namespace {
 
 constexpr Engine::Colour SHADE{0, 0, 0, 0.6f}, CARD{0.13f, 0.16f, 0.23f, 1};
-constexpr float CARD_WIDTH = 880, BUTTON_WIDTH = 520, BUTTON_HEIGHT = 112;
+constexpr float CARD_WIDTH = 800, CARD_MARGIN = 56, BUTTON_WIDTH = 520, BUTTON_HEIGHT = 112;
 
 // "Close" for "_closeButton".
 std::string LabelOf(const SceneObject& button) {
@@ -47,14 +47,16 @@ void ArrangeText(Text& text) {
 
 SceneObject& AddCard(SceneObject& popup) {
   SceneObject& card = popup.AddChild("Card");
-  card.Add<Engine::Image>().Colour = CARD;
   card.Add<Engine::LayoutElement>().IgnoresLayout = true;
   card.Add<Engine::SizeFitter>();
   auto& column = card.Add<Engine::VerticalLayoutGroup>();
-  column.Padding = {56, 56, 56, 56};
   column.Spacing = 36;
   column.ChildAlignment = Engine::TextAlignment::Top;
   Engine::RectOf(card).SetWidth(CARD_WIDTH);
+  SceneObject& background = card.AddChild("Background");
+  background.Add<Engine::LayoutElement>().IgnoresLayout = true;
+  background.Add<Engine::Image>().Colour = CARD;
+  Engine::RectOf(background).Stretch(-CARD_MARGIN);
   return card;
 }
 
