@@ -61,8 +61,8 @@ std::string MemoryData::LocalizedPrice(const std::string& productId) const {
   return FindOr(Prices, productId, "");
 }
 
-std::string MemoryData::ChosenSkin(const std::string& creatureGuid) const {
-  return FindOr(Skins, creatureGuid, "");
+std::string MemoryData::ChosenSkin(const CreatureStaticData& species) const {
+  return FindOr(Skins, &species, "");
 }
 
 }  // namespace Zal

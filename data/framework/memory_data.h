@@ -55,7 +55,7 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   int32_t Level = 1;
   std::map<int32_t, int64_t> Amounts;  // by resource id
   int64_t Time = 0;
-  std::map<std::string, std::string> Skins;  // by the creature's GUID
+  std::map<const CreatureStaticData*, std::string> Skins;
   bool InBrawl = false;
   bool Subscribed = false;
   std::set<std::string> Collectibles;         // the player's, by GUID
@@ -100,7 +100,7 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   bool IsProductAvailable(const std::string& productId) const override { return Prices.contains(productId); }
   bool CanMakePurchases() const override { return PurchasesAllowed; }
   int64_t ServerTime() const override { return Time; }
-  std::string ChosenSkin(const std::string& creatureGuid) const override;
+  std::string ChosenSkin(const CreatureStaticData& species) const override;
   bool IsBrawlStarted() const override { return InBrawl; }
   DayMoment CurrentDayMoment() const override { return Moment; }
   bool IsTutorialComplete() const override { return TutorialComplete; }

@@ -42,7 +42,7 @@ class RunningGame {
   virtual int64_t ServerTime() const;
   // The skin that the player chose for a species of theirs; none for the usual look, or without such a
   // creature.
-  virtual std::string ChosenSkin(const std::string& /*creatureGuid*/) const { return ""; }
+  virtual std::string ChosenSkin(const CreatureStaticData& /*species*/) const { return ""; }
   // A match of four against four, in which rows and columns count, has started.
   virtual bool IsBrawlStarted() const { return false; }
   // Parts of the game that the server can switch off while it runs.

@@ -179,6 +179,16 @@ AssetIdentifier GetResistanceIcon(std::string_view resistance, float value) {
 
 // Tiers
 
+bool CreatureMilestoneData::IsAvailable(const std::string& guid, int32_t milestoneLevel) const {
+  if (guid.empty()) return true;
+  const auto tier = std::ranges::find_if(Milestones, [&guid](const MilestoneNode& milestone) {
+    return std::ranges::any_of(milestone.Nodes, [&guid](const auto& node) {
+      return node && Orvex::EqualsIgnoringCase(node->GetGuid(), guid);
+    });
+  });
+  return tier == Milestones.end() || tier - Milestones.begin() <= milestoneLevel;
+}
+
 std::vector<Ptr<MilestoneBaseNode>> MilestoneNode::GetTypeNodes(
     const std::vector<MilestoneBaseNode::Type>& types) const {
   std::vector<Ptr<MilestoneBaseNode>> nodes;

@@ -199,6 +199,10 @@ struct CreatureMilestoneData : Record {
 
   std::vector<MilestoneNode> Milestones;
 
+  // Whether a creature of this milestone level has an ability or a passive. What no tier grants it always
+  // has.
+  bool IsAvailable(const std::string& guid, int32_t milestoneLevel) const;
+
   void Describe(Fields& fields) override;
 };
 using CreatureMilestoneDataWrapper = AuthoredObjectWrapper<CreatureMilestoneData>;

@@ -1,6 +1,9 @@
 // A creature species: what it is called, how it looks and sounds in each part of the game, and what it does
 // in battle. Most of the game starts from this record.
 #pragma once
+#include <limits>
+
+#include "core/forward.h"
 #include "data/records/record.h"
 
 namespace Zal {
@@ -21,8 +24,12 @@ struct RoundData : Record {
   void Describe(Fields& fields) override;
 };
 
+// The parts of the game that have a model of their own for each species.
+enum class CreatureType { Lab, Battle, Drone, Radar, Sanctuary };
+
 struct CreatureStaticData : Record {
   static constexpr std::string_view DATABASE_KEY = "DB_CREATURE";
+  static constexpr int32_t ALL_MILESTONES = std::numeric_limits<int32_t>::max();
 
   DataLink<Zal::CreatureClass> CreatureClassLink;
   DataLink<RarityStaticData> RarityData;
@@ -85,10 +92,48 @@ struct CreatureStaticData : Record {
   bool IsHybrid() const;
   bool IsReleased() const;
   bool IsPlayable() const { return !Deprecated && EnabledInLab && IsReleased(); }
-  // The card, as the usual look shows it.
+
+  // Rounds count from 0; one that doesn't exist has nothing, and default stats. Of abilities and passives,
+  // those count that a creature of the milestone level has.
+  Ptr<CreatureAttributesData> GetAttribute(int32_t round) const;
+  int32_t GetHp(int32_t round) const;
+  int32_t GetTotalHp() const;
+  std::vector<Ptr<AbilityItem>> GetAbilityListData(int32_t round, int32_t milestoneLevel) const;
+  std::vector<DataLink<PassiveStaticData>> GetPassiveListData(int32_t round, int32_t milestoneLevel) const;
+  std::vector<DataLink<ReactivePassiveStaticData>> GetReactivePassiveList(int32_t round,
+                                                                          int32_t milestoneLevel) const;
+  Ptr<AbilityItem> GetSwapInAbilityData(int32_t round, int32_t milestoneLevel) const;
+  Ptr<AbilityItem> GetAbilityResponseData(int32_t round, int32_t milestoneLevel) const;
+  Ptr<AbilityItem> GetAbilityOnOpponentEscapeData(int32_t round, int32_t milestoneLevel) const;
+
+  // What the species has in its first round, all milestones reached; or none.
+  Ptr<AbilityItem> GetAbilityItem(const std::string& abilityGuid) const;
+  Ptr<PassiveStaticData> GetPassiveStaticData(const std::string& passiveGuid) const;
+  // In any round, also as the other ability of an item that stands for two.
+  bool UsesAbility(const std::string& guid, int32_t milestoneLevel) const;
+  bool AbilityItemUsesAbility(const AbilityItem& item, const std::string& abilityGuid,
+                              int32_t milestoneLevel) const;
+
+  // The model for a part of the game: in the skin that the player chose, or in a given one. Without that
+  // skin, or where skins don't show, the usual model.
+  AssetIdentifier GetCreatureSkinAsset(CreatureType view) const;
+  AssetIdentifier GetCreatureSkinAsset(const std::string& skinId, CreatureType view) const;
+  // The skin that the player chose, or a given one; none for the usual look.
+  Ptr<CreatureSkinData> GetCreatureSkin() const;
+  Ptr<CreatureSkinData> GetCreatureSkin(const std::string& skinId) const;
+  // The card, as the usual look shows it, or a skin.
   AssetIdentifier GetIcon() const { return IconData.GetOr({"creaturecard", "Img_Fallback_Card.png"}); }
+  AssetIdentifier GetCreatureSkinIcon() const;
+  AssetIdentifier GetCreatureSkinIcon(const std::string& skinId) const;
 
   void Describe(Fields& fields) override;
+
+ private:
+  static const LogLayer& Logger();
+  const RoundData* GetRound(int32_t round) const;
+  bool IsAvailable(const std::string& guid, int32_t milestoneLevel) const;
+  Ptr<AbilityItem> IfAvailable(const Ptr<AbilityItem>& item, int32_t milestoneLevel) const;
+  AssetIdentifier GetUsualAsset(CreatureType view) const;
 };
 using CreatureStaticDataWrapper = AuthoredObjectWrapper<CreatureStaticData>;
 

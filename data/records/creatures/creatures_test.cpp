@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "data/framework/memory_data.h"
+#include "data/records/abilities/ability_item.h"
+#include "data/records/creatures/creature_attributes_data.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_max_level_config.h"
+#include "data/records/creatures/creature_milestone_data.h"
+#include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/creatures/recipe.h"
@@ -13,7 +17,8 @@ namespace {
 
 class CreaturesTest : public testing::Test {
  protected:
-  MemoryData _data{RegisterCreatureRecords, RegisterAbilityRecords, RegisterResourceRecords};
+  MemoryData _data{RegisterAbilityRecords, RegisterBattleRecords, RegisterCreatureRecords,
+                   RegisterResourceRecords};
 };
 
 TEST_F(CreaturesTest, ASpeciesIsReadWithItsRounds) {
@@ -46,6 +51,61 @@ TEST_F(CreaturesTest, ASpeciesCanBePlayedFromItsReleaseUntilItIsWithdrawn) {
   EXPECT_TRUE(creature.IsPlayable());
   creature.Deprecated = true;
   EXPECT_FALSE(creature.IsPlayable());
+}
+
+TEST_F(CreaturesTest, MilestonesDecideWhatACreatureCanDo) {
+  const auto track = _data.Add("track", New<CreatureMilestoneData>());
+  track->Milestones.resize(2);
+  const auto node = New<MilestoneAbility>();
+  node->Ability.Guid = "ROAR";
+  track->Milestones[1].Nodes = {node};
+  CreatureStaticData creature;
+  RoundData& round = creature.RoundDataList.emplace_back();
+  for (const char* ability : {"bite", "roar"}) {
+    round.AbilityListData.push_back(New<AbilityItem>());
+    round.AbilityListData.back()->Ability.Guid = ability;
+  }
+  round.SwapInAbilityData = New<RevengeAbilityItem>();
+  round.SwapInAbilityData.As<RevengeAbilityItem>()->RevengeAbility.Guid = "fury";
+  EXPECT_EQ(creature.GetAbilityListData(0, -1).size(), 2u) << "without a track";
+  creature.Milestone.Guid = "track";
+  EXPECT_EQ(creature.GetAbilityListData(0, 0), std::vector{round.AbilityListData[0]});
+  EXPECT_EQ(creature.GetAbilityListData(0, 1), round.AbilityListData);
+  EXPECT_TRUE(creature.GetAbilityListData(1, 1).empty());
+  EXPECT_FALSE(creature.UsesAbility("roar", 0));
+  EXPECT_TRUE(creature.UsesAbility("roar", 1));
+  EXPECT_TRUE(creature.UsesAbility("fury", 0));
+  EXPECT_EQ(creature.GetAbilityItem("roar"), round.AbilityListData[1]);
+}
+
+TEST_F(CreaturesTest, RoundsWithoutStatsHaveTheDefaultOnes) {
+  _data.Add("strong", New<CreatureAttributesData>())->HealthPoint = 5000;
+  CreatureStaticData creature;
+  creature.RoundDataList.resize(2);
+  creature.RoundDataList[0].AttributeData.Guid = "strong";
+  EXPECT_EQ(creature.GetTotalHp(), 5000 + 3200);
+  EXPECT_EQ(creature.GetHp(2), 0);
+  EXPECT_EQ(creature.GetAttribute(2)->HealthPoint, 3200);
+}
+
+TEST_F(CreaturesTest, ASkinChangesModelAndCardWhereItHasThem) {
+  const AssetIdentifier usual("creature000fallbackbattle", "Creature_Fallback_Battle.object",
+                              BundleSource::StreamingAssets);
+  const auto skin = _data.Add("gold", New<CreatureSkinData>());
+  _data.AddAsset("gold-battle", "GoldRex.object");
+  CreatureStaticData creature;
+  creature.SkinList.emplace_back("gold");
+  EXPECT_EQ(creature.GetCreatureSkinAsset("gold", CreatureType::Battle), usual) << "the skin has no model";
+  skin->BattleTemplate.Guid = "gold-battle";
+  const AssetIdentifier gold = *skin->BattleTemplate.Get();
+  EXPECT_EQ(creature.GetCreatureSkinAsset("gold", CreatureType::Battle), gold);
+  EXPECT_EQ(creature.GetCreatureSkinAsset("lost", CreatureType::Battle), usual);
+  EXPECT_EQ(creature.GetCreatureSkinAsset(CreatureType::Battle), usual) << "the player chose none";
+  _data.Skins[&creature] = "gold";
+  EXPECT_EQ(creature.GetCreatureSkinAsset(CreatureType::Battle), gold);
+  EXPECT_EQ(creature.GetCreatureSkinIcon(), creature.GetIcon()) << "the skin has no card";
+  _data.SkinsSwitchedOff = true;
+  EXPECT_EQ(creature.GetCreatureSkinAsset(CreatureType::Battle), usual);
 }
 
 TEST_F(CreaturesTest, ClassesAreToldApartByTheirElements) {
