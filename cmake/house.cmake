@@ -44,7 +44,7 @@ folder(data/records/battles USES data/framework data/records/abilities data/reco
 folder(data/records/configuration USES data/framework)
 folder(data/records/creatures USES data/framework data/records/abilities data/records/battles data/records/map data/records/resources)
 folder(data/records/map USES data/framework data/records/battles data/records/creatures data/records/resources data/records/store)
-folder(data/records/resources USES data/framework data/records/creatures)
+folder(data/records/resources USES data/framework data/records/battles data/records/creatures data/records/map data/records/settings)
 folder(data/records/settings USES data/framework data/records/battles data/records/map)
 folder(data/records/social USES data/framework data/records/creatures data/records/resources data/records/store)
 folder(data/records/store USES data/framework data/records/creatures data/records/resources)
@@ -55,7 +55,7 @@ folder(net/runtime USES base/json base/services base/support engine/scene)
 folder(net/transport USES net/runtime base/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
 folder(net/monitoring USES net/transport)
 folder(net/protocol USES net/transport net/runtime)
-folder(net/webservices USES net/protocol net/transport engine/web base/json)
+folder(net/webservices USES net/protocol net/transport engine/web base/content base/json)
 folder(net/auth USES net/webservices)
 
 # commands/: the commands of the game server, an area each
@@ -68,7 +68,14 @@ folder(content/bundles USES core engine/assets data/framework)
 folder(content/cdn USES core events engine/assets engine/web)
 folder(content/localization USES content/bundles content/cdn base/localisation net/runtime)
 
+# Further rooms of the game
+folder(map/world USES core)
+folder(store USES core events data/framework)
+
 # ui/: the frame of all screens, and the popups over them
 folder(ui/shell USES core events engine/painter content/audio content/bundles data/records/configuration)
-folder(ui/popups/generic USES ui/popups content/localization)
+folder(ui/popups/generic USES ui/popups map/world store)
 folder(ui/popups USES ui/shell base/toolbox content/bundles data/records/configuration)
+
+# session/: from the start of the client to the running game
+folder(session/time USES core base/localisation net/protocol)

@@ -4,6 +4,8 @@
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
+#include "ui/popups/generic/popup_restore.h"
+#include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_templates.h"
 
@@ -15,6 +17,8 @@ void DefineGenericPopups(Engine::Templates& templates) {
   DefinePopup<PopupOk>(templates);
   DefinePopup<PopupOkAnnoying>(templates);
   DefinePopup<PopupPermissions>(templates);
+  DefinePopup<PopupRestore>(templates);
+  DefinePopup<PopupSpeedWarning>(templates);
   DefinePopup<PopupYesNo>(templates);
   DefinePopup<PopupYesNo>(templates, PopupYesNo::POPUP_PERMISSION_ID);
 }

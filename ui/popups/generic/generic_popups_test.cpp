@@ -1,10 +1,14 @@
 #include "ui/popups/generic/generic_popups.h"
 
 #include "base/localisation/localization_manager.h"
+#include "map/world/radar_manager.h"
+#include "store/subscription_manager.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
+#include "ui/popups/generic/popup_restore.h"
+#include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_fixture.h"
 
@@ -99,6 +103,39 @@ TEST_F(GenericPopupsTest, NobodyLeavesALobbyTransfer) {
   _popups.Show(PopupLobbyTransfer::POPUP_ID);
   Engine::PressBackButton();
   EXPECT_TRUE(_popups.IsPopupOpen());
+}
+
+TEST_F(GenericPopupsTest, TheSpeedWarningGoesWithTheMap) {
+  RadarManager& map = Engine::Instantiate(Engine::Template<RadarManager>());
+  _parameters->addParam(PopupSpeedWarning::callbackId, Logs("passenger"));
+  _popups.Show(PopupSpeedWarning::POPUP_ID, _parameters);
+  Tap("_passengerButton");
+  EXPECT_EQ(_log, "passenger ");
+  _popups.Show(PopupSpeedWarning::POPUP_ID, _parameters);
+  map.Owner().SetActive(false);
+  _world.Step();
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(GenericPopupsTest, ARestoreAlwaysComesToAnEnd) {
+  SubscriptionManager& store = _world.AddObject("Store").Add<SubscriptionManager>();
+  int asked = 0;
+  SubscriptionManager::Answer answer;
+  store.RestoreTransactions = [&](SubscriptionManager::Answer callback) { asked++, answer = callback; };
+  _popups.Show(PopupRestore::POPUP_ID);
+  Tap("_restoreButton");
+  _world.Step(3, 25);
+  EXPECT_EQ(TextOf("_body"), "[IDS_APPSTORE_SYNC_FAIL]");
+  answer(true);
+  EXPECT_EQ(TextOf("_body"), "[IDS_APPSTORE_SYNC_FAIL]") << "too late";
+  Tap("_doneButton");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+
+  _popups.Show(PopupRestore::POPUP_ID);
+  Tap("_restoreButton");
+  answer(true);
+  EXPECT_EQ(TextOf("_body"), "[IDS_SUBSCRIPTION_RESTORE_FAIL]") << "there was nothing to restore";
+  EXPECT_EQ(asked, 2);
 }
 
 }  // namespace
