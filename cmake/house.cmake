@@ -33,7 +33,7 @@ folder(base/liveops USES base/json base/support)
 folder(base/localisation USES base/json engine/files engine/scene)
 
 # core/, events/: what nearly everything in the game uses
-folder(core USES base/support engine/interface)
+folder(core USES base/localisation base/support engine/interface)
 folder(events USES core)
 
 # data/: authored data
@@ -78,4 +78,4 @@ folder(ui/popups/generic USES ui/popups map/world store)
 folder(ui/popups USES ui/shell base/toolbox content/bundles data/records/configuration)
 
 # session/: from the start of the client to the running game
-folder(session/time USES core base/localisation net/protocol)
+folder(session/time USES core net/protocol)

@@ -4,7 +4,7 @@
 #include "base/localisation/dynamic_text.h"
 #include "base/values/text.h"
 #include "content/localization/localization_loader.h"
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 
 namespace Zal {
 

@@ -1,5 +1,5 @@
 // Decides in which language the game speaks, and loads the tables of its texts: from the package, the device,
-// the content network or a content bundle. Localize (data/framework/localize.h) then answers every look-up.
+// the content network or a content bundle. Localize (core/util/localize.h) then answers every look-up.
 // Main thread only.
 //
 // A table is known by its prefix, the name of its file up to the language. It is loaded once; a change of the

@@ -4,7 +4,7 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"

@@ -1,7 +1,7 @@
 #include "data/records/battles/passive_triggers.h"
 
 #include "base/values/text.h"
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 #include "data/records/creatures/creature_class.h"
 
 namespace Zal {

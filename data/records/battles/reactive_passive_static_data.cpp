@@ -1,6 +1,6 @@
 #include "data/records/battles/reactive_passive_static_data.h"
 
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/abilities/ability_item.h"
 #include "data/records/abilities/ability_static_data.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
-#include "data/framework/localize.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"

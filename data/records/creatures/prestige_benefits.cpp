@@ -1,7 +1,7 @@
 #include "data/records/creatures/prestige_benefits.h"
 
 #include "base/values/text.h"
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"

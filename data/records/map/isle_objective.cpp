@@ -1,7 +1,7 @@
 #include "data/records/map/isle_objective.h"
 
 #include "base/values/text.h"
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 
 namespace Zal {
 

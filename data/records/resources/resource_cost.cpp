@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
 #include "core/util/sprite_constant.h"
-#include "data/framework/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/resource_type_data.h"

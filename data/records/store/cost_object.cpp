@@ -1,7 +1,7 @@
 #include "data/records/store/cost_object.h"
 
 #include "core/logging/log_wrapper.h"
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 
 namespace Zal {

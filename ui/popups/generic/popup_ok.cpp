@@ -1,6 +1,6 @@
 #include "ui/popups/generic/popup_ok.h"
 
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 #include "ui/popups/popup_extension.h"
 
 namespace Zal {

@@ -1,6 +1,6 @@
 #include "ui/popups/generic/popup_restore.h"
 
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 #include "events/session_events.h"
 #include "events/store_events.h"
 #include "store/subscription_manager.h"

@@ -1,6 +1,6 @@
 #include "ui/popups/generic/popup_yes_no.h"
 
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 

@@ -1,4 +1,4 @@
-#include "data/framework/localize.h"
+#include "core/util/localize.h"
 
 #include "base/localisation/localization_manager.h"
 

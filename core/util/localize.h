@@ -1,4 +1,4 @@
-// Texts in the player's language, for records that word things for the player. Main thread only.
+// Texts in the player's language, for code that words things for the player. Main thread only.
 #pragma once
 #include <string>
 #include <string_view>
