@@ -16,6 +16,7 @@ struct CurrencyResourceData : ResourceTypeData {
     return IconNoBackground.GetNoWarning();
   }
   int32_t GetFontSpriteIndex() const override { return FontSpriteIndex; }
+  Colour GetPopupBuyColor() const override { return Color; }
 
   void Describe(Fields& fields) override;
 };
@@ -69,6 +70,55 @@ struct IOTTicketResource : ResourceTypeData {
   std::optional<AssetIdentifier> GetNoBackgroundIconAssetId() const override {
     return IconNoBackground.GetNoWarning();
   }
+
+  void Describe(Fields& fields) override;
+};
+
+// Points that boost one attribute of a creature.
+struct AEPResourceData : ResourceTypeData {
+  DataLink<AEPStaticData> AEPData;
+
+  std::string GetRewardIconCdnPath() const override;
+  std::string GetNoBackgroundIconCdnPath() const override;
+  std::string GetResourceLocalizeKeyName() const override;
+
+  void Describe(Fields& fields) override;
+};
+
+// Takes the boosts of one attribute back. It is called like the boost.
+struct AEPResetTokenResourceData : ResourceTypeData {
+  DataLink<AEPResetTokenStaticData> AEPResetTokenData;
+  DataLink<AEPResourceData> AssociatedAEPResourceData;
+
+  std::string GetRewardIconCdnPath() const override;
+  std::string GetNoBackgroundIconCdnPath() const override;
+  std::string GetResourceLocalizeKeyName() const override;
+  // In days.
+  int32_t GetExpirationTimeInMail() const;
+
+  void Describe(Fields& fields) override;
+};
+
+// What creatures in a sanctuary are cared for with.
+struct CaringResourceData : ResourceTypeData {
+  DataLink<CaringStaticData> CaringData;
+  Colour Color{0, 74, 122, 1};  // brighter than any light: it shows as cyan
+
+  std::string GetRewardIconCdnPath() const override;
+  std::string GetNoBackgroundIconCdnPath() const override;
+  std::string GetResourceLocalizeKeyName() const override;
+  Colour GetPopupBuyColor() const override { return Color; }
+
+  void Describe(Fields& fields) override;
+};
+
+struct PheromoneResourceData : ResourceTypeData {
+  DataLink<Zal::PheromoneData> PheromoneData;
+
+  std::string GetRewardIconCdnPath() const override;
+  std::string GetNoBackgroundIconCdnPath() const override;
+  std::string GetResourceLocalizeKeyName() const override;
+  Colour GetPopupBuyColor() const override { return {1, 1, 1, 1}; }
 
   void Describe(Fields& fields) override;
 };

@@ -1,10 +1,12 @@
 #include "data/records/resources/resource_type_data.h"
 
 #include "base/values/text.h"
+#include "data/framework/assets_manager.h"
 #include "data/framework/data_constants.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/limits.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "data/records/settings/game_settings_configuration.h"
 
 namespace Zal {
 
@@ -29,6 +31,15 @@ int64_t ResourceTypeData::GetVisualMax() const {
 }
 int64_t ResourceTypeData::GetInventoryMax() const {
   return Limits ? Limits->Inventory : DataConstants::DATA_MAX_LONG_SAFE;
+}
+
+Colour ResourceTypeData::GetColor() const {
+  const int64_t amount = GetCurrentAmount();
+  const bool isBeyondLimit = amount > GetGameplayMax();
+  if (!isBeyondLimit && !(IsApplyZeroResourceColor && amount <= 0)) return {1, 1, 1, 1};
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  if (!settings) return {1, 1, 1, 1};
+  return isBeyondLimit ? settings->MaxResourceColor : settings->ZeroResourceColor;
 }
 
 std::string ResourceTypeData::GetResourceTypeAsString() const {

@@ -6,6 +6,12 @@
 
 namespace Zal {
 
+// How the store names its exchanges of one resource for another.
+struct ResourcesTransformationType {
+  static constexpr std::string_view RESOURCES_TRANSFORMATION = "ResourcesTransformation";
+  static constexpr std::string_view STORE_TRANSACTION = "TAMRIK_GSTORE";
+};
+
 struct ResourceTypeData : Record, IIconAssetIdPath {
   static constexpr std::string_view DATABASE_KEY = "DB_RESOURCES";
 
@@ -24,6 +30,10 @@ struct ResourceTypeData : Record, IIconAssetIdPath {
   virtual int64_t GetVisualMax() const;
   virtual int64_t GetInventoryMax() const;
 
+  // Of the amount in the popup of a purchase.
+  virtual Colour GetPopupBuyColor() const { return GetColor(); }
+  // Of the player's amount: more than play can bring and nothing at all have colours of their own.
+  Colour GetColor() const;
   std::string GetResourceTypeAsString() const;
   std::optional<AssetIdentifier> GetResourceMaterial() const;
 

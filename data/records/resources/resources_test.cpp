@@ -7,8 +7,11 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/limits.h"
 #include "data/records/resources/quantity.h"
+#include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/resource_limit_per_level.h"
 #include "data/records/resources/single_rewards.h"
+#include "data/records/settings/game_settings_configuration.h"
 #include "data/records/tokens.h"
 
 namespace Zal {
@@ -16,7 +19,8 @@ namespace {
 
 class ResourcesTest : public testing::Test {
  protected:
-  MemoryData _data{RegisterAbilityRecords, RegisterCreatureRecords, RegisterResourceRecords};
+  MemoryData _data{RegisterAbilityRecords, RegisterBattleRecords,   RegisterCreatureRecords,
+                   RegisterMapRecords,     RegisterResourceRecords, RegisterSettingsRecords};
 };
 
 TEST_F(ResourcesTest, AGrantStopsAtTheLimitButNeverTakesAnythingAway) {
@@ -39,6 +43,70 @@ TEST_F(ResourcesTest, AGrantStopsAtTheLimitButNeverTakesAnythingAway) {
   _data.Amounts[1] = 150;
   EXPECT_EQ(coins.GetCappedAmount(10, false), 150);
   EXPECT_EQ(coins.GetAccurateAmountSentToInventory(10, false), 0);
+}
+
+TEST_F(ResourcesTest, AnAmountBeyondTheLimitOrOfNothingHasItsOwnColour) {
+  const auto settings = New<GameSettingsConfiguration>();
+  settings->MaxResourceColor = {0, 1, 0, 1};
+  settings->ZeroResourceColor = {1, 0, 0, 1};
+  _data.Configure(settings);
+  const Colour white{1, 1, 1, 1};
+  CurrencyResourceData coins;
+  coins.Limits = New<Limits>();
+  coins.Limits->GamePlay = 100;
+  EXPECT_EQ(coins.GetColor(), white);
+  coins.IsApplyZeroResourceColor = true;
+  EXPECT_EQ(coins.GetColor(), settings->ZeroResourceColor);
+  _data.Amounts[1] = 100;
+  EXPECT_EQ(coins.GetColor(), white);
+  _data.Amounts[1] = 101;
+  EXPECT_EQ(coins.GetColor(), settings->MaxResourceColor);
+}
+
+TEST_F(ResourcesTest, LimitsOfTheHighestLevelStandInForMissingOnes) {
+  _data.Add("coins", New<CurrencyResourceData>())->TypeId = 2;
+  ResourceLimitPerLevel limits;
+  EXPECT_EQ(limits.GetLimit(2), -1);
+  for (const int level : {1, 20, 10}) {
+    const auto list = limits.List.emplace_back(New<PerLevelList>());
+    list->Level = level;
+    const auto cap = list->ResourceList.emplace_back(New<ResourceTypeCap>());
+    cap->ResourceType.Guid = "coins";
+    cap->MaxAmount = level * 100;
+  }
+  EXPECT_TRUE(limits.IsValid(""));
+  _data.Level = 10;
+  EXPECT_EQ(limits.GetLimit(2), 1000);
+  EXPECT_EQ(limits.GetLimit(3), 0);
+  _data.Level = 5;
+  EXPECT_EQ(limits.GetLimit(2), 2000);
+  limits.List[2]->ResourceList.clear();
+  EXPECT_FALSE(limits.IsValid(""));
+}
+
+TEST_F(ResourcesTest, PricesInTheSameResourceAreAddedUp) {
+  std::vector<Ptr<ResourceCost>> costs;
+  const auto add = [&](const std::string& guid, int32_t typeId, int32_t amount) {
+    _data.Add(guid, New<CurrencyResourceData>())->TypeId = typeId;
+    costs.push_back(New<ResourceCost>());
+    costs.back()->ResourceData.Guid = guid;
+    costs.back()->Amount = New<FixedQuantity>(amount);
+  };
+  add("coins", 2, 10);
+  add("gems", 1, 5);
+  add("coins", 2, 20);
+  for (int i = 0; i < 2; i++) {
+    const auto merged = ResourceCost::MergeResourceCosts(costs);
+    ASSERT_EQ(merged.size(), 2u);
+    EXPECT_EQ(merged[0]->GetValue(0), 30);
+    EXPECT_EQ(merged[1]->GetValue(0), 5);
+  }
+  EXPECT_EQ(ResourceCost::IncludeResourceCostType(costs, {2}).size(), 2u);
+  EXPECT_EQ(ResourceCost::ExcludeResourceCostType(costs, {2}).size(), 1u);
+  _data.Amounts[1] = 4;
+  EXPECT_FALSE(costs[1]->CanBuy());
+  _data.Amounts[1] = 5;
+  EXPECT_TRUE(costs[1]->CanBuy());
 }
 
 TEST_F(ResourcesTest, AResourceIsNamedByItsIdOrByItsDeveloper) {

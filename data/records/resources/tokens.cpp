@@ -26,6 +26,9 @@ void RegisterResourceRecords(TypeTokens& tokens) {
   tokens.Add<RecyclingData>("recy");
   tokens.Add<RecyclingRewardData>("RecyRwd");
 
+  tokens.Add<AEPResetTokenResourceData>("AepReToDa");
+  tokens.Add<AEPResourceData>("AepDa");
+  tokens.Add<CaringResourceData>("CaReDa");
   tokens.Add<CollectibleTypeData>("CoTyDa");
   tokens.Add<CreatureDNAResource>("CrDNARe");
   tokens.Add<CurrencyResourceData>("CuReDa");
@@ -33,6 +36,7 @@ void RegisterResourceRecords(TypeTokens& tokens) {
   tokens.Add<GenericResourceTypeData>("GeReTyDa");
   tokens.Add<IOTTicketResource>("IoTiDa");
   tokens.Add<Limits>("Li");
+  tokens.Add<PheromoneResourceData>("PhReDa");
   tokens.Add<ResourceTypeData>("ResTyDa");
 
   tokens.Add<RewardAEPData>("ReAEPDa");
