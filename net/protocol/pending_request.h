@@ -27,6 +27,7 @@ class PendingRequest : public Engine::Object {
   const Engine::Ptr<SfcRequest> Request;
   // The sequence id of the first transmission; a request that is sent again gets a new one.
   int64_t OriginalSequenceId = SfcRequest::SEQUENCE_ID_UNSET;
+  // Transmissions that were begun.
   int32_t NbAttempts = 0;
   Orvex::MonotonicTime TimeQueued, TimeSent, TimeReceived;
   // Of earlier attempts.

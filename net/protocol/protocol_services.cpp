@@ -1,5 +1,6 @@
 #include "net/protocol/protocol_services.h"
 
+#include "net/protocol/network_time_manager.h"
 #include "net/protocol/sfc_behavior_mediator.h"
 #include "net/protocol/sfc_critical_retry.h"
 #include "net/protocol/sfc_idle_strategy.h"
@@ -29,6 +30,7 @@ FrameworkModule ProtocolServices() {
            Known<SfcRequestManager, AccountInformation, CacheController, Behavior, SequenceCounter,
                  SfcConnectivity, SfcLimiter, SfcLimiterList, SfcOfflineList, SfcProtocolDecorator>(),
            Known<SfcLimiterManager, AccountInformation, SfcLimiter, SfcRequestManager>(),
+           Known<NetworkTimeManager, NetworkTimeProvider, SfcConnectivity, SfcRequestManager>(),
            Known<SfcConnectionController, SfcConnectivity, SfcLimiterManager, SfcProtocolDecorator>(),
            Known<SfcBehaviorMediator, Behavior, SfcConnectivity, SfcConnectionController, SfcLimiter,
                  SfcLimiterList, SfcOfflineList, SfcPendingList, SfcProtocolDecorator, SfcRequestManager>(),

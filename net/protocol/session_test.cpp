@@ -1,9 +1,10 @@
 // Requests on their whole way: through the rate limiter, across lost connections and restarts.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <map>
 #include <set>
 
 #include "net/protocol/disconnection.h"
+#include "net/protocol/network_time_manager.h"
 #include "net/protocol/session_fixture.h"
 
 namespace OrvexNet {
@@ -23,10 +24,12 @@ struct LoginRequest : SfcRequestFor<PlainResponse>, ILoginRequest {
 struct BuyRequest : SfcRequestFor<PlainResponse> {
   void Describe(Engine::Fields& fields) override {
     fields("kts", KeyTime);
+    fields("what", What);
     SfcRequestFor::Describe(fields);
   }
   bool IsValid() override { return KeyTime >= 0; }
   int64_t KeyTime = 0;
+  std::optional<std::string> What = "bait";
 };
 struct GreetRequest : SfcRequestFor<PlainResponse> {};
 const SfcCommand<FeedRequest> FEED("test.feed");
@@ -199,6 +202,19 @@ TEST_F(SessionTest, AnUnansweredRequestIsSentAgainUnderNewIdsUntilItsRetriesAreU
   EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Disconnected);
 }
 
+TEST_F(SessionTest, ARequestThatCannotBeWrittenIsGivenUp) {
+  Behavior->SfcNbRetries = 2;
+  Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::AttemptToRecover;
+  ASSERT_TRUE(Connect());
+  const auto request = New<BuyRequest>();
+  request->What.reset();
+  const auto answer = Client->Requests->SendAsync(request);
+  ASSERT_TRUE(RunUntilDone(answer));
+  EXPECT_THAT(
+      request->ErrorString(),
+      testing::EndsWith("Non-optional game server parameter \"what\" for request \"BuyRequest\" is null."));
+}
+
 TEST_F(SessionTest, ALoginThatWasLostDoesntBlockTheNextOne) {
   for (const auto behavior : {SfcDisconnectionBehavior::AbortRequests, SfcDisconnectionBehavior::DoNothing}) {
     Behavior->SfcDisconnection = behavior;
@@ -240,6 +256,28 @@ TEST_F(SessionTest, TheServerCanEndTheSession) {
     Server.Push(ending);
     ASSERT_TRUE(WaitForDisconnection());
   }
+}
+
+TEST_F(SessionTest, TheServersTimeIsLearnedAtTheLoginAndWhileTheSessionLasts) {
+  std::atomic<int64_t> serverTime = 1'000'000;
+  std::atomic<int> asked = 0;
+  Server.SetAnswer([&](TestServer& server, const ReceivedCommand& command) {
+    if (command.Name == "c.gt") asked++;
+    server.Respond(command, {{"t", serverTime.load()}, {"l", SessionList()}});
+  });
+  const auto manager = New<NetworkTimeManager>(Client->Time, Client->Connectivity, Client->Requests);
+  const NetworkTime& time = Client->Time->GetNetworkTime(Backend::Sorvel1);
+  ASSERT_TRUE(Connect());
+  ASSERT_TRUE(RunUntilDone(manager->InitializeAsync()));
+  EXPECT_NEAR(time.CurrentUnixTimestamp(), 1'000'000, 1000);
+  EXPECT_TRUE(manager->InitializeAsync().IsDone()) << "it is known already";
+
+  serverTime = 5'000'000;
+  for (int second = 0; second < 29; second++) manager->Tick(TimeSpan::FromSeconds(1));
+  EXPECT_EQ(asked, 1);
+  manager->Tick(TimeSpan::FromSeconds(90));
+  EXPECT_TRUE(RunUntil([&time] { return time.CurrentUnixTimestamp() >= 5'000'000; }));
+  EXPECT_EQ(asked, 2);
 }
 
 // --- Critical requests
@@ -321,7 +359,7 @@ TEST(SavedRequestTest, TheFileHoldsTheCommandIdThePacketAndItsCrc) {
                 ->Get<Ptr<GameServerMap>>("p")
                 ->Get<Ptr<GameServerMap>>("p")
                 ->ToString(),
-            "{\n  \"h\": \"\",\n  \"kts\": 0,\n  \"re\": \"O\",\n  \"s\": 42\n}");
+            "{\n  \"h\": \"\",\n  \"kts\": 0,\n  \"re\": \"O\",\n  \"s\": 42,\n  \"what\": \"bait\"\n}");
   EXPECT_EQ(DecodeSavedRequest(content)->SequenceId, 42);
   for (const size_t size : {size_t(0), size_t(3), size_t(8), content.size() - 1}) {
     EXPECT_EQ(DecodeSavedRequest(content.substr(0, size)), nullptr);

@@ -234,6 +234,9 @@ bool SfcProtocol::CanSend(const SfcRequest& request) const {
 
 void SfcProtocol::Send(const Ptr<PendingRequest>& pending) {
   SfcRequest& request = *pending->Request;
+  // Counted before it can fail: a request that can't even be written isn't tried for ever.
+  pending->NbAttempts++;
+  request.TimeSent = pending->TimeSent = Orvex::MonotonicTime::Now();
   try {
     request.Hash = "";  // gives the hash its place among the fields
     Write(shared_from_this(),
@@ -277,9 +280,10 @@ Task<> SfcProtocol::Write(Self self, Outgoing outgoing) {
 void SfcProtocol::OnSent(const Ptr<PendingRequest>& pending, Orvex::MonotonicTime time) {
   SfcRequest& request = *pending->Request;
   // The answer may have overtaken this notice.
-  if (request.SendingState == SendingState::Sending) request.SendingState = SendingState::Sent;
-  request.TimeSent = pending->TimeSent = time;
-  pending->NbAttempts++;
+  if (request.SendingState == SendingState::Sending) {
+    request.SendingState = SendingState::Sent;
+    request.TimeSent = pending->TimeSent = time;
+  }
   request.OnSent();
 }
 

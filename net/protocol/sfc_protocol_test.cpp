@@ -215,7 +215,7 @@ TEST_F(SfcProtocolTest, RequestsExpireFromTheirLastTransmission) {
   Server.SetAnswer([](TestServer&, const ReceivedCommand&) {});
   ConnectFully();
   const auto slow = Send(1), patient = Send(2), cancelled = Send(3), aborted = Send(4);
-  ASSERT_TRUE(RunUntil([&aborted] { return aborted->NbAttempts == 1; }));
+  ASSERT_TRUE(RunUntil([&aborted] { return aborted->Request->SendingState == SendingState::Sent; }));
   slow->Request->TimeOut = TimeSpan::FromSeconds(10);
   patient->Request->TimeOut = {};
   cancelled->Request->TimeOut = {};
