@@ -73,9 +73,12 @@ folder(map/world USES core)
 folder(store USES core events data/framework)
 
 # ui/: the frame of all screens, and the popups over them
-folder(ui/shell USES core events engine/painter content/audio content/bundles data/records/configuration)
+folder(ui/shell USES core events content/audio content/bundles data/records/configuration)
 folder(ui/popups/generic USES ui/popups map/world store)
-folder(ui/popups USES ui/shell base/toolbox content/bundles data/records/configuration)
+folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/records/configuration)
 
 # session/: from the start of the client to the running game
 folder(session/time USES core net/protocol)
+
+# app/: the client stands on the rooms that it starts
+cmake_language(DEFER CALL target_link_libraries client PRIVATE ui_popups_generic content_localization)

@@ -25,7 +25,7 @@ void Popup::CloseOnClick(const Ref<Button>& button, Action action) {
 }
 
 void Popup::SetLabel(const Ref<Button>& button, const std::string& label) {
-  button->Owner().GetBelow<Text>(Engine::Search::All)->SetText(label);
+  if (!label.empty()) button->Owner().GetBelow<Text>(Engine::Search::All)->SetText(label);
 }
 
 void Popup::SetBackAction(Action action) {

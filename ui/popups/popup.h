@@ -29,6 +29,7 @@ class Popup : public Engine::Component {
 
   // The button runs the action, then closes the popup.
   void CloseOnClick(const Ref<Button>& button, Action action = nullptr);
+  // An empty label leaves the button's own.
   static void SetLabel(const Ref<Button>& button, const std::string& label);
   // The back button runs the action instead of closing the popup. With none, it closes it again.
   void SetBackAction(Action action);

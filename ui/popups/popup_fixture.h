@@ -14,6 +14,7 @@
 #include <gtest/gtest.h>
 
 #include "base/toolbox/scene_extensions.h"
+#include "engine/interface/button.h"
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
 #include "engine/painter/painter.h"

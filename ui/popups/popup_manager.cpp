@@ -169,7 +169,8 @@ void PopupManager::OnPopupPreloaded(const Asset& asset, const std::string& asset
 
 void PopupManager::Close(const PopupRef& popup) {
   if (!popup || popup->IsDestroyed()) return;
-  if (IsPopupOpen()) {
+  // One that is only just being opened isn't in the list yet.
+  if (IsPopupOpen() || popup->IsBelow(*_popupAnchor)) {
     const std::string name = popup->Name();
     SceneObject& closed = *popup;
     std::erase(_activatedPopupList, PopupRef(closed));

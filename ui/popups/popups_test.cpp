@@ -19,6 +19,7 @@ class PopupPlain : public Popup {
   void Describe(Fields& fields) override { fields("_title", _title); }
   void SetPopupParameters(const Parameters& parameters) override {
     _title->SetText(parameters.getParam<std::string>("Title"));
+    if (parameters.hasParam("NothingToShow")) ClosePopup();
   }
 
  private:
@@ -98,6 +99,12 @@ TEST_F(PopupManagerTest, PopupsCloseTogetherAndOnce) {
   _world.DestroyNow(*_popups.GetPopupById("B"));
   _popups.CloseAllPopup();
   EXPECT_FALSE(_popups.IsPopupOpen());
+
+  auto nothing = Engine::New<Parameters>();
+  nothing->addParam("NothingToShow", true);
+  _popups.Show("A", nothing);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "it closed itself while it was being opened";
+  EXPECT_EQ(_popups.GetCurrentPopupId(), "");
 }
 
 TEST_F(PopupManagerTest, SomebodyCanWaitForWhatAPopupShows) {

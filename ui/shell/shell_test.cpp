@@ -2,7 +2,6 @@
 
 #include "content/bundles/asset_bundle_manager.h"
 #include "engine/core/log.h"
-#include "engine/painter/painter.h"
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
@@ -116,9 +115,6 @@ TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {
   EXPECT_TRUE(manager.IsLoadingScreenActive());
   EXPECT_EQ(started, std::vector({GameState::MainMenu, GameState::Battle}));
   _world.Step();
-  if (const char* folder = std::getenv("PICTURES")) {
-    SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/loading.png");
-  }
   EXPECT_TRUE(_world.FindObject("Battle"));
   EXPECT_FALSE(_world.FindObject("Park"));
   manager.CloseLoadingScreen();

@@ -26,7 +26,7 @@ void UiCanvas::OnCreated() {
   _canvas->OverridesSorting = true;
   DrawThroughGlobalCamera();
   SetupChildrenComponent();
-  UpdateHighestSortingOrders();
+  UpdateHighestSortingLayer();
   SetChildrenSortingOrders();
   if (UIManager::IsValid()) UIManager::Instance().OpenNode(*this);
   UpdateSortingLayerOffsets();
@@ -73,7 +73,7 @@ void UiCanvas::ForEachChild(const std::function<void(Sorted&)>& visit) const {
 }
 
 // A layer where all orders are negative takes no room.
-void UiCanvas::UpdateHighestSortingOrders() {
+void UiCanvas::UpdateHighestSortingLayer() {
   ForEachChild([this](const Sorted& child) {
     if (child.SortingOrder < 0) return;
     int32_t& highest = _highestSortingOrders[child.SortingLayerId()];
@@ -108,7 +108,7 @@ void UiCanvas::OverrideAndUpdateSortingLayers(const SortingLayer& layer) {
   if (UIManager::IsValid()) UIManager::Instance().OpenNode(*this);
   SetupChildrenComponent();
   for (const SortingLayer& each : SortingLayer::All()) _highestSortingOrders[each.Id] = 0;
-  UpdateHighestSortingOrders();
+  UpdateHighestSortingLayer();
   UpdateSortingLayerOffsets();
 }
 

@@ -50,7 +50,7 @@ class UiCanvas : public Engine::Component {
 
   void DrawThroughGlobalCamera();
   void ForEachChild(const std::function<void(Engine::Sorted&)>& visit) const;
-  void UpdateHighestSortingOrders();
+  void UpdateHighestSortingLayer();
   void SetChildrenSortingOrders();
   void UpdateSortingLayerOffsets();
   std::map<int32_t, int32_t>& Offsets() const;

@@ -23,6 +23,7 @@ using Engine::SortingLayer;
 
 void UIManager::OnCreated() {
   GetWorld().Scenes.KeepAcrossScenes(Owner());
+  if (!GlobalCamera) GlobalCamera = Owner().AddChild("Camera").Add<Engine::Camera>();
   Engine::Touches::Of(GetWorld()).AllowsMany = false;
   InterfaceInput::Of(GetWorld()).IsBlocked = [this] { return _isAllInputsBlocked; };
   _listeners.Add(EventDelegate::DataInitializedEvent, this, &UIManager::OnDataInitialized);
