@@ -79,6 +79,3 @@ folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/
 
 # session/: from the start of the client to the running game
 folder(session/time USES core net/protocol)
-
-# app/: the client stands on the rooms that it starts
-cmake_language(DEFER CALL target_link_libraries client PRIVATE ui_popups_generic content_localization)
