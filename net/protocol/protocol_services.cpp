@@ -1,10 +1,14 @@
 #include "net/protocol/protocol_services.h"
 
-#include "net/protocol/network_time_manager.h"
+#include "net/protocol/game_server_facade.h"
 #include "net/protocol/sfc_behavior_mediator.h"
 #include "net/protocol/sfc_critical_retry.h"
 #include "net/protocol/sfc_idle_strategy.h"
+#include "net/runtime/build_information.h"
 #include "net/runtime/configuration.h"
+#include "net/runtime/language_information.h"
+#include "net/runtime/network_information.h"
+#include "net/runtime/preferences.h"
 
 namespace OrvexNet {
 
@@ -20,8 +24,12 @@ Orvex::ServiceDeclaration Known() {
 
 FrameworkModule ProtocolServices() {
   using Behavior = NetworkBehaviorInformation;
-  return {{Known<Behavior, Configuration>(), Known<SequenceCounter>(), Known<SfcPendingList>(),
-           Known<SfcOfflineList>(), Known<SfcLimiterList>(), Known<SfcConnectivity>(),
+  return {{Known<Behavior, Configuration>(),
+           Known<SequenceCounter>(),
+           Known<SfcPendingList>(),
+           Known<SfcOfflineList>(),
+           Known<SfcLimiterList>(),
+           Known<SfcConnectivity>(),
            Known<SfcProtocolDecorator, IConnectionManager, SocketManager, Behavior, SfcPendingList,
                  Orvex::OptionalService<DebugEventMediator>>(),
            Known<SfcIdleStrategy, Behavior, SequenceCounter, SfcProtocolDecorator>(),
@@ -31,11 +39,22 @@ FrameworkModule ProtocolServices() {
                  SfcConnectivity, SfcLimiter, SfcLimiterList, SfcOfflineList, SfcProtocolDecorator>(),
            Known<SfcLimiterManager, AccountInformation, SfcLimiter, SfcRequestManager>(),
            Known<NetworkTimeManager, NetworkTimeProvider, SfcConnectivity, SfcRequestManager>(),
+           Known<SfcToken, NetworkTimeProvider>(),
+           Known<SfcTokenController, Behavior, Preferences, SfcConnectivity, SfcProtocolDecorator,
+                 SocketManager, SfcToken>(),
+           Known<LoginRequestHelper, BuildInformation, DeviceInformation, LanguageInformation,
+                 NetworkInformation, Preferences>(),
+           Known<SessionOpener, AccountInformation, NetworkTimeManager, SessionInformation,
+                 SfcProtocolDecorator, SfcRequestManager>(),
            Known<SfcConnectionController, SfcConnectivity, SfcLimiterManager, SfcProtocolDecorator>(),
            Known<SfcBehaviorMediator, Behavior, SfcConnectivity, SfcConnectionController, SfcLimiter,
                  SfcLimiterList, SfcOfflineList, SfcPendingList, SfcProtocolDecorator, SfcRequestManager>(),
            Known<SfcCriticalRetry, DeviceInformation, ApplicationDirectoryManager, SessionInformation,
-                 SfcRequestManager>()},
+                 SfcRequestManager>(),
+           Orvex::Service<GameServer, Behavior, Connectivity, SfcConnectivity, SfcConnectionController,
+                          SessionOpener, SfcCriticalRetry, SfcProtocolDecorator, SfcRequestManager,
+                          SocketManager, Orvex::OptionalService<ISfcConnectionService>>()
+               .As<IGameServer>()},
           {}};
 }
 

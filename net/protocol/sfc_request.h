@@ -113,8 +113,9 @@ class SfcRequest : public Engine::Object {
 constexpr std::array<Engine::EnumerationName, 2> RETRY_STATES = {{{0, "O"}, {1, "C"}}};
 constexpr std::span<const Engine::EnumerationName> NamesOf(SfcRequest::RetryState) { return RETRY_STATES; }
 
-template <class T>
-class SfcRequestFor : public SfcRequest {
+// With the class of its response. Another base than SfcRequest brings fields that several commands share.
+template <class T, class Base = SfcRequest>
+class SfcRequestFor : public Base {
  public:
   using ResponseType = T;
 
@@ -122,7 +123,7 @@ class SfcRequestFor : public SfcRequest {
   Engine::Ptr<SfcResponse> GetResponse() const override { return Response; }
   void Initialize() override {
     Response = nullptr;
-    SfcRequest::Initialize();
+    Base::Initialize();
   }
 
   Engine::Ptr<T> Response;

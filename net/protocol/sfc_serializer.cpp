@@ -80,8 +80,8 @@ void ReadShared(const Value& field, const SessionValue& received) {
   const Engine::Ptr<GameServerMap> map = received.ToMap();
   if (!map) {
     type.Set(field.Address, nullptr);
-  } else if (!type.Set(field.Address, map.Shared())) {
-    const std::shared_ptr<Engine::Object> object = type.New();
+  } else if (!type.Set(field.Address, map)) {
+    const Engine::Ptr<Engine::Object> object = type.New();
     if (!object) RefuseCast();
     SfcSerializer::InitializeObject(*object, *map);
     type.Set(field.Address, object);
@@ -128,7 +128,8 @@ void SfcSerializer::ConvertValue(const Value& field, const SessionValue& receive
     case ValueKind::List:
       if (const Engine::Ptr<SessionList> list = received.ToList()) {
         const auto& type = field.TypeAs<Engine::ListType>();
-        for (const SessionValue& element : *list) ConvertValue(type.Append(field.Address), element);
+        size_t place = type.Append(field.Address, list->size());
+        for (const SessionValue& element : *list) ConvertValue(type.At(field.Address, place++), element);
       }
       break;
     case ValueKind::Dictionary:

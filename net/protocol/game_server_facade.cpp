@@ -1,0 +1,152 @@
+#include "net/protocol/game_server_facade.h"
+
+#include <algorithm>
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Task;
+using Orvex::TimeSpan;
+
+namespace {
+
+// The first attempt follows at once; each further one waits twice as long as the one before it.
+constexpr TimeSpan FIRST_PAUSE = TimeSpan::FromMilliseconds(500);
+constexpr int32_t LONGEST_PAUSE = 7;  // doublings: about a minute
+
+template <class T>
+bool Is(const std::exception_ptr& failure) {
+  try {
+    if (failure) std::rethrow_exception(failure);
+  } catch (const T&) {
+    return true;
+  } catch (...) {
+  }
+  return false;
+}
+
+}  // namespace
+
+GameServer::GameServer(Ptr<NetworkBehaviorInformation> behavior, Ptr<Connectivity> backends,
+                       Ptr<SfcConnectivity> connectivity, Ptr<SfcConnectionController> controller,
+                       Ptr<SessionOpener> opener, Ptr<SfcCriticalRetry> critical,
+                       Ptr<SfcProtocolDecorator> decorator, Ptr<SfcRequestManager> requests,
+                       Ptr<SocketManager> sockets, Ptr<ISfcConnectionService> reconnection)
+    : _behavior(std::move(behavior)),
+      _backends(std::move(backends)),
+      _connectivity(std::move(connectivity)),
+      _controller(std::move(controller)),
+      _opener(std::move(opener)),
+      _critical(std::move(critical)),
+      _decorator(std::move(decorator)),
+      _requests(std::move(requests)),
+      _sockets(std::move(sockets)),
+      _reconnection(std::move(reconnection)) {
+  _listeners.Add(_connectivity->ConnectivityChanged, this, &GameServer::OnConnectivityChanged);
+  _listeners.Add(_critical->CriticalRetriesSent, this, &GameServer::OnCriticalRetriesSent);
+}
+
+void GameServer::Dispose() {
+  _listeners.Clear();
+  _reconnecting.Cancel();
+}
+
+Task<> GameServer::ConnectAsync(Ptr<SfcRequest> login, std::string hostname, int32_t port, bool secure) {
+  const Ptr<BaseLoginRequest> request = login.As<BaseLoginRequest>();
+  if (!request) throw Engine::ArgumentError("The request is no login. (Parameter 'login')");
+  return Connect(shared_from_this(), request, std::move(hostname), port, secure);
+}
+
+Task<> GameServer::Connect(Self self, Ptr<BaseLoginRequest> login, std::string hostname, int32_t port,
+                           bool secure) {
+  std::exception_ptr failure;
+  try {
+    const Task<> connected = self->_controller->ConnectAsync(
+        hostname, port, secure, [opener = self->_opener, login] { return opener->OpenAsync(login); });
+    co_await connected;
+    co_await self->_critical->RetryAsync();
+    co_return;
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  const char* message =
+      Is<Engine::Cancelled>(failure) ? "Connection process was cancelled." : "Connection task failed.";
+  login->FailWith(std::make_exception_ptr(Engine::Error(message, failure)));
+  std::rethrow_exception(failure);
+}
+
+Task<Ptr<SfcResponse>> GameServer::SendAsync(Ptr<SfcRequest> request,
+                                             Engine::CancellationToken cancellation) {
+  _critical->Save(request);
+  const Task<Ptr<SfcResponse>> answer = _requests->SendAsync(request, cancellation);
+  answer.WhenDone([critical = _critical, request, answer] {
+    // What got no answer stays saved, and is sent again after the next connection.
+    if (answer.IsSuccessful()) critical->Remove(request);
+  });
+  return answer;
+}
+
+void GameServer::Send(Ptr<SfcRequest> request, std::function<void(const Ptr<SfcResponse>&)> callback) {
+  const Task<Ptr<SfcResponse>> answer = SendAsync(std::move(request), {});
+  answer.WhenDone([answer, callback = std::move(callback)] {
+    if (callback) callback(answer.IsSuccessful() ? answer.Result() : Ptr<SfcResponse>());
+  });
+}
+
+void GameServer::Abort(const Ptr<SfcRequest>& request) {
+  _requests->Abort(request);
+  _critical->Remove(request);
+}
+
+void GameServer::OnConnectivityChanged(const SfcConnectivityStateArgs& args) {
+  switch (args.State) {
+    case SfcConnectivityState::Connected:
+      _hadSession = true;
+      _failedReconnections = 0;
+      break;
+    case SfcConnectivityState::CommunicationEstablished:
+      _backends->Trigger(ConnectivityTags::GameServer, ConnectivityState::Connected);
+      break;
+    case SfcConnectivityState::Disconnected:
+      OnDisconnected(args.Exception);
+      break;
+    default:
+      break;
+  }
+}
+
+bool GameServer::ComesBack(const std::exception_ptr& reason) const {
+  return _reconnection && _hadSession &&
+         _behavior->SfcErrorHandling == SfcErrorHandlingBehavior::RecoverAndReconnect && reason &&
+         !Is<DisconnectionManualException>(reason) && !Is<DisconnectionShutdownException>(reason) &&
+         !Is<DisconnectionBumpException>(reason) && !Is<LoginException>(reason);
+}
+
+void GameServer::OnDisconnected(std::exception_ptr reason) {
+  _reconnecting.Cancel();
+  if (ComesBack(reason)) {
+    const int32_t doublings = std::min(_failedReconnections, LONGEST_PAUSE);
+    _failedReconnections++;
+    _reconnecting = Engine::CancellationSource();
+    const TimeSpan pause = doublings == 0 ? TimeSpan() : TimeSpan{FIRST_PAUSE.Ticks << doublings};
+    Reconnect(shared_from_this(), pause).WhenDone([] {});
+    return;
+  }
+  _hadSession = false;
+  _backends->Trigger(ConnectivityTags::GameServer, ConnectivityState::Disconnected);
+  if (reason && !Is<DisconnectionException>(reason)) {
+    reason = std::make_exception_ptr(DisconnectionException(reason));
+  }
+  Disconnected.Raise(reason);
+}
+
+// A failure shows as the next disconnection.
+Task<> GameServer::Reconnect(Self self, TimeSpan pause) {
+  const Task<> paused = self->_sockets->Delay(pause, self->_reconnecting.Token());
+  co_await paused;
+  // Somebody else may have connected meanwhile.
+  if (self->_connectivity->State() == SfcConnectivityState::Disconnected)
+    co_await self->_reconnection->ConnectAsync();
+}
+
+}  // namespace OrvexNet

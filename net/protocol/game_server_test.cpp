@@ -1,0 +1,157 @@
+// The whole session as the framework wires it: login, token, requests, and coming back after a loss.
+#include <gmock/gmock.h>
+
+#include "engine/fields/fields.h"
+#include "net/protocol/disconnection.h"
+#include "net/protocol/game_server_facade.h"
+#include "net/protocol/session_fixture.h"
+#include "net/runtime/preferences.h"
+
+namespace OrvexNet {
+namespace {
+
+using Engine::New;
+using Engine::Ptr;
+using Orvex::TimeSpan;
+
+class VisitorRequest : public BaseLoginRequestFor<BaseLoginResponse> {};
+struct PokeResponse : SfcResponse {};
+struct PokeRequest : SfcRequestFor<PokeResponse> {};
+const SfcCommand<VisitorRequest> VISITOR("test.visitor");
+const SfcCommand<PokeRequest> POKE("test.poke", {.Critical = CriticalLevel::High});
+
+struct Reconnection : ISfcConnectionService {
+  Engine::Task<> ConnectAsync() override { return Connect(); }
+  std::function<Engine::Task<>()> Connect;
+};
+
+class GameServerTest : public testing::Test, public SessionFixture {
+ public:
+  GameServerTest() {
+    Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::RecoverAndReconnect;
+    Server.SetAnswer([this](TestServer& server, const ReceivedCommand& command) {
+      if (command.Name != "test.visitor")
+        return server.Respond(command, {{"t", 5'000}, {"l", SessionList()}});
+      server.Respond(command, LoginAnswer, LoginAnswer.Get<std::string>("r") == "S");
+      server.Push("c.gtk", {{"tk", "TOKEN"}, {"s", 1}});
+    });
+    Game->Disconnected.Add([this](std::exception_ptr reason) { Losses.push_back(reason); });
+    Service->Connect = [this] {
+      Reconnections++;
+      return Game->ConnectAsync(New<VisitorRequest>(), "localhost", Server.Port(), false);
+    };
+  }
+  ~GameServerTest() override {
+    Token->Dispose();
+    Game->Dispose();
+    Client.reset();
+  }
+
+  Engine::Task<> Login(const Ptr<SfcRequest>& login = New<VisitorRequest>()) {
+    const auto connected = Game->ConnectAsync(login, "localhost", Server.Port(), false);
+    EXPECT_TRUE(RunUntilDone(connected));
+    return connected;
+  }
+
+  GameServerMap LoginAnswer = {{"r", "S"},     {"na", true}, {"t", 1},  {"ll", 1}, {"a", 7},
+                               {"sa", "SALT"}, {"c", "C"},   {"oo", 1}, {"pl", 1}, {"ts", 0},
+                               {"ld", "D"},    {"ns", 1},    {"si", 1}};
+  const Ptr<Reconnection> Service = New<Reconnection>();
+  const Ptr<Connectivity> Backends = New<Connectivity>();
+  const Ptr<SfcToken> SessionToken = New<SfcToken>(Client->Time);
+  const Ptr<Preferences> Stored = New<Preferences>(
+      New<DirectoryManager>(Engine::Directories::Below(Folder.Path(), Folder)), "Preferences.json", nullptr);
+  const Ptr<SfcTokenController> Token = New<SfcTokenController>(Behavior, Stored, Client->Connectivity,
+                                                                Client->Decorator, Sockets, SessionToken);
+  const Ptr<GameServer> Game = New<GameServer>(
+      Behavior, Backends, Client->Connectivity, Client->Controller,
+      New<SessionOpener>(Client->Account,
+                         New<NetworkTimeManager>(Client->Time, Client->Connectivity, Client->Requests),
+                         Client->Session, Client->Decorator, Client->Requests),
+      Client->Critical, Client->Decorator, Client->Requests, Sockets, Service);
+  std::vector<std::exception_ptr> Losses;
+  int Reconnections = 0;
+};
+
+TEST_F(GameServerTest, ALoginOpensTheSessionAndBringsItsToken) {
+  ASSERT_TRUE(Login().IsSuccessful());
+  EXPECT_TRUE(Game->IsConnected());
+  EXPECT_EQ(Client->Session->CustomerId(), "C");
+  EXPECT_EQ(Backends->Sorvel1(), ConnectivityState::Connected);
+  const auto token = Token->WaitForTokenAsync();
+  ASSERT_TRUE(RunUntilDone(token));
+  EXPECT_TRUE(token.Result().TokenUpdated);
+  EXPECT_TRUE(SessionToken->IsValid());
+  EXPECT_EQ(Stored->Get<std::string>("TokenHash"), "TOKEN");
+
+  const auto request = New<PokeRequest>();
+  Ptr<SfcResponse> response;
+  Game->Send(request, [&response](const Ptr<SfcResponse>& answer) { response = answer; });
+  EXPECT_EQ(Folder.List().size(), 2u) << "the request and the preferences";
+  ASSERT_TRUE(RunUntil([&response] { return response != nullptr; }));
+  EXPECT_EQ(Folder.List().size(), 1u);
+}
+
+TEST_F(GameServerTest, OnlyASuccessfulLoginOpensASession) {
+  const struct {
+    const char *Key, *Value, *Error;
+  } CASES[] = {{"sa", "", "Response missing Salt"},
+               {"r", "V", "Game version is invalid"},
+               {"r", "B", "The user is banned."},
+               {"r", "M", "Account merged"}};
+  const GameServerMap success = LoginAnswer;
+  for (const auto& [key, value, error] : CASES) {
+    LoginAnswer = success;
+    LoginAnswer[key] = value;
+    const auto login = New<VisitorRequest>();
+    const auto connected = Login(login);
+    EXPECT_EQ(Engine::Describe(connected.Failure()), error);
+    EXPECT_THAT(login->ErrorString(), testing::StartsWith("Connection task failed."));
+    EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Disconnected);
+  }
+  EXPECT_EQ(Losses.size(), 4u);
+  EXPECT_EQ(Reconnections, 0);
+}
+
+TEST_F(GameServerTest, ALostSessionComesBackWithGrowingPauses) {
+  ASSERT_TRUE(Login().IsSuccessful());
+  Server.Kill();
+  ASSERT_TRUE(RunUntil([this] { return Reconnections == 1 && Game->IsConnected(); }));
+  EXPECT_TRUE(Losses.empty());
+
+  Server.AnswersHandshake = false;
+  Behavior->SfcTimeout = TimeSpan::FromMilliseconds(1);
+  Server.Kill();
+  const auto begin = std::chrono::steady_clock::now();
+  ASSERT_TRUE(RunUntil([this] { return Reconnections == 3; }));
+  EXPECT_GE(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(500));
+}
+
+TEST_F(GameServerTest, AnEndThatWasMeantIsFinal) {
+  ASSERT_TRUE(Login().IsSuccessful());
+  Server.Push("c.ab");
+  ASSERT_TRUE(RunUntil([this] { return !Losses.empty(); }));
+  EXPECT_EQ(Engine::Describe(Losses[0]), "Another device has logged onto the same account.");
+  EXPECT_EQ(Backends->Sorvel1(), ConnectivityState::Disconnected);
+  ASSERT_TRUE(Login().IsSuccessful());
+  Game->Disconnect(nullptr);
+  EXPECT_EQ(Losses.size(), 2u);
+  EXPECT_EQ(Reconnections, 0);
+}
+
+TEST(SfcTokenTest, LastsTenMinutes) {
+  const auto time = New<NetworkTimeProvider>();
+  SfcToken token(time);
+  EXPECT_FALSE(token.IsValid());
+  token.Set("A");
+  EXPECT_TRUE(token.IsValid()) << "while nobody knows the time";
+  time->GetNetworkTime(Backend::Sorvel1).Update(Orvex::DateTime::FromUnixMilliseconds(3'600'000));
+  EXPECT_FALSE(token.IsValid());
+  token.Set("A");
+  EXPECT_TRUE(token.IsValid());
+  Orvex::MonotonicTime::LetPass(TimeSpan::FromSeconds(601));
+  EXPECT_FALSE(token.IsValid());
+}
+
+}  // namespace
+}  // namespace OrvexNet
