@@ -33,4 +33,18 @@ std::string UrlUtility::Decode(std::string_view text) {
   return ToValidUtf8(bytes);
 }
 
+std::string UrlUtility::Encode(std::string_view text) {
+  static constexpr std::string_view PLAIN =
+      "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.!*()";
+  std::string encoded;
+  for (const char byte : text) {
+    if (Contains(PLAIN, {&byte, 1})) {
+      encoded += byte;
+    } else {
+      encoded += byte == ' ' ? "+" : Format("%{0:X2}", static_cast<uint8_t>(byte));
+    }
+  }
+  return encoded;
+}
+
 }  // namespace Orvex

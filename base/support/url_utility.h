@@ -1,4 +1,4 @@
-// Reads what stands behind the question mark of an address.
+// Reads and writes what stands behind the question mark of an address.
 #pragma once
 #include <string>
 #include <string_view>
@@ -15,6 +15,8 @@ struct UrlUtility {
 
   // "+" becomes a blank, "%" with two hexadecimal digits a byte; other percent signs stay.
   static std::string Decode(std::string_view text);
+  // As forms are encoded: a blank becomes "+", and every byte but letters, digits and "-_.!*()" its number.
+  static std::string Encode(std::string_view text);
 };
 
 }  // namespace Orvex

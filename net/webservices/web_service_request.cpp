@@ -1,0 +1,143 @@
+#include "net/webservices/web_service_request.h"
+
+#include "net/runtime/framework.h"
+#include "net/runtime/stepped_task.h"
+#include "net/transport/connectivity.h"
+#include "net/webservices/request_dispatcher.h"
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Task;
+
+Task<> WebServiceRequest::Send() { return Run(shared_from_this()); }
+
+Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
+  request->_sendingState = SendingState::ReadyToSend;
+  try {
+    const Task<RequestOutcome> sent = request->Dispatch();
+    request->Take(co_await sent);
+  } catch (...) {
+    request->_sendingState = SendingState::Cancelled;
+    request->_requestError =
+        Engine::New<OrvexNet::RequestError>(RequestErrorReason::Unknown, std::current_exception());
+    request->Fail(std::make_exception_ptr(Engine::InvalidOperation(
+        Orvex::Format("Failed to send \"{0}\".", Engine::ReadableTypeName(typeid(*request).name())),
+        std::current_exception())));
+  }
+  if (request->Continue()) request->OnResponseReceived();
+}
+
+Task<RequestOutcome> WebServiceRequest::Dispatch() {
+  SendOptions options{TimeOut, TimeToLive};
+  options.Cancellation = _cancellation.Token();
+  options.OnLimited = [this](const RequestInformation& information) { OnLimited(information); };
+  return Provider::Resolve<RequestDispatcher>()->SendAsync(
+      Engine::New<HttpRequest>(HttpRequest{&_route, _method, std::string(_command), "", Headers, PlainBody(),
+                                           _response, CancelInsteadOfQueue}),
+      std::move(options));
+}
+
+void WebServiceRequest::OnLimited(const RequestInformation& information) {
+  if (information.LimitState == LimitState::RateLimited) {
+    _sendingState = SendingState::RateLimited;
+    OnRateLimitedEvent.Raise(*this, {information.TimeRemaining});
+  } else {
+    _sendingState = SendingState::Queued;
+    OnQueuedEvent.Raise(*this, {information.PreviousQueuedRequestCount});
+  }
+}
+
+void WebServiceRequest::Take(const RequestOutcome& outcome) {
+  if (outcome.Response) _payload = outcome.Response->Body.As<OrvexNet::Payload>();
+  _requestError = outcome.Error;
+  if (!outcome.Error) {
+    _sendingState = _payload && _payload->IsCached() ? SendingState::Cached : SendingState::Done;
+    return;
+  }
+  if (outcome.Error->Reason() == RequestErrorReason::Canceled) return TakeCancellation();
+  Fail(WebServicesRequestException::Make(*this, *outcome.Error));
+  const bool neverLeft = outcome.Error->Reason() == RequestErrorReason::BadSendState ||
+                         outcome.Error->Reason() == RequestErrorReason::RequestValidation;
+  if (neverLeft) _sendingState = SendingState::Cancelled;
+}
+
+void WebServiceRequest::TakeCancellation() {
+  _sendingState = SendingState::Cancelled;
+  _isCancelled = true;
+  if (Provider::Resolve<Connectivity>()->Sorvel1() != ConnectivityState::Disconnected) return;
+  _requestError = Engine::New<OrvexNet::RequestError>(RequestErrorReason::BadSendState,
+                                                      "Cannot send the request without being connected.");
+  Fail(WebServicesRequestException::Make(*this, *_requestError));
+}
+
+// --- Exceptions
+
+namespace {
+
+std::exception_ptr CauseOf(std::exception_ptr failure) {
+  try {
+    if (failure) std::rethrow_exception(failure);
+  } catch (const Engine::Error& error) {
+    return error.Cause();
+  } catch (...) {
+  }
+  return nullptr;
+}
+
+bool IsHttpResponseException(std::exception_ptr failure) {
+  try {
+    if (failure) std::rethrow_exception(failure);
+  } catch (const HttpResponseException&) {
+    return true;
+  } catch (...) {
+  }
+  return false;
+}
+
+}  // namespace
+
+std::exception_ptr WebServicesRequestException::Make(const WebServiceRequest& request,
+                                                     const RequestError& error) {
+  const auto make = [&]<class T>(std::type_identity<T>) {
+    return std::make_exception_ptr(T(request, error.Message()));
+  };
+  switch (error.Reason()) {
+    case RequestErrorReason::BadSendState:
+      return make(std::type_identity<WebServicesRequestNotConnectedException>());
+    case RequestErrorReason::Disabled:
+      return make(std::type_identity<WebServicesRequestDisabledException>());
+    case RequestErrorReason::Internal:
+      return make(std::type_identity<WebServicesRequestInternalException>());
+    case RequestErrorReason::Token:
+      return make(std::type_identity<WebServicesRequestTokenException>());
+    case RequestErrorReason::Parse:
+      return make(std::type_identity<WebServicesRequestJsonException>());
+    case RequestErrorReason::Timeout:
+      return std::make_exception_ptr(TaskTimeoutException(typeid(request), error.Exception()));
+    case RequestErrorReason::RequestValidation:
+      return std::make_exception_ptr(WebServicesRequestInvalidException(request, CauseOf(error.Exception())));
+    case RequestErrorReason::ResponseValidation: {
+      const std::exception_ptr cause = CauseOf(error.Exception());
+      return IsHttpResponseException(cause)
+                 ? cause
+                 : make(std::type_identity<WebServicesRequestInvalidResponseException>());
+    }
+    case RequestErrorReason::Http:
+      switch (error.HttpError->Reason()) {
+        case HttpErrorReason::BadRequest:
+        case HttpErrorReason::Forbidden:
+        case HttpErrorReason::NotFound:
+        case HttpErrorReason::ClientError:
+          return make(std::type_identity<WebServicesRequestFormatException>());
+        case HttpErrorReason::Overload:
+          return make(std::type_identity<WebServicesRequestOverloadException>());
+        default:
+          return make(std::type_identity<WebServicesRequestException>());
+      }
+    default:
+      return make(std::type_identity<WebServicesRequestException>());
+  }
+}
+
+}  // namespace OrvexNet

@@ -1,0 +1,375 @@
+#include "net/webservices/web_services.h"
+
+#include "base/support/hash_helper.h"
+#include "engine/device/device.h"
+#include "engine/fields/fields.h"
+#include "engine/scene/world.h"
+#include "engine/web/test_server.h"
+#include "net/protocol/protocol_services.h"
+#include "net/protocol/sfc_token.h"
+#include "net/runtime/account_information.h"
+#include "net/runtime/cache_handler.h"
+#include "net/runtime/configuration.h"
+#include "net/runtime/network_information.h"
+#include "net/runtime/network_time.h"
+#include "net/runtime/runtime_services.h"
+#include "net/transport/connectivity.h"
+#include "net/transport/dns_resolver.h"
+#include "net/transport/transport_services.h"
+#include "net/webservices/account_credentials.h"
+#include "net/webservices/manifest.h"
+#include "net/webservices/outside_services_protocol.h"
+#include "net/webservices/request_dispatcher.h"
+#include "net/webservices/status.h"
+#include "net/webservices/validator_library.h"
+
+namespace OrvexNet {
+namespace {
+
+using Engine::New;
+using Engine::Ptr;
+using Engine::Task;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+// --- A call of the test's own
+
+struct AliasBody : Engine::Object {
+  void Describe(Engine::Fields& fields) override {
+    fields("alias", Alias);
+    fields("icon", Icon);
+  }
+  std::string Alias = "Ann";
+  std::optional<int32_t> Icon;
+};
+struct AliasResponse : Engine::Object {
+  void Describe(Engine::Fields& fields) override { fields("tries", Tries); }
+  int32_t Tries = 0;
+};
+class ChangeAlias : public WebServiceCall<AliasBody, AliasResponse> {
+ public:
+  ChangeAlias() : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "changeAlias") {}
+  using WebServiceRequest::CancelInsteadOfQueue;
+};
+
+void ValidateAlias(const AliasBody& body, AccountInformation& account) {
+  if (body.Alias.empty() || account.AccountId() != 7) throw Engine::FormatError("No alias.");
+}
+const Validator<AliasBody, AccountInformation> ALIAS(&ValidateAlias);
+void RejectAlias(const AliasBody&) { throw Engine::FormatError("never counts"); }
+const Validator<AliasBody> WEAKER_ALIAS(&RejectAlias, -1);
+void ValidateTries(const AliasResponse& response) {
+  if (response.Tries < 0) throw HttpResponseException(response, "No tries left.");
+}
+const Validator<AliasResponse> TRIES(&ValidateTries);
+
+// --- A backend that answers as the test says, and notes what it is asked
+
+class WebServicesTest : public testing::Test {
+ protected:
+  WebServicesTest() {
+    const auto overrides = New<Orvex::DelegatingServiceProviderOf<ConfigurationOverrides>>(
+        nullptr, New<ConfigurationOverrides>());
+    Services = Initializer::Initialize(
+        {RuntimeServices(),
+         TransportServices(),
+         ProtocolServices(),
+         WebServices(),
+         {{},
+          {{CacheableType::Of<AliasResponse>({Persistence::Session, Scope::User, LoadCondition::OnThrottled,
+                                              Orvex::TimeSpan::FromMinutes(2)})}}}},
+        overrides);
+    Get<NetworkInformation>()->RootUrl = "http://" + Server.Address() + "/";
+    Get<AccountInformation>()->Update(7);
+    Get<SfcToken>()->Set("TOKEN");
+    Get<Connectivity>()->Trigger(ConnectivityTags::GameServer, ConnectivityState::Connected);
+  }
+
+  template <class T>
+  Ptr<T> Get() const {
+    return Services->GetService<T>();
+  }
+  // Steps the world until the task ends; the frames are as long as the test says.
+  template <class T>
+  bool Wait(const Task<T>& task, float frame = 0.001f) {
+    for (int i = 0; i < 5000 && !task.IsDone(); i++) {
+      World.Step(frame);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return task.IsDone();
+  }
+  void LogIn() { ASSERT_TRUE(Wait(Get<RequestDispatcher>()->InitializeAsync())); }
+
+  void Answer(int socket) {
+    const std::string request = Engine::TestServer::ReceiveRequest(socket);
+    std::unique_lock lock(_lock);
+    if (request.find("rateLimiterStateEntries") == request.npos) _requests.push_back(request);
+    const bool isAlias = request.find("changeAlias") != request.npos;
+    const auto [head, body] = isAlias && !_answers.empty() ? _answers.front() : _answer;
+    if (isAlias && !_answers.empty()) _answers.erase(_answers.begin());
+    lock.unlock();
+    Engine::TestServer::Respond(socket, head, body);
+  }
+  using Reply = std::pair<std::string, std::string>;
+  void SetAnswer(const std::string& head, const std::string& body) {
+    const std::lock_guard lock(_lock);
+    _answer = {head, body};
+  }
+  void SetAnswers(std::vector<Reply> answers) {
+    const std::lock_guard lock(_lock);
+    _answers = std::move(answers);
+  }
+  std::vector<std::string> Requests() {
+    const std::lock_guard lock(_lock);
+    return _requests;
+  }
+
+ private:
+  std::mutex _lock;
+  Reply _answer{"200 OK", R"({"uri": "/x", "data": {}})"};
+  std::vector<Reply> _answers;
+  std::vector<std::string> _requests;
+
+ protected:
+  Engine::TestServer Server{[this](int socket) { Answer(socket); }};
+  Engine::World World;
+  Ptr<Framework> Services;
+};
+
+TEST_F(WebServicesTest, ACallTravelsToItsServerAndBack) {
+  LogIn();
+  SetAnswer("200 OK\r\nSet-Cookie: crumb=1", R"({"uri": "/a", "data": {"gPlay": {"id": "g7"}}})");
+  const auto asks = New<AccountCredentialsRequest>();
+  asks->Body->Uuid = "a b/c";
+  ASSERT_TRUE(Wait(asks->Send()));
+  EXPECT_TRUE(asks->Continue()) << asks->ErrorString();
+  EXPECT_EQ(asks->SendingState(), SendingState::Done);
+  EXPECT_EQ(asks->Response()->GooglePlay->Id, "g7");
+  EXPECT_FALSE(asks->Response()->Visitor);
+
+  SetAnswer("200 OK", R"({"uri": "/a", "data": {"tries": 2}})");
+  const auto changes = New<ChangeAlias>();
+  ASSERT_TRUE(Wait(changes->Send()));
+  EXPECT_EQ(changes->Response()->Tries, 2);
+
+  ASSERT_EQ(Requests().size(), 2u);
+  const std::string get = Requests()[0], post = Requests()[1];
+  const auto hash = [](const std::string& text) {
+    return Orvex::ToLower(
+        Orvex::HashHelper::ConvertToString(Orvex::HashWriter::DigestOf(Orvex::DigestKind::Md5, text)));
+  };
+  const std::string word =
+      Get<Configuration>()->GetObjectOrDefault<WebServicesConfiguration>().RequestSigningWord;
+  EXPECT_EQ(word.size(), 5u);
+  EXPECT_THAT(get, StartsWith("GET /outsideservices/command/accountCredential?uuid=a+b%2Fc HTTP"));
+  EXPECT_THAT(get, HasSubstr("Authorization: token " + hash("accountCredentiala b/cGET" + word + "0") +
+                             "-0-TOKEN\r\n"));
+  EXPECT_THAT(get, HasSubstr("Caller-Identity: 7\r\n"));
+  EXPECT_THAT(get, HasSubstr("User-Agent: fenrix/"));
+  EXPECT_THAT(post, StartsWith("POST /outsideservices/command/changeAlias HTTP"));
+  EXPECT_THAT(post,
+              HasSubstr("Authorization: token " + hash("AnnchangeAliasPOST" + word + "0") + "-0-TOKEN\r\n"));
+  EXPECT_THAT(post, HasSubstr("Cookie: crumb=1\r\n"));
+  EXPECT_THAT(post, testing::EndsWith("\r\n\r\n{\"alias\":\"Ann\"}"));
+}
+
+TEST(OutsideServicesProtocolTest, TheHashTakesTheValuesInTheOrderOfTheirNames) {
+  const auto body = Orvex::JsonValue::Parse(R"({"z": 1, "a": {"y": true, "b": "q"}, "n": [2, 3]})");
+  EXPECT_EQ(OutsideServicesProtocolHandler::MakeHash(HttpMethod::Post, "cmd", {{"p", "v"}}, body, "words", 5),
+            Orvex::ToLower(Orvex::HashHelper::ConvertToString(
+                Orvex::HashWriter::DigestOf(Orvex::DigestKind::Md5, "qtrue231cmdvPOSTwords5"))));
+}
+
+// What a call ends with, by what the server answers.
+TEST_F(WebServicesTest, FailuresAreTold) {
+  LogIn();
+  struct Case {
+    Reply Answer;
+    const std::type_info& Error;
+    std::string Message, Code;
+  };
+  const Case CASES[] = {{{"400 Bad Request", ""},
+                         typeid(WebServicesRequestFormatException),
+                         "unsuccessful status code",
+                         "O1-5-1"},
+                        {{"504 Gateway Timeout", "<html>"},
+                         typeid(WebServicesRequestOverloadException),
+                         "unsuccessful",
+                         "O1-5-2"},
+                        {{"500 Oops", "{}"}, typeid(WebServicesRequestException), "unsuccessful", "O1-5-7"},
+                        {{"200 OK", R"({"uri": "/a", "data": null})"},
+                         typeid(WebServicesRequestJsonException),
+                         "Expected data",
+                         "O1-6"},
+                        {{"200 OK", R"({"uri": "/a", "data": {}, "error": ["one", "two"]})"},
+                         typeid(WebServicesRequestInvalidResponseException),
+                         "error: \"one\", \"two\".",
+                         "O1-10"},
+                        {{"200 OK", R"({"uri": "/a", "data": {"tries": -1}})"},
+                         typeid(HttpResponseException),
+                         "[AliasResponse] No tries left.",
+                         "O1-10"}};
+  for (const Case& given : CASES) {
+    SCOPED_TRACE(given.Answer.first + given.Answer.second);
+    LogIn();  // forgets what earlier answers hold back
+    SetAnswers({given.Answer});
+    const auto request = New<ChangeAlias>();
+    ASSERT_TRUE(Wait(request->Send()));
+    ASSERT_TRUE(request->IsError());
+    EXPECT_THAT(request->ErrorString(), HasSubstr(given.Message));
+    EXPECT_EQ(request->RequestError()->GetHierarchicalErrorCode(), given.Code);
+    try {
+      std::rethrow_exception(request->Error());
+    } catch (const Engine::Error& error) {
+      EXPECT_EQ(typeid(error), given.Error);
+    }
+  }
+}
+
+TEST_F(WebServicesTest, WhatCantLeaveIsRefusedAtOnce) {
+  const auto errorOf = [this](const std::string& alias = "Ann") {
+    const auto request = New<ChangeAlias>();
+    request->Body->Alias = alias;
+    EXPECT_TRUE(Wait(request->Send()));
+    EXPECT_EQ(request->SendingState() == SendingState::Cancelled || !request->Continue(), true);
+    return request->ErrorString();
+  };
+  EXPECT_THAT(errorOf(), StartsWith("Failed to send \"ChangeAlias\"")) << "before the login";
+  LogIn();
+  EXPECT_THAT(errorOf(""), StartsWith("The request's body is invalid"));
+  Get<StatusInfo>()->Set(StatusStruct{.DisableServices = {"outsideServices"}});
+  EXPECT_EQ(errorOf(), "The service \"OUTSIDESERVICES\" is disabled.");
+  Get<StatusInfo>()->Reset();
+  Get<SfcToken>()->Set("");
+  EXPECT_EQ(errorOf(), "The token is invalid.");
+  Get<Connectivity>()->Trigger(ConnectivityTags::GameServer, ConnectivityState::Disconnected);
+  EXPECT_EQ(errorOf(), "Cannot send the request without being connected.");
+  EXPECT_THAT(Requests(), ElementsAre());
+}
+
+TEST_F(WebServicesTest, CommandsWaitForTheirTurnAndForTheServersPace) {
+  LogIn();
+  const int64_t soon = Orvex::DateTime::UtcNow().ToUnixMilliseconds() + 30'000;
+  SetAnswers(
+      {{"200 OK",
+        Orvex::Format("{{\"uri\": \"/a\", \"data\": {{\"tries\": 1}}, \"nextCallTimeMillis\": {0}}}", soon)},
+       {"200 OK", R"({"uri": "/a", "data": {"tries": 2}})"}});
+  const auto first = New<ChangeAlias>(), second = New<ChangeAlias>(), third = New<ChangeAlias>(),
+             hasty = New<ChangeAlias>();
+  hasty->CancelInsteadOfQueue = true;
+  const Task<> firstSent = first->Send(), secondSent = second->Send(), thirdSent = third->Send();
+  ASSERT_TRUE(Wait(hasty->Send()));
+  EXPECT_TRUE(hasty->IsCancelled());
+  EXPECT_EQ(third->SendingState(), SendingState::Queued);
+  second->Cancel();
+  ASSERT_TRUE(Wait(secondSent));
+  EXPECT_TRUE(second->IsCancelled());
+  EXPECT_FALSE(second->IsError());
+
+  ASSERT_TRUE(Wait(firstSent));
+  ASSERT_TRUE(Wait(thirdSent));
+  EXPECT_EQ(third->SendingState(), SendingState::Cached) << "the held request takes what the first one got";
+  EXPECT_EQ(third->Response()->Tries, 1);
+  EXPECT_EQ(Requests().size(), 1u);
+}
+
+TEST_F(WebServicesTest, ALostSessionCancelsWhatIsUnderWay) {
+  LogIn();
+  const auto waits = New<ChangeAlias>();
+  const Task<> sent = waits->Send();
+  Get<Connectivity>()->Trigger(ConnectivityTags::GameServer, ConnectivityState::Disconnected);
+  ASSERT_TRUE(Wait(sent));
+  EXPECT_TRUE(waits->IsCancelled());
+  EXPECT_EQ(waits->ErrorString(), "Cannot send the request without being connected.");
+}
+
+// --- The status of the backend
+
+TEST_F(WebServicesTest, TheStatusTellsWhereToPlay) {
+  const auto status = Get<Status>();
+  Get<SfcToken>()->Set("");
+  const auto run = [&](const std::string& head, const std::string& body) {
+    SetAnswer(head, body);
+    World.Routines.Start(SteppedTask::Run(status));
+    for (int i = 0; i < 5000 && status->IsRunning(); i++) {
+      World.Step(0.001f);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return status->Continue() ? "fine" : Engine::Describe(status->Error());
+  };
+  const auto network = Get<NetworkInformation>();
+  EXPECT_EQ(run("200 OK", R"({"status": true, "fqdn": "game", "port": 7, "chatFqdn": "chat", "chatPort": 8,
+                              "disableservices": ["chat"], "CoppaCountries": {"US": 13}})"),
+            "fine");
+  EXPECT_EQ(network->Chat->Hostname, "chat");
+  EXPECT_TRUE(Get<IDisabledServices>()->IsDisabled("CHAT"));
+  EXPECT_EQ(*Get<StatusInfo>()->Info()->CoppaCountries->Find("US"), 13);
+  EXPECT_THAT(Requests().back(),
+              HasSubstr("/status/v3?lang=en-US&buildKey=" + network->BuildKey + "&platform=unused HTTP"));
+
+  EXPECT_EQ(run("200 OK", R"({"Status": false, "Message": "tea", "DisableServices": ["X"]})"),
+            "Server is offline with reason: tea");
+  EXPECT_TRUE(Get<IDisabledServices>()->IsDisabled("x"));
+  EXPECT_EQ(run("200 OK", R"({"Status": true, "State": "RETIRED"})"),
+            "Build key \"" + network->BuildKey + "\" has been retired.");
+  EXPECT_EQ(run("503 Busy", ""), "HTTP/1.1 503");
+  EXPECT_FALSE(Get<StatusInfo>()->Info());
+
+  network->RootUrl = "http://127.0.0.1:1/";
+  network->ConnectivityCheckHost = "localhost";
+  EXPECT_THAT(run("", ""), StartsWith("Build key \"" + network->BuildKey + "\" doesn't exist."));
+  network->ConnectivityCheckHost = "no such host";
+  EXPECT_THAT(run("", ""), StartsWith("No Internet"));
+}
+
+TEST_F(WebServicesTest, TheManifestIsFetchedOncePerContent) {
+  const auto manifest = Get<Manifest>();
+  const auto fetch = [&](const std::string& prefix, const std::vector<std::string>& tags) {
+    const Task<> fetched = manifest->FetchAsync(prefix, tags, {});
+    EXPECT_TRUE(Wait(fetched));
+    return fetched.IsSuccessful() ? std::to_string(manifest->Response().Assets.size())
+                                  : Engine::Describe(fetched.Failure());
+  };
+  Get<NetworkInformation>()->ManifestUrl = "http://" + Server.Address() + "/list";
+  SetAnswer("200 OK", R"([{"filename": "sea"}])");
+  Get<StatusInfo>()->Set(StatusStruct{.AssetsVersion = "1"});
+  EXPECT_EQ(fetch("", {}), "1");
+  EXPECT_EQ(fetch("", {}), "1");
+  EXPECT_EQ(Requests().size(), 1u);
+  EXPECT_EQ(fetch("hd", {"b", "A"}), "1");
+  EXPECT_THAT(Requests().back(), testing::ContainsRegex("/list[?]token=[0-9A-F]+&prefix=hd&tags=A,b "));
+  Get<StatusInfo>()->Set(StatusStruct{.AssetsVersion = "2"});
+  SetAnswer("404 Not Found", "");
+  EXPECT_EQ(fetch("", {}), "There seems to be no uploaded assets.");
+  EXPECT_EQ(fetch("", {"a", "b", "c", "d"}), "There are 4 tags and only 3 are supported.");
+  SetAnswer("200 OK", "{");
+  EXPECT_THAT(fetch("", {}), StartsWith("Failed to parse the manifest."));
+}
+
+// --- Routes and addresses
+
+TEST(RouteTest, ARouteTakesFromItsParentWhatItLacks) {
+  static constexpr Route PLAYABLE{&Routes::Verezi, "geo-playable", "GEO-PLAYABLE"}, BELOW{&PLAYABLE};
+  EXPECT_EQ(BELOW.FullPath(), "api/geo-playable");
+  EXPECT_EQ(BELOW.Key(), "GEO-PLAYABLE");
+  EXPECT_EQ(Routes::Geoloc.FullPath(), "geoloc");
+  EXPECT_EQ(Routes::VereziHybrid.Key(), "");
+}
+
+TEST(HttpRequestBuilderTest, PutsValuesIntoTheAddress) {
+  HttpRequestBuilder builder;
+  builder.SetRoute(Routes::Verezi).SetCommand("devices/{0}", "a b");
+  EXPECT_THROW(builder.Build<AliasResponse>(), Engine::InvalidOperation);
+  const auto request =
+      builder.SetMethod(HttpMethod::Get)
+          .AddQueryParameter("ids", {1, 2})
+          .AddQueryParameter("at", {Orvex::DateTime(2024, 5, 6, 7, 8, 9, Orvex::DateKind::Utc)})
+          .AddQueryParameter("x", {"é", "/"}, HttpRequestBuilder::Lists::Repeated)
+          .Build<AliasResponse>();
+  EXPECT_EQ(request->Command, "devices/a+b");
+  EXPECT_EQ(request->Query, "ids=1,2&at=2024-05-06T07%3A08%3A09.0000000Z&x=%C3%A9&x=%2F");
+}
+
+}  // namespace
+}  // namespace OrvexNet
