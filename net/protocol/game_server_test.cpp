@@ -2,10 +2,15 @@
 #include <gmock/gmock.h>
 
 #include "engine/fields/fields.h"
+#include "engine/scene/world.h"
 #include "net/protocol/disconnection.h"
 #include "net/protocol/game_server_facade.h"
+#include "net/protocol/protocol_services.h"
 #include "net/protocol/session_fixture.h"
+#include "net/protocol/sfc_endpoint.h"
 #include "net/runtime/preferences.h"
+#include "net/runtime/runtime_services.h"
+#include "net/transport/transport_services.h"
 
 namespace OrvexNet {
 namespace {
@@ -137,6 +142,44 @@ TEST_F(GameServerTest, AnEndThatWasMeantIsFinal) {
   Game->Disconnect(nullptr);
   EXPECT_EQ(Losses.size(), 2u);
   EXPECT_EQ(Reconnections, 0);
+}
+
+TEST_F(GameServerTest, AnotherServerIsEnteredWithTheToken) {
+  std::string result = "S";
+  Server.SetAnswer([&result](TestServer& server, const ReceivedCommand& command) {
+    const bool knowsToken = command.Name != "c.lz" || command.Fields->Get<std::string>("t") == "TOKEN";
+    server.Respond(command, {{"r", knowsToken ? result : "I"}, {"sa", "SALT"}, {"l", SessionList()}});
+  });
+  SessionToken->Set("TOKEN");
+  const SfcEndpointServices services(Client->Account, nullptr, Clients, nullptr, nullptr, Behavior,
+                                     Client->Time, Client->Counter, Sockets);
+  const auto endpoint = New<SfcEndpoint>(services);
+  EachTurn = [&endpoint] { endpoint->Tick({}); };
+  const auto connect = [&] {
+    return endpoint->ConnectAsync(AddressInformation{"localhost", Server.Port(), false}, [this, endpoint] {
+      return LoginWithToken(Client->Account, endpoint, SessionToken);
+    });
+  };
+  EXPECT_THROW(endpoint->ConnectAsync({}, [] { return Engine::Task<>::Done(); }), Engine::ArgumentMissing);
+  ASSERT_TRUE(RunUntilDone(connect()));
+  EXPECT_EQ(endpoint->State(), SfcConnectivityState::Connected);
+  ASSERT_TRUE(RunUntilDone(endpoint->Requests().SendAsync(New<PokeRequest>())));
+  endpoint->Disconnect();
+  result = "E";
+  const auto refused = connect();
+  ASSERT_TRUE(RunUntilDone(refused));
+  EXPECT_THAT(Engine::Describe(refused.Failure()),
+              testing::EndsWith("Login with token failed: ExpiredToken"));
+  EachTurn = nullptr;
+}
+
+TEST(ProtocolServicesTest, TheFrameworkWiresThem) {
+  Engine::World world;
+  const Ptr<Framework> framework =
+      Initializer::Initialize({RuntimeServices(), TransportServices(), ProtocolServices()});
+  EXPECT_FALSE(framework->GetService<IGameServer>()->IsConnected());
+  EXPECT_EQ(framework->GetService<NetworkBehaviorInformation>()->Protocol.RequestHashWord.size(), 5u);
+  world.Step();
 }
 
 TEST(SfcTokenTest, LastsTenMinutes) {

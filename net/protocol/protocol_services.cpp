@@ -3,6 +3,7 @@
 #include "net/protocol/game_server_facade.h"
 #include "net/protocol/sfc_behavior_mediator.h"
 #include "net/protocol/sfc_critical_retry.h"
+#include "net/protocol/sfc_endpoint.h"
 #include "net/protocol/sfc_idle_strategy.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/configuration.h"
@@ -51,6 +52,9 @@ FrameworkModule ProtocolServices() {
                  SfcLimiterList, SfcOfflineList, SfcPendingList, SfcProtocolDecorator, SfcRequestManager>(),
            Known<SfcCriticalRetry, DeviceInformation, ApplicationDirectoryManager, SessionInformation,
                  SfcRequestManager>(),
+           Known<SfcEndpointServices, AccountInformation, CacheController, IConnectionManager,
+                 Orvex::OptionalService<DebugEventMediator>, Orvex::OptionalService<IDisabledServices>,
+                 Behavior, NetworkTimeProvider, SequenceCounter, SocketManager>(),
            Orvex::Service<GameServer, Behavior, Connectivity, SfcConnectivity, SfcConnectionController,
                           SessionOpener, SfcCriticalRetry, SfcProtocolDecorator, SfcRequestManager,
                           SocketManager, Orvex::OptionalService<ISfcConnectionService>>()
