@@ -149,7 +149,8 @@ void JsonMapper::ReadList(const JsonValue& json, Engine::Value field) const {
   if (!items) RejectValue(json, field.Type);
   const auto& type = field.TypeAs<Engine::ListType>();
   type.Clear(field.Address);
-  for (const JsonValue& item : *items) Read(item, type.Append(field.Address));
+  size_t place = type.Append(field.Address, items->size());
+  for (const JsonValue& item : *items) Read(item, type.At(field.Address, place++));
 }
 
 void JsonMapper::ReadDictionary(const JsonValue& json, Engine::Value field) const {
@@ -164,7 +165,7 @@ void JsonMapper::ReadDictionary(const JsonValue& json, Engine::Value field) cons
 
 void JsonMapper::ReadShared(const JsonValue& json, Engine::Value field) const {
   const auto& type = field.TypeAs<Engine::SharedType>();
-  const std::shared_ptr<Engine::Object> object = type.New();
+  const Engine::Ptr<Engine::Object> object = type.New();
   if (!object) RejectType(field.Type);
   ReadObject(json, *object);
   type.Set(field.Address, object);

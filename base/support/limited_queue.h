@@ -48,9 +48,11 @@ class LimitedQueueListType : public Engine::ValueTypeOf<LimitedQueue<T>, Engine:
   Engine::Value At(void* queue, size_t index) const final {
     return {&this->Of(queue)._elements.at(index), Engine::TypeOf<T>()};
   }
-  Engine::Value Append(void* queue) const final {
-    this->Of(queue).Add(T{});
-    return {&this->Of(queue)._elements.back(), Engine::TypeOf<T>()};
+  // What is read may be longer than the queue would let itself grow.
+  size_t Append(void* queue, size_t count) const final {
+    std::vector<T>& elements = this->Of(queue)._elements;
+    elements.resize(elements.size() + count);
+    return elements.size() - count;
   }
   void Clear(void* queue) const final { this->Of(queue).Clear(); }
 };

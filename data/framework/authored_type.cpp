@@ -11,6 +11,14 @@ void RequireRegistered(const AuthoredType& type) {
 
 }  // namespace
 
+std::string AuthoredType::Name() const {
+  std::string_view name = Signature;
+  const size_t start = name.find("T = ");
+  if (start != name.npos) name.remove_prefix(start + 4);
+  name = name.substr(0, name.find_first_of(";]"));
+  return std::string(name.substr(name.rfind(':') + 1));
+}
+
 void* AddressAs(const AuthoredType& type, const Ptr<Record>& record) {
   RequireRegistered(type);
   return record ? type.Cast(*record) : nullptr;

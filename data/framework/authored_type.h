@@ -2,7 +2,6 @@
 // registered. AUTHORED_TYPE<T> exists for every T, also for one that is only declared, so that records can
 // link to each other and follow their links without including each other's headers.
 #pragma once
-#include <memory>
 #include <source_location>
 #include <string>
 #include <string_view>
@@ -13,38 +12,33 @@
 
 namespace Zal {
 
-// The name of a type that may only be declared, with its namespace.
-template <class T>
-consteval std::string_view NameOfType() {
-  std::string_view signature = std::source_location::current().function_name();
-  signature.remove_prefix(signature.find("T = ") + 4);
-  return signature.substr(0, signature.find_first_of(";]"));
-}
-
 struct AuthoredType {
-  std::string_view FullName;
+  const char* Signature;               // of a function that names the class, for Name
   const std::type_info* Id = nullptr;  // none until it is registered, and for content assets
-  std::string_view Token;
-  std::string_view DataLinkName;                   // the name of a link to such a record
-  std::string_view AssetLinkName;                  // the name of a link to such an asset
-  std::shared_ptr<Record> (*New)() = nullptr;      // none for an abstract class
-  std::shared_ptr<Record> (*Default)() = nullptr;  // none for an abstract class without a GetDefault
-  void* (*Cast)(Record&) = nullptr;                // the record as this class, or none when it isn't one
+  std::string_view Token = {};
+  std::string_view DataLinkName = {};          // the name of a link to such a record
+  std::string_view AssetLinkName = {};         // the name of a link to such an asset
+  Engine::Ptr<Record> (*New)() = nullptr;      // none for an abstract class
+  Engine::Ptr<Record> (*Default)() = nullptr;  // none for an abstract class without a GetDefault
+  void* (*Cast)(Record&) = nullptr;            // the record as this class, or none when it isn't one
 
   // The class's name as programmers know it, for messages.
-  std::string Name() const { return std::string(FullName.substr(FullName.rfind(':') + 1)); }
+  std::string Name() const;
 };
 
 template <class T>
-inline constinit AuthoredType AUTHORED_TYPE{NameOfType<T>()};
+constexpr const char* SignatureWith() {
+  return std::source_location::current().function_name();
+}
+template <class T>
+inline constinit AuthoredType AUTHORED_TYPE{SignatureWith<T>()};
 
 // The record's address as this class, or none when it isn't one. Throws when the class was never registered.
 void* AddressAs(const AuthoredType& type, const Engine::Ptr<Record>& record);
 // The record when it is a T, otherwise none. T needs only be declared.
 template <class T>
 Engine::Ptr<T> CastRecord(const Engine::Ptr<Record>& record) {
-  T* const address = static_cast<T*>(AddressAs(AUTHORED_TYPE<T>, record));
-  return address ? std::shared_ptr<T>(record.Shared(), address) : nullptr;
+  return Engine::Ptr<T>(record, static_cast<T*>(AddressAs(AUTHORED_TYPE<T>, record)));
 }
 // What stands in for a missing record: what the class's GetDefault answers, else a new record.
 Engine::Ptr<Record> DefaultRecord(const AuthoredType& type);

@@ -45,7 +45,7 @@ class JsonReader {
   // A few characters can stand for a large record, so there may be only so many records in a text.
   explicit JsonReader(size_t textSize) : _recordsLeft(4096 + textSize / 16) {}
 
-  std::shared_ptr<Record> ReadRoot(const dom::element& json, const AuthoredType& declared);
+  Ptr<Record> ReadRoot(const dom::element& json, const AuthoredType& declared);
   void Read(const dom::element& json, Value value);
 
  private:
@@ -54,6 +54,7 @@ class JsonReader {
   dom::object ObjectOf(const dom::element& json);
   const AuthoredType* NamedType(const dom::object& object);
   void ReadFields(const dom::object& object, const std::function<void(Fields&)>& describe);
+  void CountRecords(size_t count);
   void ReadInteger(const dom::element& json, Value value);
   void ReadEnumeration(const dom::element& json, Value value);
   int64_t IntegerIn(const dom::element& json);
@@ -130,18 +131,23 @@ const AuthoredType* JsonReader::NamedType(const dom::object& object) {
 }
 
 void JsonReader::ReadFields(const dom::object& object, const std::function<void(Fields&)>& describe) {
-  if (_recordsLeft-- == 0) Fail("Too many records for a text of this size");
   Members members(*this, object);
   describe(members);
 }
 
-std::shared_ptr<Record> JsonReader::ReadRoot(const dom::element& json, const AuthoredType& declared) {
+// To be called before memory is taken for them.
+void JsonReader::CountRecords(size_t count) {
+  if (count > _recordsLeft) Fail("Too many records for a text of this size");
+  _recordsLeft -= count;
+}
+
+Ptr<Record> JsonReader::ReadRoot(const dom::element& json, const AuthoredType& declared) {
   if (json.is_null()) return nullptr;
   const dom::object object = ObjectOf(json);
   const AuthoredType* const named = NamedType(object);
   const AuthoredType& type = named ? *named : declared;
   if (!type.New) Fail(type.Name() + " is no record that can be made");
-  std::shared_ptr<Record> record = type.New();
+  Ptr<Record> record = type.New();
   if (declared.Cast && !declared.Cast(*record)) Fail(type.Name() + " is no " + declared.Name());
   ReadFields(object, [&](Fields& fields) { record->Describe(fields); });
   return record;
@@ -251,8 +257,10 @@ void JsonReader::ReadList(const dom::element& json, Value value) {
   if (json.is_null()) return type.Clear(value.Address);
   dom::array array;
   if (json.get(array)) Fail("A list is missing");
+  if (type.Element().Kind == ValueKind::Record) CountRecords(array.size());
+  size_t place = type.Append(value.Address, array.size());
   for (const dom::element element : array) {
-    const Value added = type.Append(value.Address);
+    const Value added = type.At(value.Address, place++);
     if (!element.is_null() || added.Type.Kind != ValueKind::Record) Read(element, added);
   }
 }
@@ -263,6 +271,7 @@ void JsonReader::ReadDictionary(const dom::element& json, Value value) {
   for (const auto [key, element] : ObjectOf(json)) {
     if (key == "$type") continue;
     const size_t count = type.Count(value.Address);
+    if (type.Element().Kind == ValueKind::Record) CountRecords(1);
     const Value entry = type.Insert(value.Address, [&, name = key](Value place) {
       if (place.Type.Kind == ValueKind::Text) {
         place.As<std::string>() = name;
@@ -312,7 +321,8 @@ void JsonReader::ReadShared(const dom::element& json, Value value) {
   const dom::object object = ObjectOf(json);
   const AuthoredType* const named = NamedType(object);
   if (named && !named->New) Fail(named->Name() + " is no record that can be made");
-  const std::shared_ptr<Object> made = named ? named->New() : type.New();
+  CountRecords(1);
+  const Ptr<Object> made = named ? Ptr<Object>(named->New()) : type.New();
   if (!made) Fail("Which " + ReadableTypeName(type.Target().name()) + " it is isn't said");
   if (!type.Set(value.Address, made))
     Fail(named->Name() + " is no " + ReadableTypeName(type.Target().name()));

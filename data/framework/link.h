@@ -12,13 +12,20 @@
 namespace Zal {
 
 struct Link {
+  Link(const Link&);
+  Link(Link&&) noexcept;
+  Link& operator=(const Link&);
+  Link& operator=(Link&&) noexcept;
+  ~Link();
+
   std::string Guid;
   const AuthoredType* Type;  // the target's own class, which may be derived from the declared one; or none
 
   bool IsEmpty() const { return Guid.empty(); }
 
  protected:
-  Link(std::string guid, const AuthoredType& type) : Guid(std::move(guid)), Type(&type) {}
+  explicit Link(const AuthoredType& type);
+  Link(std::string guid, const AuthoredType& type);
 };
 
 // Tells links apart by their GUIDs alone, whatever their case. Serves hash maps and sets, too.
@@ -30,13 +37,15 @@ struct LinkComparer {
 // What the links of all classes share.
 enum class MissingLink { Warns, Passes };
 Engine::Ptr<Record> ResolveLink(const Link& link, MissingLink empty);
+// The default record of the class when the link doesn't lead to one.
+Engine::Ptr<Record> ResolveOrDefault(const Link& link, const AuthoredType& type);
 std::optional<AssetIdentifier> ResolveAsset(const Link& link);
 std::string NameOfTarget(const Link& link);
 
 // A link to another record.
 template <class T>
 struct DataLink : Link {
-  DataLink() : DataLink(std::string()) {}
+  DataLink() : Link(AUTHORED_TYPE<T>) {}
   explicit DataLink(std::string guid) : Link(std::move(guid), AUTHORED_TYPE<T>) {}
   // A link to the same record, which is only followed when it is a T.
   explicit DataLink(const Link& other) : Link(other) {}
@@ -46,10 +55,7 @@ struct DataLink : Link {
   // The same, where the link may well be empty.
   Engine::Ptr<T> GetNoWarning() const { return CastRecord<T>(ResolveLink(*this, MissingLink::Passes)); }
   // Always answers a record: the default one of its class where Get would answer none.
-  Engine::Ptr<T> GetOrDefault() const {
-    Engine::Ptr<T> record = GetNoWarning();
-    return record ? record : CastRecord<T>(DefaultRecord(AUTHORED_TYPE<T>));
-  }
+  Engine::Ptr<T> GetOrDefault() const { return CastRecord<T>(ResolveOrDefault(*this, AUTHORED_TYPE<T>)); }
   // The name of the record's file, for people; "na" when it has none.
   std::string Name() const { return NameOfTarget(*this); }
 };
@@ -57,7 +63,7 @@ struct DataLink : Link {
 // A link to a content asset: an image, a template, a sound.
 template <class T>
 struct AssetLink : Link {
-  AssetLink() : AssetLink(std::string()) {}
+  AssetLink() : Link(AUTHORED_TYPE<T>) {}
   explicit AssetLink(std::string guid) : Link(std::move(guid), AUTHORED_TYPE<T>) {}
 
   bool IsValid() const { return !IsEmpty() && Type; }
@@ -76,7 +82,7 @@ class LinkType : public Engine::ValueType {
   constexpr LinkType(const AuthoredType& target, bool isAsset)
       : ValueType(Engine::ValueKind::Link), Target(target), IsAsset(isAsset) {}
   const std::type_info& Id() const override { return typeid(Link); }
-  void Copy(const void* from, void* to) const override { At(to) = *static_cast<const Link*>(from); }
+  void Copy(const void* from, void* to) const override;
   Link& At(void* value) const { return *static_cast<Link*>(value); }
   // The name by which the link calls its own type; empty while the target's class isn't registered.
   std::string_view Name() const { return IsAsset ? Target.AssetLinkName : Target.DataLinkName; }

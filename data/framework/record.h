@@ -23,7 +23,7 @@ using Engine::Vector3;
 // A record doesn't change once it is read, and is shared by all who link to it.
 struct Record : Engine::Object {
   // Called once the record has been read; computes what the record wants to keep ready.
-  virtual void OnDataLoaded() {}
+  virtual void OnDataLoaded();
   // Called when the record was changed in an authoring tool.
   virtual void OnDataChanged() {}
 };

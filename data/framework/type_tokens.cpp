@@ -56,6 +56,11 @@ const AuthoredType* TypeTokens::FindClass(std::string_view className) const {
   return place == _byId.end() ? nullptr : place->second;
 }
 
+bool TypeTokens::IsValid(const Record& record, const std::string& errorPrefix) const {
+  const auto check = _checks.find(typeid(record));
+  return check == _checks.end() || check->second(record, errorPrefix);
+}
+
 std::string_view TypeTokens::TypeToName(const std::type_info& id) const {
   if (const auto place = _byId.find(id); place != _byId.end()) return place->second->Token;
   throw InvalidOperation("Unknown type object \"" + Engine::ReadableTypeName(id.name()) + "\".");

@@ -32,7 +32,12 @@ class TypeTokens {
     type.Id = &typeid(T);
     type.Cast = [](Record& record) -> void* { return dynamic_cast<T*>(&record); };
     if constexpr (std::is_default_constructible_v<T>) type.New = type.Default = &Make<T>;
-    if constexpr (requires { T::GetDefault(); }) type.Default = [] { return ToRecord(T::GetDefault()); };
+    if constexpr (requires { T::GetDefault(); }) type.Default = [] { return Ptr<Record>(T::GetDefault()); };
+    if constexpr (requires(const T& record) { record.IsValid(""); }) {
+      _checks[typeid(T)] = [](const Record& record, const std::string& errorPrefix) {
+        return dynamic_cast<const T&>(record).IsValid(errorPrefix);
+      };
+    }
     AddType(token, type);
   }
   // A kind of content asset, which links name but no text can make.
@@ -47,6 +52,8 @@ class TypeTokens {
   const AuthoredType& BindToType(std::string_view nameWithAssembly) const;
   // The record class of this plain C++ name, such as "RewardList"; none when no such class is listed.
   const AuthoredType* FindClass(std::string_view className) const;
+  // What the record's own IsValid says and logs; true for a class that doesn't check itself.
+  bool IsValid(const Record& record, const std::string& errorPrefix) const;
   // The token of a record's own class. Throws InvalidOperation when it has none.
   std::string_view TypeToName(const std::type_info& id) const;
   // The name of any type that authored data can hold: "CrStDa", "[RaStDa]@", "[%|CrStDa]=".
@@ -54,12 +61,8 @@ class TypeTokens {
 
  private:
   template <class T>
-  static std::shared_ptr<Record> Make() {
-    return std::make_shared<T>();
-  }
-  template <class T>
-  static std::shared_ptr<Record> ToRecord(Ptr<T> record) {
-    return std::move(record).Shared();
+  static Ptr<Record> Make() {
+    return New<T>();
   }
   void AddType(std::string_view token, AuthoredType& type);
   std::string_view Keep(std::string text) { return _texts.emplace_back(std::move(text)); }
@@ -67,6 +70,7 @@ class TypeTokens {
   std::deque<std::string> _texts;
   std::unordered_map<std::string_view, const AuthoredType*> _types;
   std::unordered_map<std::type_index, const AuthoredType*> _byId;
+  std::unordered_map<std::type_index, bool (*)(const Record&, const std::string&)> _checks;
 };
 
 }  // namespace Zal

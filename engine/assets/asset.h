@@ -73,7 +73,7 @@ class Asset {
   }
 
   // Whether nobody but this refers to it. Templates belong to the world, and are always in use.
-  bool IsUnused() const { return _shared && _shared.Shared().use_count() == 1; }
+  bool IsUnused() const { return _shared.IsOnlyOne(); }
 
  private:
   Ptr<Object> _shared;

@@ -12,7 +12,7 @@ class Object {
   Object() = default;
   Object(const Object&) = default;
   Object& operator=(const Object&) = default;
-  virtual ~Object() = default;
+  virtual ~Object();
 
   // Names each field once: readers, writers, templates and copies all follow this one list.
   virtual void Describe(Fields&) {}

@@ -44,17 +44,29 @@ struct FieldOptions {
   bool IsLeftEmpty = false;
 };
 
+inline constexpr FieldOptions NO_OPTIONS;
+
+// Keeps the making of a std::string_view out of the many files that list fields.
+struct FieldName {
+  FieldName(const char* text);
+  FieldName(std::string_view text);
+  std::string_view Text;
+};
+
 class Fields {
  public:
   virtual ~Fields() = default;
 
   template <class T>
-  void operator()(std::string_view name, T& field, FieldOptions options = {}) {
-    Visit(name, Value{&field, TypeOf<T>()}, options);
+  void operator()(FieldName name, T& field, const FieldOptions& options = NO_OPTIONS) {
+    List(name.Text, &field, TypeOf<T>(), options);
   }
 
  protected:
   virtual void Visit(std::string_view name, Value value, const FieldOptions& options) = 0;
+
+ private:
+  void List(std::string_view name, void* field, const ValueType& type, const FieldOptions& options);
 };
 
 }  // namespace Engine

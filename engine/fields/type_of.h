@@ -24,7 +24,8 @@ class ValueTypeOf : public Kind {
  public:
   using Kind::Kind;
   const std::type_info& Id() const final { return typeid(T); }
-  // Lists and records are copied part by part: their own assignment would take long to compile in so many files.
+  // Lists and records are copied part by part: their own assignment would take long to compile in so many
+  // files.
   void Copy(const void* from, void* to) const override {
     if constexpr (requires { this->CopyParts(from, to); }) {
       this->CopyParts(from, to);
@@ -55,6 +56,10 @@ template <class T, ValueKind KIND>
 struct PlainValueType : ValueTypeOf<T, ValueType> {
   constexpr PlainValueType() : ValueTypeOf<T, ValueType>(KIND) {}
 };
+extern template struct PlainValueType<bool, ValueKind::Boolean>;
+extern template struct PlainValueType<float, ValueKind::Float>;
+extern template struct PlainValueType<double, ValueKind::Double>;
+extern template struct PlainValueType<std::string, ValueKind::Text>;
 template <>
 struct ValueTypeFor<bool> {
   static constexpr PlainValueType<bool, ValueKind::Boolean> TYPE{};
@@ -87,6 +92,8 @@ class NumberType : public ValueTypeOf<T, Kind> {
     return true;
   }
 };
+extern template class NumberType<int32_t, int32_t, IntegerType>;
+extern template class NumberType<int64_t, int64_t, IntegerType>;
 template <class T>
 requires(std::is_integral_v<T>) struct ValueTypeFor<T> {
   static constexpr NumberType<T, T, IntegerType> TYPE{ValueKind::Integer};
@@ -115,14 +122,28 @@ class VectorListType : public ValueTypeOf<std::vector<T>, ListType> {
  public:
   const ValueType& Element() const final { return TypeOf<T>(); }
   size_t Count(const void* list) const final { return this->Of(list).size(); }
-  Value At(void* list, size_t index) const final { return {&this->Of(list).at(index), TypeOf<T>()}; }
-  Value Append(void* list) const final { return {&this->Of(list).emplace_back(), TypeOf<T>()}; }
+  Value At(void* list, size_t index) const final { return {&this->Of(list)[index], TypeOf<T>()}; }
+  // Growing a vector element by element takes more than twice as long to compile.
+  size_t Append(void* list, size_t count) const final {
+    std::vector<T>& elements = this->Of(list);
+    const size_t kept = elements.size();
+    std::vector<T> longer(kept + count);
+    for (size_t i = 0; i < kept; i++) TypeOf<T>().Copy(&elements[i], &longer[i]);
+    elements.swap(longer);
+    return kept;
+  }
   void Clear(void* list) const final { this->Of(list).clear(); }
 };
 template <class T>
 struct ValueTypeFor<std::vector<T>> {
   static constexpr VectorListType<T> TYPE{};
 };
+
+// The common ones are compiled once.
+extern template class VectorListType<int32_t>;
+extern template class VectorListType<int64_t>;
+extern template class VectorListType<float>;
+extern template class VectorListType<std::string>;
 
 template <class T>
 class StandardOptionalType : public ValueTypeOf<std::optional<T>, OptionalType> {
@@ -187,15 +208,15 @@ class SharedObjectType : public ValueTypeOf<Ptr<T>, SharedType> {
  public:
   const std::type_info& Target() const final { return typeid(T); }
   Object* Get(const void* pointer) const final { return this->Of(pointer).Get(); }
-  bool Set(void* pointer, const std::shared_ptr<Object>& object) const final {
-    auto converted = std::dynamic_pointer_cast<T>(object);
+  bool Set(void* pointer, const Ptr<Object>& object) const final {
+    Ptr<T> converted = object.template As<T>();
     if (object && !converted) return false;
     this->Of(pointer) = std::move(converted);
     return true;
   }
-  std::shared_ptr<Object> New() const final {
+  Ptr<Object> New() const final {
     if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) {
-      return std::make_shared<T>();
+      return Engine::New<T>();
     } else {
       return nullptr;
     }

@@ -3,6 +3,18 @@
 #include "engine/fields/fields.h"
 
 namespace Engine {
+
+template struct PlainValueType<bool, ValueKind::Boolean>;
+template struct PlainValueType<float, ValueKind::Float>;
+template struct PlainValueType<double, ValueKind::Double>;
+template struct PlainValueType<std::string, ValueKind::Text>;
+template class NumberType<int32_t, int32_t, IntegerType>;
+template class NumberType<int64_t, int64_t, IntegerType>;
+template class VectorListType<int32_t>;
+template class VectorListType<int64_t>;
+template class VectorListType<float>;
+template class VectorListType<std::string>;
+
 namespace {
 
 class CollectedValues : public Fields {
@@ -16,11 +28,20 @@ class CollectedValues : public Fields {
 
 }  // namespace
 
+FieldName::FieldName(const char* text) : Text(text) {}
+FieldName::FieldName(std::string_view text) : Text(text) {}
+
+void Fields::List(std::string_view name, void* field, const ValueType& type, const FieldOptions& options) {
+  Visit(name, {field, type}, options);
+}
+
 void ListType::CopyParts(const void* from, void* to) const {
   if (from == to) return;
   void* const source = const_cast<void*>(from);
   Clear(to);
-  for (size_t i = 0; i < Count(from); i++) Element().Copy(At(source, i).Address, Append(to).Address);
+  const size_t count = Count(from);
+  Append(to, count);
+  for (size_t i = 0; i < count; i++) Element().Copy(At(source, i).Address, At(to, i).Address);
 }
 
 void RecordType::CopyParts(const void* from, void* to) const {

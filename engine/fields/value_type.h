@@ -4,11 +4,12 @@
 #include <cstddef>
 #include <cstdint>
 #include <functional>
-#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
 #include <typeinfo>
+
+#include "engine/core/ptr.h"
 
 namespace Engine {
 
@@ -99,7 +100,8 @@ class ListType : public ValueType {
   virtual const ValueType& Element() const = 0;
   virtual size_t Count(const void* list) const = 0;
   virtual Value At(void* list, size_t index) const = 0;
-  virtual Value Append(void* list) const = 0;
+  // Adds new elements at the end, all in one go, and answers the place of the first.
+  virtual size_t Append(void* list, size_t count) const = 0;
   virtual void Clear(void* list) const = 0;
 
  protected:
@@ -144,9 +146,9 @@ class SharedType : public ValueType {
   virtual const std::type_info& Target() const = 0;
   virtual Object* Get(const void* pointer) const = 0;
   // Answers false, and changes nothing, when the object isn't of the declared type. None is always taken.
-  virtual bool Set(void* pointer, const std::shared_ptr<Object>& object) const = 0;
+  virtual bool Set(void* pointer, const Ptr<Object>& object) const = 0;
   // A new object of the declared type, or none when that is abstract.
-  virtual std::shared_ptr<Object> New() const = 0;
+  virtual Ptr<Object> New() const = 0;
 };
 
 }  // namespace Engine

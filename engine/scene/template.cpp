@@ -31,7 +31,8 @@ class BuiltFields : public Fields {
         break;
       case ValueKind::List: {
         const auto& type = value.TypeAs<ListType>();
-        while (type.Count(value.Address) < size_t(std::max(options.ListCount, 0))) type.Append(value.Address);
+        const size_t count = type.Count(value.Address), wanted = std::max(options.ListCount, 0);
+        if (count < wanted) type.Append(value.Address, wanted - count);
         for (size_t i = 0; i < type.Count(value.Address); i++) {
           Visit(std::string(name) + " " + std::to_string(i + 1), type.At(value.Address, i), options);
         }

@@ -1,0 +1,7 @@
+#include "data/framework/record.h"
+
+namespace Zal {
+
+void Record::OnDataLoaded() {}
+
+}  // namespace Zal

@@ -1,0 +1,7 @@
+#include "engine/core/object.h"
+
+namespace Engine {
+
+Object::~Object() = default;
+
+}  // namespace Engine
