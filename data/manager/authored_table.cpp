@@ -1,0 +1,50 @@
+#include "data/manager/authored_table.h"
+
+#include "data/framework/assets_manager.h"
+#include "data/framework/record.h"
+
+namespace Zal {
+
+std::vector<std::string> AuthoredTable::Guids() const {
+  std::vector<std::string> guids;
+  guids.reserve(_records.size());
+  for (const auto& [guid, _] : _records) guids.push_back(guid);
+  return guids;
+}
+
+void AuthoredTable::Fill(const std::vector<std::string>& guids, std::string checksum) {
+  Clear();
+  for (const std::string& guid : guids) _records.Add(guid, nullptr);
+  _checksum = std::move(checksum);
+  _isLoaded = true;
+}
+
+void AuthoredTable::Clear() {
+  _records.clear();
+  _checksum.clear();
+  _isLoaded = _isWhollyRead = false;
+}
+
+// Links lead to the same objects as tables, since both ask the assets manager.
+Ptr<Record> AuthoredTable::FindRecord(const std::string& guid) {
+  Ptr<Record>* const record = _records.Find(guid);
+  if (!record) return nullptr;
+  if (!*record && !_isWhollyRead) *record = AssetsManager::Instance().GetData(guid, About.Type);
+  return *record;
+}
+
+const Orvex::Dictionary<std::string, Ptr<Record>>& AuthoredTable::AllRecords() {
+  if (_isWhollyRead) return _records;
+  for (auto& [guid, record] : _records) {
+    if (!record) record = AssetsManager::Instance().GetData(guid, About.Type);
+  }
+  _isWhollyRead = true;
+  return _records;
+}
+
+void AuthoredSingle::Set(Ptr<Record> record, std::string checksum) {
+  _record = std::move(record);
+  _checksum = std::move(checksum);
+}
+
+}  // namespace Zal

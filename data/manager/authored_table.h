@@ -1,0 +1,104 @@
+// What the data manager holds: tables of records of one class by GUID, and configurations, of which there is
+// one each. Records are read when they are first asked for. Main thread only.
+#pragma once
+#include <ranges>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "base/values/dictionary.h"
+#include "data/framework/authored_type.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+// A table or configuration as files and the server know it.
+struct AuthoredMember {
+  const AuthoredType& Type;
+  // Its folder in the data set, or the name of its one file.
+  const std::string Name;
+  // The unit in which the server delivers it; empty for what only ships with the game.
+  const std::string UnitKey;
+  // Its place in the local data set; empty for what only the server delivers.
+  const std::string LocalKey;
+};
+
+class AuthoredTable {
+ public:
+  explicit AuthoredTable(AuthoredMember about) : About(std::move(about)) {}
+  AuthoredTable(const AuthoredTable&) = delete;
+  AuthoredTable& operator=(const AuthoredTable&) = delete;
+
+  const AuthoredMember About;
+
+  bool IsLoaded() const { return _isLoaded; }
+  const std::string& Checksum() const { return _checksum; }
+  std::vector<std::string> Guids() const;
+  size_t Count() const { return _records.size(); }
+  void Fill(const std::vector<std::string>& guids, std::string checksum);
+  void Clear();
+
+  // None for a GUID of another table, too.
+  Ptr<Record> FindRecord(const std::string& guid);
+  // In the table's order; none stands for a record that can't be read, which has been logged.
+  const Orvex::Dictionary<std::string, Ptr<Record>>& AllRecords();
+
+ private:
+  bool _isLoaded = false;
+  bool _isWhollyRead = false;
+  std::string _checksum;
+  Orvex::Dictionary<std::string, Ptr<Record>> _records;
+};
+
+template <class T>
+class AuthoredDictionary : public AuthoredTable {
+ public:
+  using AuthoredTable::AuthoredTable;
+
+  Ptr<T> Find(const std::string& guid) { return CastRecord<T>(FindRecord(guid)); }
+  // All that can be read, in the table's order: for (const auto& [guid, recipe] : recipes.Dictionary())
+  auto Dictionary() {
+    return AllRecords() | std::views::filter([](const auto& entry) { return bool(entry.second); }) |
+           std::views::transform([](const auto& entry) {
+             return std::pair<const std::string&, Ptr<T>>(entry.first, CastRecord<T>(entry.second));
+           });
+  }
+  std::vector<Ptr<T>> Records() {
+    std::vector<Ptr<T>> records;
+    for (auto [_, record] : Dictionary()) records.push_back(std::move(record));
+    return records;
+  }
+};
+
+class AuthoredSingle {
+ public:
+  explicit AuthoredSingle(AuthoredMember about) : About(std::move(about)) {}
+  AuthoredSingle(const AuthoredSingle&) = delete;
+  AuthoredSingle& operator=(const AuthoredSingle&) = delete;
+
+  const AuthoredMember About;
+
+  const Ptr<Record>& GetRecord() const { return _record; }
+  const std::string& Checksum() const { return _checksum; }
+  void Set(Ptr<Record> record, std::string checksum);
+  void Clear() { Set(nullptr, ""); }
+
+ private:
+  Ptr<Record> _record;
+  std::string _checksum;
+};
+
+template <class T>
+class AuthoredConfiguration : public AuthoredSingle {
+ public:
+  using AuthoredSingle::AuthoredSingle;
+
+  // None until it is loaded.
+  Ptr<T> Get() const { return CastRecord<T>(GetRecord()); }
+  explicit operator bool() const { return bool(GetRecord()); }
+  // Throws MissingReference until it is loaded.
+  Ptr<T> operator->() const { return Get(); }
+};
+
+}  // namespace Zal

@@ -1,0 +1,36 @@
+#include "data/manager/data_files.h"
+
+#include <filesystem>
+
+#include "data/manager/authored_table.h"
+
+namespace Zal {
+
+DataFiles::DataFiles(const Engine::Folder& package) : _folder(package.PathOf("data")) {
+  for (const std::string& path : _folder.List()) {
+    if (path.ends_with(".json")) Add(path);
+  }
+}
+
+void DataFiles::Add(const std::string& path) {
+  const std::string guid = std::filesystem::path(path).stem();
+  if (!_paths.Add(guid, path)) {
+    throw Engine::InvalidOperation("\"" + path + "\" and \"" + _paths.At(guid) + "\" have the same GUID.");
+  }
+  const std::string folder = path.substr(0, path.find('/'));
+  _members[folder == CONFIGURATIONS ? guid : folder].push_back(guid);
+}
+
+const std::vector<std::string>& DataFiles::RecordsOf(const AuthoredMember& member) const {
+  static const std::vector<std::string> NONE;
+  const auto place = _members.find(member.Name);
+  return place == _members.end() ? NONE : place->second;
+}
+
+std::string DataFiles::Read(const std::string& guid) const {
+  const std::string* const path = _paths.Find(guid);
+  if (!path) throw Engine::InvalidOperation("GUID \"" + guid + "\" not present in the DataDatabase.");
+  return _folder.Read(*path);
+}
+
+}  // namespace Zal

@@ -1,0 +1,186 @@
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <set>
+
+#include "base/json/json_value.h"
+#include "core/logging/log_handler.h"
+#include "data/framework/authored_json.h"
+#include "data/framework/type_tokens.h"
+#include "data/manager/data_manager.h"
+#include "engine/core/listeners.h"
+#include "engine/files/directories.h"
+#include "engine/scene/world.h"
+
+// Reads every record in assets/data/ and checks what a writer of data easily gets wrong.
+namespace Zal {
+namespace {
+
+using Orvex::JsonValue;
+
+class DataSetTest : public testing::Test {
+ protected:
+  DataSetTest() {
+    _listeners.Add(LogHandler::OnLogError, this, &DataSetTest::Note);
+    _listeners.Add(LogHandler::OnLogWarning, this, &DataSetTest::Note);
+    DataManager::Instance().InitializeLocalData(DataLoad::Full);
+    _messages.clear();
+  }
+  ~DataSetTest() override { _listeners.Clear(); }
+
+  void Note(const std::string&, const std::string& message) { _messages.push_back(message); }
+  std::string TakeMessages() {
+    std::string all;
+    for (const std::string& message : std::exchange(_messages, {})) all += "\n  " + message;
+    return all;
+  }
+
+  Engine::World _world;
+  const Engine::Folder _package = _world.Get<Engine::Directories>().Package;
+  const DataFiles _files{_package};
+  Engine::Listeners _listeners;
+  std::vector<std::string> _messages;
+};
+
+// Follows every link of a record. A link to content needs the content's own list, which is checked with it.
+class LinkFollower : public Fields {
+ public:
+  explicit LinkFollower(std::vector<std::string>& broken) : _broken(broken) {}
+
+  void Follow(const Engine::Value& value) {
+    using Engine::ValueKind;
+    switch (value.Type.Kind) {
+      case ValueKind::Link:
+        return FollowLink(value);
+      case ValueKind::List: {
+        const auto& type = value.TypeAs<Engine::ListType>();
+        for (size_t i = 0; i < type.Count(value.Address); i++) Follow(type.At(value.Address, i));
+        return;
+      }
+      case ValueKind::Dictionary:
+        return value.TypeAs<Engine::DictionaryType>().ForEach(
+            value.Address, [this](Engine::Value, Engine::Value entry) { Follow(entry); });
+      case ValueKind::Record:
+        return value.TypeAs<Engine::RecordType>().Describe(value.Address, *this);
+      case ValueKind::Shared:
+        if (Engine::Object* const object = value.TypeAs<Engine::SharedType>().Get(value.Address)) {
+          object->Describe(*this);
+        }
+        return;
+      default:
+        return;
+    }
+  }
+
+ private:
+  void Visit(std::string_view, Engine::Value value, const Engine::FieldOptions&) override { Follow(value); }
+
+  void FollowLink(const Engine::Value& value) {
+    const auto& type = value.TypeAs<LinkType>();
+    const Link& link = type.At(value.Address);
+    if (link.IsEmpty() || type.IsAsset) return;
+    const Ptr<Record> target = AssetsManager::Instance().GetData(link.Guid, type.Target);
+    if (!target || !AddressAs(type.Target, target)) {
+      _broken.push_back("\"" + link.Guid + "\" is no " + type.Target.Name());
+    }
+  }
+
+  std::vector<std::string>& _broken;
+};
+
+// The members that a file gives and the record doesn't have, as "rl.al.name".
+void FindUnknownMembers(const JsonValue& given, const JsonValue& known, const std::string& path,
+                        std::vector<std::string>& unknown) {
+  if (const auto* const items = given.As<JsonValue::Array>()) {
+    const auto* const others = known.As<JsonValue::Array>();
+    for (size_t i = 0; others && i < items->size() && i < others->size(); i++) {
+      FindUnknownMembers((*items)[i], (*others)[i], path, unknown);
+    }
+  }
+  if (const auto* const members = given.As<JsonValue::Object>()) {
+    for (const auto& [name, value] : *members) {
+      const JsonValue* const other = known.Find(name);
+      const std::string place = path.empty() ? name : path + "." + name;
+      if (other) {
+        FindUnknownMembers(value, *other, place, unknown);
+      } else if (name != "$type") {
+        unknown.push_back(place + " is no member");
+      }
+    }
+  }
+}
+
+std::string Join(const std::vector<std::string>& lines) {
+  std::string all;
+  for (const std::string& line : lines) all += "\n  " + line;
+  return all;
+}
+
+TEST_F(DataSetTest, EveryRecordReadsAndAllItsLinksLeadSomewhere) {
+  static constexpr AuthoredType ANY{"Zal::Record"};
+  ASSERT_FALSE(_files.Database().empty());
+  for (const auto& [guid, path] : _files.Database()) {
+    SCOPED_TRACE("assets/data/" + path);
+    const std::string text = _files.Read(guid);
+    const JsonValue json = JsonValue::Parse(text);
+    ASSERT_TRUE(json.Find("$type")) << "The record doesn't name its class.";
+    const Ptr<Record> record = AssetsManager::Instance().GetData(guid, ANY);
+    if (!record) {
+      ADD_FAILURE() << TakeMessages();
+      continue;
+    }
+    std::vector<std::string> faults;
+    LinkFollower follower(faults);
+    record->Describe(follower);
+    FindUnknownMembers(json, JsonValue::Parse(WriteRecord(*record)), "", faults);
+    TypeTokens::Instance().IsValid(*record, guid + ":");
+    EXPECT_TRUE(faults.empty()) << Join(faults);
+    EXPECT_TRUE(_messages.empty()) << TakeMessages();
+  }
+}
+
+// A folder that has the name of a table's class instead of the table's own would be overlooked.
+TEST_F(DataSetTest, TablesHoldTheRecordsOfTheirClass) {
+  const AuthoredData& data = DataManager::Instance().Data;
+  std::set<std::string> tables;
+  for (AuthoredTable* const table : data.Tables()) tables.insert(table->About.Name);
+  for (AuthoredTable* const table : data.Tables()) {
+    const std::string className = table->About.Type.Name();
+    EXPECT_TRUE(tables.contains(className) || !_package.Has("data/" + className))
+        << "The records in " << className << " belong into " << table->About.Name;
+    for (const std::string& guid : _files.RecordsOf(table->About)) {
+      const Ptr<Record> record = AssetsManager::Instance().GetData(guid, table->About.Type);
+      EXPECT_TRUE(AddressAs(table->About.Type, record)) << guid << " doesn't belong to " << table->About.Name;
+    }
+  }
+  for (AuthoredSingle* const single : data.Configurations()) {
+    EXPECT_LE(_files.RecordsOf(single->About).size(), 1u) << single->About.Name;
+  }
+}
+
+// All texts that look like keys, in whatever member they stand.
+void FindTextKeys(const JsonValue& json, std::set<std::string>& keys) {
+  const auto* const text = json.As<std::string>();
+  if (text && text->starts_with("IDS_")) keys.insert(*text);
+  if (const auto* const items = json.As<JsonValue::Array>()) {
+    for (const JsonValue& item : *items) FindTextKeys(item, keys);
+  }
+  if (const auto* const members = json.As<JsonValue::Object>()) {
+    for (const auto& [_, value] : *members) FindTextKeys(value, keys);
+  }
+}
+
+TEST_F(DataSetTest, EveryLanguageHasAllTexts) {
+  std::set<std::string> keys;
+  for (const auto& [guid, _] : _files.Database()) FindTextKeys(JsonValue::Parse(_files.Read(guid)), keys);
+  int languages = 0;
+  for (const std::string& path : _package.List("Localization")) {
+    if (!std::filesystem::path(path).filename().string().starts_with("Localization_TAMRIK_2_Data_")) continue;
+    languages++;
+    const JsonValue texts = JsonValue::Parse(_package.Read(path));
+    for (const std::string& key : keys) EXPECT_TRUE(texts.Find(key)) << path << " lacks " << key;
+  }
+  EXPECT_GT(languages, 0);
+}
+
+}  // namespace
+}  // namespace Zal
