@@ -1,0 +1,45 @@
+#include "net/auth/auth_services.h"
+
+#include "net/auth/bootstrap.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_preferences.h"
+#include "net/auth/visitor.h"
+#include "net/protocol/game_server.h"
+#include "net/protocol/session_login.h"
+#include "net/runtime/cache_library.h"
+#include "net/runtime/device_information.h"
+#include "net/webservices/manifest.h"
+#include "net/webservices/request_dispatcher.h"
+#include "net/webservices/status.h"
+
+namespace OrvexNet {
+
+using Orvex::Service;
+
+FrameworkModule AuthServices() {
+  return {
+      {Service<CredentialSecurity, IDisabledServices>().AsItself(),
+       Service<CredentialManager, Preferences, SfcConnectivity, IGameServer, CredentialSecurity>().AsItself(),
+       Service<LoginMethodServices, CredentialManager, CredentialSecurity, IGameServer, NetworkInformation,
+               SfcConnectivity, Status>()
+           .AsItself(),
+       Service<Visitor, LoginMethodServices, Preferences, LoginRequestHelper>().AsItself(),
+       Service<LegislationServices, Preferences, StatusInfo, SessionInformation, NetworkTimeProvider,
+               IDisabledServices, IGameServer>()
+           .AsItself(),
+       Service<Coppa, LegislationServices>().AsItself(), Service<Gdpr, LegislationServices>().AsItself(),
+       Service<TermsOfService, Preferences>().AsItself(), Service<LoginPreferences, Preferences>().AsItself(),
+       Service<PostLoginTasks>().AsItself(),
+       Service<BootstrapServices, LoginMethodServices, CacheLibrary, DeviceInformation, LoginPreferences,
+               SfcTokenController, Coppa, Gdpr, TermsOfService, StatusInfo, Manifest, PostLoginTasks,
+               RequestDispatcher>()
+           .AsItself(),
+       Service<Bootstrap, BootstrapServices>().AsItself()},
+      // An account's credentials may stand in for an answer that the server holds back.
+      {{CacheableType::Of<GetCredentialsResponse>({Persistence::Session, Scope::User,
+                                                   LoadCondition::OnThrottled,
+                                                   Orvex::TimeSpan::FromMinutes(15)})},
+       {}}};
+}
+
+}  // namespace OrvexNet

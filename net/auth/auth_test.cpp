@@ -1,0 +1,269 @@
+// The whole way to a session, against a backend on this machine.
+#include <gmock/gmock.h>
+
+#include "engine/scene/world.h"
+#include "engine/web/test_server.h"
+#include "net/auth/auth_services.h"
+#include "net/auth/bootstrap.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_preferences.h"
+#include "net/auth/login_requests.h"
+#include "net/auth/visitor.h"
+#include "net/protocol/game_server.h"
+#include "net/protocol/protocol_fixture.h"
+#include "net/protocol/protocol_services.h"
+#include "net/runtime/network_information.h"
+#include "net/runtime/runtime_services.h"
+#include "net/transport/transport_services.h"
+#include "net/webservices/status.h"
+#include "net/webservices/web_services.h"
+
+namespace OrvexNet {
+namespace {
+
+using Engine::New;
+using Engine::Ptr;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+// A platform whose user is always signed in.
+class Google : public LoginService {
+ public:
+  explicit Google(const Ptr<LoginMethodServices>& services) : LoginService(services) {}
+  std::string_view Identifier() const override { return "Google"; }
+  bool IsValid() const override { return Valid; }
+  bool CanAutoLogin() const override { return AutoLogin; }
+  bool IsConnected() const override { return User != ""; }
+  bool IsFound(const GetCredentialsResponse& account) override { return account.Google.has_value(); }
+  bool IsSameAccount(const GetCredentialsResponse& account) const override {
+    return account.Google && account.Google->Id == User;
+  }
+  void ThirdPartyLogout() override { User = ""; }
+  Engine::Task<Ptr<BaseLoginRequest>> GetLoginRequestAsync(Engine::CancellationToken) override {
+    if (!AutoLogin) throw Engine::InvalidOperation("refused");
+    const auto request = New<LoginRequest<GoogleIdentity>>();
+    request->Credential = {User, "token"};
+    return Engine::Task<Ptr<BaseLoginRequest>>::Done(request);
+  }
+  Engine::Task<Ptr<SfcRequest>> GetAddCredentialRequestAsync(Engine::CancellationToken) override {
+    const auto request = New<AddCredentialRequest<GoogleIdentity>>();
+    request->Credential = {User, "token"};
+    return Engine::Task<Ptr<SfcRequest>>::Done(request);
+  }
+  std::string User = "g7";
+  bool Valid = true, AutoLogin = false;
+};
+
+class AuthTest : public testing::Test, public IBootstrapListener, public ICredentialListener {
+ protected:
+  AuthTest() {
+    const auto network = Get<NetworkInformation>();
+    network->RootUrl = "http://" + Web.Address() + "/";
+    network->GameServerUrl = "localhost";
+    network->GameServerPort = Game.Port();
+    network->GameServerSecure = false;
+  }
+  ~AuthTest() override { Services->Dispose(); }
+
+  template <class T>
+  Ptr<T> Get() const {
+    return Services->GetService<T>();
+  }
+  bool RunUntil(const std::function<bool()>& isOver) {
+    for (int i = 0; i < 5000 && !isOver(); i++) {
+      World.Step(0.001f);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return isOver();
+  }
+  // The outcome of a login.
+  std::string Boot(Bootstrap::Args args = {}) {
+    args.Listener =
+        Ptr<IBootstrapListener>(std::shared_ptr<IBootstrapListener>(std::shared_ptr<void>(), this));
+    Commands.clear();
+    const auto run = World.Routines.Start(Bootstrap::Run(Get<Bootstrap>(), args));
+    if (!RunUntil([&run] { return !run.IsRunning(); }))
+      return "still in " + std::string(Get<Bootstrap>()->CurrentProcess());
+    return Get<Bootstrap>()->Continue() ? "in" : Engine::Describe(Get<Bootstrap>()->Error());
+  }
+  void EndSession(std::exception_ptr reason = nullptr) {
+    Get<IGameServer>()->Disconnect(reason);
+    World.Step(3, 0.001f);
+  }
+
+  void AnswerGame(TestServer& server, const ReceivedCommand& command) {
+    const std::lock_guard lock(Lock);
+    if (command.Fields->Contains("vn")) {
+      const SessionValue name = (*command.Fields)["vn"], secret = (*command.Fields)["vs"];
+      Visitors.push_back(name.ToText() + secret.ToText());
+      Answers["c.ea"] = {{"cv", New<GameServerMap>(GameServerMap{{"vn", name}, {"vs", secret}})}};
+    }
+    if (command.Name == "c.gi") BirthDate = command.Fields->Get<int64_t>("b");
+    if (command.Name != "c.gt" && command.Name != "c.r" && command.Name != "c.gs")
+      Commands.push_back(command.Name);
+    if (command.Name == Fatal) return server.Kill();
+    GameServerMap fields{{"t", 1'000'000'000'000}, {"l", SessionList()}};
+    if (command.Name.starts_with("c.l")) fields = Login;
+    if (const auto answer = Answers.find(command.Name); answer != Answers.end()) fields = answer->second;
+    server.Respond(command, std::move(fields));
+    if (command.Name.starts_with("c.l")) server.Push("c.gtk", {{"tk", "TOKEN"}, {"s", 1}});
+  }
+  void AnswerWeb(int socket) {
+    const std::string request = Engine::TestServer::ReceiveRequest(socket);
+    const std::lock_guard lock(Lock);
+    Engine::TestServer::Respond(
+        socket, "200 OK",
+        request.find("/status/v3") != request.npos ? StatusAnswer : R"({"uri": "/x", "data": {}})");
+  }
+
+  void OnLoginMethodRequired(const LoginMethodRequiredArgs& args) override {
+    Asked.push_back(std::to_string(args.AvailableServices.size()) + " methods");
+    args.SetLoginService(*Get<Visitor>());
+  }
+  void OnCoppaGate(int32_t ageLimit) override {
+    Asked.push_back("coppa " + std::to_string(ageLimit));
+    Get<Coppa>()->SetState(LegislationState::Overage);
+  }
+  void OnGdprGate(int32_t) override { Asked.push_back("gdpr"); }
+  void OnTermsOfServiceGate(TermsOfServiceResult) override {
+    Asked.push_back("terms");
+    Get<TermsOfService>()->Agree();
+  }
+  void OnCoppaServerReset(LegislationState) override { Asked.push_back("coppa reset"); }
+  void OnGdprServerReset(LegislationState) override { Asked.push_back("gdpr reset"); }
+  void OnConflict(const ConflictArgs& args) override {
+    Asked.push_back("conflict with " + std::to_string(args.OtherAccountId));
+    args.Resolve(args.AvailableResolutions.front());
+  }
+  void OnCollision(const CollisionArgs& args) override {
+    Asked.push_back("collision");
+    args.Resolve(CollisionResolution::Logout);
+  }
+
+  std::mutex Lock;
+  std::string StatusAnswer = R"({"Status": true, "State": "LIVE", "TosUrl": "terms/1", "Country": "FR"})";
+  std::string Fatal;
+  std::map<std::string, GameServerMap> Answers{{"c.ev", {{"r", "S"}}}};
+  GameServerMap Login = {{"r", "S"},     {"na", true}, {"t", 1},  {"ll", 1}, {"a", 7},
+                         {"sa", "SALT"}, {"c", "C"},   {"oo", 1}, {"pl", 1}, {"ts", 0},
+                         {"ld", "D"},    {"ns", 1},    {"si", 1}};
+  std::vector<std::string> Commands, Visitors, Asked;
+  int64_t BirthDate = 0;
+
+  Engine::World World;
+  TransportFixture Transport;
+  TestServer Game{
+      Transport, [this](TestServer& server, const ReceivedCommand& command) { AnswerGame(server, command); }};
+  Engine::TestServer Web{[this](int socket) { AnswerWeb(socket); }};
+  const Ptr<Framework> Services =
+      Initializer::Initialize({RuntimeServices(),
+                               TransportServices(),
+                               ProtocolServices(),
+                               WebServices(),
+                               AuthServices(),
+                               {{Orvex::Service<Google, LoginMethodServices>().AsItself()}}});
+};
+
+TEST_F(AuthTest, AFirstStartMakesAVisitorWhoStays) {
+  EXPECT_EQ(Boot(), "in");
+  EXPECT_THAT(Asked, ElementsAre("terms"));
+  EXPECT_TRUE(RunUntil([this] { return BirthDate != 0; }));
+  EXPECT_THAT(Commands, ElementsAre("c.lv", "c.ea", "c.gi"));
+  EXPECT_EQ(Get<CredentialManager>()->GetPrimaryMethod(), "Visitor");
+  EXPECT_EQ(Get<LoginPreferences>()->GetLastAccountId(), 7);
+  EXPECT_EQ(BirthDate / 60'000, (1'000'000'000'000 - 632'448'000'000) / 60'000)
+      << "grown up where the law doesn't hold";
+  EXPECT_EQ(Boot(), "There is a session already.");
+  EXPECT_TRUE(Get<IGameServer>()->IsConnected());
+}
+
+TEST_F(AuthTest, ALoginThatIsCutShortMakesNoSecondAccount) {
+  for (const std::string fatal : {"c.lv", "c.ea"}) {
+    Fatal = fatal;
+    EXPECT_THAT(Boot(), HasSubstr("Network connectivity")) << fatal;
+    EndSession();
+  }
+  Fatal = "";
+  EXPECT_EQ(Boot(), "in");
+  ASSERT_EQ(Visitors.size(), 3u);
+  EXPECT_EQ(Visitors[1], Visitors[0]);
+  EXPECT_EQ(Visitors[2], Visitors[0]);
+}
+
+TEST_F(AuthTest, WhatKeepsThePlayerOutIsTold) {
+  StatusAnswer = R"({"Status": false, "Message": "tea"})";
+  EXPECT_EQ(Boot(), "Server is offline with reason: tea");
+  StatusAnswer = R"({"Status": true})";
+  EXPECT_EQ(Boot(), "Terms are in a wrong state StatusInvalidValue");
+  EXPECT_THAT(Commands, ElementsAre());
+  StatusAnswer =
+      R"({"Status": true, "State": "LIVE", "TosUrl": "t", "Country": "US", "CoppaCountries": {"US": 12}})";
+  Get<Coppa>()->ResetStateAfterAccountSwitch();
+  Login["r"] = "V";
+  EXPECT_THAT(Boot(), HasSubstr("Game version is invalid"));
+  EXPECT_THAT(Asked, ElementsAre("coppa 12")) << "the gate shows the terms, too";
+}
+
+TEST_F(AuthTest, AMethodThatFailsGivesWayToTheNext) {
+  const auto google = Get<Google>();
+  Get<CredentialManager>()->SetPrimaryMethod("Google");
+  Get<CredentialManager>()->AddSecondaryMethod("Visitor");
+  EXPECT_EQ(Boot(), "in");
+  EXPECT_EQ(Get<CredentialManager>()->GetPrimaryMethod(), "Visitor");
+  EndSession(std::make_exception_ptr(DisconnectionManualException()));
+  EXPECT_FALSE(Get<CredentialManager>()->GetPrimaryMethod()) << "the player has logged out";
+  EXPECT_EQ(google->User, "");
+  EXPECT_EQ(Boot(), "in");
+  EXPECT_THAT(Asked, ElementsAre("terms")) << "the visitor is tried by itself";
+  EndSession(std::make_exception_ptr(DisconnectionManualException()));
+  EXPECT_EQ(Boot(), "in");
+  EXPECT_THAT(Asked, ElementsAre("terms", "2 methods")) << "but only once";
+}
+
+// What becomes of an identity that the server doesn't simply add.
+TEST_F(AuthTest, ConflictsAreThePlayersToSolve) {
+  const auto google = Get<Google>();
+  const auto credentials = Get<CredentialManager>();
+  ASSERT_EQ(Boot(), "in");
+  const auto add = [&](const GameServerMap& answer) {
+    Answers["c.eg"] = answer;
+    google->User = "g7";
+    Asked.clear();
+    const auto run = World.Routines.Start(SteppedTask::Run(google->AddCredentialTask()));
+    EXPECT_TRUE(RunUntil([&run] { return !run.IsRunning(); }));
+    const auto task = google->AddCredentialTask();
+    return task->Continue() ? "added" : Engine::Describe(task->Error());
+  };
+  EXPECT_EQ(add({{"r", "S"}}), "added");
+  EXPECT_THAT(credentials->GetAllMethods(), ElementsAre("Visitor", "Google"));
+  EXPECT_EQ(add({{"r", "T"}}), "An error occurred with the third party.");
+  EXPECT_EQ(add({{"r", "U"}, {"oa", 9}}), "Credential is already used by another account.");
+  EXPECT_THAT(add({{"r", "C"}}), StartsWith("Used credentials are not the same"));
+  EXPECT_EQ(google->User, "");
+  EXPECT_THAT(credentials->GetAllMethods(), ElementsAre("Visitor"));
+
+  google->AddCredentialTask()->Listener =
+      Ptr<ICredentialListener>(std::shared_ptr<ICredentialListener>(std::shared_ptr<void>(), this));
+  EXPECT_EQ(add({{"r", "C"}}), "added");
+  EXPECT_THAT(Asked, ElementsAre("collision"));
+  EXPECT_EQ(add({{"r", "U"}, {"oa", 9}}), "added");
+  EXPECT_THAT(Asked, ElementsAre("conflict with 9"));
+  EXPECT_EQ(credentials->GetPrimaryMethod(), "Google") << "with which the game logs in again";
+  EXPECT_FALSE(Get<IGameServer>()->IsConnected());
+}
+
+TEST(LoginVisitorHelperTest, MakesNamesAndEncodesKeys) {
+  const std::string name = LoginVisitorHelper::GetRandomName();
+  EXPECT_EQ(name.size(), 24u);
+  EXPECT_TRUE(name.ends_with("=="));
+  EXPECT_NE(name, LoginVisitorHelper::GetRandomName());
+  const std::string encoded = LoginVisitorHelper::EncodeSecretKey(name),
+                    empty = LoginVisitorHelper::EncodeSecretKey("");
+  EXPECT_EQ(encoded.size(), 36u);
+  EXPECT_EQ(encoded.substr(34), empty.substr(2)) << "filled up";
+  EXPECT_EQ(empty[0], empty[1]);
+}
+
+}  // namespace
+}  // namespace OrvexNet

@@ -1,0 +1,224 @@
+#include "net/auth/credential_manager.h"
+
+#include <algorithm>
+
+#include "net/auth/login_service.h"
+#include "net/auth/login_tasks.h"
+#include "net/auth/visitor.h"
+#include "net/protocol/game_server.h"
+#include "net/runtime/preferences.h"
+#include "net/webservices/account_credentials.h"
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Routine;
+
+namespace {
+
+constexpr const char* PRIMARY = "LoginMethod";
+constexpr const char* SECONDARY = "SecondaryCredentials";
+constexpr const char* ATTEMPTED = "AutoLoginAttempted";
+
+bool Holds(const CredentialManager::Identifiers& identifiers, std::string_view identifier) {
+  return std::ranges::find(identifiers, identifier) != identifiers.end();
+}
+
+// What the web services say, as the game server would say it.
+Ptr<GetCredentialsResponse> Translate(const Ptr<AccountCredentialsResponse>& known) {
+  const auto response = Engine::New<GetCredentialsResponse>();
+  response->Ok = true;
+  if (!known) return response;
+  if (const auto& social = known->Social) {
+    CredentialFacebook& facebook = response->Facebook.emplace();
+    facebook.Id = social->Id;
+    facebook.FirstName = social->FirstName;
+    facebook.LastName = social->LastName;
+    facebook.Email = social->Email;
+  }
+  if (known->GameCenter) response->GameCenter.emplace().Id = known->GameCenter->Id;
+  if (known->GooglePlay) response->Google.emplace().Id = known->GooglePlay->Id;
+  if (const auto& apple = known->SignInApple) {
+    response->Apple.emplace().Id = apple->Id;
+    response->Apple->RefreshToken = apple->RefreshToken;
+  }
+  if (known->Visitor) response->Visitor = VisitorIdentity{known->Visitor->Name, known->Visitor->SecretKey};
+  return response;
+}
+
+}  // namespace
+
+Routine SendAndWait(Ptr<IGameServer> gameServer, Ptr<SfcRequest> request) {
+  // Requests outlast a session that comes back, but not one that is lost for good.
+  Engine::Listeners listeners;
+  listeners.Add(gameServer->Disconnected, [&](std::exception_ptr) { gameServer->Abort(request); });
+  const Engine::Task<Ptr<SfcResponse>> sent = gameServer->SendAsync(request);
+  try {
+    co_await sent;
+  } catch (...) {
+    if (request->Continue()) request->SetError(std::current_exception());
+  }
+}
+
+CredentialManager::CredentialManager(Ptr<Preferences> preferences, Ptr<SfcConnectivity> connectivity,
+                                     Ptr<IGameServer> gameServer, Ptr<CredentialSecurity> security)
+    : _preferences(std::move(preferences)),
+      _connectivity(std::move(connectivity)),
+      _gameServer(std::move(gameServer)),
+      _security(std::move(security)) {
+  _listeners.Add(_connectivity->ConnectivityChanged, this, &CredentialManager::OnConnectivityChanged);
+}
+
+// --- The methods
+
+std::vector<LoginService*> CredentialManager::GetAvailableLoginMethods() const {
+  std::vector<LoginService*> available;
+  std::ranges::copy_if(_loginMethods, std::back_inserter(available), &LoginService::IsValid);
+  return available;
+}
+
+LoginService* CredentialManager::GetLoginMethod(std::string_view identifier) const {
+  for (LoginService* method : _loginMethods) {
+    if (method->IsValid() && method->Identifier() == identifier) return method;
+  }
+  return nullptr;
+}
+
+LoginService* CredentialManager::GetAutoLoginMethod() {
+  Identifiers attempted = _preferences->TryGet<Identifiers>(ATTEMPTED).value_or(Identifiers());
+  LoginService* chosen = nullptr;
+  for (LoginService* method : GetAvailableLoginMethods()) {
+    if (method->CanAutoLogin() && !Holds(attempted, method->Identifier())) chosen = method;
+  }
+  if (!chosen && attempted.empty()) chosen = GetLoginMethod(Visitor::IDENTIFIER);
+  if (!chosen) return nullptr;
+  attempted.emplace_back(chosen->Identifier());
+  _preferences->SetStructure(ATTEMPTED, attempted);
+  _preferences->SaveToDisk();
+  return chosen;
+}
+
+// --- What the device remembers
+
+std::optional<std::string> CredentialManager::GetPrimaryMethod() const {
+  return _preferences->TryGet<std::string>(PRIMARY);
+}
+
+void CredentialManager::SetPrimaryMethod(std::string_view identifier) {
+  _preferences->Set(PRIMARY, std::string(identifier));
+  Identifiers secondary = GetSecondaryMethods();
+  std::erase(secondary, identifier);
+  SetSecondaryMethods(secondary);
+}
+
+CredentialManager::Identifiers CredentialManager::GetSecondaryMethods() const {
+  return _preferences->TryGet<Identifiers>(SECONDARY).value_or(Identifiers());
+}
+
+void CredentialManager::SetSecondaryMethods(const Identifiers& identifiers) {
+  _preferences->SetStructure(SECONDARY, identifiers);
+  _preferences->SaveToDisk();
+}
+
+void CredentialManager::AddSecondaryMethod(std::string_view identifier) {
+  Identifiers secondary = GetSecondaryMethods();
+  if (Holds(secondary, identifier) || GetPrimaryMethod() == identifier) return;
+  secondary.emplace_back(identifier);
+  SetSecondaryMethods(secondary);
+}
+
+CredentialManager::Identifiers CredentialManager::GetAllMethods() const {
+  Identifiers all = GetSecondaryMethods();
+  if (const auto primary = GetPrimaryMethod(); primary && !primary->empty())
+    all.insert(all.begin(), *primary);
+  return all;
+}
+
+void CredentialManager::ClearPrimaryMethodAndSecondaryCredentials() {
+  _preferences->Remove(PRIMARY);
+  _preferences->Remove(SECONDARY);
+  _preferences->SaveToDisk();
+}
+
+void CredentialManager::RemoveCredential(std::string_view identifier) {
+  Identifiers secondary = GetSecondaryMethods();
+  if (GetPrimaryMethod() != identifier) {
+    std::erase(secondary, identifier);
+    SetSecondaryMethods(secondary);
+  } else if (!secondary.empty()) {
+    SetPrimaryMethod(secondary.front());
+  } else if (_connectivity->State() != SfcConnectivityState::Connected) {
+    ClearPrimaryMethodAndSecondaryCredentials();
+  } else {
+    _gameServer->Disconnect(std::make_exception_ptr(AllCredentialRemovedException()));
+  }
+}
+
+void CredentialManager::OnConnectivityChanged(const SfcConnectivityStateArgs& change) {
+  if (change.State != SfcConnectivityState::Disconnected) return;
+  if (IsFailure<DisconnectionManualException>(change.Exception) ||
+      IsFailure<AllCredentialRemovedException>(change.Exception))
+    ClearPrimaryMethodAndSecondaryCredentials();
+}
+
+// --- What the account has
+
+Routine CredentialManager::GetCredentials() {
+  const auto request = _lastGetCredentials = Engine::New<GetCredentialsRequest>();
+  if (_security->Enabled()) {
+    co_await AskWebServices(request);
+  } else {
+    co_await SendAndWait(_gameServer, request);
+  }
+  if (!request->Continue() || !request->Response) co_return;
+  for (LoginService* method : _loginMethods) method->DetectCredentialState(*request->Response);
+}
+
+Routine CredentialManager::AskWebServices(Ptr<GetCredentialsRequest> request) {
+  request->Initialize();
+  const auto names = Engine::New<GetCredentialsUuidRequest>();
+  co_await SendAndWait(_gameServer, names);
+  if (names->IsCancelled) co_return request->SetCancelled();
+  if (!names->Continue()) co_return request->FailWith(names->Error());
+
+  const auto asks = Engine::New<AccountCredentialsRequest>();
+  asks->Body->Uuid = names->Response->Uuid;
+  co_await asks->Send();
+  if (asks->IsCancelled()) co_return request->SetCancelled();
+  if (asks->IsError()) co_return request->FailWith(asks->Error());
+  request->SetResponse(Translate(asks->Response()));
+}
+
+Routine CredentialManager::LogSecondaryCredentials() {
+  const Identifiers saved = GetAllMethods();
+  const auto account = _lastGetCredentials->Response;
+  for (LoginService* method : std::vector(_loginMethods)) {
+    bool isSaved = Holds(saved, method->Identifier());
+    if (method->IsMandatory()) {
+      if (method->CredentialState == CredentialState::Bindable) {
+        co_await SteppedTask::Run(method->AddCredentialTask());
+      } else if (!isSaved && method->IsValid()) {
+        AddSecondaryMethod(method->Identifier());
+        isSaved = true;
+      }
+    }
+    if (isSaved && method->CredentialState == CredentialState::Disconnected && method->AuthenticationTask()) {
+      co_await SteppedTask::Run(method->AuthenticationTask());
+      method->DetectCredentialState(*account);
+    }
+    if (method->CredentialState != CredentialState::Connected) method->Logout();
+  }
+}
+
+Routine CredentialManager::AddLocalCredentials(std::string currentService) {
+  const Identifiers known = GetAllMethods();
+  ClearPrimaryMethodAndSecondaryCredentials();
+  for (LoginService* method : std::vector(_loginMethods)) {
+    if (method->Identifier() == currentService || !Holds(known, method->Identifier())) continue;
+    co_await SteppedTask::Run(method->AddCredentialTask());
+    if (method->AddCredentialTask()->Continue()) AddSecondaryMethod(method->Identifier());
+  }
+  SetPrimaryMethod(currentService);
+}
+
+}  // namespace OrvexNet

@@ -1,0 +1,91 @@
+// Knows the login methods, and remembers on the device with which of them the player reaches his account: one
+// is the primary one, with which he logs in. Main thread only.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/scene/routine.h"
+#include "net/auth/credentials.h"
+#include "net/protocol/disconnection.h"
+#include "net/protocol/sfc_connectivity.h"
+
+namespace OrvexNet {
+
+class IGameServer;
+class LoginService;
+class Preferences;
+
+class AllCredentialRemovedException : public DisconnectionException {
+ public:
+  AllCredentialRemovedException()
+      : DisconnectionException("There is no login method left. Disconnect the game server.") {}
+};
+
+class CredentialManager {
+ public:
+  using Identifiers = std::vector<std::string>;
+
+  CredentialManager(Engine::Ptr<Preferences> preferences, Engine::Ptr<SfcConnectivity> connectivity,
+                    Engine::Ptr<IGameServer> gameServer, Engine::Ptr<CredentialSecurity> security);
+
+  // --- The methods
+  // With which the player is logged in, or about to; none at first.
+  LoginService* CurrentLoginMethod = nullptr;
+  void AddLoginMethod(LoginService& method) { _loginMethods.push_back(&method); }
+  void RemoveLoginMethod(LoginService& method) { std::erase(_loginMethods, &method); }
+  const std::vector<LoginService*>& LoginMethods() const { return _loginMethods; }
+  // Those that can be used on this device; the first with this identifier, or none.
+  std::vector<LoginService*> GetAvailableLoginMethods() const;
+  LoginService* GetLoginMethod(std::string_view identifier) const;
+  // What to try without asking the player, or none. Each method is tried once on a device; the visitor's only
+  // when nothing was tried before.
+  LoginService* GetAutoLoginMethod();
+
+  // --- What the device remembers; each change is saved at once
+  std::optional<std::string> GetPrimaryMethod() const;
+  void SetPrimaryMethod(std::string_view identifier);
+  Identifiers GetSecondaryMethods() const;
+  void AddSecondaryMethod(std::string_view identifier);
+  // The primary one first.
+  Identifiers GetAllMethods() const;
+  void ClearPrimaryMethodAndSecondaryCredentials();
+  // The first secondary method takes the place of a primary one. Without any left the session is closed.
+  void RemoveCredential(std::string_view identifier);
+
+  // --- What the account has
+  // Asks the server, and tells the methods. The outcome stands in LastGetCredentials.
+  Engine::Routine GetCredentials();
+  const Engine::Ptr<GetCredentialsRequest>& LastGetCredentials() const { return _lastGetCredentials; }
+  // After a login: links what is mandatory, signs in where it can, and forgets what no longer fits.
+  Engine::Routine LogSecondaryCredentials();
+  // Links the other methods of this device to the account, and logs in with this one from now on.
+  Engine::Routine AddLocalCredentials(std::string currentService);
+
+ private:
+  Engine::Routine AskWebServices(Engine::Ptr<GetCredentialsRequest> request);
+  void SetSecondaryMethods(const Identifiers& identifiers);
+  void OnConnectivityChanged(const SfcConnectivityStateArgs& change);
+
+  const Engine::Ptr<Preferences> _preferences;
+  const Engine::Ptr<SfcConnectivity> _connectivity;
+  const Engine::Ptr<IGameServer> _gameServer;
+  const Engine::Ptr<CredentialSecurity> _security;
+  std::vector<LoginService*> _loginMethods;
+  Engine::Ptr<GetCredentialsRequest> _lastGetCredentials;
+  Engine::Listeners _listeners;
+};
+
+// Sends a request and waits for its end, which the request tells.
+Engine::Routine SendAndWait(Engine::Ptr<IGameServer> gameServer, Engine::Ptr<SfcRequest> request);
+
+// Whether a failure is a T.
+template <class T>
+bool IsFailure(const std::exception_ptr& failure) {
+  try {
+    if (failure) std::rethrow_exception(failure);
+  } catch (const T&) {
+    return true;
+  } catch (...) {
+  }
+  return false;
+}
+
+}  // namespace OrvexNet

@@ -1,0 +1,267 @@
+#include "net/auth/login_tasks.h"
+
+#include "base/support/command_line.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
+#include "net/protocol/game_server.h"
+#include "net/protocol/session_login.h"
+#include "net/runtime/network_information.h"
+#include "net/webservices/account_credentials.h"
+#include "net/webservices/status.h"
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Routine;
+using Engine::Task;
+
+LoginMethodServices::LoginMethodServices(Ptr<CredentialManager> credentials, Ptr<CredentialSecurity> security,
+                                         Ptr<IGameServer> gameServer, Ptr<NetworkInformation> network,
+                                         Ptr<SfcConnectivity> connectivity, Ptr<OrvexNet::Status> status)
+    : Credentials(std::move(credentials)),
+      Security(std::move(security)),
+      GameServer(std::move(gameServer)),
+      Network(std::move(network)),
+      Connectivity(std::move(connectivity)),
+      Status(std::move(status)) {}
+
+// --- Logging in
+
+void LoginTask::Initialize() {
+  _request = nullptr;
+  SteppedTask::Initialize();
+}
+
+Routine LoginTask::RunImpl() {
+  if (const Ptr<SteppedTask> authentication = _method.AuthenticationTask()) {
+    co_await Run(authentication);
+    if (!authentication->Continue()) co_return CopyTaskState(*authentication);
+  }
+  _building = Engine::CancellationSource();
+  const Task<Ptr<BaseLoginRequest>> built = _method.GetLoginRequestAsync(_building.Token());
+  const Ptr<BaseLoginRequest> request = co_await built;
+  if (!Continue()) co_return;
+  request->AV2SessionUUID = AV2SessionId;
+  _request = request;
+
+  AddressInformation address = _services.Network->GameServer().value_or(AddressInformation());
+  if (const auto hostname = Orvex::CommandLine::Global().GetArgumentOrDefault("hostName"))
+    address.Hostname = *hostname;
+  const Task<> connected =
+      _services.GameServer->ConnectAsync(request, address.Hostname, address.Port, address.Secure);
+  try {
+    co_await connected;
+  } catch (const Engine::Error&) {
+    if (!request->IsError()) throw;
+  }
+  if (request->IsError()) throw LoginRequestException(request, request->Error());
+  _method.OnLoggedIn();
+}
+
+void LoginTask::Cancel() {
+  if (!IsRunning()) return;
+  if (_method.AuthenticationTask()) _method.AuthenticationTask()->Cancel();
+  if (_request) _services.GameServer->Abort(_request);
+  _building.Cancel();
+  SteppedTask::Cancel();
+}
+
+bool LoginTask::Retriable() const { return !IsCancelled() && _request && _request->IsError(); }
+
+Ptr<BaseLoginResponse> LoginTask::LastResponse() const {
+  return _request ? _request->GetResponse().As<BaseLoginResponse>() : nullptr;
+}
+
+// --- Linking an identity
+
+void ConflictArgs::Resolve(ConflictResolution resolution) const {
+  Service.AddCredentialTask()->SelectedConflictResolution = resolution;
+}
+void CollisionArgs::Resolve(CollisionResolution resolution) const {
+  Service.AddCredentialTask()->SelectedCollisionResolution = resolution;
+}
+
+void AddCredentialTask::Cancel() {
+  if (!IsRunning()) return;
+  if (_method.AuthenticationTask()) _method.AuthenticationTask()->Cancel();
+  _method.LoginTask()->Cancel();
+  _services.Status->Cancel();
+  _building.Cancel();
+  SteppedTask::Cancel();
+}
+
+Routine AddCredentialTask::RunImpl() {
+  if (!_method.IsValid()) throw AddCredentialInvalidServiceException();
+  if (const Ptr<SteppedTask> authentication = _method.AuthenticationTask()) {
+    co_await Run(authentication);
+    if (!authentication->Continue()) co_return CopyTaskState(*authentication);
+  }
+  co_await SendRequest();
+}
+
+Routine AddCredentialTask::SendRequest() {
+  _building = Engine::CancellationSource();
+  const Task<Ptr<SfcRequest>> built = _method.GetAddCredentialRequestAsync(_building.Token());
+  const Ptr<SfcRequest> request = co_await built;
+  if (!Continue()) co_return;
+  co_await SendAndWait(_services.GameServer, request);
+  if (!request->Continue()) throw AddCredentialRequestException(request->Error());
+
+  _response = request->GetResponse().As<AddCredentialBaseResponse>();
+  const auto known = _services.Credentials->LastGetCredentials();
+  switch (_response->Result) {
+    case CredentialResult::Success:
+      co_return co_await TakeSuccess();
+    case CredentialResult::AlreadyAdded:
+      if (known && known->Response && _method.IsSameAccount(*known->Response)) {
+        _method.CredentialState = CredentialState::Connected;
+        _services.Credentials->AddSecondaryMethod(_method.Identifier());
+      } else if (Listener) {
+        co_await HandleCollision();
+      } else {
+        _method.CredentialState = CredentialState::Unbindable;
+        _method.Logout();
+        FailBinding("Used credentials are not the same as the credentials linked to your sorvel account.",
+                    _response->Result);
+      }
+      break;
+    case CredentialResult::AlreadyUsed:
+      if (Listener) {
+        co_await HandleConflict(_response->OtherAccountId.value_or(0));
+      } else {
+        _method.CredentialState = CredentialState::Bindable;
+        FailBinding("Credential is already used by another account.", _response->Result);
+      }
+      break;
+    case CredentialResult::ThirdPartyFailed:
+      _method.ThirdPartyLogout();
+      _method.CredentialState = CredentialState::Bindable;
+      FailBinding("An error occurred with the third party.", _response->Result);
+  }
+}
+
+void AddCredentialTask::FailBinding(const std::string& message, CredentialResult result) {
+  throw AddCredentialBindingException(message, result);
+}
+
+Routine AddCredentialTask::TakeSuccess() {
+  _method.CredentialState = CredentialState::Connected;
+  _services.Credentials->AddSecondaryMethod(_method.Identifier());
+  co_await _services.Credentials->GetCredentials();
+}
+
+// --- The account has another identity of this kind
+
+Routine AddCredentialTask::HandleCollision() {
+  SelectedCollisionResolution = CollisionResolution::Invalid;
+  Listener->OnCollision(CollisionArgs{_method});
+  while (SelectedCollisionResolution == CollisionResolution::Invalid && Continue())
+    co_await Engine::NextFrame();
+  if (SelectedCollisionResolution == CollisionResolution::Logout) {
+    _method.Logout();
+  } else if (SelectedCollisionResolution == CollisionResolution::SwitchAccount) {
+    co_await CheckStatus();
+    LeaveToOtherAccount();
+  }
+}
+
+// The game then logs in anew, with this method.
+void AddCredentialTask::LeaveToOtherAccount() {
+  _services.Credentials->SetPrimaryMethod(_method.Identifier());
+  _services.GameServer->Disconnect(std::make_exception_ptr(DisconnectionManualAccountSwitchException()));
+}
+
+// --- Another account has the identity
+
+Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
+  bool isSwitchable = false;
+  co_await FindSharedCredentials(otherAccount, isSwitchable);
+  SelectedConflictResolution = ConflictResolution::Invalid;
+  Listener->OnConflict(
+      ConflictArgs{_method,
+                   otherAccount,
+                   {isSwitchable ? ConflictResolution::SwitchAccount : ConflictResolution::RemoteAccount,
+                    ConflictResolution::Cancel}});
+  while (SelectedConflictResolution == ConflictResolution::Invalid && Continue())
+    co_await Engine::NextFrame();
+  if (!Continue()) co_return;
+  if (SelectedConflictResolution == ConflictResolution::Cancel) co_return Cancel();
+
+  co_await CheckStatus();
+  if (SelectedConflictResolution == ConflictResolution::SwitchAccount) {
+    LeaveToOtherAccount();
+  } else if (SelectedConflictResolution == ConflictResolution::LocalAccount) {
+    co_await KeepLocalAccount();
+  } else {
+    co_await KeepRemoteAccount();
+  }
+}
+
+// The player may play on with the other account when that keeps another of his identities.
+Routine AddCredentialTask::FindSharedCredentials(int64_t otherAccount, bool& isSwitchable) {
+  const bool isFacebook = _method.Identifier() == "Facebook";
+  const bool isSecure = _services.Security->Enabled();
+  const auto known = _services.Credentials->LastGetCredentials();
+  std::vector<std::string> keys;
+  if (isFacebook && known && known->Response) {
+    if (known->Response->GameCenter) keys.push_back(isSecure ? "gameCenterId" : "cp");
+    if (known->Response->Google) keys.push_back(isSecure ? "gPlayId" : "gi");
+    if (known->Response->Apple) keys.push_back(isSecure ? "signInAppleId" : "su");
+  }
+  if (keys.empty()) {
+    isSwitchable = !isFacebook;
+  } else if (isSecure) {
+    const auto request = Engine::New<AccountCredentialInfosRequest>();
+    request->Body->AccountIds = {otherAccount};
+    request->Body->InfoKeys = keys;
+    co_await request->Send();
+    if (!request->Continue()) throw AddCredentialRequestException(request->Error());
+    isSwitchable = request->Response() && !request->Response()->CredentialInfo.empty();
+  } else {
+    const auto request = Engine::New<CredentialInfoAccountsRequest>();
+    request->AccountIds = {otherAccount};
+    request->CredentialInfoKeys = keys;
+    co_await SendAndWait(_services.GameServer, request);
+    if (!request->Continue()) throw AddCredentialRequestException(request->Error());
+    isSwitchable = !request->Response->CredentialInfo.empty();
+  }
+}
+
+Routine AddCredentialTask::KeepLocalAccount() {
+  LoginService* const present = _services.Credentials->CurrentLoginMethod;
+  co_await SwitchAccount(_method);
+  co_await DisableAllCredentials();
+  co_await SwitchAccount(present ? *present : _method);
+  co_await SendRequest();
+  if (Continue()) _services.Credentials->AddSecondaryMethod(_method.Identifier());
+}
+
+Routine AddCredentialTask::KeepRemoteAccount() {
+  co_await DisableAllCredentials();
+  co_await SwitchAccount(_method);
+  co_await _services.Credentials->GetCredentials();
+  co_await SendRequest();
+  if (!Continue()) co_return;
+  co_await _services.Credentials->AddLocalCredentials(std::string(_method.Identifier()));
+  _services.GameServer->Disconnect(std::make_exception_ptr(DisconnectionManualAccountSwitchException()));
+}
+
+Routine AddCredentialTask::CheckStatus() {
+  co_await Run(_services.Status);
+  if (!_services.Status->Continue()) throw AddCredentialStatusException(_services.Status->Error());
+}
+
+Routine AddCredentialTask::SwitchAccount(LoginService& method) {
+  _services.GameServer->Disconnect(std::make_exception_ptr(DisconnectionInternalAccountSwitchException()));
+  co_await Run(method.LoginTask());
+  if (!method.LoginTask()->Continue()) throw AddCredentialAccountSwitchException(method.LoginTask()->Error());
+}
+
+Routine AddCredentialTask::DisableAllCredentials() {
+  const auto request = Engine::New<DisableAllCredentialsRequest>();
+  co_await SendAndWait(_services.GameServer, request);
+  if (!request->Continue()) throw AddCredentialDisableCredentialsException(request->Error());
+  _services.GameServer->Disconnect(std::make_exception_ptr(DisconnectionInternalAccountSwitchException()));
+}
+
+}  // namespace OrvexNet

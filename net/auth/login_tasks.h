@@ -1,0 +1,165 @@
+// The two things that each login method does with the game server: log in, and link its identity to the
+// account that is logged in.
+#pragma once
+#include "base/support/guid.h"
+#include "net/auth/credentials.h"
+#include "net/auth/forward.h"
+#include "net/protocol/disconnection.h"
+#include "net/runtime/forward.h"
+#include "net/runtime/stepped_task.h"
+
+namespace OrvexNet {
+
+class BaseLoginRequest;
+class BaseLoginResponse;
+class CredentialManager;
+class IGameServer;
+class SfcConnectivity;
+class Status;
+class StatusInfo;
+
+// What every login method needs.
+struct LoginMethodServices {
+  LoginMethodServices(Engine::Ptr<CredentialManager> credentials, Engine::Ptr<CredentialSecurity> security,
+                      Engine::Ptr<IGameServer> gameServer, Engine::Ptr<NetworkInformation> network,
+                      Engine::Ptr<SfcConnectivity> connectivity, Engine::Ptr<OrvexNet::Status> status);
+  const Engine::Ptr<CredentialManager> Credentials;
+  const Engine::Ptr<CredentialSecurity> Security;
+  const Engine::Ptr<IGameServer> GameServer;
+  const Engine::Ptr<NetworkInformation> Network;
+  const Engine::Ptr<SfcConnectivity> Connectivity;
+  const Engine::Ptr<OrvexNet::Status> Status;
+};
+
+// Signs in with the platform, and connects the game server with the method's request.
+class LoginTask : public SteppedTask {
+ public:
+  LoginTask(const LoginMethodServices& services, LoginService& method)
+      : _services(services), _method(method) {}
+
+  void Cancel() override;
+  // Whether the server itself refused: the same method may succeed another time.
+  bool Retriable() const;
+  // None before the server has answered.
+  Engine::Ptr<BaseLoginResponse> LastResponse() const;
+
+  // Of the analytics; sent along.
+  std::optional<Orvex::Guid> AV2SessionId;
+
+ protected:
+  void Initialize() override;
+  Engine::Routine RunImpl() override;
+
+ private:
+  const LoginMethodServices& _services;
+  LoginService& _method;
+  Engine::CancellationSource _building;
+  Engine::Ptr<BaseLoginRequest> _request;
+};
+
+// --- Linking
+
+enum class ConflictResolution : int32_t {
+  Invalid,
+  LocalAccount,   // takes the identity away from the other account
+  RemoteAccount,  // brings this device's identities over to the other account
+  SwitchAccount,  // plays on with the other account
+  Cancel
+};
+enum class CollisionResolution : int32_t { Invalid, SwitchAccount, Logout };
+
+// The identity belongs to another account.
+class ConflictArgs {
+ public:
+  LoginService& Service;
+  int64_t OtherAccountId;
+  std::vector<ConflictResolution> AvailableResolutions;
+  void Resolve(ConflictResolution resolution) const;
+};
+// The account has another identity of the same kind.
+class CollisionArgs {
+ public:
+  LoginService& Service;
+  void Resolve(CollisionResolution resolution) const;
+};
+
+// Asks the player. The task waits for the answer as long as it takes.
+class ICredentialListener {
+ public:
+  virtual ~ICredentialListener() = default;
+  virtual void OnConflict(const ConflictArgs& args) = 0;
+  virtual void OnCollision(const CollisionArgs& args) = 0;
+};
+
+class AddCredentialTask : public SteppedTask {
+ public:
+  AddCredentialTask(const LoginMethodServices& services, LoginService& method)
+      : _services(services), _method(method) {}
+
+  void Cancel() override;
+
+  // Who is asked, now and later on. Without one, conflicts are errors.
+  Engine::Ptr<ICredentialListener> Listener;
+  ConflictResolution SelectedConflictResolution = ConflictResolution::Invalid;
+  CollisionResolution SelectedCollisionResolution = CollisionResolution::Invalid;
+
+ protected:
+  Engine::Routine RunImpl() override;
+
+ private:
+  Engine::Routine SendRequest();
+  Engine::Routine TakeSuccess();
+  Engine::Routine HandleCollision();
+  Engine::Routine HandleConflict(int64_t otherAccount);
+  Engine::Routine FindSharedCredentials(int64_t otherAccount, bool& isSwitchable);
+  Engine::Routine KeepLocalAccount();
+  Engine::Routine KeepRemoteAccount();
+  // These record an error when they fail.
+  Engine::Routine CheckStatus();
+  Engine::Routine SwitchAccount(LoginService& method);
+  Engine::Routine DisableAllCredentials();
+  void LeaveToOtherAccount();
+  void FailBinding(const std::string& message, CredentialResult result);
+
+  const LoginMethodServices& _services;
+  LoginService& _method;
+  Engine::CancellationSource _building;
+  Engine::Ptr<AddCredentialBaseResponse> _response;
+};
+
+class AddCredentialException : public Engine::Error {
+  using Error::Error;
+};
+class AddCredentialInvalidServiceException : public AddCredentialException {
+ public:
+  AddCredentialInvalidServiceException()
+      : AddCredentialException("The service being added is currently invalid.") {}
+};
+class AddCredentialStatusException : public AddCredentialException {
+ public:
+  explicit AddCredentialStatusException(std::exception_ptr cause)
+      : AddCredentialException("Status server is not online.", cause) {}
+};
+class AddCredentialAccountSwitchException : public AddCredentialException {
+ public:
+  explicit AddCredentialAccountSwitchException(std::exception_ptr cause)
+      : AddCredentialException("An error occurred when switching account.", cause) {}
+};
+class AddCredentialDisableCredentialsException : public AddCredentialException {
+ public:
+  explicit AddCredentialDisableCredentialsException(std::exception_ptr cause)
+      : AddCredentialException("An error occurred while disabling credentials.", cause) {}
+};
+class AddCredentialRequestException : public AddCredentialException {
+ public:
+  explicit AddCredentialRequestException(std::exception_ptr cause)
+      : AddCredentialException("An error occurred with the add credential request.", cause) {}
+};
+class AddCredentialBindingException : public AddCredentialException {
+ public:
+  AddCredentialBindingException(const std::string& message, CredentialResult result)
+      : AddCredentialException(message), Result(result) {}
+  const CredentialResult Result;
+};
+
+}  // namespace OrvexNet

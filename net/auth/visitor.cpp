@@ -1,0 +1,85 @@
+#include "net/auth/visitor.h"
+
+#include <numeric>
+
+#include "base/support/base64.h"
+#include "base/support/guid.h"
+#include "engine/fields/fields.h"
+#include "net/auth/login_requests.h"
+#include "net/runtime/preferences.h"
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Task;
+
+namespace {
+
+constexpr const char* PREFERENCE = "Visitor";
+
+// Shared with the game server.
+constexpr std::string_view SECRET_SYMBOLS =
+    "Zq4mTf9RkXw2LbHs7VcJd0YgPn5AeUo8MtCi3WxKr6GyBzQj1EhNvSlFu_DpIaO-.";
+
+struct SavedIdentity {
+  void Describe(Engine::Fields& fields) {
+    fields("Name", Name);
+    fields("SecretKey", SecretKey);
+  }
+  std::string Name, SecretKey;
+};
+
+VisitorIdentity MakeIdentity() {
+  return {LoginVisitorHelper::GetRandomName(),
+          LoginVisitorHelper::EncodeSecretKey(LoginVisitorHelper::GetRandomName())};
+}
+
+}  // namespace
+
+std::string LoginVisitorHelper::GetRandomName() { return Orvex::ToBase64(Orvex::Guid::NewGuid().Bytes); }
+
+std::string LoginVisitorHelper::EncodeSecretKey(std::string_view key) {
+  std::vector<uint8_t> bytes{std::accumulate(key.begin(), key.end(), uint8_t(0))};
+  bytes.insert(bytes.end(), key.begin(), key.end());
+  return Orvex::ToBase64(bytes, SECRET_SYMBOLS);
+}
+
+Visitor::Visitor(const Ptr<LoginMethodServices>& services, Ptr<Preferences> preferences,
+                 Ptr<LoginRequestHelper> requests)
+    : LoginService(services), _preferences(std::move(preferences)), _requests(std::move(requests)) {}
+
+bool Visitor::IsFound(const GetCredentialsResponse& account) {
+  if (!account.Visitor || !account.Visitor->IsComplete()) return account.Visitor.has_value();
+  Save(*account.Visitor);
+  return true;
+}
+
+Task<Ptr<BaseLoginRequest>> Visitor::GetLoginRequestAsync(Engine::CancellationToken) {
+  const SavedIdentity saved = _preferences->TryGet<SavedIdentity>(PREFERENCE).value_or(SavedIdentity());
+  const auto request = Engine::New<LoginVisitorRequest>();
+  request->Credential = {saved.Name, saved.SecretKey};
+  if (!request->Credential.IsComplete()) {
+    if (!_newIdentity.IsComplete()) _newIdentity = MakeIdentity();
+    request->Credential = _newIdentity;
+  }
+  _requests->Fill(*request);
+  return Task<Ptr<BaseLoginRequest>>::Done(request);
+}
+
+Task<Ptr<SfcRequest>> Visitor::GetAddCredentialRequestAsync(Engine::CancellationToken) {
+  const auto request = Engine::New<AddCredentialRequest<VisitorIdentity>>();
+  request->Credential = MakeIdentity();
+  return Task<Ptr<SfcRequest>>::Done(request);
+}
+
+void Visitor::OnLoggedIn() {
+  if (_newIdentity.IsComplete()) Save(_newIdentity);
+}
+
+void Visitor::Save(const VisitorIdentity& identity) {
+  _preferences->SetStructure(PREFERENCE, SavedIdentity{identity.Name, identity.SecretKey});
+  _preferences->SaveToDisk();
+  _newIdentity = {};
+}
+
+}  // namespace OrvexNet

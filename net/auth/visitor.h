@@ -1,0 +1,50 @@
+// The account of the device: a name and a secret that the client makes up, so that playing needs no sign-in.
+// Every account must have one.
+#pragma once
+#include "net/auth/login_service.h"
+
+namespace OrvexNet {
+
+class LoginRequestHelper;
+class Preferences;
+
+struct LoginVisitorHelper {
+  // 24 characters that nobody can guess.
+  static std::string GetRandomName();
+  // As the server expects it: a check byte and the key, six bits to a symbol of the visitors' own alphabet.
+  static std::string EncodeSecretKey(std::string_view key);
+};
+
+class Visitor : public LoginService {
+ public:
+  static constexpr std::string_view IDENTIFIER = "Visitor";
+
+  Visitor(const Engine::Ptr<LoginMethodServices>& services, Engine::Ptr<Preferences> preferences,
+          Engine::Ptr<LoginRequestHelper> requests);
+
+  std::string_view Identifier() const override { return IDENTIFIER; }
+  bool IsValid() const override { return true; }
+  bool CanAutoLogin() const override { return false; }
+  bool IsMandatory() const override { return true; }
+  bool IsConnected() const override { return true; }
+  // Takes over what the server knows.
+  bool IsFound(const GetCredentialsResponse& account) override;
+  bool IsSameAccount(const GetCredentialsResponse&) const override { return true; }
+  void ThirdPartyLogout() override {}
+
+  Engine::Task<Engine::Ptr<BaseLoginRequest>> GetLoginRequestAsync(Engine::CancellationToken token) override;
+  Engine::Task<Engine::Ptr<SfcRequest>> GetAddCredentialRequestAsync(
+      Engine::CancellationToken token) override;
+  void OnLoggedIn() override;
+
+ private:
+  void Save(const VisitorIdentity& identity);
+
+  const Engine::Ptr<Preferences> _preferences;
+  const Engine::Ptr<LoginRequestHelper> _requests;
+  // Goes to the device as soon as the server knows it. Until then it stays the same, so that a login that is
+  // repeated makes no second account.
+  VisitorIdentity _newIdentity;
+};
+
+}  // namespace OrvexNet
