@@ -57,6 +57,10 @@ int64_t MemoryData::ResourceAmount(int32_t typeId) const { return FindOr(Amounts
 
 int64_t MemoryData::RaidWins(const std::string& raidId) const { return FindOr(Wins, raidId, 0); }
 
+int64_t MemoryData::SpecialOfferPurchases(const std::string& trackingId) const {
+  return FindOr(OfferPurchases, trackingId, 0);
+}
+
 std::string MemoryData::LocalizedPrice(const std::string& productId) const {
   return FindOr(Prices, productId, "");
 }

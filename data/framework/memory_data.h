@@ -78,6 +78,9 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   int32_t Month = 1;                           // since 1970
   mutable int32_t PlayableLocationResets = 0;  // counted here
   std::optional<std::vector<Ptr<CreatureStaticData>>> EventCreatures;
+  bool CampaignUnasked = false;
+  std::map<std::string, int64_t> OfferPurchases;                        // by the event's tracking id
+  mutable std::vector<std::pair<std::string, Ptr<Parameters>>> Popups;  // those shown, by id
 
  private:
   void Install();
@@ -120,6 +123,11 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   std::optional<std::vector<Ptr<CreatureStaticData>>> RequiredCreaturesOfEvent() const override {
     return EventCreatures;
   }
+  void ShowPopup(std::string_view popupId, const Ptr<Parameters>& parameters) const override {
+    Popups.emplace_back(popupId, parameters);
+  }
+  bool GoesToCampaignUnasked() const override { return CampaignUnasked; }
+  int64_t SpecialOfferPurchases(const std::string& trackingId) const override;
 
   std::map<std::string, Ptr<Record>> _records;
   std::map<std::string, std::string> _texts;

@@ -13,6 +13,7 @@
 namespace Zal {
 
 class IConstraint;
+class Parameters;
 struct AbilityStaticData;
 struct ConstraintBaseData;
 struct CreatureStaticData;
@@ -95,6 +96,12 @@ class RunningGame {
   }
   // Shows what an incubator holds, without a way to buy it.
   virtual void OpenIncubatorPreview(const Engine::Ptr<RewardData>& /*incubator*/) const {}
+  virtual void ShowPopup(std::string_view /*popupId*/, const Engine::Ptr<Parameters>& /*parameters*/) const {}
+
+  // The player doesn't want to be asked before an objective leads to the campaign.
+  virtual bool GoesToCampaignUnasked() const { return false; }
+  // How often the player bought a special offer, by the tracking id of its event.
+  virtual int64_t SpecialOfferPurchases(const std::string& /*trackingId*/) const { return 0; }
 
   static RunningGame& Current();
   // The game must outlive its use; none brings back the answers for a new player.

@@ -15,6 +15,8 @@ void RegisterAllRecords() {
   RegisterBattleRecords(tokens);
   RegisterConfigurationRecords(tokens);
   RegisterCreatureRecords(tokens);
+  RegisterEventRecords(tokens);
+  RegisterFeatureRecords(tokens);
   RegisterMapRecords(tokens);
   RegisterResourceRecords(tokens);
   RegisterSettingsRecords(tokens);

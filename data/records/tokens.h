@@ -8,6 +8,8 @@ void RegisterAbilityRecords(TypeTokens& tokens);
 void RegisterBattleRecords(TypeTokens& tokens);
 void RegisterConfigurationRecords(TypeTokens& tokens);
 void RegisterCreatureRecords(TypeTokens& tokens);
+void RegisterEventRecords(TypeTokens& tokens);
+void RegisterFeatureRecords(TypeTokens& tokens);
 void RegisterMapRecords(TypeTokens& tokens);
 void RegisterResourceRecords(TypeTokens& tokens);
 void RegisterSettingsRecords(TypeTokens& tokens);

@@ -19,12 +19,12 @@ void BrawlData::Describe(Fields& fields) {
   fields("bppd", BrawlPosPassives);
 }
 
-void BrawlData::BrawlPosPassiveData::Describe(Fields& fields) {
+void BrawlPerk::DescribePerk(Fields& fields) {
   fields("bp", Passives);
   fields("bpos", Positions);
 }
 
-std::string BrawlData::BrawlPosPassiveData::GetPassiveNamesForTracking() const {
+std::string BrawlPerk::GetPassiveNamesForTracking() const {
   std::string names;
   for (const auto& link : Passives) {
     if (const Ptr<PassiveStaticData> passive = link.GetNoWarning()) names += passive->Name + " ";
@@ -32,25 +32,25 @@ std::string BrawlData::BrawlPosPassiveData::GetPassiveNamesForTracking() const {
   return names;
 }
 
-Ptr<PassiveStaticData> BrawlData::BrawlPosPassiveData::GetFirstPerkPassive() const {
+Ptr<PassiveStaticData> BrawlPerk::GetFirstPerkPassive() const {
   return Passives.empty() ? nullptr : Passives.front().Get();
 }
 
-std::string BrawlData::BrawlPosPassiveData::ChooseByRow(const char* front, const char* back) const {
+std::string BrawlPerk::ChooseByRow(const char* front, const char* back) const {
   if (Positions.empty() || Positions.front() >= TEAM_SIZE) return "";
   return Positions.front() >= BACK_ROW ? back : front;
 }
 
-Ptr<IBrawlPosPassive> BrawlData::GetFrontRowPassive() const {
-  for (const auto& perk : BrawlPosPassives) {
+Ptr<IBrawlPosPassive> BrawlPerk::FindFrontRow(const std::vector<Ptr<BrawlPerk>>& perks) {
+  for (const auto& perk : perks) {
     if (perk && std::ranges::any_of(perk->Positions, [](int32_t place) { return place < BACK_ROW; }))
       return perk;
   }
   return nullptr;
 }
 
-Ptr<IBrawlPosPassive> BrawlData::GetBackRowPassive() const {
-  for (const auto& perk : BrawlPosPassives) {
+Ptr<IBrawlPosPassive> BrawlPerk::FindBackRow(const std::vector<Ptr<BrawlPerk>>& perks) {
+  for (const auto& perk : perks) {
     if (perk && std::ranges::any_of(perk->Positions, [](int32_t place) { return place >= BACK_ROW; }))
       return perk;
   }

@@ -15,6 +15,25 @@ struct IBrawlPosPassive {
   virtual std::string GetPerkPositionDescLoc() const = 0;
 };
 
+// What the perks of authored brawls and those of live events share.
+struct BrawlPerk : IBrawlPosPassive {
+  std::vector<DataLink<PassiveStaticData>> Passives;
+  std::vector<int32_t> Positions;
+
+  bool IsValid(const std::string&) const override { return !Passives.empty() && !Positions.empty(); }
+  std::string GetPassiveNamesForTracking() const override;
+  Ptr<PassiveStaticData> GetFirstPerkPassive() const override;
+
+  // The first perk that reaches the row, or none.
+  static Ptr<IBrawlPosPassive> FindFrontRow(const std::vector<Ptr<BrawlPerk>>& perks);
+  static Ptr<IBrawlPosPassive> FindBackRow(const std::vector<Ptr<BrawlPerk>>& perks);
+
+ protected:
+  void DescribePerk(Fields& fields);
+  // By the first position; nothing for one beyond the team.
+  std::string ChooseByRow(const char* front, const char* back) const;
+};
+
 struct IBrawlData {
   virtual ~IBrawlData() = default;
   virtual std::string GetBrawlName() const = 0;
@@ -27,13 +46,7 @@ struct IBrawlData {
 };
 
 struct BrawlData : Record, IBrawlData {
-  struct BrawlPosPassiveData : Record, IBrawlPosPassive {
-    std::vector<DataLink<PassiveStaticData>> Passives;
-    std::vector<int32_t> Positions;
-
-    bool IsValid(const std::string&) const override { return !Passives.empty() && !Positions.empty(); }
-    std::string GetPassiveNamesForTracking() const override;
-    Ptr<PassiveStaticData> GetFirstPerkPassive() const override;
+  struct BrawlPosPassiveData : Record, BrawlPerk {
     std::string GetPerkPositionLoc() const override {
       return ChooseByRow("IDS_4V4_ROWPERK_FRONT_TITLE", "IDS_4V4_ROWPERK_REAR_TITLE");
     }
@@ -41,10 +54,7 @@ struct BrawlData : Record, IBrawlData {
       return ChooseByRow("IDS_4V4_ROWPERK_FRONT_DESC", "IDS_4V4_ROWPERK_REAR_DESC");
     }
 
-    void Describe(Fields& fields) override;
-
-   private:
-    std::string ChooseByRow(const char* front, const char* back) const;
+    void Describe(Fields& fields) override { DescribePerk(fields); }
   };
 
   std::string Name = "IDS_PLACEHOLDER";
@@ -56,8 +66,12 @@ struct BrawlData : Record, IBrawlData {
   std::vector<Ptr<IBrawlPosPassive>> GetBrawlPosPassives() const override {
     return {BrawlPosPassives.begin(), BrawlPosPassives.end()};
   }
-  Ptr<IBrawlPosPassive> GetFrontRowPassive() const override;
-  Ptr<IBrawlPosPassive> GetBackRowPassive() const override;
+  Ptr<IBrawlPosPassive> GetFrontRowPassive() const override {
+    return BrawlPerk::FindFrontRow({BrawlPosPassives.begin(), BrawlPosPassives.end()});
+  }
+  Ptr<IBrawlPosPassive> GetBackRowPassive() const override {
+    return BrawlPerk::FindBackRow({BrawlPosPassives.begin(), BrawlPosPassives.end()});
+  }
   bool IsValid(const std::string& errorPrefix) const override;
 
   void Describe(Fields& fields) override;

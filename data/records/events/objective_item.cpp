@@ -1,0 +1,122 @@
+#include "data/records/events/objective_item.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/params/parameters.h"
+#include "data/framework/running_game.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/game_state_events.h"
+#include "session/main_menu_scene.h"
+
+namespace Zal {
+
+void DescribeAmount(Fields& fields, const char* key, int32_t& amount) {
+  fields(key, amount);
+  amount = std::max(amount, 0);
+}
+
+void ObjectiveItem::Describe(Fields& fields) {
+  fields("titl", Title);
+  fields("desc", Description);
+  fields("cont", ContributionLoc);
+  fields("ocont", OwnContributionLoc);
+}
+
+void ObjectiveResource::Describe(Fields& fields) {
+  fields("rtd", ResourceData);
+  DescribeAmount(fields, "ra", ResourceAmount);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveCollectDnaData::Describe(Fields& fields) {
+  DescribeAmount(fields, "da", DnaAmount);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveCollectDnaRarityData::Describe(Fields& fields) {
+  fields("r", Rarity);
+  ObjectiveCollectDnaData::Describe(fields);
+}
+
+void ObjectiveCreateOrEvolveData::Describe(Fields& fields) {
+  DescribeAmount(fields, "nc", NbOfCreature);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveFuseDnaData::Describe(Fields& fields) {
+  DescribeAmount(fields, "fda", FusedDnaAmount);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveDonateData::Describe(Fields& fields) {
+  DescribeAmount(fields, "dd", DnaDonate);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveSanctuaryCreatureCareData::Describe(Fields& fields) {
+  DescribeAmount(fields, "ia", ItemAmount);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveCollectSupplyDropData::Describe(Fields& fields) {
+  DescribeAmount(fields, "sda", SupplyDropAmount);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveDroneBullseyeData::Describe(Fields& fields) {
+  DescribeAmount(fields, "nb", NbOfBullseye);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveOpenIncubatorData::Describe(Fields& fields) {
+  DescribeAmount(fields, "ni", NbOfIncubator);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectivePlayBattleData::Describe(Fields& fields) {
+  DescribeAmount(fields, "nb", NbOfBattle);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectivePlayBattleWithTakedownData::Describe(Fields& fields) {
+  DescribeAmount(fields, "nt", NbOfTakedown);
+  ObjectivePlayBattleData::Describe(fields);
+}
+
+void ObjectiveTakedownData::Describe(Fields& fields) {
+  DescribeAmount(fields, "nt", NbOfTakedown);
+  ObjectiveItem::Describe(fields);
+}
+
+void ObjectiveItem::SetLocalizationKeys(const std::string& name, const std::string& contributionName) {
+  Title = "IDS_MISSION_" + name + "_TITLE";
+  Description = "IDS_MISSION_" + name + "_DESC";
+  ContributionLoc = "IDS_MISSION_CONTRIBUTOR_" + contributionName;
+  OwnContributionLoc = "IDS_MISSION_CONTRIBUTOR_YOU_" + contributionName;
+}
+
+ObjectiveItem::MissionType ObjectiveCollectResourceData::MissionTypeValue() const {
+  const Ptr<ResourceTypeData> resource = GetResourceTypeData();
+  if (resource.As<CreatureDNAResource>()) return MissionType::CollectDna;
+  const bool isDarts =
+      resource.As<CurrencyResourceData>() && Orvex::ContainsIgnoringCase(resource->DevName, "dart");
+  return isDarts ? MissionType::CollectDarts : MissionType::CollectCoins;
+}
+
+ObjectiveItem::MissionType ObjectiveSpendResourceData::MissionTypeValue() const {
+  const bool isCare = bool(GetResourceTypeData().As<CaringResourceData>());
+  return isCare ? MissionType::UseCaringResource : MissionType::FireDarts;
+}
+
+void ObjectivePlayCampaignBattle::OnObjectiveGoToPressed() const {
+  const std::function<void()> goToCampaign = [] {
+    EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, "CampaignTabStart");
+  };
+  if (RunningGame::Current().GoesToCampaignUnasked()) return goToCampaign();
+  const auto parameters = New<Parameters>();
+  parameters->addParam("OkCallback", goToCampaign);
+  RunningGame::Current().ShowPopup("PopupDailyMissionGoToCampaign", parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,82 @@
+#include "data/records/events/tournament_creatures_rule_object.h"
+
+#include <algorithm>
+
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+
+namespace Zal {
+
+EnumerationNames NamesOf(CreatureListType) {
+  static constexpr auto NAMES = NumberedNames("inc", "exc");
+  return NAMES;
+}
+
+void CreatureStaticListDataObject::Describe(Fields& fields) { fields("cli", CreatureStaticData); }
+
+void TournamentCreaturesRuleObject::Describe(Fields& fields) {
+  fields("clt", ListType);
+  fields("crl", CreatureList);
+  fields("clbs", HideCreatureList);
+  fields("clrs", CustomDescriptionString);
+}
+
+std::vector<DataLink<CreatureStaticData>> TournamentCreaturesRuleObject::GetCreatureList() const {
+  std::vector<DataLink<CreatureStaticData>> merged;
+  for (const auto& list : CreatureList) {
+    if (!list) continue;
+    for (const auto& link : list->CreatureStaticData) {
+      if (std::ranges::count(merged, link.Guid, &Link::Guid) == 0) merged.push_back(link);
+    }
+  }
+  return merged;
+}
+
+std::vector<std::string> TournamentCreaturesRuleObject::CreaturesNameList() const {
+  std::vector<std::string> names;
+  for (const auto& link : GetCreatureList()) {
+    if (const auto species = link.GetNoWarning()) names.push_back(species->LocalizedKeyName);
+  }
+  std::ranges::stable_sort(names);
+  for (std::string& name : names) name = Localize(name);
+  return names;
+}
+
+bool TournamentCreaturesRuleObject::IsCreatureValid(const ICreature& creature) const {
+  const Ptr<CreatureStaticData> species = creature.GetSpecies();
+  const bool isListed = std::ranges::any_of(
+      GetCreatureList(), [&species](const auto& link) { return species && link.GetNoWarning() == species; });
+  return isListed == (ListType == CreatureListType::Included);
+}
+
+std::string TournamentCreaturesRuleObject::Title() const {
+  return Localize("IDS_TOURNRESTRIC_CREATURE_TITLE");
+}
+
+std::string TournamentCreaturesRuleObject::LongDescription() const {
+  const bool isExcluded = ListType == CreatureListType::Excluded;
+  if (HideCreatureList) {
+    return GenerateCustomString(isExcluded ? "IDS_TOURNRESTRIC_CREATURE_CATEGORY_NONE_DESC"
+                                           : "IDS_TOURNRESTRIC_CREATURE_CATEGORY_ONLY_DESC");
+  }
+  return Localize(isExcluded ? "IDS_TOURNRESTRIC_CREATURE_NONE_DESC" : "IDS_TOURNRESTRIC_CREATURE_ONLY_DESC");
+}
+
+std::string TournamentCreaturesRuleObject::GenerateCustomString(std::string_view id) const {
+  if (CustomDescriptionString.empty()) {
+    LogWrapper::LogWarning("The creatures restriction doesn't have a text for the custom description");
+    return Orvex::Format(Localize(id), "");
+  }
+  return Orvex::Format(Localize(id), Localize(CustomDescriptionString));
+}
+
+std::optional<AssetIdentifier> TournamentCreaturesRuleObject::Icon() const {
+  const auto icons = GetConfiguration<TournamentRulesConfiguration>();
+  if (!icons) return std::nullopt;
+  const bool isExcluded = ListType == CreatureListType::Excluded;
+  return (isExcluded ? icons->ExclCreatureRuleIcon : icons->InclCreatureRuleIcon).GetNoWarning();
+}
+
+}  // namespace Zal

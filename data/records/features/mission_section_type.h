@@ -1,0 +1,10 @@
+// The sections of missions. They choose a mission's icon and how likely it is.
+#pragma once
+#include "data/framework/record.h"
+
+namespace Zal {
+
+enum class MissionSectionType { Invalid = -1, Other, General, Battle, Map, Collection, Social, None };
+EnumerationNames NamesOf(MissionSectionType);
+
+}  // namespace Zal

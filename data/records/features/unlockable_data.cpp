@@ -1,0 +1,100 @@
+#include "data/records/features/unlockable_data.h"
+
+#include "core/logging/log_wrapper.h"
+
+namespace Zal {
+namespace {
+
+struct FeatureNames {
+  std::string_view Code;  // in the data
+  std::string_view Name;  // in messages
+};
+constexpr FeatureNames FEATURES[] = {{"n", "None"},
+                                     {"b", "Battle"},
+                                     {"aep", "AEPs"},
+                                     {"s", "Sanctuaries"},
+                                     {"t", "Tournament"},
+                                     {"r", "Raid"},
+                                     {"rr", "RaidReveal"},
+                                     {"mf", "MultiFusion"},
+                                     {"pvp", "Pvp"},
+                                     {"er", "EpicRaid"},
+                                     {"lr", "LegendaryRaid"},
+                                     {"ur", "UniqueRaid"},
+                                     {"ar", "ApexRaid"},
+                                     {"c", "Championship"},
+                                     {"bp", "BattlePass"},
+                                     {"mvt", "MissionV2"},
+                                     {"ct", "CreatureTracker"},
+                                     {"tte", "Tour"},
+                                     {"rec", "Recycling"},
+                                     {"co", "ContextualOffers"},
+                                     {"lc", "LoginCalendar"},
+                                     {"or", "OmegaRaid"},
+                                     {"bwl", "Brawl"},
+                                     {"exdr", "ExpeditionDrone"},
+                                     {"gg", "GrowthGuide"},
+                                     {"gd", "GenericDna"},
+                                     {"riot", "NormalIsleOfTrials"},
+                                     {"hiot", "HardIsleOfTrials"}};
+static_assert(std::size(FEATURES) == size_t(Unlockable::HardIsleOfTrials) + 1);
+
+std::string NameOf(Unlockable feature) {
+  const auto number = static_cast<size_t>(feature);
+  return number < std::size(FEATURES) ? std::string(FEATURES[number].Name) : std::to_string(number);
+}
+
+}  // namespace
+
+EnumerationNames NamesOf(Unlockable) {
+  static constexpr auto NAMES = [] {
+    std::array<Engine::EnumerationName, std::size(FEATURES)> names{};
+    for (size_t i = 0; i < names.size(); i++) names[i] = {int64_t(i), FEATURES[i].Code};
+    return names;
+  }();
+  return NAMES;
+}
+
+void UnlockableData::Describe(Fields& fields) {
+  fields("fn", FeatureName);
+  fields("tlk", TitleLocID);
+  fields("i", IconData);
+  fields("su", IsSilentUnlock);
+  fields("uate", IsUnlockedAtFTUEEnd);
+  fields("rl", RequiredLevel);
+  fields("dinc", NumberOfDaysInNC);
+  fields("ufnj", UnlockFeatureNewsJson);
+  fields("upfnj", UpcomingFeatureNewsJson);
+}
+
+void UnlockableListItem::Describe(Fields& fields) {
+  fields("f", FeatureUnlocked);
+  fields("ufdl", Data);
+}
+
+void UnlockableConfiguration::Describe(Fields& fields) {
+  fields("ptmu", DefaultTitle);
+  fields("pdmu", DefaultMultiUnlockDescription);
+  fields("pdou", DefaultDescription);
+  fields("iufd", DefaultIcon);
+  fields("ucfd", UnlockList);
+}
+
+Ptr<UnlockableData> UnlockableConfiguration::GetUnlockableDataFromList(Unlockable unlockable) const {
+  for (const auto& item : UnlockList) {
+    if (!item || item->FeatureUnlocked != unlockable) continue;
+    if (Ptr<UnlockableData> data = item->Data.GetNoWarning()) return data;
+    break;
+  }
+  LogWrapper::LogError("Unlockable data not found in config: " + NameOf(unlockable));
+  return nullptr;
+}
+
+int32_t UnlockableConfiguration::GetUnlockableRequiredLevel(Unlockable unlockable) const {
+  if (const Ptr<UnlockableData> data = GetUnlockableDataFromList(unlockable)) return data->RequiredLevel;
+  LogWrapper::LogError("Couldn't find level on unlockable: " + NameOf(unlockable) +
+                       ". Data might be broken in UnlockableConfig.");
+  return -1;
+}
+
+}  // namespace Zal
