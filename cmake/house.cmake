@@ -51,7 +51,6 @@ folder(data/records/settings USES data/framework data/records/battles data/recor
 folder(data/records/social USES data/framework data/records/creatures data/records/resources data/records/store)
 folder(data/records/store USES data/framework data/records/creatures data/records/resources)
 folder(data/records USES data/records/abilities data/records/battles data/records/configuration data/records/creatures data/records/events data/records/features data/records/map data/records/resources data/records/settings data/records/social data/records/store)
-folder(data/delivery USES data/framework net/protocol)
 folder(data/manager USES data/records base/json core events)
 
 # net/: the networking framework

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <random>
 
+#include "data/framework/memory_data.h"
 #include "data/framework/multi_base64_stream.h"
 #include "data/framework/online_option_compression.h"
 #include "data/framework/online_option_utils.h"
@@ -40,6 +41,17 @@ TEST(Compression, LargeTextsComeBackFromSeveralPieces) {
   EXPECT_EQ(pieces[0].size(), Compression::EncodedDataChunkSize);
   EXPECT_EQ(Compression::Uncompress(pieces), text);
   EXPECT_EQ(Compression::CompressDataAsJsonObject(""), R"({"data":[]})");
+}
+
+TEST(Compression, RecordsArePackedByTheirGuids) {
+  MemoryData data;
+  data.Add("leaf", New<AssetProperties>())->Path = "L\xC3\xA9on.png";
+  const std::vector links{DataLink<AssetProperties>("leaf")};
+  const auto packed = OnlineOptionUtils::CreateCompressedDictionary(links);
+  EXPECT_EQ(Compression::UncompressDataAndCreate<AssetProperties>(packed.At("leaf"))->Path,
+            "L\xC3\xA9on.png");
+  EXPECT_THROW(OnlineOptionUtils::CreateCompressedDictionary(std::vector{links[0], links[0]}),
+               Engine::InvalidOperation);
 }
 
 TEST(Compression, DamagedAndHostileDataIsRefused) {
