@@ -33,6 +33,8 @@ folder(base/liveops USES base/json base/support)
 folder(base/localisation USES base/json engine/files engine/scene)
 
 # core/, events/: what nearly everything in the game uses
+folder(core/diagnostics USES core events)
+folder(core/country USES core events data/records/creatures net/webservices)
 folder(core USES base/localisation base/support engine/interface)
 folder(events USES core)
 
@@ -51,7 +53,7 @@ folder(data/records/settings USES data/framework data/records/battles data/recor
 folder(data/records/social USES data/framework data/records/creatures data/records/resources data/records/store)
 folder(data/records/store USES data/framework data/records/creatures data/records/resources)
 folder(data/records USES data/records/abilities data/records/battles data/records/configuration data/records/creatures data/records/events data/records/features data/records/map data/records/resources data/records/settings data/records/social data/records/store)
-folder(data/manager USES data/records base/json core events)
+folder(data/manager USES data/records net/protocol base/json core events)
 
 # net/: the networking framework
 folder(net/runtime USES base/json base/services base/support engine/scene)
@@ -82,3 +84,7 @@ folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/
 
 # session/: from the start of the client to the running game
 folder(session/time USES core net/protocol)
+folder(session/states USES core events)
+# The login starts the start-up, whose modules log in.
+folder(session/startup USES session/login session/states session/time commands/session content/localization ui/shell)
+folder(session/login USES session/startup session/states commands/session net/auth ui/popups/generic ui/shell)

@@ -1,0 +1,71 @@
+#include "session/login/error_code.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "session/login/error_type.h"
+#include "session/states/game_state_controller.h"
+
+namespace Zal {
+
+namespace {
+
+// Of each NetworkErrorPopupType.
+constexpr struct {
+  std::string_view Body, Button;
+} KEYS[] = {{"IDS_NETWORK_ERROR_POPUP_BODY", "IDS_RECONNECT"},
+            {"IDS_USER_BUMP_POPUP_BODY", "IDS_RECONNECT"},
+            {"IDS_GAME_UPDATE_POPUP_BODY", "IDS_GAME_UPDATE_POPUP_BUTTON"},
+            {"IDS_SERVER_MAINTENANCE_POPUP_BODY", "IDS_RECONNECT"},
+            {"IDS_RELOAD_GAME_POPUP_BODY", "IDS_OK"},
+            {"IDS_NETWORK_ERROR_CONNECTION", "IDS_RECONNECT"},
+            {"IDS_NETWORK_ERROR_SERVER", "IDS_RECONNECT"},
+            {"IDS_NETWORK_ERROR_CHEATER", "IDS_RECONNECT"},
+            {"IDS_NETWORK_ERROR_SSL_CERTIFICATE", "IDS_RECONNECT"}};
+
+std::string ConnectionMessage(const std::string& loginMethod) {
+  static constexpr std::pair<std::string_view, std::string_view> NAMES[] = {
+      {"Facebook", "IDS_FACEBOOK"}, {"GameCenter", "IDS_GAME_CENTER"}, {"Google", "IDS_GOOGLE_PLAY"}};
+  for (const auto& [method, name] : NAMES) {
+    if (method == loginMethod) return Orvex::Format(Localize("IDS_NETWORK_ERROR_CONNECTION"), Localize(name));
+  }
+  return "default";
+}
+
+}  // namespace
+
+std::string GetErrorCode(const FailureChain& orvexNetError, const FailureChain& disconnection) {
+  const GameState state =
+      GameStateController::IsValid() ? GameStateController::Instance().GetState() : GameState::None;
+  int32_t code = static_cast<int32_t>(state) * 100;
+  if (disconnection) code += static_cast<int32_t>(ToErrorType(disconnection.First()));
+  if (orvexNetError) code = code * 100 + static_cast<int32_t>(ToErrorType(orvexNetError.First()));
+  return std::to_string(code);
+}
+
+std::string AddErrorCode(const std::string& text, const FailureChain& orvexNetError) {
+  std::string withCode = text;
+  ErrorMessageFormatter::AddErrorCode(withCode, GetErrorCode(orvexNetError), "");
+  return withCode;
+}
+
+void ErrorMessageFormatter::AddErrorCode(std::string& body, const std::string& errorCode,
+                                         const std::string& thirdPartyLoginError) {
+  if (!errorCode.empty()) body += "\n" + Orvex::Format(Localize("IDS_NETWORK_ERROR_CODE"), errorCode);
+  if (!thirdPartyLoginError.empty()) body += "\n" + thirdPartyLoginError;
+}
+
+ErrorMessageFormatter::ErrorText ErrorMessageFormatter::GetErrorText(NetworkErrorPopupType popupType,
+                                                                     const std::string& specificErrorMessage,
+                                                                     const std::string& errorCode) {
+  const auto place = static_cast<size_t>(popupType);
+  if (place >= std::size(KEYS)) return {};
+  ErrorText text{Localize(KEYS[place].Body), Localize(KEYS[place].Button)};
+  if (popupType == NetworkErrorPopupType::Reload) return text;
+  if (popupType == NetworkErrorPopupType::Credentials) text.Body = ConnectionMessage(specificErrorMessage);
+  if (popupType == NetworkErrorPopupType::Maintenance && !specificErrorMessage.empty())
+    text.Body = specificErrorMessage;
+  AddErrorCode(text.Body, errorCode, specificErrorMessage);
+  return text;
+}
+
+}  // namespace Zal

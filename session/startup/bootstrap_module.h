@@ -1,0 +1,73 @@
+// The base of the start-up's modules. A module does one thing that the game needs before it can begin: it
+// starts its work in OnEnter, and ends it, then or later, with one of Done, Failure and JumpTo.
+// kill_switch_module.h is the one to copy.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/logging/log_handler.h"
+#include "core/statemachine/abstract_state.h"
+#include "engine/core/listeners.h"
+#include "events/event.h"
+#include "session/startup/bootstrap_result.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+
+class UserBootstrap;
+
+class BaseStateBootstrapModule : public AbstractState<UserBootstrap> {
+ public:
+  // Its log channel is "ZAL.Bootstrap.Module." and this name.
+  BaseStateBootstrapModule(UserBootstrap& owner, std::string_view logName);
+
+  // The names of the modules that must have ended before. Those that a start-up doesn't run are no matter.
+  virtual std::vector<std::string> GetDependencies() const { return {}; }
+  // Adds what the module found out. Called when the start-up ends, if the module completed.
+  virtual void SetBootstrapResult(BootstrapResult&) const {}
+
+  const LogLayer& Logger;
+
+ protected:
+  // Each of these ends the module, once.
+  void Done();
+  // Ends the whole start-up.
+  void Failure(const Ptr<IBootstrapError>& error);
+  // Goes on with another module. Those between count as completed.
+  template <class Module>
+  void JumpTo() {
+    JumpTo(NameOf<Module>());
+  }
+  // Completes the module as soon as an event is raised, whatever it says.
+  template <class... Arguments>
+  void DoneOn(Engine::Event<Arguments...>& event) {
+    _listeners.Add(event, [this](const Arguments&...) { Done(); });
+  }
+
+  // Does a piece of the module's work. What it throws fails the module.
+  template <class Work>
+  void Attempt(Work work) {
+    try {
+      work();
+    } catch (...) {
+      Failure(New<BootstrapException>(std::current_exception()));
+    }
+  }
+  // What the loading screen says meanwhile: a localisation key.
+  static void ShowProgress(const std::string& messageId);
+
+  // Ended with the module.
+  Engine::Listeners _listeners;
+
+ private:
+  friend class UserBootstrap;
+
+  virtual void CleanupWhenFinished() {}
+  void JumpTo(const std::string& module);
+  void Finish();
+};
+
+}  // namespace Zal
