@@ -25,6 +25,13 @@ void AuthoredTable::Clear() {
   _isLoaded = _isWhollyRead = false;
 }
 
+std::string AuthoredTable::GuidOf(const Record& record) const {
+  for (const auto& [guid, other] : _records) {
+    if (other.Get() == &record) return guid;
+  }
+  return "";
+}
+
 // Links lead to the same objects as tables, since both ask the assets manager.
 Ptr<Record> AuthoredTable::FindRecord(const std::string& guid) {
   Ptr<Record>* const record = _records.Find(guid);

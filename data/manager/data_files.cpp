@@ -2,18 +2,28 @@
 
 #include <filesystem>
 
+#include "base/json/json_value.h"
 #include "data/manager/authored_table.h"
 
 namespace Zal {
 
 DataFiles::DataFiles(const Engine::Folder& package) : _folder(package.PathOf("data")) {
+  if (const auto database = _folder.ReadIfThere(DATABASE)) {
+    const Orvex::JsonValue json = Orvex::JsonValue::Parse(*database);
+    const Orvex::JsonValue* const data = json.Find("Data");
+    const auto* const paths = data ? data->As<Orvex::JsonValue::Object>() : nullptr;
+    if (!paths) throw Engine::FormatError("The data database has no data.");
+    for (const auto& [guid, path] : *paths) {
+      if (guid != "$type") Add(guid, path.ToText());
+    }
+    return;
+  }
   for (const std::string& path : _folder.List()) {
-    if (path.ends_with(".json")) Add(path);
+    if (path.ends_with(".json") && path != LOCAL_DATA) Add(std::filesystem::path(path).stem(), path);
   }
 }
 
-void DataFiles::Add(const std::string& path) {
-  const std::string guid = std::filesystem::path(path).stem();
+void DataFiles::Add(const std::string& guid, const std::string& path) {
   if (!_paths.Add(guid, path)) {
     throw Engine::InvalidOperation("\"" + path + "\" and \"" + _paths.At(guid) + "\" have the same GUID.");
   }
@@ -25,6 +35,11 @@ const std::vector<std::string>& DataFiles::RecordsOf(const AuthoredMember& membe
   static const std::vector<std::string> NONE;
   const auto place = _members.find(member.Name);
   return place == _members.end() ? NONE : place->second;
+}
+
+std::string DataFiles::NameOf(const std::string& guid) const {
+  const std::string* const path = _paths.Find(guid);
+  return path ? std::filesystem::path(*path).stem().string() : "na";
 }
 
 std::string DataFiles::Read(const std::string& guid) const {

@@ -2,6 +2,7 @@
 // the package's folder data/. A record's GUID is its file's name. The client completes its data from here,
 // and the game server makes what it delivers from here. Files are listed once; any thread may read them.
 #pragma once
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -18,6 +19,9 @@ class DataFiles {
   // Where the records are that exist once, each under the name of its configuration.
   static constexpr const char* CONFIGURATIONS = "configuration";
 
+  static constexpr const char* DATABASE = "DataDatabase.json";
+  static constexpr const char* LOCAL_DATA = "LOCAL_AUTHORED_DATA.json";
+
   // Throws InvalidOperation when two files hold records of the same GUID.
   explicit DataFiles(const Engine::Folder& package);
 
@@ -26,11 +30,14 @@ class DataFiles {
   // All records: GUIDs to paths below the folder.
   const Orvex::Dictionary<std::string, std::string>& Database() const { return _paths; }
   bool Has(const std::string& guid) const { return _paths.Contains(guid); }
+  // The name of the record's file without its extension; "na" when it has none.
+  std::string NameOf(const std::string& guid) const;
   // Throws InvalidOperation when there is no such record.
   std::string Read(const std::string& guid) const;
+  std::optional<std::string> LocalList() const { return _folder.ReadIfThere(LOCAL_DATA); }
 
  private:
-  void Add(const std::string& path);
+  void Add(const std::string& guid, const std::string& path);
 
   const Engine::Folder _folder;
   Orvex::Dictionary<std::string, std::string> _paths;

@@ -1,11 +1,16 @@
 #include "data/manager/data_manager.h"
 
 #include <algorithm>
+#include <chrono>
 
+#include "core/logging/log_wrapper.h"
+#include "data/framework/online_option_compression.h"
+#include "data/manager/authored_units.h"
 #include "data/manager/local_authored_data.h"
 #include "data/records/tokens.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
+#include "events/start_up_events.h"
 
 namespace Zal {
 
@@ -36,8 +41,85 @@ void DataManager::InitializeAssetsDatabase(const Ptr<AssetsDatabaseAsset>& datab
   fill(_scenes, database->ScenesNames, database->ScenesBundleName);
 }
 
+// --- What the server delivers
+
+void DataManager::InitializeFromServer(const DataManagerRequiredData& delivered,
+                                       const std::function<void()>& done, DataLoad load) {
+  const auto start = std::chrono::steady_clock::now();
+  std::string missing;
+  const auto unitOf = [&](const AuthoredMember& member) {
+    const AuthoredDataUnit* const unit = delivered.GetAuthoredUnit(member.UnitKey);
+    if (!unit && !member.UnitKey.empty()) missing += " " + member.UnitKey;
+    return unit;
+  };
+  for (AuthoredTable* const table : Data.Tables()) {
+    if (const auto* const unit = unitOf(table->About)) FillTable(*table, *unit);
+  }
+  for (AuthoredSingle* const single : Data.Configurations()) {
+    if (const auto* const unit = unitOf(single->About)) FillSingle(*single, *unit);
+  }
+  if (load == DataLoad::Full && !missing.empty()) {
+    LogWrapper::LogWarningFormat(LogGroup::Data, "The server didn't deliver{0}.", missing);
+  }
+  const auto elapsed = std::chrono::steady_clock::now() - start;
+  LogWrapper::LogFormat(LogGroup::All, "We did it: {0}",
+                        std::chrono::duration_cast<std::chrono::milliseconds>(elapsed).count());
+  InitializeLocalData(load);
+  EventDelegate::FireDataInitializedEvent();
+  if (done) done();
+}
+
+void DataManager::FillTable(AuthoredTable& table, const AuthoredDataUnit& unit) {
+  if (table.IsLoaded() && table.Checksum() == unit.Checksum) return;
+  if (!unit.Data) return LogWrapper::LogErrorFormat("The unit {0} is empty.", unit.Name);
+  Forget(table);
+  std::vector<std::string> guids;
+  for (auto& [guid, encoded] : ReadTableUnit(*unit.Data)) {
+    _serverRecords.Add(guid, std::move(encoded));
+    guids.push_back(guid);
+  }
+  table.Fill(guids, unit.Checksum);
+}
+
+void DataManager::FillSingle(AuthoredSingle& single, const AuthoredDataUnit& unit) {
+  if (single.GetRecord() && single.Checksum() == unit.Checksum) return;
+  single.Clear();
+  if (!unit.Data) {
+    LogWrapper::LogWarningFormat(LogGroup::All, "authored data is null for {0}", unit.Name);
+    return;
+  }
+  try {
+    const Ptr<Record> record = OnlineOptionCompression::UncompressDataAndCreate(
+        unit.Data->Get<EncodedRecord>("data"), single.About.Type, unit.Name);
+    if (!record) throw Engine::FormatError("CreateObjectFromResponseData deserialization issue");
+    record->OnDataLoaded();
+    single.Set(record, unit.Checksum);
+  } catch (...) {
+    LogWrapper::LogErrorFormat("Error with {0}", unit.Name);
+    LogWrapper::LogException();
+  }
+}
+
+void DataManager::Forget(AuthoredTable& table) {
+  for (const std::string& guid : table.Guids()) _serverRecords.Remove(guid);
+  table.Clear();
+}
+
+void DataManager::Reset() {
+  for (AuthoredTable* const table : Data.Tables()) Forget(*table);
+}
+
+std::string DataManager::GetGuid(const Record& record) const {
+  for (const AuthoredTable* const table : Data.Tables()) {
+    if (std::string guid = table->GuidOf(record); !guid.empty()) return guid;
+  }
+  return "";
+}
+
+// --- What ships with the game
+
 void DataManager::InitializeLocalData(DataLoad load) {
-  const LocalAuthoredData local = LocalAuthoredData::Assemble(_files, Data);
+  const LocalAuthoredData local = LocalAuthoredData::Of(_files, Data);
   const auto fillSingle = [&](AuthoredSingle& single) {
     const auto* const guids = local.Data.Find(single.About.LocalKey);
     if (single.GetRecord() || !guids || guids->empty()) return;
@@ -55,8 +137,6 @@ void DataManager::InitializeLocalData(DataLoad load) {
   }
   for (AuthoredSingle* const single : Data.Configurations()) fillSingle(*single);
 }
-
-Ptr<Record> DataManager::GetServerRecord(const std::string&, const AuthoredType&) { return nullptr; }
 
 // Configurations that no part of the server knows are found by the name of their class.
 Ptr<Record> DataManager::GetConfiguration(const AuthoredType& type) {

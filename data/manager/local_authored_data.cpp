@@ -22,9 +22,21 @@ std::vector<std::string> GuidsOf(const Orvex::JsonValue& links) {
   return guids;
 }
 
+LocalAuthoredData Parse(const Orvex::JsonValue& document) {
+  const Orvex::JsonValue* const data = document.Find("ldata");
+  const auto* const members = data ? data->As<Orvex::JsonValue::Object>() : nullptr;
+  if (!members) throw Engine::FormatError("The list of the local data set has no data.");
+  LocalAuthoredData local;
+  for (const auto& [key, links] : *members) {
+    if (key != "$type" && !links.IsNull()) local.Data[key] = GuidsOf(links);
+  }
+  return local;
+}
+
 }  // namespace
 
-LocalAuthoredData LocalAuthoredData::Assemble(const DataFiles& files, const AuthoredData& members) {
+LocalAuthoredData LocalAuthoredData::Of(const DataFiles& files, const AuthoredData& members) {
+  if (const auto list = files.LocalList()) return Parse(Orvex::JsonValue::Parse(*list));
   LocalAuthoredData local;
   const auto add = [&](const AuthoredMember& member) {
     const std::vector<std::string>& guids = files.RecordsOf(member);
@@ -32,18 +44,6 @@ LocalAuthoredData LocalAuthoredData::Assemble(const DataFiles& files, const Auth
   };
   for (const AuthoredTable* table : members.Tables()) add(table->About);
   for (const AuthoredSingle* configuration : members.Configurations()) add(configuration->About);
-  return local;
-}
-
-LocalAuthoredData LocalAuthoredData::Parse(std::string_view json) {
-  const Orvex::JsonValue document = Orvex::JsonValue::Parse(json);
-  const Orvex::JsonValue* const data = document.Find("ldata");
-  const auto* const members = data ? data->As<Orvex::JsonValue::Object>() : nullptr;
-  if (!members) throw Engine::FormatError("The local data set has no data.");
-  LocalAuthoredData local;
-  for (const auto& [key, links] : *members) {
-    if (key != "$type" && !links.IsNull()) local.Data[key] = GuidsOf(links);
-  }
   return local;
 }
 

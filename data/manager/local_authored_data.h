@@ -16,11 +16,9 @@ struct LocalAuthoredData {
   // For a configuration it is one GUID.
   Orvex::Dictionary<std::string, std::vector<std::string>> Data;
 
-  // By the folders in which the files lie.
-  static LocalAuthoredData Assemble(const DataFiles& files, const AuthoredData& members);
-  // From the text of a data set that brings its own list: {"ldata": {"DB_CREATURE": [LINKS], "INVS": LINK}}.
-  // Throws FormatError for anything else.
-  static LocalAuthoredData Parse(std::string_view json);
+  // As the data set's own list says, or else by the folders in which the files lie. Throws FormatError for a
+  // list that isn't {"ldata": {"DB_CREATURE": [LINKS], "INVS": LINK}}.
+  static LocalAuthoredData Of(const DataFiles& files, const AuthoredData& members);
 };
 
 }  // namespace Zal

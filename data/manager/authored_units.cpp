@@ -1,0 +1,122 @@
+#include "data/manager/authored_units.h"
+
+#include <ranges>
+
+#include "core/logging/log_wrapper.h"
+#include "data/framework/online_option_compression.h"
+#include "data/framework/online_option_utils.h"
+#include "data/manager/authored_data.h"
+#include "data/manager/data_files.h"
+
+namespace Zal {
+
+using OrvexNet::GameServerMap;
+using OrvexNet::SessionValue;
+
+void AuthoredDataUnit::Describe(Fields& fields) {
+  fields("name", Name);
+  fields("chk", Checksum);
+  fields("data", Data, Engine::Optional{});
+}
+
+// --- Reading
+
+DataManagerRequiredData::DataManagerRequiredData(std::vector<AuthoredDataUnit> delivered) {
+  for (AuthoredDataUnit& piece : delivered) {
+    piece.Name = piece.Name.substr(0, piece.Name.find(OOChuckSuffix));
+    const auto [unit, isNew] = _units.try_emplace(piece.Name);
+    if (isNew) {
+      unit->second = std::move(piece);
+    } else {
+      Join(unit->second, piece);
+    }
+  }
+}
+
+// The joined map is a new one, since caches may keep the pieces.
+void DataManagerRequiredData::Join(AuthoredDataUnit& unit, const AuthoredDataUnit& piece) {
+  const auto joined = unit.Data ? New<GameServerMap>(*unit.Data) : New<GameServerMap>();
+  const auto added = piece.Data ? piece.Data : New<GameServerMap>();
+  for (const auto& [guid, record] : *added) {
+    if (guid == "$type") continue;
+    if (joined->Contains(guid)) throw Engine::InvalidOperation(unit.Name + " has " + guid + " twice.");
+    (*joined)[guid] = record;
+  }
+  unit.Data = joined;
+  unit.Checksum = OnlineOptionUtils::GetChecksum(unit.Checksum + piece.Checksum);
+}
+
+const AuthoredDataUnit* DataManagerRequiredData::GetAuthoredUnit(const std::string& key) const {
+  const auto place = _units.find(key);
+  return place == _units.end() ? nullptr : &place->second;
+}
+
+std::vector<std::pair<std::string, EncodedRecord>> ReadTableUnit(const GameServerMap& data) {
+  std::vector<std::pair<std::string, EncodedRecord>> records;
+  for (const auto& [guid, value] : std::ranges::subrange(data.begin(), data.end()) | std::views::reverse) {
+    if (guid.starts_with('$')) continue;
+    try {
+      const auto* const text = value.If<std::string>();
+      records.emplace_back(guid, text ? ReadValue<EncodedRecord>(*text) : value.To<EncodedRecord>());
+    } catch (...) {
+      LogWrapper::LogException();
+    }
+  }
+  return records;
+}
+
+// --- Making
+
+namespace {
+
+// Few enough that no piece comes near the largest message.
+constexpr size_t RECORDS_IN_PIECE = 250;
+
+SessionValue Encode(const std::string& json) {
+  const std::string base64 = OnlineOptionCompression::CompressDataToBase64(json);
+  OrvexNet::SessionList pieces;
+  for (std::string& piece : OnlineOptionCompression::SplitBase64Data(base64)) {
+    pieces.emplace_back(std::move(piece));
+  }
+  return pieces;
+}
+
+void AddTable(std::vector<AuthoredDataUnit>& units, const AuthoredMember& table, const DataFiles& files) {
+  std::vector<std::string> guids = files.RecordsOf(table);
+  std::ranges::reverse(guids);
+  for (size_t start = 0; start == 0 || start < guids.size(); start += RECORDS_IN_PIECE) {
+    AuthoredDataUnit piece{table.UnitKey, "", New<GameServerMap>()};
+    if (guids.size() > RECORDS_IN_PIECE) {
+      piece.Name.append(DataManagerRequiredData::OOChuckSuffix) += std::to_string(start / RECORDS_IN_PIECE);
+    }
+    std::string content;
+    for (size_t i = start; i < std::min(start + RECORDS_IN_PIECE, guids.size()); i++) {
+      const std::string json = files.Read(guids[i]);
+      (*piece.Data)[guids[i]] = Encode(json);
+      content += guids[i] + json;
+    }
+    piece.Checksum = OnlineOptionUtils::GetChecksum(content);
+    units.push_back(std::move(piece));
+  }
+}
+
+}  // namespace
+
+std::vector<AuthoredDataUnit> MakeAuthoredUnits(const DataFiles& files) {
+  const AuthoredData members;
+  std::vector<AuthoredDataUnit> units;
+  for (const AuthoredTable* table : members.Tables()) {
+    if (!table->About.UnitKey.empty()) AddTable(units, table->About, files);
+  }
+  for (const AuthoredSingle* single : members.Configurations()) {
+    const std::vector<std::string>& guids = files.RecordsOf(single->About);
+    if (single->About.UnitKey.empty() || guids.empty()) continue;
+    const std::string json = files.Read(guids.front());
+    auto data = New<GameServerMap>();
+    (*data)["data"] = Encode(json);
+    units.push_back({single->About.UnitKey, OnlineOptionUtils::GetChecksum(json), std::move(data)});
+  }
+  return units;
+}
+
+}  // namespace Zal
