@@ -3,6 +3,7 @@
 #include "net/auth/bootstrap.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_preferences.h"
+#include "net/auth/session_reconnection.h"
 #include "net/auth/visitor.h"
 #include "net/protocol/game_server.h"
 #include "net/protocol/session_login.h"
@@ -18,7 +19,8 @@ using Orvex::Service;
 
 FrameworkModule AuthServices() {
   return {
-      {Service<CredentialSecurity, IDisabledServices>().AsItself(),
+      {Service<SfcConnectionService, ServiceAccessor>().As<ISfcConnectionService>(),
+       Service<CredentialSecurity, IDisabledServices>().AsItself(),
        Service<CredentialManager, Preferences, SfcConnectivity, IGameServer, CredentialSecurity>().AsItself(),
        Service<LoginMethodServices, CredentialManager, CredentialSecurity, IGameServer, NetworkInformation,
                SfcConnectivity, Status>()

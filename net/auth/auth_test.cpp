@@ -8,6 +8,7 @@
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_preferences.h"
 #include "net/auth/login_requests.h"
+#include "net/auth/token_mask.h"
 #include "net/auth/visitor.h"
 #include "net/protocol/game_server.h"
 #include "net/protocol/protocol_fixture.h"
@@ -102,7 +103,10 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
     if (command.Name == "c.gi") BirthDate = command.Fields->Get<int64_t>("b");
     if (command.Name != "c.gt" && command.Name != "c.r" && command.Name != "c.gs")
       Commands.push_back(command.Name);
-    if (command.Name == Fatal) return server.Kill();
+    if (command.Name == Fatal) {
+      Fatal.clear();
+      return server.Kill();
+    }
     GameServerMap fields{{"t", 1'000'000'000'000}, {"l", SessionList()}};
     if (command.Name.starts_with("c.l")) fields = Login;
     if (const auto answer = Answers.find(command.Name); answer != Answers.end()) fields = answer->second;
@@ -143,6 +147,7 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
 
   std::mutex Lock;
   std::string StatusAnswer = R"({"Status": true, "State": "LIVE", "TosUrl": "terms/1", "Country": "FR"})";
+  // The command at which the connection breaks, once.
   std::string Fatal;
   std::map<std::string, GameServerMap> Answers{{"c.ev", {{"r", "S"}}}};
   GameServerMap Login = {{"r", "S"},     {"na", true}, {"t", 1},  {"ll", 1}, {"a", 7},
@@ -179,16 +184,25 @@ TEST_F(AuthTest, AFirstStartMakesAVisitorWhoStays) {
 }
 
 TEST_F(AuthTest, ALoginThatIsCutShortMakesNoSecondAccount) {
-  for (const std::string fatal : {"c.lv", "c.ea"}) {
-    Fatal = fatal;
-    EXPECT_THAT(Boot(), HasSubstr("Network connectivity")) << fatal;
-    EndSession();
-  }
-  Fatal = "";
-  EXPECT_EQ(Boot(), "in");
+  Fatal = "c.lv";
+  EXPECT_THAT(Boot(), HasSubstr("Network connectivity"));
+  Fatal = "c.ea";
+  EXPECT_EQ(Boot(), "in") << "the session came back by itself";
   ASSERT_EQ(Visitors.size(), 3u);
   EXPECT_EQ(Visitors[1], Visitors[0]);
   EXPECT_EQ(Visitors[2], Visitors[0]);
+}
+
+TEST_F(AuthTest, TheVisitorIsOnTheDeviceFromTheFirstLoginOn) {
+  const auto visitor = Get<Visitor>();
+  const auto secretOf = [&visitor] {
+    return visitor->GetLoginRequestAsync({}).Result().As<LoginVisitorRequest>()->Credential.SecretKey;
+  };
+  const std::string secret = secretOf();
+  visitor->OnLoggedIn();
+  Get<Preferences>()->Clean();
+  ASSERT_TRUE(Get<Preferences>()->LoadFromDisk());
+  EXPECT_EQ(secretOf(), secret);
 }
 
 TEST_F(AuthTest, WhatKeepsThePlayerOutIsTold) {
@@ -251,6 +265,15 @@ TEST_F(AuthTest, ConflictsAreThePlayersToSolve) {
   EXPECT_THAT(Asked, ElementsAre("conflict with 9"));
   EXPECT_EQ(credentials->GetPrimaryMethod(), "Google") << "with which the game logs in again";
   EXPECT_FALSE(Get<IGameServer>()->IsConnected());
+}
+
+TEST(TokenMaskTest, GivesEachTokenAnotherText) {
+  std::set<std::string> masks;
+  for (int byte = 0; byte < 256; byte++)
+    masks.insert(TokenMask::ToMask(std::string(9, static_cast<char>(byte))));
+  EXPECT_EQ(masks.size(), 256u);
+  EXPECT_EQ(masks.begin()->size(), 18u);
+  EXPECT_EQ(TokenMask::ToMask(""), "");
 }
 
 TEST(LoginVisitorHelperTest, MakesNamesAndEncodesKeys) {

@@ -25,6 +25,13 @@ LoginMethodServices::LoginMethodServices(Ptr<CredentialManager> credentials, Ptr
       Connectivity(std::move(connectivity)),
       Status(std::move(status)) {}
 
+Task<> LoginMethodServices::ConnectGameServer(const Ptr<BaseLoginRequest>& login) const {
+  AddressInformation address = Network->GameServer().value_or(AddressInformation());
+  if (const auto hostname = Orvex::CommandLine::Global().GetArgumentOrDefault("hostName"))
+    address.Hostname = *hostname;
+  return GameServer->ConnectAsync(login, address.Hostname, address.Port, address.Secure);
+}
+
 // --- Logging in
 
 void LoginTask::Initialize() {
@@ -44,11 +51,7 @@ Routine LoginTask::RunImpl() {
   request->AV2SessionUUID = AV2SessionId;
   _request = request;
 
-  AddressInformation address = _services.Network->GameServer().value_or(AddressInformation());
-  if (const auto hostname = Orvex::CommandLine::Global().GetArgumentOrDefault("hostName"))
-    address.Hostname = *hostname;
-  const Task<> connected =
-      _services.GameServer->ConnectAsync(request, address.Hostname, address.Port, address.Secure);
+  const Task<> connected = _services.ConnectGameServer(request);
   try {
     co_await connected;
   } catch (const Engine::Error&) {

@@ -23,6 +23,9 @@ struct LoginMethodServices {
   LoginMethodServices(Engine::Ptr<CredentialManager> credentials, Engine::Ptr<CredentialSecurity> security,
                       Engine::Ptr<IGameServer> gameServer, Engine::Ptr<NetworkInformation> network,
                       Engine::Ptr<SfcConnectivity> connectivity, Engine::Ptr<OrvexNet::Status> status);
+  // At the address that the launch arguments, the configuration document or the backend's status give.
+  Engine::Task<> ConnectGameServer(const Engine::Ptr<BaseLoginRequest>& login) const;
+
   const Engine::Ptr<CredentialManager> Credentials;
   const Engine::Ptr<CredentialSecurity> Security;
   const Engine::Ptr<IGameServer> GameServer;

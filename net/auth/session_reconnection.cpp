@@ -1,0 +1,21 @@
+#include "net/auth/session_reconnection.h"
+
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
+#include "net/auth/login_tasks.h"
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Task;
+
+Task<> SfcConnectionService::ConnectAsync() {
+  const Ptr<LoginMethodServices> login = _services->GetService<LoginMethodServices>();
+  LoginService* const method = login ? login->Credentials->CurrentLoginMethod : nullptr;
+  if (!method) throw Engine::InvalidOperation("No login service were used");
+  const Task<Ptr<BaseLoginRequest>> built = method->GetLoginRequestAsync({});
+  const Task<> connected = login->ConnectGameServer(co_await built);
+  co_await connected;
+}
+
+}  // namespace OrvexNet
