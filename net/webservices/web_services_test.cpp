@@ -17,10 +17,13 @@
 #include "net/transport/dns_resolver.h"
 #include "net/transport/transport_services.h"
 #include "net/webservices/account_credentials.h"
+#include "net/webservices/http_protocol.h"
+#include "net/webservices/loop_token_redirect.h"
 #include "net/webservices/manifest.h"
 #include "net/webservices/outside_services_protocol.h"
 #include "net/webservices/request_dispatcher.h"
 #include "net/webservices/status.h"
+#include "net/webservices/url_cache_key.h"
 #include "net/webservices/validator_library.h"
 
 namespace OrvexNet {
@@ -181,6 +184,17 @@ TEST(OutsideServicesProtocolTest, TheHashTakesTheValuesInTheOrderOfTheirNames) {
                 Orvex::HashWriter::DigestOf(Orvex::DigestKind::Md5, "qtrue231cmdvPOSTwords5"))));
 }
 
+TEST_F(WebServicesTest, TheStatusRouteHasItsOwnWays) {
+  LogIn();
+  SetAnswer("200 OK", R"({"uri": "/a", "data": {"gameserverFqdn": "here"}})");
+  const auto request = New<LoopTokenRedirect>();
+  request->Body->LoopToken = "loop";
+  ASSERT_TRUE(Wait(request->Send()));
+  EXPECT_EQ(request->Response()->GameServerFqdn, "here");
+  EXPECT_THAT(Requests()[0], StartsWith("POST /command/status/loopTokenRedirect HTTP"));
+  EXPECT_THAT(Requests()[0], HasSubstr("Authorization: token TOKEN\r\n"));
+}
+
 // What a call ends with, by what the server answers.
 TEST_F(WebServicesTest, FailuresAreTold) {
   LogIn();
@@ -272,6 +286,43 @@ TEST_F(WebServicesTest, CommandsWaitForTheirTurnAndForTheServersPace) {
   EXPECT_EQ(third->SendingState(), SendingState::Cached) << "the held request takes what the first one got";
   EXPECT_EQ(third->Response()->Tries, 1);
   EXPECT_EQ(Requests().size(), 1u);
+}
+
+TEST_F(WebServicesTest, ARefusedCommandRestsForAMinute) {
+  LogIn();
+  SetAnswer("404 Not Found", "");
+  ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
+  SetAnswer("200 OK", R"({"uri": "/a", "data": {}})");
+  const auto impatient = New<AccountCredentialsRequest>(), patient = New<AccountCredentialsRequest>();
+  impatient->TimeToLive = Orvex::TimeSpan::FromSeconds(5);
+  ASSERT_TRUE(Wait(impatient->Send(), 1));
+  EXPECT_EQ(impatient->SendingState(), SendingState::RateLimited);
+  EXPECT_THAT(impatient->ErrorString(), StartsWith("Aborted by time to live."));
+  const double begin = World.Clock.UnscaledTime();
+  ASSERT_TRUE(Wait(patient->Send(), 1));
+  EXPECT_TRUE(patient->Continue());
+  EXPECT_GT(World.Clock.UnscaledTime() - begin, 55);
+}
+
+TEST_F(WebServicesTest, OnlySilenceTimesOut) {
+  Engine::TestServer slow([](int socket) {
+    const bool isSilent = Engine::TestServer::ReceiveRequest(socket).find("/silent") != std::string::npos;
+    if (isSilent) return void(Engine::TestServer::ReceiveRequest(socket));
+    Engine::TestServer::Send(socket, "HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\n");
+    for (int i = 0; i < 8; i++) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+      Engine::TestServer::Send(socket, "x");
+    }
+  });
+  const auto fetch = [&](const std::string& path) {
+    const auto sent = Get<IHttpProtocol>()->SendAsync({HttpMethod::Get, "http://" + slow.Address() + path},
+                                                      {}, Orvex::TimeSpan::FromMilliseconds(250));
+    EXPECT_TRUE(Wait(sent));
+    return sent.IsSuccessful() ? sent.Result().Body : Engine::Describe(sent.Failure());
+  };
+  EXPECT_EQ(fetch("/slow"), "xxxxxxxx");
+  EXPECT_THAT(fetch("/silent?token=SECRET"), StartsWith("Request \"GET http://" + slow.Address() +
+                                                        "/silent\" timed out after 0.25 seconds."));
 }
 
 TEST_F(WebServicesTest, ALostSessionCancelsWhatIsUnderWay) {
@@ -369,6 +420,12 @@ TEST(HttpRequestBuilderTest, PutsValuesIntoTheAddress) {
           .Build<AliasResponse>();
   EXPECT_EQ(request->Command, "devices/a+b");
   EXPECT_EQ(request->Query, "ids=1,2&at=2024-05-06T07%3A08%3A09.0000000Z&x=%C3%A9&x=%2F");
+  const auto nameOf = [&request](UrlCacheKey::Query query) {
+    return UrlCacheKey::Make(*request, query, {}).Name();
+  };
+  EXPECT_EQ(nameOf(UrlCacheKey::Query::Ignored), UrlCacheKey("api/devices/a+b", {}).Name());
+  EXPECT_EQ(nameOf(UrlCacheKey::Query::Counts).size(), 44u);
+  EXPECT_NE(nameOf(UrlCacheKey::Query::Counts), nameOf(UrlCacheKey::Query::Ignored));
 }
 
 }  // namespace
