@@ -19,6 +19,7 @@ struct ConstraintBaseData;
 struct CreatureStaticData;
 struct ICreature;
 struct RewardData;
+enum class TimePeriodInGeo;
 
 enum class DayMoment { Dawn, Day, Dusk, Night };
 
@@ -55,6 +56,20 @@ class RunningGame {
   // By the age that the player gave.
   virtual bool IsChild() const { return false; }
   virtual int64_t HighestTrophies() const { return 0; }
+  // In the running season; the rank is 0 for players without one.
+  virtual int64_t CurrentTrophies() const { return 0; }
+  virtual int64_t SeasonalRank() const { return 0; }
+  // The player takes part in the season's elite arena, or did and has not collected its rewards.
+  virtual bool IsSubscribedToEliteArena() const { return false; }
+  virtual int32_t CreaturesInMainDeck() const { return 0; }
+  // The player's creature of a species, discovered or owned; none for a species that the player doesn't know.
+  virtual Engine::Ptr<ICreature> FindCreature(const CreatureStaticData& /*species*/) const { return nullptr; }
+  // When a species is mostly to be met where the player is; none when that isn't known.
+  virtual std::optional<TimePeriodInGeo> MostActivePeriod(const CreatureStaticData& /*species*/) const {
+    return std::nullopt;
+  }
+  // A number that is the same for a whole game day.
+  virtual int32_t SeedOfToday() const { return 0; }
   virtual bool IsPlayedWithoutGps() const { return false; }
   // The level of the map's large cells, in which creatures are seen from far away.
   virtual int32_t LongRangeCellLevel() const { return 13; }

@@ -25,8 +25,8 @@ void AuthoredTable::Clear() {
   _isLoaded = _isWhollyRead = false;
 }
 
-std::string AuthoredTable::GuidOf(const Record& record) const {
-  for (const auto& [guid, other] : _records) {
+std::string AuthoredTable::GuidOf(const Record& record) {
+  for (const auto& [guid, other] : AllRecords()) {
     if (other.Get() == &record) return guid;
   }
   return "";

@@ -39,8 +39,8 @@ class AuthoredTable {
   void Fill(const std::vector<std::string>& guids, std::string checksum);
   void Clear();
 
-  // The GUID of this very record; empty when it isn't in the table, or none has asked for it yet.
-  std::string GuidOf(const Record& record) const;
+  // The GUID of this very record; empty when it isn't in the table.
+  std::string GuidOf(const Record& record);
   // None for a GUID of another table, too.
   Ptr<Record> FindRecord(const std::string& guid);
   // In the table's order; none stands for a record that can't be read, which has been logged.

@@ -109,8 +109,9 @@ void DataManager::Reset() {
   for (AuthoredTable* const table : Data.Tables()) Forget(*table);
 }
 
-std::string DataManager::GetGuid(const Record& record) const {
-  for (const AuthoredTable* const table : Data.Tables()) {
+std::string DataManager::GetGuid(const Record& record) {
+  for (AuthoredTable* const table : Data.Tables()) {
+    if (!table->About.Type.Cast || !table->About.Type.Cast(const_cast<Record&>(record))) continue;
     if (std::string guid = table->GuidOf(record); !guid.empty()) return guid;
   }
   return "";

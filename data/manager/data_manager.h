@@ -2,6 +2,7 @@
 // find each other through it.
 //
 //   for (const auto& [guid, recipe] : DataManager::Instance().Data.Recipe.Dictionary()) ...
+//   const Ptr<RewardData> reward = DataManager::Instance().Data.RewardData.Find(guid);
 //   DataManager::Instance().Data.BattleConfiguration->EliteArena
 //
 // Main thread only, but links may be followed on any thread.
@@ -19,7 +20,10 @@
 namespace Zal {
 
 class DataManagerRequiredData;
+enum class GameMode : int32_t;
+enum class Unlockable : int32_t;
 struct AuthoredDataUnit;
+struct RarityLimits;
 
 // A partial load takes what arrives and leaves the rest as it is.
 enum class DataLoad { Partial, Full };
@@ -49,7 +53,103 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
     return CastRecord<T>(GetServerRecord(guid, AUTHORED_TYPE<T>));
   }
   // The GUID of a table's record; empty for any other.
-  std::string GetGuid(const Record& record) const;
+  std::string GetGuid(const Record& record);
+
+  // --- Resources, by the backend's id: GetResource<CurrencyResourceData>(2). Several kinds may share an id.
+  template <class T>
+  Ptr<T> GetResource(int32_t typeId) {
+    return CastRecord<T>(FindResource(typeId, AUTHORED_TYPE<T>));
+  }
+  template <class T>
+  std::vector<Ptr<T>> GetResources() {
+    std::vector<Ptr<T>> resources;
+    for (const auto& [_, record] : Data.ResourceTypeData.AllRecords()) {
+      if (Ptr<T> resource = CastRecord<T>(record)) resources.push_back(std::move(resource));
+    }
+    return resources;
+  }
+  std::string GetResourceGuidFromResourceId(int32_t typeId);
+  // Developers' names match in any case.
+  Ptr<ResourceTypeData> GetResourceDataWithDevName(const std::string& devName);
+  Ptr<PheromoneResourceData> GetPheromoneResourceByDevName(const std::string& devName);
+  // The id of the resource for a pheromone; 0 when there is none.
+  int32_t GetPheromoneResourceType(const std::string& pheromoneGuid);
+  Ptr<InventoryItem> GetInventoryItemFromPheromoneGuid(const std::string& pheromoneGuid);
+  Ptr<GenericDNAResourceData> GetGenericDnaResourceForRarity(const RarityStaticData& rarity);
+
+  // --- Creatures
+  // The default record for a species that doesn't exist.
+  Ptr<CreatureStaticData> GetCreatureData(const std::string& guid);
+  Ptr<CreatureStaticData> GetCreatureDataByDevName(const std::string& devName);
+  // The species that has this DNA.
+  Ptr<CreatureStaticData> GetCreatureFromResource(int64_t dnaTypeId);
+  Ptr<CreatureStaticData> GetCreatureFromSkin(const CreatureSkinData& skin);
+  // The recipes that make a species, and those that take it.
+  std::vector<Ptr<Recipe>> GetRecipeFor(const CreatureStaticData& result);
+  std::vector<Ptr<Recipe>> GetRecipeFrom(const CreatureStaticData& ingredient);
+  // By rising MilestoneFlooringOrder.
+  std::vector<Ptr<RarityStaticData>> GetAllRarityDataOrdered();
+
+  // --- The store, and places for playing without GPS
+  std::string GetStoreItemGUID(const std::string& storeItemId);
+  Ptr<StoreItemsPurchaseLimit> GetStoreItemsPurchaseLimitFromStoreItemGuid(const std::string& storeItemGuid);
+  Orvex::Dictionary<std::string, Ptr<GpsLessLocationData>> GetAllValidGpsLessLocations();
+
+  // --- Collectibles, without those that aren't released yet
+  std::vector<std::string> GetBattleStartEmoteGUID();
+  std::vector<std::string> GetBattleEndEmoteGUID();
+  std::vector<Ptr<EmoteData>> GetValidImageEmotes();
+  std::vector<Ptr<CreatureSkinData>> GetValidCreatureSkins();
+  std::vector<Ptr<PlayerBadgeData>> GetBadges();
+  std::vector<Ptr<PlayerBadgeData>> GetLegacyPlayerIcons();
+  std::vector<Ptr<PlayerTitleData>> GetTitles();
+  // By the numbers under which players' choices are saved. The last one in the table counts.
+  Ptr<PlayerBadgeData> GetPlayerBadgeDataFromIconIndex(int32_t index);
+  Ptr<PlayerTitleData> GetPlayerTitleDataFromTitleIndex(int32_t index);
+
+  // --- Arenas. The elite arena is above the others, and only for the best players.
+  Ptr<ArenaBasicStaticData> GetArenaData(int32_t arenaId);
+  // Those that players climb by their trophies.
+  std::vector<Ptr<ArenaStaticData>> GetAllArenaStaticDatas();
+  // The highest that these trophies reach, without the elite arena; or none.
+  Ptr<ArenaStaticData> GetArenaDataByTrophies(int64_t trophies);
+  Ptr<ArenaStaticData> GetArenaDataByTrophiesAndRank(int64_t trophies, int64_t rank);
+  bool MeetsEliteArenaRequirements(int64_t trophies, int64_t rank);
+  Ptr<ArenaStaticData> GetMyAccountCurrentArenaData();
+  Ptr<ArenaStaticData> GetMyAccountCurrentArenaData(int64_t trophies, int64_t rank);
+  // The arena below which the player can't fall.
+  Ptr<ArenaStaticData> GetCurrentFloorArenaData();
+  // The neighbour above for a direction above 0, that below for one below 0; or none.
+  Ptr<ArenaStaticData> GetNextArenaData(int32_t fromArenaId, int32_t direction);
+  bool IsInHighestSeasonalArena(int64_t trophies);
+  Ptr<ArenaBasicStaticData> GetTournamentUnlockArenaData();
+  Ptr<GeolocArenaData> GetGeolocArenaData();
+  Ptr<RaidArenaData> GetRaidArenaData();
+  Ptr<BrawlArenaData> GetBrawlArenaData();
+
+  // --- Game modes
+  // None for a mode without a record of its own.
+  Ptr<GameModeStaticData> GetGameModeStaticData(GameMode mode);
+  int32_t GetMaxUnitOnBoardPerPlayer(GameMode mode);
+  int32_t GetGameModeHandSize(GameMode mode);
+  // Never reached when the mode doesn't make battles easier.
+  int32_t GetDefeatsInRowToTriggeredEasyMode(GameMode mode);
+  int32_t GetTrophiesCountToDisableEasyMode(GameMode mode);
+  bool GetIsShowFaceOff(GameMode mode);
+  bool GetIsShowEliteArenaFaceOff(GameMode mode);
+  bool HasEnoughCreatureToFightInMode(GameMode mode);
+
+  // --- What the player can do
+  bool CanUnlock(Unlockable unlockable);
+  bool IsValidPartnerType(const std::string& type);
+  RarityLimits GetMaxRarityForRadarTypeAndLevel(const std::string& radarType, const std::string& rarityGuid,
+                                                int32_t level);
+  // None for nodes without a battle.
+  Ptr<IsleBattleData> GetIsleBattleDataByNodeId(const std::string& isleNodeId);
+
+  // --- Tips on loading screens: they take the first one, and ask for new ones when there is none left.
+  std::vector<Ptr<LoadingTipsData>> PlayerTipList;
+  void ResetPlayerTipList();
 
   // The bundle that holds a scene. Throws RangeError for an unknown scene.
   const std::string& GetSceneBundleName(const std::string& sceneName) const { return _scenes.At(sceneName); }
@@ -63,6 +163,10 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   void FillTable(AuthoredTable& table, const AuthoredDataUnit& unit);
   void FillSingle(AuthoredSingle& single, const AuthoredDataUnit& unit);
   void Forget(AuthoredTable& table);
+  Ptr<Record> FindResource(int32_t typeId, const AuthoredType& kind);
+  template <class T>
+  std::vector<Ptr<T>> GetCollectibles();
+  Ptr<ArenaStaticData> GetEliteArena();
 
   Ptr<Record> GetServerRecord(const std::string& guid, const AuthoredType& type) override {
     return _serverRecords.Get(guid, type);

@@ -1,30 +1,25 @@
 #include "data/manager/data_manager.h"
 
-#include <filesystem>
-#include <fstream>
 #include <gtest/gtest.h>
 
 #include "core/logging/log_handler.h"
 #include "data/framework/authored_json.h"
 #include "data/manager/authored_units.h"
+#include "data/manager/data_manager_fixture.h"
 #include "data/records/creatures/creature_max_level_config.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
 #include "data/records/creatures/size.h"
 #include "engine/core/listeners.h"
-#include "engine/files/directories.h"
-#include "engine/files/temporary_folder.h"
-#include "engine/scene/world.h"
 #include "events/start_up_events.h"
 
 namespace Zal {
 namespace {
 
-// A package with a few records, and a server whose data set is another one.
-class DataManagerTest : public testing::Test {
+// The server's data set differs from the package's.
+class DataManagerTest : public DataManagerFixture {
  protected:
   DataManagerTest() {
-    _world.Set(std::make_shared<Engine::Directories>(Engine::Directories::Below(_package.Path(), _package)));
     _listeners.Add(LogHandler::OnLogError, this, &DataManagerTest::NoteError);
     _listeners.Add(EventDelegate::DataInitializedEvent, this, &DataManagerTest::NoteInitialized);
   }
@@ -33,14 +28,7 @@ class DataManagerTest : public testing::Test {
   void NoteError(const std::string&, const std::string& message) { _errors += message + "\n"; }
   void NoteInitialized() { _initialized++; }
 
-  // Without waiting for the disk, as Folder::Write does.
-  static void Write(const Engine::Folder& folder, const std::string& path, const std::string& json) {
-    const std::filesystem::path file = folder.PathOf("data/" + path + ".json");
-    std::filesystem::create_directories(file.parent_path());
-    std::ofstream(file) << json;
-  }
   void Serve(const std::string& path, const std::string& json) { Write(_server, path, json); }
-  void Ship(const std::string& path, const std::string& json) { Write(_package, path, json); }
 
   std::vector<AuthoredDataUnit> Units() { return MakeAuthoredUnits(DataFiles(_server)); }
   DataManager& Load(std::vector<AuthoredDataUnit> units, DataLoad load = DataLoad::Full) {
@@ -50,8 +38,7 @@ class DataManagerTest : public testing::Test {
   }
   DataManager& Load() { return Load(Units()); }
 
-  Engine::World _world;
-  Engine::TemporaryFolder _package, _server;
+  Engine::TemporaryFolder _server;
   Engine::Listeners _listeners;
   std::string _errors;
   int _initialized = 0, _done = 0;
@@ -158,8 +145,7 @@ TEST_F(DataManagerTest, ADataSetMayBringItsOwnLists) {
        R"({"ldata": {"DB_CREATURE": [{"guid": "77f0"}], "CML_CONFIG": {"guid": "77f1"}, "INVS": null}})");
   Ship("creatures/Rex", Species("Rex"));
   Ship("max", R"({"cml": 7})");
-  DataManager& manager = DataManager::Instance();
-  manager.InitializeLocalData(DataLoad::Full);
+  DataManager& manager = LoadPackage();
   EXPECT_EQ(manager.Data.CreatureStaticData.Find("77f0")->DevName, "Rex");
   EXPECT_EQ(manager.GetNameFor("77f0"), "Rex");
   EXPECT_EQ(manager.GetNameFor("77f2"), "na");

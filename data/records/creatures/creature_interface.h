@@ -1,11 +1,37 @@
-// A player's creature, or an opponent's, as the rules of battles and tournaments see it. The session's
+// A player's creature, or an opponent's, as the rules of battles, tournaments and stats see it. The session's
 // creatures implement it.
 #pragma once
+#include <unordered_map>
+
 #include "data/records/record.h"
 
 namespace Zal {
 
 struct CreatureHpState;
+
+// The stats that tokens raise. The numbers are the server's.
+enum class EAttributeType {
+  None = -1,
+  Health,
+  Attack,
+  Speed,
+  Defense,
+  CriticalHitChance,
+  CriticalHitMultiplier,
+  ResistanceStun = 10,
+  ResistanceSwapPrevention,
+  ResistanceTaunt,
+  ResistanceRend,
+  ResistanceDistraction,
+  ResistanceDot,
+  ResistanceVulnerability,
+  ResistanceDeceleration,
+  ResistanceCritical,
+  ResistanceArmor,
+  ResistanceAffliction,
+  ResistanceHealDebuff,
+  ResistanceDaze
+};
 
 struct ICreature {
   virtual ~ICreature() = default;
@@ -19,6 +45,23 @@ struct ICreature {
   // Notes what a rule changed, for the screens that show it.
   virtual void AddMetadataEntry(const std::string& key, int32_t value) = 0;
   virtual void SetHpState(const Ptr<CreatureHpState>& state) = 0;
+
+  virtual int32_t GetPrestigeLevel() const { return 0; }
+  virtual int32_t GetMilestoneLevel() const { return -1; }  // CreatureMilestoneData::BASE_MILESTONE_LEVEL
+  // How often each stat was raised, as it counts when the creature plays at this level.
+  virtual std::unordered_map<EAttributeType, int32_t> GetStatLevels(int32_t /*creatureLevel*/) const {
+    return {};
+  }
+
+  // What lists of creatures are sorted by
+  virtual int64_t GetDna() const { return 0; }
+  virtual int64_t GetMissingDnaForNextLevel() const { return 0; }
+  virtual bool HasBookmark() const { return false; }
+  virtual bool IsOwned() const { return true; }  // otherwise the player has only discovered the species
+  virtual bool IsUnlockReady() const { return false; }
+  virtual bool IsFuseReady() const { return false; }
+  virtual bool IsDeadInTour() const { return false; }
+  virtual bool IsInTeam() const { return false; }  // for battles of players, or with friends
 };
 
 }  // namespace Zal

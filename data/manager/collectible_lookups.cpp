@@ -1,0 +1,80 @@
+// Where the data manager finds emotes, skins, badges and titles. Authored collectibles don't repeat their
+// GUID as their id; they get it here, before others see them.
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_skin_data.h"
+#include "data/records/features/player_badge_data.h"
+#include "data/records/social/emote_data.h"
+
+namespace Zal {
+
+template <class T>
+std::vector<Ptr<T>> DataManager::GetCollectibles() {
+  std::vector<Ptr<T>> collectibles;
+  for (const auto& [guid, record] : Data.CollectibleData.Dictionary()) {
+    const Ptr<T> collectible = record.template As<T>();
+    if (!collectible || collectible->HideForRelease || collectible->Type != T::GetCollectibleType()) continue;
+    collectible->Id = guid;
+    collectibles.push_back(collectible);
+  }
+  return collectibles;
+}
+
+std::vector<std::string> DataManager::GetBattleStartEmoteGUID() {
+  std::vector<std::string> guids;
+  for (const auto& [guid, collectible] : Data.CollectibleData.Dictionary()) {
+    const Ptr<EmoteData> emote = collectible.As<EmoteData>();
+    if (emote && emote->IsBattleStartEmote) guids.push_back(guid);
+  }
+  return guids;
+}
+
+std::vector<std::string> DataManager::GetBattleEndEmoteGUID() {
+  std::vector<std::string> guids;
+  for (const auto& [guid, collectible] : Data.CollectibleData.Dictionary()) {
+    const Ptr<EmoteData> emote = collectible.As<EmoteData>();
+    if (emote && emote->IsBattleEndEmote) guids.push_back(guid);
+  }
+  return guids;
+}
+
+std::vector<Ptr<EmoteData>> DataManager::GetValidImageEmotes() {
+  std::vector<Ptr<EmoteData>> emotes = GetCollectibles<EmoteData>();
+  std::erase_if(emotes, [](const auto& emote) { return emote->TypeEmote != TypeEmote::Image; });
+  return emotes;
+}
+
+std::vector<Ptr<CreatureSkinData>> DataManager::GetValidCreatureSkins() {
+  return GetCollectibles<CreatureSkinData>();
+}
+
+std::vector<Ptr<PlayerBadgeData>> DataManager::GetBadges() {
+  std::vector<Ptr<PlayerBadgeData>> badges = GetCollectibles<PlayerBadgeData>();
+  std::erase_if(badges, [](const auto& badge) { return badge->IsLegacyIcon; });
+  return badges;
+}
+
+std::vector<Ptr<PlayerBadgeData>> DataManager::GetLegacyPlayerIcons() {
+  std::vector<Ptr<PlayerBadgeData>> icons = GetCollectibles<PlayerBadgeData>();
+  std::erase_if(icons, [](const auto& icon) { return !icon->IsLegacyIcon; });
+  return icons;
+}
+
+std::vector<Ptr<PlayerTitleData>> DataManager::GetTitles() { return GetCollectibles<PlayerTitleData>(); }
+
+Ptr<PlayerBadgeData> DataManager::GetPlayerBadgeDataFromIconIndex(int32_t index) {
+  Ptr<PlayerBadgeData> found;
+  for (const auto& badge : GetCollectibles<PlayerBadgeData>()) {
+    if (badge->IconIndex == index) found = badge;
+  }
+  return found;
+}
+
+Ptr<PlayerTitleData> DataManager::GetPlayerTitleDataFromTitleIndex(int32_t index) {
+  Ptr<PlayerTitleData> found;
+  for (const auto& title : GetTitles()) {
+    if (title->TitleIndex == index) found = title;
+  }
+  return found;
+}
+
+}  // namespace Zal
