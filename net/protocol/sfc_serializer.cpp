@@ -179,10 +179,16 @@ class MapReader : public Engine::Fields {
   }
 
  private:
+  // Without the values: among them may be what must not get into a log.
+  static std::string KeysOf(const GameServerMap& map) {
+    std::string keys;
+    for (const auto& entry : map) keys += (keys.empty() ? "" : ", ") + entry.first;
+    return keys;
+  }
   [[noreturn]] void FailWithMismatch(const Value& field, const SessionValue& received) const {
     throw TypeMismatchException("Type mismatch: received " + std::string(NameOf(received.Type())) +
                                     " and expected " + Engine::ReadableTypeName(field.Type.Id().name()) +
-                                    " while deserializing: " + _map.ToString(),
+                                    " while deserializing: " + KeysOf(_map),
                                 std::current_exception());
   }
 

@@ -105,8 +105,7 @@ TEST(SfcSerializerTest, ValuesOfOtherKindsAreMismatches) {
     SfcSerializer::InitializeObject(response, GameServerMap{{"i", SessionList{}}});
     FAIL();
   } catch (const TypeMismatchException& error) {
-    EXPECT_STREQ(error.what(),
-                 "Type mismatch: received list and expected int while deserializing: {\n  \"i\": []\n}");
+    EXPECT_STREQ(error.what(), "Type mismatch: received list and expected int while deserializing: i");
   }
 }
 

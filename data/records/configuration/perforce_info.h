@@ -1,0 +1,27 @@
+// The state of the authored data in version control, as the authoring tools write it beside the data.
+#pragma once
+#include "base/values/dictionary.h"
+#include "data/records/record.h"
+
+namespace Zal {
+
+struct PerforceFileInfo : Record {
+  std::string DepotFileLocation;  // never in the data: the tools know it
+  std::string FileName;
+  int32_t Revision = 0;
+  std::string ActionChange;
+  int32_t Changelist = 0;
+  std::string Filetype;
+
+  void Describe(Fields& fields) override;
+};
+
+struct PerforceInfo : Record {
+  Orvex::Dictionary<std::string, Ptr<PerforceFileInfo>> FilesInfo;
+  int32_t Changelist = 0;
+  std::string ClientName;
+
+  void Describe(Fields& fields) override;
+};
+
+}  // namespace Zal
