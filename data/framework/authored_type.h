@@ -2,7 +2,6 @@
 // registered. AUTHORED_TYPE<T> exists for every T, also for one that is only declared, so that records can
 // link to each other and follow their links without including each other's headers.
 #pragma once
-#include <source_location>
 #include <string>
 #include <string_view>
 #include <typeinfo>
@@ -28,7 +27,7 @@ struct AuthoredType {
 
 template <class T>
 constexpr const char* SignatureWith() {
-  return std::source_location::current().function_name();
+  return __PRETTY_FUNCTION__;
 }
 template <class T>
 inline constinit AuthoredType AUTHORED_TYPE{SignatureWith<T>()};
@@ -37,8 +36,9 @@ inline constinit AuthoredType AUTHORED_TYPE{SignatureWith<T>()};
 void* AddressAs(const AuthoredType& type, const Engine::Ptr<Record>& record);
 // The record when it is a T, otherwise none. T needs only be declared.
 template <class T>
-Engine::Ptr<T> CastRecord(const Engine::Ptr<Record>& record) {
-  return Engine::Ptr<T>(record, static_cast<T*>(AddressAs(AUTHORED_TYPE<T>, record)));
+Engine::Ptr<T> CastRecord(Engine::Ptr<Record> record) {
+  T* const address = static_cast<T*>(AddressAs(AUTHORED_TYPE<T>, record));
+  return Engine::Ptr<T>(std::move(record), address);
 }
 // What stands in for a missing record: what the class's GetDefault answers, else a new record.
 Engine::Ptr<Record> DefaultRecord(const AuthoredType& type);

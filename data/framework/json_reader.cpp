@@ -69,42 +69,58 @@ class JsonReader {
   void ReadLink(const dom::element& json, Value value);
   [[noreturn]] void Fail(const std::string& reason) const;
 
+  struct Member {
+    std::string_view Name;
+    dom::element Value;
+  };
+
   std::vector<std::string_view> _path;
+  std::vector<Member> _members;  // of all objects that are being read
   size_t _recordsLeft;
 };
 
 // Hands a record's fields the members of a JSON object. Members mostly come in the order of the fields, so
-// each search starts where the last one ended.
+// each search starts where the last one ended. Most fields of large records are left out, which their letters
+// tell without a search.
 class JsonReader::Members : public Fields {
  public:
-  Members(JsonReader& reader, const dom::object& object)
-      : _reader(reader), _begin(object.begin()), _end(object.end()), _next(_begin) {}
+  Members(JsonReader& reader, const dom::object& object) : _reader(reader), _start(reader._members.size()) {
+    for (const auto [key, value] : object) {
+      _reader._members.push_back({key, value});
+      _letters |= LettersOf(key);
+    }
+    _count = _reader._members.size() - _start;
+  }
+  ~Members() override { _reader._members.erase(_reader._members.begin() + _start, _reader._members.end()); }
 
  protected:
   void Visit(std::string_view name, Value value, const FieldOptions&) override {
-    const auto start = _next;
-    while (_next != _end) {
-      if (TakeNext(name, value)) return;
-    }
-    for (_next = _begin; _next != start;) {
-      if (TakeNext(name, value)) return;
+    if (!(_letters & LettersOf(name))) return;
+    for (size_t i = 0; i < _count; i++) {
+      const Member member = _reader._members[_start + _next];
+      if (++_next == _count) _next = 0;
+      if (member.Name != name) continue;
+      _reader._path.push_back(name);
+      _reader.Read(member.Value, value);
+      _reader._path.pop_back();
+      return;
     }
   }
 
  private:
-  bool TakeNext(std::string_view name, Value value) {
-    const auto member = _next;
-    ++_next;
-    if (member.key() != name) return false;
-    _reader._path.push_back(name);
-    _reader.Read(member.value(), value);
-    _reader._path.pop_back();
-    return true;
+  // One bit of 64.
+  static uint64_t LettersOf(std::string_view name) {
+    if (name.empty()) return 1;
+    const unsigned first = static_cast<unsigned char>(name.front()),
+                   last = static_cast<unsigned char>(name.back());
+    return uint64_t(1) << (first + 5 * last + 11 * name.size()) % 64;
   }
 
   JsonReader& _reader;
-  const dom::object::iterator _begin, _end;
-  dom::object::iterator _next;
+  const size_t _start;  // among the reader's members
+  size_t _count;
+  size_t _next = 0;
+  uint64_t _letters = 0;
 };
 
 void JsonReader::Fail(const std::string& reason) const {

@@ -30,7 +30,9 @@ class TypeTokens {
   void Add(std::string_view token) {
     AuthoredType& type = AUTHORED_TYPE<T>;
     type.Id = &typeid(T);
-    type.Cast = [](Record& record) -> void* { return dynamic_cast<T*>(&record); };
+    type.Cast = [](Record& record) -> void* {
+      return typeid(record) == typeid(T) ? static_cast<T*>(&record) : dynamic_cast<T*>(&record);
+    };
     if constexpr (std::is_default_constructible_v<T>) type.New = type.Default = &Make<T>;
     if constexpr (requires { T::GetDefault(); }) type.Default = [] { return Ptr<Record>(T::GetDefault()); };
     if constexpr (requires(const T& record) { record.IsValid(""); }) {

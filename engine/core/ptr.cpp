@@ -22,7 +22,7 @@ struct LongerAllocator {
   template <class U>
   LongerAllocator(const LongerAllocator<U>& other) : More(other.More) {}
   T* allocate(size_t count) { return static_cast<T*>(::operator new(count * sizeof(T) + More)); }
-  void deallocate(T* memory, size_t count) { ::operator delete(memory, count * sizeof(T) + More); }
+  void deallocate(T* memory, size_t) { ::operator delete(memory); }
   bool operator==(const LongerAllocator&) const = default;
 
   size_t More;

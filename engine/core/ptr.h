@@ -26,9 +26,9 @@ class Ptr {
   Ptr(std::shared_ptr<T> shared) : _shared(std::move(shared)) {}
   // An object that lives as long as the owner's, such as a part of it; none makes an empty one.
   template <class U>
-  Ptr(const Ptr<U>& owner, T* object) : Ptr(owner._shared, object) {}
-  Ptr(const Owner& owner, T* object) {
-    if (object) _shared = Owner(owner, object);
+  Ptr(Ptr<U> owner, T* object) : Ptr(std::move(owner._shared), object) {}
+  Ptr(Owner owner, T* object) {
+    if (object) _shared = Owner(std::move(owner), object);
   }
   template <class U>
   requires std::is_convertible_v<U*, T*> Ptr(const Ptr<U>& other)

@@ -48,9 +48,10 @@ inline constexpr FieldOptions NO_OPTIONS;
 
 // Keeps the making of a std::string_view out of the many files that list fields.
 struct FieldName {
-  FieldName(const char* text);
+  FieldName(const char* text) : Start(text), Length(__builtin_strlen(text)) {}
   FieldName(std::string_view text);
-  std::string_view Text;
+  const char* Start;
+  size_t Length;
 };
 
 class Fields {
@@ -59,14 +60,14 @@ class Fields {
 
   template <class T>
   void operator()(FieldName name, T& field, const FieldOptions& options = NO_OPTIONS) {
-    List(name.Text, &field, TypeOf<T>(), options);
+    List(name, &field, TypeOf<T>(), options);
   }
 
  protected:
   virtual void Visit(std::string_view name, Value value, const FieldOptions& options) = 0;
 
  private:
-  void List(std::string_view name, void* field, const ValueType& type, const FieldOptions& options);
+  void List(const FieldName& name, void* field, const ValueType& type, const FieldOptions& options);
 };
 
 }  // namespace Engine

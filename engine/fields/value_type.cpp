@@ -28,11 +28,10 @@ class CollectedValues : public Fields {
 
 }  // namespace
 
-FieldName::FieldName(const char* text) : Text(text) {}
-FieldName::FieldName(std::string_view text) : Text(text) {}
+FieldName::FieldName(std::string_view text) : Start(text.data()), Length(text.size()) {}
 
-void Fields::List(std::string_view name, void* field, const ValueType& type, const FieldOptions& options) {
-  Visit(name, {field, type}, options);
+void Fields::List(const FieldName& name, void* field, const ValueType& type, const FieldOptions& options) {
+  Visit({name.Start, name.Length}, {field, type}, options);
 }
 
 void ListType::CopyParts(const void* from, void* to) const {
