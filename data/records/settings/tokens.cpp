@@ -1,6 +1,7 @@
 #include "data/records/tokens.h"
 
 #include "data/framework/type_tokens.h"
+#include "data/records/settings/brawl_config_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "data/records/settings/geoloc_arena_data.h"
@@ -10,11 +11,14 @@
 #include "data/records/settings/in_app_event_configuration.h"
 #include "data/records/settings/inventory_slots.h"
 #include "data/records/settings/loading_tips_data.h"
+#include "data/records/settings/omega_global_config.h"
 #include "data/records/settings/tracking_configuration.h"
+#include "data/records/settings/welcome_back_config_data.h"
 
 namespace Zal {
 
 void RegisterSettingsRecords(TypeTokens& tokens) {
+  tokens.Add<BrawlConfigData>("BwCfg");
   tokens.Add<GameModeStaticData>("GaMoStDa");
   tokens.Add<GameModeStaticDataWrapper>("GaMoStDaWr");
   tokens.Add<GameSettingsConfiguration>("GaSeCo");
@@ -29,6 +33,7 @@ void RegisterSettingsRecords(TypeTokens& tokens) {
   tokens.Add<InventorySlots>("InSl");
   tokens.Add<InventorySlotsDataWrapper>("InSlDaW");
   tokens.Add<LoadingTipsData>("LdTps");
+  tokens.Add<OmegaGlobalConfig>("OmGlCfg");
   tokens.Add<RarityCounter>("RarCt");
   tokens.Add<TipsGroupData>("TpsGp");
   tokens.Add<TipsGroupTier>("TpsGpTier");
@@ -37,6 +42,7 @@ void RegisterSettingsRecords(TypeTokens& tokens) {
   tokens.Add<TrackingConfiguration>("TrConf");
   tokens.Add<TrackingEvent>("TrEv");
   tokens.Add<UserProperty>("UsPr");
+  tokens.Add<WelcomeBackConfigData>("WbCfg");
 }
 
 }  // namespace Zal

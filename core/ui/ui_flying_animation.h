@@ -1,0 +1,35 @@
+// Lets an element of the interface fly to a target each time it is shown, as a collected reward does.
+// Sideways and upwards it moves by curves of their own. The element's animation says when it has arrived and
+// when all is over.
+#pragma once
+#include "engine/animation/curve.h"
+#include "engine/core/event.h"
+#include "engine/scene/scene_object.h"
+
+namespace Zal {
+
+class UIFlyingAnimation : public Engine::Component {
+ public:
+  // In the world; to be set before the element is shown.
+  Engine::Vector3 StartPosition;
+  Engine::Event<> DestinationReachedEvent;
+  Engine::Event<> AnimationDoneEvent;
+
+  void OnDestinationReached() { DestinationReachedEvent.Raise(); }
+  void OnFlyingCounterAnimationDone() { AnimationDoneEvent.Raise(); }
+
+  void Describe(Engine::Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  Engine::Routine Fly(Engine::Vector3 target);
+
+  Engine::Ref<Engine::SceneObject> _endPosition;  // without one nothing moves
+  float _animationTime = 0.5f;                    // in seconds
+  Engine::Curve _animationCurveX;
+  Engine::Curve _animationCurveY;
+};
+
+}  // namespace Zal
