@@ -1,5 +1,6 @@
 #include "content/bundles/asset_bundle_manager.h"
 
+#include "content/bundles/asset_bundle_context.h"
 #include "engine/files/directories.h"
 
 namespace Zal {
@@ -10,6 +11,34 @@ using Engine::LoadedBundle;
 using Engine::Ptr;
 using Engine::Routine;
 using Engine::Task;
+
+void AssetBundleManager::OnCreated() {
+  const Engine::Ref<AssetBundleManager> self(*this);
+  AssetBundleContext::Initialize({
+      .UnloadAssetBundleFn =
+          [self](const std::set<std::string>& bundles) {
+            if (self) self->DeselectBundles(bundles);
+          },
+      .LoadBundleAsyncFn = [self](
+                               const std::string& bundle,
+                               OnBundleLoaded loaded) { self->LoadBundleAsync(bundle, std::move(loaded)); },
+  });
+}
+
+std::string AssetBundleManager::PathOf(const std::string& bundleName) const {
+  return GetWorld().Get<Engine::Directories>().Package.PathOf("bundles/" + bundleName);
+}
+
+bool AssetBundleManager::IsBundleDownloaded(const std::string& bundleName) const {
+  return GetWorld().Get<Engine::Directories>().Package.Has("bundles/" + bundleName);
+}
+
+void AssetBundleManager::DeselectBundles(const std::set<std::string>& bundleNames) {
+  for (const std::string& name : bundleNames) {
+    if (const Ptr<Bundle> bundle = GetManagedBundle(name)) bundle->Unload();
+    _loads.erase(name);
+  }
+}
 
 void AssetBundleManager::LoadBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
   Start(LoadBundle(bundleName, std::move(callback)));
@@ -36,8 +65,7 @@ AssetBundleManager::BundleLoad AssetBundleManager::LoadOf(const std::string& bun
   if (known != _loads.end() && !(known->second.IsDone() && !known->second.Result().Bundle)) {
     return known->second;
   }
-  const std::string path = GetWorld().Get<Engine::Directories>().Package.PathOf("bundles/" + bundleName);
-  const BundleLoad load = GetWorld().Get<Engine::Bundles>().LoadFile(path);
+  const BundleLoad load = GetWorld().Get<Engine::Bundles>().LoadFile(PathOf(bundleName));
   _loads.insert_or_assign(bundleName, load);
   return load;
 }

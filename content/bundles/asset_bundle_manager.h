@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 
 #include "core/singleton/component_singleton.h"
 #include "data/framework/asset_identifier.h"
@@ -26,20 +27,32 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
 
   // Calls back at once for a bundle that is there. One that failed is tried anew when it is next asked for.
   void LoadBundleAsync(const std::string& bundleName, OnBundleLoaded callback);
+  // Whether it could be loaded without a download.
+  bool IsBundleDownloaded(const std::string& bundleName) const;
+  // Ends these bundles with their assets. They load anew when they are next asked for.
+  void DeselectBundles(const std::set<std::string>& bundleNames);
   // None until it is loaded.
   Engine::Ptr<Engine::Bundle> GetManagedBundle(const std::string& bundleName) const;
 
   // Loads the bundle first when it isn't there. Always calls back in a later frame.
   template <class T>
   void LoadAssetAsync(const AssetIdentifier& asset, OnAssetLoaded callback) {
-    Start(LoadAsset(asset, Engine::AssetType::Of<T>(), std::move(callback)));
+    LoadAssetAsync(asset, Engine::AssetType::Of<T>(), std::move(callback));
+  }
+  void LoadAssetAsync(const AssetIdentifier& asset, const Engine::AssetType& type, OnAssetLoaded callback) {
+    Start(LoadAsset(asset, type, std::move(callback)));
   }
 
   std::vector<BundleOperation> GetOperationsInProgress() const;
   bool HasOperationsInProgress() const { return !GetOperationsInProgress().empty(); }
 
+ protected:
+  // Bundle contexts load and unload here.
+  void OnCreated() override;
+
  private:
   using BundleLoad = Engine::Load<Engine::LoadedBundle>;
+  std::string PathOf(const std::string& bundleName) const;
   BundleLoad LoadOf(const std::string& bundleName);
   Engine::Routine LoadBundle(std::string bundleName, OnBundleLoaded callback);
   Engine::Routine LoadAsset(AssetIdentifier asset, Engine::AssetType type, OnAssetLoaded callback);
