@@ -69,7 +69,7 @@ folder(commands/session USES commands/framework)
 
 # content/: what the game shows and plays, and its texts
 folder(content/audio USES core engine/audio data/framework)
-folder(content/bundles USES core engine/assets data/framework)
+folder(content/bundles USES core events engine/assets data/framework)
 folder(content/cdn USES core events engine/assets engine/web)
 folder(content/localization USES content/bundles content/cdn base/localisation net/runtime)
 
