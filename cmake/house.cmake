@@ -76,6 +76,7 @@ folder(content/localization USES content/bundles content/cdn base/localisation n
 # Further rooms of the game
 folder(map/world USES core)
 folder(store USES core events data/framework)
+folder(creatures/stats USES core data/records)
 
 # ui/: the frame of all screens, and the popups over them
 folder(ui/shell USES core events content/audio content/bundles data/records/configuration)

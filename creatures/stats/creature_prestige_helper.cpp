@@ -1,0 +1,80 @@
+#include "creatures/stats/creature_prestige_helper.h"
+
+#include <algorithm>
+
+#include "data/records/creatures/creature_attributes_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/prestige_benefits.h"
+
+namespace Zal {
+namespace {
+
+// The benefits of one kind that the levels up to this one bring, the latest first.
+template <class Benefit>
+std::vector<Ptr<Benefit>> FindBenefits(const CreatureStaticData& species, int32_t prestigeLevel) {
+  std::vector<Ptr<Benefit>> benefits;
+  const Ptr<CreaturePrestigeConfigData> config = species.PrestigeConfig.GetNoWarning();
+  if (!config) return benefits;
+  const auto levels = config->GetCreaturePrestigeLevelDatas();
+  for (int64_t i = std::min<int64_t>(prestigeLevel, std::ssize(levels)) - 1; i >= 0; i--) {
+    if (const auto benefit = levels[i]->PrestigeBenefitData.As<Benefit>()) benefits.push_back(benefit);
+  }
+  return benefits;
+}
+
+// In the order of ResistanceConstraintData::ResistanceTypeEnum.
+std::string_view NameOf(ResistanceConstraintData::ResistanceTypeEnum type) {
+  using Data = CreatureAttributesData;
+  static constexpr std::string_view NAMES[] = {
+      Data::STUN,         Data::SWAP_PREVENTION, Data::REND,  Data::DOT,           Data::DISTRACTION,
+      Data::SPEED_DEBUFF, Data::CRIT_DEBUFF,     Data::TAUNT, Data::VULNERABILITY, Data::ARMOR_DEBUFF,
+      Data::AFFLICTION,   Data::HEAL_DEBUFF,     Data::DAZE};
+  const auto number = static_cast<size_t>(type);
+  return number < std::size(NAMES) ? NAMES[number] : "";
+}
+
+}  // namespace
+
+float CreaturePrestigeHelper::GetPrestigeBonusStatByType(const CreatureStaticData& species,
+                                                         int32_t prestigeLevel,
+                                                         AepTierData::AttributeType type) {
+  using enum AepTierData::AttributeType;
+  const bool isFactor = type == Attack || type == Health;
+  if (!isFactor && type != Speed) return 0;
+  float bonus = isFactor ? 1 : 0;
+  for (const auto& benefit : FindBenefits<StatsEnhanceBenefitData>(species, prestigeLevel)) {
+    if (benefit->StatType != type || benefit->BonusPercentage == 0) continue;
+    bonus = isFactor ? bonus * benefit->BonusPercentage : bonus + benefit->BonusPercentage;
+  }
+  return bonus;
+}
+
+float CreaturePrestigeHelper::GetBonusResistancePercentageByType(const CreatureStaticData& species,
+                                                                 int32_t prestigeLevel,
+                                                                 std::string_view resistance) {
+  float bonus = 0;
+  for (const auto& benefit : FindBenefits<ResistanceBenefitData>(species, prestigeLevel)) {
+    if (NameOf(benefit->ResistanceType) == resistance) bonus += benefit->BonusPercentage;
+  }
+  return bonus;
+}
+
+std::vector<DataLink<PassiveStaticData>> CreaturePrestigeHelper::GetPrestigeBonusPassiveList(
+    const CreatureStaticData& species, int32_t prestigeLevel) {
+  std::vector<DataLink<PassiveStaticData>> passives;
+  for (const auto& benefit : FindBenefits<NewPassiveBenefitData>(species, prestigeLevel)) {
+    if (!benefit->PassiveAbility.IsEmpty()) passives.push_back(benefit->PassiveAbility);
+  }
+  return passives;
+}
+
+std::vector<DataLink<ReactivePassiveStaticData>> CreaturePrestigeHelper::GetPrestigeBonusReactivePassiveList(
+    const CreatureStaticData& species, int32_t prestigeLevel) {
+  std::vector<DataLink<ReactivePassiveStaticData>> passives;
+  for (const auto& benefit : FindBenefits<NewReactivePassiveBenefitData>(species, prestigeLevel)) {
+    if (!benefit->ReactivePassiveAbility.IsEmpty()) passives.push_back(benefit->ReactivePassiveAbility);
+  }
+  return passives;
+}
+
+}  // namespace Zal

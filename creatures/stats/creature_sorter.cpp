@@ -1,0 +1,180 @@
+#include "creatures/stats/creature_sorter.h"
+
+#include <cmath>
+#include <limits>
+
+#include "base/values/numbers.h"
+#include "base/values/sorting.h"
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "creatures/stats/creature_helper.h"
+#include "creatures/stats/creature_prestige_helper.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_class.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/creature_tracker_config.h"
+#include "data/records/creatures/rarity_static_data.h"
+
+namespace Zal {
+namespace {
+
+using Key = CreatureSorter::Key;
+using BoostType = AepTierData::AttributeType;
+
+// A species and the player's creature of it, if there is one.
+struct Entry {
+  explicit Entry(const CreatureStaticData& species)
+      : Species(species), Creature(RunningGame::Current().FindCreature(species)) {}
+
+  const CreatureStaticData& Species;
+  const Ptr<ICreature> Creature;
+};
+
+int64_t Truncate(float value) { return Orvex::ToInteger<int64_t>(value); }
+
+// Without boosts, tokens and milestones; 0 at a level that the rarity doesn't know.
+int64_t GetBasicStat(const Entry& entry, Key key) {
+  const LabEvolutionTable* const level = entry.Species.Rarity()->GetEvoTable(entry.Creature->GetLevel());
+  if (!level || entry.Species.RoundDataList.empty()) return 0;
+  const Ptr<CreatureAttributesData> base = entry.Species.GetAttribute(0);
+  const auto prestige = [&](BoostType type) {
+    return CreaturePrestigeHelper::GetPrestigeBonusStatByType(entry.Species,
+                                                              entry.Creature->GetPrestigeLevel(), type);
+  };
+  if (key == Key::BasicSpeed) {
+    return Truncate(Orvex::RoundHalfToEven(prestige(BoostType::Speed) + static_cast<float>(base->Speed)));
+  }
+  const bool isAttack = key == Key::BasicAttack;
+  const int32_t points = isAttack ? base->MinAttackPower : base->HealthPoint;
+  return Truncate(prestige(isAttack ? BoostType::Attack : BoostType::Health) *
+                  (level->PowerCoef * static_cast<float>(points) / 100));
+}
+
+int64_t GetBoostedStat(const Entry& entry, Key key) {
+  const Stats stats = CreatureHelper::CalculateStats(*entry.Creature);
+  if (key == Key::Attack) return Truncate(stats.AttackStat.Attack);
+  if (key == Key::Health) return Truncate(stats.HealthStat.Total);
+  return Truncate(Orvex::RoundHalfToEven(stats.SpeedStat.Speed));
+}
+
+int64_t RankOf(std::optional<TimePeriodInGeo> period) {
+  switch (period.value_or(TimePeriodInGeo::Undefined)) {
+    case TimePeriodInGeo::AllTimes:
+      return 5;
+    case TimePeriodInGeo::Day:
+      return 4;
+    case TimePeriodInGeo::DawnDusk:
+      return 3;
+    case TimePeriodInGeo::Night:
+      return 2;
+    case TimePeriodInGeo::Rarely:
+      return 1;
+    default:
+      return 0;
+  }
+}
+
+// What depends on the player's creature.
+int64_t GetCreatureValue(const Entry& entry, Key key) {
+  const ICreature& creature = *entry.Creature;
+  switch (key) {
+    case Key::Level:
+      return creature.GetLevel();
+    case Key::DnaAmount:
+      return creature.GetDna();
+    case Key::Bookmark:
+      return creature.HasBookmark();
+    case Key::Action:
+      return creature.IsUnlockReady() ? 2 : creature.IsFuseReady();
+    case Key::DiscoveredState:
+      return 1;
+    case Key::TourIsDead:
+      return creature.IsOwned() && creature.IsDeadInTour() ? -1 : 0;
+    case Key::Attack:
+    case Key::Health:
+    case Key::Speed:
+      return GetBoostedStat(entry, key);
+    default:
+      return GetBasicStat(entry, key);
+  }
+}
+
+// The greater value goes first. Without a creature, whatever depends on it is 0.
+int64_t GetValue(const Entry& entry, Key key) {
+  switch (key) {
+    case Key::Rarity:
+      return entry.Species.Rarity()->OrderingPriority;
+    case Key::Class:
+      return entry.Species.CreatureClass()->SortingOrder;
+    case Key::TimeActive:
+      return RankOf(RunningGame::Current().MostActivePeriod(entry.Species));
+    case Key::DatabaseNumber:
+      return -entry.Species.SortingOrder;
+    default:
+      return entry.Creature ? GetCreatureValue(entry, key) : 0;
+  }
+}
+
+template <class T>
+int Order(const T& first, const T& second) {
+  return first < second ? -1 : second < first ? 1 : 0;
+}
+
+int CompareNames(const CreatureStaticData& a, const CreatureStaticData& b) {
+  const std::string first = Localize(a.LocalizedKeyName), second = Localize(b.LocalizedKeyName);
+  const int order = Order(Orvex::ToLower(first), Orvex::ToLower(second));
+  return order != 0 ? order : Order(first, second);
+}
+
+int CompareDna(const Entry& a, const Entry& b) {
+  const int64_t first = GetValue(a, Key::DnaAmount), second = GetValue(b, Key::DnaAmount);
+  if (first == 0 || second == 0) return Order(second, first);
+  return Order(a.Creature->GetMissingDnaForNextLevel(), b.Creature->GetMissingDnaForNextLevel());
+}
+
+int CompareBy(Key key, const Entry& a, const Entry& b) {
+  if (key == Key::Name) return CompareNames(a.Species, b.Species);
+  if (key == Key::MissingAndAccumulatedDna) return CompareDna(a, b);
+  return Order(GetValue(b, key), GetValue(a, key));
+}
+
+}  // namespace
+
+int CreatureSorter::Compare(const CreatureStaticData& a, const CreatureStaticData& b, Keys keys) {
+  const Entry first(a), second(b);
+  for (const Key key : keys) {
+    if (const int order = CompareBy(key, first, second)) return order;
+  }
+  return 0;
+}
+
+void CreatureSorter::Sort(std::vector<Ptr<CreatureStaticData>>& species, Keys keys) {
+  Orvex::SortStably(species, [&](const auto& a, const auto& b) { return Compare(*a, *b, keys) < 0; });
+}
+
+void CreatureSorter::Sort(std::vector<Ptr<ICreature>>& creatures, Keys keys) {
+  Orvex::SortStably(creatures, [&](const Ptr<ICreature>& a, const Ptr<ICreature>& b) {
+    return Compare(*a->GetSpecies(), *b->GetSpecies(), keys) < 0;
+  });
+}
+
+RosterOrder CreatureSorter::GetRosterOrderState(const CreatureStaticData& species, const Roster& roster) {
+  const Ptr<ICreature> creature = RunningGame::Current().FindCreature(species);
+  if (!creature) return RosterOrder::Undiscovered;
+  if (creature->IsOwned() && creature->IsInTeam()) return RosterOrder::Team;
+  if (roster.IsFiltered && roster.IsFiltered(species)) return RosterOrder::Undiscovered;
+  if (creature->IsOwned()) return RosterOrder::Collection;
+  if (!creature->IsUnlockReady()) return RosterOrder::Discovered;
+  return roster.IsCreateSectionCollapsed ? RosterOrder::Undiscovered : RosterOrder::Create;
+}
+
+void CreatureSorter::SortByRosterLoadOrder(std::vector<Ptr<CreatureStaticData>>& species,
+                                           const Roster& roster) {
+  Orvex::SortStably(species, [&](const auto& a, const auto& b) {
+    const RosterOrder first = GetRosterOrderState(*a, roster), second = GetRosterOrderState(*b, roster);
+    if (first != second) return first > second;
+    return Compare(*a, *b, first <= RosterOrder::Discovered ? Keys(NOT_COLLECTED) : roster.Order) < 0;
+  });
+}
+
+}  // namespace Zal
