@@ -10,11 +10,11 @@ namespace Zal {
 template <class T>
 std::vector<Ptr<T>> DataManager::GetCollectibles() {
   std::vector<Ptr<T>> collectibles;
-  for (const auto& [guid, record] : Data.CollectibleData.Dictionary()) {
+  for (const auto& [_, record] : Data.CollectibleData.Dictionary()) {
     const Ptr<T> collectible = record.template As<T>();
-    if (!collectible || collectible->HideForRelease || collectible->Type != T::GetCollectibleType()) continue;
-    collectible->Id = guid;
-    collectibles.push_back(collectible);
+    if (collectible && !collectible->HideForRelease && collectible->Type == T::GetCollectibleType()) {
+      collectibles.push_back(collectible);
+    }
   }
   return collectibles;
 }

@@ -7,6 +7,7 @@
 #include "data/framework/authored_json.h"
 #include "data/framework/type_tokens.h"
 #include "data/manager/data_manager.h"
+#include "data/records/resources/collectible_type_data.h"
 #include "engine/core/listeners.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
@@ -154,6 +155,13 @@ TEST_F(DataSetTest, TablesHoldTheRecordsOfTheirClass) {
   }
   for (AuthoredSingle* const single : data.Configurations()) {
     EXPECT_LE(_files.RecordsOf(single->About).size(), 1u) << single->About.Name;
+  }
+}
+
+// The player's collectibles are known by this id.
+TEST_F(DataSetTest, CollectiblesHaveTheirGuidAsTheirId) {
+  for (const auto& [guid, collectible] : DataManager::Instance().Data.CollectibleData.Dictionary()) {
+    EXPECT_EQ(collectible->Id, guid);
   }
 }
 

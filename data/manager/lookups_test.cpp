@@ -110,7 +110,7 @@ TEST_F(LookupsTest, SpeciesAndResourcesAreFoundByWhatBelongsToThem) {
 
   const auto skins = manager.GetValidCreatureSkins();
   ASSERT_EQ(skins.size(), 1u);
-  EXPECT_EQ(skins[0]->Id, "red");
+  EXPECT_EQ(skins[0], DataLink<CreatureSkinData>("red").Get());
   EXPECT_EQ(manager.GetCreatureFromSkin(*skins[0]), rex);
 }
 
