@@ -65,6 +65,8 @@ folder(net/auth USES net/webservices)
 
 # commands/: the commands of the game server, an area each
 folder(commands/framework USES core events net/protocol)
+folder(commands/player USES net/protocol data/manager)
+folder(commands/creatures USES commands/player data/records)
 folder(commands/session USES commands/framework)
 
 # content/: what the game shows and plays, and its texts
@@ -85,6 +87,7 @@ folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/
 
 # session/: from the start of the client to the running game
 folder(session/time USES core net/protocol)
+folder(session/player USES commands/creatures commands/player data/manager session/time)
 folder(session/states USES core events)
 # The login starts the start-up, whose modules log in.
 folder(session/startup USES session/login session/states session/time commands/session content/localization ui/shell)

@@ -19,6 +19,7 @@ struct ConstraintBaseData;
 struct CreatureStaticData;
 struct ICreature;
 struct RewardData;
+struct TournamentRules;
 enum class TimePeriodInGeo;
 
 enum class DayMoment { Dawn, Day, Dusk, Night };
@@ -64,6 +65,11 @@ class RunningGame {
   virtual int32_t CreaturesInMainDeck() const { return 0; }
   // The player's creature of a species, discovered or owned; none for a species that the player doesn't know.
   virtual Engine::Ptr<ICreature> FindCreature(const CreatureStaticData& /*species*/) const { return nullptr; }
+  // The player's creature of a species fights for him in battles of players, or with friends.
+  virtual bool IsInTeam(const std::string& /*speciesGuid*/) const { return false; }
+  virtual bool IsInSanctuary(const std::string& /*speciesGuid*/) const { return false; }
+  // How much less DNA the next levels of a species take at the moment, in percent.
+  virtual int32_t EvolveDnaDiscount(const CreatureStaticData& /*species*/) const { return 0; }
   // When a species is mostly to be met where the player is; none when that isn't known.
   virtual std::optional<TimePeriodInGeo> MostActivePeriod(const CreatureStaticData& /*species*/) const {
     return std::nullopt;
@@ -92,6 +98,12 @@ class RunningGame {
   // The record with the rules for the tutorial's drones.
   virtual std::string DroneModeGuid() const { return ""; }
 
+  // What players call a running live event, by its tracking id; empty for none.
+  virtual std::string NameOfEvent(const std::string& /*trackingId*/) const { return ""; }
+  // The rules of a tournament that isn't over, by the same id; or none.
+  virtual Engine::Ptr<TournamentRules> RulesOfTournament(const std::string& /*trackingId*/) const {
+    return nullptr;
+  }
   // How often the player won a raid, by its id of the day.
   virtual int64_t RaidWins(const std::string& /*raidId*/) const { return 0; }
   // How many creatures the player brought to the running match; none without one.

@@ -42,6 +42,12 @@ struct ITournamentTeamRuleData {
       const std::vector<Ptr<CreatureStaticData>>& eligibleCreatures) const = 0;
 };
 
+// All that a tournament demands of its players' teams.
+struct TournamentRules {
+  std::vector<Ptr<ITournamentRuleData>> ForCreatures;
+  std::vector<Ptr<ITournamentTeamRuleData>> ForTeams;
+};
+
 struct TournamentRuleData : Record, IBaseTournamentData, ITournamentRuleData {
   std::string AnalyticDetails() const override { return AnalyticName(); }
   std::string LongDescription() const override { return Description(); }

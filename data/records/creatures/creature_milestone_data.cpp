@@ -189,6 +189,21 @@ bool CreatureMilestoneData::IsAvailable(const std::string& guid, int32_t milesto
   return tier == Milestones.end() || tier - Milestones.begin() <= milestoneLevel;
 }
 
+int32_t CreatureMilestoneData::GetMilestoneLevel(int32_t creatureLevel) const {
+  for (size_t i = Milestones.size(); i > 0; i--) {
+    if (Milestones[i - 1].CreatureLevel <= creatureLevel) return static_cast<int32_t>(i) - 1;
+  }
+  return BASE_MILESTONE_LEVEL;
+}
+
+bool CreatureMilestoneData::CanBuyMilestone(int32_t creatureLevel, int32_t milestoneLevel) const {
+  if (milestoneLevel < BASE_MILESTONE_LEVEL || milestoneLevel >= GetMilestoneLevel(creatureLevel))
+    return false;
+  const MilestoneNode& next = Milestones[static_cast<size_t>(milestoneLevel + 1)];
+  return std::ranges::all_of(ResourceCost::MergeResourceCosts(next.UnlockCost),
+                             [](const Ptr<ResourceCost>& cost) { return cost->CanBuy(0); });
+}
+
 std::vector<Ptr<MilestoneBaseNode>> MilestoneNode::GetTypeNodes(
     const std::vector<MilestoneBaseNode::Type>& types) const {
   std::vector<Ptr<MilestoneBaseNode>> nodes;

@@ -202,6 +202,10 @@ struct CreatureMilestoneData : Record {
   // Whether a creature of this milestone level has an ability or a passive. What no tier grants it always
   // has.
   bool IsAvailable(const std::string& guid, int32_t milestoneLevel) const;
+  // The highest that a creature of this level may buy.
+  int32_t GetMilestoneLevel(int32_t creatureLevel) const;
+  // The creature may have the next tier, and the player can pay for it.
+  bool CanBuyMilestone(int32_t creatureLevel, int32_t milestoneLevel) const;
 
   void Describe(Fields& fields) override;
 };

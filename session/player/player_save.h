@@ -1,0 +1,127 @@
+// The client's copy of the player's state: status, creatures, decks, and what each feature has saved. The
+// server owns the truth. The start-up resets this and fills it; the answers of commands keep it up to date.
+// Nothing here is kept on the device. Main thread only.
+//
+// A feature's own save is one more public member, filled by the command that fetches it. Commands replace
+// whole saves: read them here each time, and keep no references to them.
+#pragma once
+#include <array>
+#include <unordered_map>
+
+#include "base/values/dictionary.h"
+#include "commands/creatures/creature_deck.h"
+#include "commands/player/player_status.h"
+#include "core/singleton/singleton.h"
+#include "data/forward.h"
+#include "session/player/creature_collection.h"
+#include "session/player/player_facts.h"
+
+namespace Zal {
+
+struct MapObjectTimeSave;
+struct PVEChallengeProgression;
+
+class PlayerSave : public Singleton<PlayerSave> {
+ public:
+  using CreaturePtr = Engine::Ptr<Creature>;
+  using Creatures = std::vector<CreaturePtr>;
+  using DeckPtr = Engine::Ptr<CreatureDeck>;
+
+  PlayerSave();
+  // Before the start-up fetches everything anew. Facts of the session stay.
+  void Reset();
+
+  // --- The account and its session
+  Engine::Ptr<Zal::PlayerStatus> PlayerStatus = Engine::New<Zal::PlayerStatus>();
+  bool IsPellithClub = false;  // a member of the maker's club
+  bool IsSampleUser = false;   // analytics follow more of what this player does
+  bool IsPlayerEmoteMuted = false;
+  int64_t SessionCount = 0;
+
+  // --- Features' saves
+  std::unordered_map<std::string, Engine::Ptr<PVEChallengeProgression>> PVEChallengeProgressions;  // by event
+  std::unordered_map<int64_t, Engine::Ptr<MapObjectTimeSave>> MapObjectTimeSaves;
+  std::unordered_map<std::string, int32_t> CollectedSpawnPoint;  // when each can be used again
+  std::unordered_map<std::string, int64_t> DroneSessionLimitPerEvent;
+  int64_t NbDroneEnd = 0;              // drone games that were finished
+  OrvexNet::GameServerMap UnlockSave;  // when each feature opened
+
+  // --- Creatures
+  const Creatures& OwnedCreatures() const { return _owned.All(); }
+  // Those that the player has met, but doesn't own.
+  const Creatures& SeenCreatures() const { return _discovered.All(); }
+  Creatures AllCreatures() const;
+
+  CreaturePtr GetOwnedCreature(const std::string& guid) const { return _owned.Find(guid); }
+  CreaturePtr GetOwnedCreature(const CreatureStaticData& species) const { return _owned.Find(species); }
+  CreaturePtr GetDiscoveredCreature(const std::string& guid) const { return _discovered.Find(guid); }
+  CreaturePtr GetDiscoveredCreature(const CreatureStaticData& species) const {
+    return _discovered.Find(species);
+  }
+  // Discovered or owned. Where the server has told both, the discovered one.
+  template <class Species>
+  CreaturePtr GetCreature(const Species& species) const {
+    const CreaturePtr discovered = GetDiscoveredCreature(species);
+    return discovered ? discovered : GetOwnedCreature(species);
+  }
+  template <class Species>
+  bool IsCreatureOwned(const Species& species) const {
+    return bool(GetOwnedCreature(species));
+  }
+  // By the species' own DNA.
+  bool IsCreatureOwned(const CreatureDNAResource& dnaResource) const;
+  // Owned ones count, too.
+  template <class Species>
+  bool IsCreatureDiscovered(const Species& species) const {
+    return bool(GetCreature(species));
+  }
+  // Enough DNA is there, and the player doesn't have the species yet.
+  bool IsUnlockable(const Creature& creature) const;
+  Creatures GetReadyToCreateCreatureList() const;
+  // The player has an ingredient of the hybrid, at the level that the fusion takes.
+  bool IsHybridAvaliable(const CreatureStaticData& lockedCreature) const;
+  int32_t GetBookmarkedCreatureSizeForTracking() const;
+
+  // Adds creatures, or brings them up to date. Those whose species the game no longer has are left out.
+  void AddCreatures(const Creatures& creatures);
+  void AddCreature(const CreaturePtr& creature);
+  void RemoveDiscovered(const Creature& creature) { _discovered.Remove(creature.CreatureDataId); }
+  // The player meets a species, for the first time or as the server remembers it.
+  void TryToDiscoverCreature(const CreaturePtr& creature, bool isNew);
+  void ResetDiscovered() { _discovered.Clear(); }
+
+  // --- Decks. Where the game has one deck for all kinds of battle, that one is meant, whatever is asked for.
+  // None when the player has no such deck.
+  DeckPtr TryGetCreatureDeck(CreatureDeckContextId context, const std::string& subId = MainDeck()) const;
+  std::vector<DeckPtr> GetAllDecks() const;
+  std::vector<DeckPtr> GetBlockSanctuaryCreatureDeck() const;
+  // Without those that the player no longer has.
+  Creatures GetCreaturesInDeck(const CreatureDeck& deck) const;
+  Creatures GetCreaturesInDeck(CreatureDeckContextId context, const std::string& subId = MainDeck()) const;
+  static bool IsCreatureInDeck(const Creature& creature, const CreatureDeck& deck) {
+    return deck.Contains(creature.CreatureDataId);
+  }
+  bool IsCreatureInAnyBlockSanctuaryDeck(const Creature& creature) const;
+  // A deck that is there already stays.
+  void AddCreatureDeck(const DeckPtr& deck);
+  // Changes the deck's creatures, or adds it.
+  void UpdateDeck(const DeckPtr& deck);
+
+  // --- Features that open as the player advances, by the names of Unlockable
+  bool IsFeatureUnlocked(std::string_view key) const { return UnlockSave.Get<int64_t>(key) != 0; }
+  bool IsPvpUnlocked() const { return IsFeatureUnlocked("Pvp"); }
+  // One that has an entry keeps it.
+  void AddUnlockFeature(const std::string& key, int64_t timestamp);
+  bool IsTournamentEnabled() const { return IsPvpUnlocked() && HasEnoughCreaturesForTournament(); }
+  bool HasEnoughCreaturesForTournament() const;
+
+ private:
+  static std::string MainDeck() { return std::string(CreatureDeck::DEFAULT_DECK_SUBID); }
+
+  PlayerFacts _facts{*this};
+  CreatureCollection _owned, _discovered;
+  // By kind of battle and sub id.
+  std::array<Orvex::Dictionary<std::string, DeckPtr>, 7> _decks;
+};
+
+}  // namespace Zal

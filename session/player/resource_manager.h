@@ -1,0 +1,25 @@
+// What the player holds of each resource, as the server last told it. Resources are named by the backend's
+// ids, such as SorvelResourceType::Softcash. Main thread only.
+#pragma once
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "commands/player/type_amount.h"
+#include "core/singleton/singleton.h"
+
+namespace Zal {
+
+class ResourceManager : public Singleton<ResourceManager> {
+ public:
+  int64_t GetCurrencyAmount(int32_t currencyType) const;
+  // Takes over new totals, and tells which ones. The others stay.
+  void SetCurrencies(const std::vector<TypeAmount>& currencies);
+  // Nobody is told.
+  void ClearRessources() { _resources.clear(); }
+
+ private:
+  std::unordered_map<int32_t, int64_t> _resources;
+};
+
+}  // namespace Zal
