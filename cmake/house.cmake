@@ -67,11 +67,11 @@ folder(net/auth USES net/webservices)
 folder(commands/framework USES core events net/protocol)
 folder(commands/player USES net/protocol data/manager)
 folder(commands/creatures USES commands/player data/records)
-folder(commands/session USES commands/framework)
+folder(commands/session USES commands/framework data/manager)
 
 # content/: what the game shows and plays, and its texts
 folder(content/audio USES core engine/audio data/framework)
-folder(content/bundles USES core events engine/assets data/framework)
+folder(content/bundles USES core events base/content engine/assets data/framework)
 folder(content/cdn USES core events engine/assets engine/web)
 folder(content/localization USES content/bundles content/cdn base/localisation net/runtime)
 
@@ -84,11 +84,15 @@ folder(creatures/stats USES core data/records)
 folder(ui/shell USES core events content/audio content/bundles data/records/configuration)
 folder(ui/popups/generic USES ui/popups map/world store)
 folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/records/configuration)
+folder(ui/main_menu USES session/player ui/shell)
 
 # session/: from the start of the client to the running game
 folder(session/time USES core net/protocol)
 folder(session/player USES commands/creatures commands/player data/manager session/time)
-folder(session/states USES core events)
+folder(session/states USES core events ui/main_menu ui/shell)
 # The login starts the start-up, whose modules log in.
-folder(session/startup USES session/login session/states session/time commands/session content/localization ui/shell)
-folder(session/login USES session/startup session/states commands/session net/auth ui/popups/generic ui/shell)
+folder(session/startup USES session/login session/states commands/session content/localization data/manager ui/popups/generic ui/shell)
+folder(session/login USES session/startup session/states session/time commands/session data/manager net/auth net/monitoring ui/popups/generic ui/shell)
+
+# backend/: what the client plays against
+folder(backend USES data/manager net/auth net/protocol base/json)

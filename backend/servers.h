@@ -1,0 +1,43 @@
+// The stand-in backend: a game server and its web services on this machine, for play and for tests. It gives
+// clients only what any server would. Runs on a thread of its own; everything that it knows of players is in
+// its folder.
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/files/folder.h"
+
+namespace Backend {
+
+struct Settings {
+  Engine::Folder Folder;
+  // 0 takes free ones.
+  uint16_t GamePort = 0;
+  uint16_t WebPort = 0;
+  // The word that enters the hash of requests, the same as the clients'.
+  std::string RequestHashWord = {};
+  // What the status service says: "LIVE", or "RETIRED" to builds that are too old.
+  std::string State = "LIVE";
+  bool IsOnline = true;
+};
+
+class Servers {
+ public:
+  // Makes the folder, and the certificate that clients must trust, when they aren't there yet.
+  explicit Servers(Settings settings);
+  ~Servers();
+  Servers(const Servers&) = delete;
+  Servers& operator=(const Servers&) = delete;
+
+  uint16_t GamePort() const;
+  // "https://localhost:PORT/"
+  std::string RootUrl() const;
+  // The authority that signs its certificate, in PEM.
+  std::string AuthorityFile() const;
+
+ private:
+  struct Parts;
+  std::unique_ptr<Parts> _parts;
+};
+
+}  // namespace Backend
