@@ -5,6 +5,11 @@
 
 namespace Zal {
 
+AuthoredTable::AuthoredTable(std::vector<AuthoredTable*>& tables, AuthoredMember about)
+    : About(std::move(about)) {
+  tables.push_back(this);
+}
+
 std::vector<std::string> AuthoredTable::Guids() const {
   std::vector<std::string> guids;
   guids.reserve(_records.size());
@@ -47,6 +52,11 @@ const Orvex::Dictionary<std::string, Ptr<Record>>& AuthoredTable::AllRecords() {
   }
   _isWhollyRead = true;
   return _records;
+}
+
+AuthoredSingle::AuthoredSingle(std::vector<AuthoredSingle*>& configurations, AuthoredMember about)
+    : About(std::move(about)) {
+  configurations.push_back(this);
 }
 
 void AuthoredSingle::Set(Ptr<Record> record, std::string checksum) {

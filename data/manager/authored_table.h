@@ -26,7 +26,8 @@ struct AuthoredMember {
 
 class AuthoredTable {
  public:
-  explicit AuthoredTable(AuthoredMember about) : About(std::move(about)) {}
+  // Joins a list of tables.
+  AuthoredTable(std::vector<AuthoredTable*>& tables, AuthoredMember about);
   AuthoredTable(const AuthoredTable&) = delete;
   AuthoredTable& operator=(const AuthoredTable&) = delete;
 
@@ -56,7 +57,9 @@ class AuthoredTable {
 template <class T>
 class AuthoredDictionary : public AuthoredTable {
  public:
-  using AuthoredTable::AuthoredTable;
+  AuthoredDictionary(std::vector<AuthoredTable*>& tables, const char* name, const char* unit,
+                     const char* local)
+      : AuthoredTable(tables, {AUTHORED_TYPE<T>, name, unit, local}) {}
 
   Ptr<T> Find(const std::string& guid) { return CastRecord<T>(FindRecord(guid)); }
   // All that can be read, in the table's order: for (const auto& [guid, recipe] : recipes.Dictionary())
@@ -75,7 +78,8 @@ class AuthoredDictionary : public AuthoredTable {
 
 class AuthoredSingle {
  public:
-  explicit AuthoredSingle(AuthoredMember about) : About(std::move(about)) {}
+  // Joins a list of configurations.
+  AuthoredSingle(std::vector<AuthoredSingle*>& configurations, AuthoredMember about);
   AuthoredSingle(const AuthoredSingle&) = delete;
   AuthoredSingle& operator=(const AuthoredSingle&) = delete;
 
@@ -94,7 +98,9 @@ class AuthoredSingle {
 template <class T>
 class AuthoredConfiguration : public AuthoredSingle {
  public:
-  using AuthoredSingle::AuthoredSingle;
+  AuthoredConfiguration(std::vector<AuthoredSingle*>& configurations, const char* name, const char* unit,
+                        const char* local)
+      : AuthoredSingle(configurations, {AUTHORED_TYPE<T>, name, unit, local}) {}
 
   // None until it is loaded.
   Ptr<T> Get() const { return CastRecord<T>(GetRecord()); }

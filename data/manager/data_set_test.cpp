@@ -6,6 +6,7 @@
 #include "core/logging/log_handler.h"
 #include "data/framework/authored_json.h"
 #include "data/framework/type_tokens.h"
+#include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "engine/core/listeners.h"
@@ -156,6 +157,19 @@ TEST_F(DataSetTest, TablesHoldTheRecordsOfTheirClass) {
   for (AuthoredSingle* const single : data.Configurations()) {
     EXPECT_LE(_files.RecordsOf(single->About).size(), 1u) << single->About.Name;
   }
+}
+
+TEST_F(DataSetTest, TheServerDeliversEveryRecord) {
+  DataManager& manager = DataManager::Instance();
+  manager.Reset();
+  manager.InitializeFromServer(DataManagerRequiredData(MakeAuthoredUnits(_files)), nullptr,
+                               DataLoad::Partial);
+  for (AuthoredTable* const table : manager.Data.Tables()) {
+    if (table->About.UnitKey.empty()) continue;
+    EXPECT_EQ(table->Guids(), _files.RecordsOf(table->About)) << table->About.Name;
+    for (const auto& [guid, record] : table->AllRecords()) EXPECT_TRUE(record) << guid;
+  }
+  EXPECT_TRUE(_messages.empty()) << TakeMessages();
 }
 
 // The player's collectibles are known by this id.
