@@ -39,6 +39,10 @@ class TypeTokens {
       _checks[typeid(T)] = [](const Record& record, const std::string& errorPrefix) {
         return dynamic_cast<const T&>(record).IsValid(errorPrefix);
       };
+    } else if constexpr (requires(const T& record) { record.IsValid(); }) {
+      _checks[typeid(T)] = [](const Record& record, const std::string&) {
+        return dynamic_cast<const T&>(record).IsValid();
+      };
     }
     AddType(token, type);
   }

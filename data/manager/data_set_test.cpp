@@ -134,7 +134,7 @@ TEST_F(DataSetTest, EveryRecordReadsAndAllItsLinksLeadSomewhere) {
     LinkFollower follower(faults);
     record->Describe(follower);
     FindUnknownMembers(json, JsonValue::Parse(WriteRecord(*record)), "", faults);
-    TypeTokens::Instance().IsValid(*record, guid + ":");
+    EXPECT_TRUE(TypeTokens::Instance().IsValid(*record, guid + ":"));
     EXPECT_TRUE(faults.empty()) << Join(faults);
     EXPECT_TRUE(_messages.empty()) << TakeMessages();
   }
