@@ -5,7 +5,7 @@ namespace Zal {
 using Engine::Fields;
 using Engine::Optional;
 
-void TrackingEvent::Describe(Fields& fields) {
+void LogEventData::TrackingEvent::Describe(Fields& fields) {
   fields("n", Name);
   fields("r", LogConditions, Optional{});
 }

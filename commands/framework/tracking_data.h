@@ -12,13 +12,13 @@
 
 namespace Zal {
 
-struct TrackingEvent : Engine::Object {
-  void Describe(Engine::Fields& fields) override;
-  std::string Name;
-  std::optional<int32_t> LogConditions;
-};
-
 struct LogEventData : Engine::Object {
+  // Not the record of the same name, which tells when to report.
+  struct TrackingEvent : Engine::Object {
+    void Describe(Engine::Fields& fields) override;
+    std::string Name;
+    std::optional<int32_t> LogConditions;
+  };
   void Describe(Engine::Fields& fields) override;
   Engine::Ptr<TrackingEvent> evt;
   Engine::Ptr<OrvexNet::GameServerMap> properties;
