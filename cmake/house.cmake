@@ -67,7 +67,8 @@ folder(net/auth USES net/webservices)
 folder(commands/framework USES core events net/protocol)
 folder(commands/player USES net/protocol data/manager)
 folder(commands/creatures USES commands/player data/records)
-folder(commands/session USES commands/framework data/manager)
+folder(commands/session USES commands/framework data/manager session/player)
+folder(commands/lab USES commands/framework session/player)
 
 # content/: what the game shows and plays, and its texts
 folder(content/audio USES core engine/audio data/framework)
@@ -84,12 +85,12 @@ folder(creatures/stats USES core data/records)
 folder(ui/shell USES core events content/audio content/bundles data/records/configuration)
 folder(ui/popups/generic USES ui/popups map/world store)
 folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/records/configuration)
-folder(ui/main_menu USES session/player ui/shell)
+folder(ui/main_menu USES engine/painter session/player ui/shell)
 
 # session/: from the start of the client to the running game
 folder(session/time USES core net/protocol)
 folder(session/player USES commands/creatures commands/player data/manager session/time)
-folder(session/states USES core events ui/main_menu ui/shell)
+folder(session/states USES core events ui/shell)
 # The login starts the start-up, whose modules log in.
 folder(session/startup USES session/login session/states commands/session content/localization data/manager ui/popups/generic ui/shell)
 folder(session/login USES session/startup session/states session/time commands/session data/manager net/auth net/monitoring ui/popups/generic ui/shell)

@@ -43,6 +43,8 @@ struct CommandServices {
   // Calls as soon as the start-up is complete, and only if the game is then in this state (None: in any).
   std::function<void(GameState, std::function<void()>)> CallAfterStartUp;
   Ptr<ICommandObserver> Observer;
+  // Ends the session, tells the player, and loads the game anew.
+  std::function<void()> ReloadGame;
 };
 
 // What happens with the answer to a critical request that was sent again after a reconnection.

@@ -1,0 +1,34 @@
+// Fetches the player's status. Tells the answer, or that there was none, as
+// EventDelegate::PlayerStatusRetrieved. When the connection is lost meanwhile, it asks again after the
+// reconnection.
+#pragma once
+#include "commands/framework/network_command.h"
+#include "commands/player/player_status.h"
+
+namespace Zal {
+
+class GetPlayerStatus_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  Ptr<Zal::PlayerStatus> PlayerStatus;
+};
+
+class GetPlayerStatus_Request : public SfcRequestFor<GetPlayerStatus_Response> {};
+
+class GetPlayerStatus_Dispatcher : public NetworkCommand<GetPlayerStatus_Request> {
+ public:
+  explicit GetPlayerStatus_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_PLAYER_STATUS) {}
+
+ protected:
+  void Fill(GetPlayerStatus_Request& request) override;
+  void CommandCallBack(const Ptr<GetPlayerStatus_Response>& response) override;
+
+ private:
+  void OnReconnected();
+
+  bool _needToResendCommand = false;
+  Engine::Listeners _connection;
+};
+
+}  // namespace Zal

@@ -1,0 +1,37 @@
+// Tells the server that a new game day has begun, which renews the player's daily limits. Ends with
+// EventDelegate::DawnOfANewDay.
+#pragma once
+#include "commands/framework/network_command.h"
+
+namespace Zal {
+
+class StartNewDay_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  // The saves that the day has changed.
+  std::optional<OrvexNet::GameServerMap> DailyLimitsSaveRaw;
+  std::optional<OrvexNet::GameServerMap> DonationSaveRaw;
+  std::optional<OrvexNet::GameServerMap> RecyclingSaveRaw;
+  std::optional<OrvexNet::GameServerMap> IOTSaveRaw;
+};
+
+class StartNewDay_Request : public CriticalRequest<StartNewDay_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  bool IsCheat = false;
+};
+
+class StartNewDay_Dispatcher : public NetworkCommand<StartNewDay_Request> {
+ public:
+  // Developers don't wait for the morning.
+  static constexpr const char* IS_CHEAT = "c";
+
+  explicit StartNewDay_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::START_NEW_DAY, {.Repeated = RepeatedAnswers::Handle}) {}
+
+ protected:
+  void Fill(StartNewDay_Request& request) override { request.IsCheat = Arguments().getParam<bool>(IS_CHEAT); }
+  void CommandCallBack(const Ptr<StartNewDay_Response>& response) override;
+};
+
+}  // namespace Zal

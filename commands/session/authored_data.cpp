@@ -1,0 +1,40 @@
+#include "commands/session/authored_data.h"
+
+#include "events/start_up_events.h"
+
+namespace Zal {
+
+namespace {
+const SfcCommand<AuthoredData_Request> AUTHORED_DATA(CommandIds::AUTHORED_DATA);
+}
+
+void AuthoredDataUnitChecksum::Describe(Fields& fields) {
+  fields("name", Name);
+  fields("chk", Checksum);
+}
+
+void AuthoredData_Response::Describe(Fields& fields) {
+  fields("ad", AuthoredDataUnits, Optional{});
+  fields("ver", OnlineOptionVersion, Optional{});
+  fields("cdn", CdnUrl, Optional{});
+  SfcResponse::Describe(fields);
+}
+
+void AuthoredData_Request::Describe(Fields& fields) {
+  fields("adu", AuthoredDataUnits, Optional{});
+  fields("radu", RequestAuthoredDataUnitNames, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void AuthoredData_Dispatcher::Fill(AuthoredData_Request& request) {
+  request.AuthoredDataUnits = Arguments().getParam<std::vector<AuthoredDataUnitChecksum>>(UNITS_KEY);
+  request.RequestAuthoredDataUnitNames = Arguments().getParam<std::vector<std::string>>(NAMES_KEY);
+  // It may take as long as it takes.
+  request.TimeOut = std::nullopt;
+}
+
+void AuthoredData_Dispatcher::CommandCallBack(const Ptr<AuthoredData_Response>& response) {
+  EventDelegate::FireAuthoredDatasV2ReceivedEvent(response);
+}
+
+}  // namespace Zal

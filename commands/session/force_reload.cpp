@@ -1,0 +1,9 @@
+#include "commands/session/force_reload.h"
+
+namespace Zal {
+
+namespace {
+const SfcServerMessage<ForceReload_Response> FORCE_RELOAD(CommandIds::FORCE_RELOAD);
+}
+
+}  // namespace Zal

@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "commands/framework/fake_game_server.h"
+#include "commands/session/global_interface_manager.h"
+#include "commands/session/kill_switch.h"
+#include "commands/session/loop_in_progress.h"
+#include "commands/session/new_session.h"
+#include "commands/session/predownload_state.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+#include "events/start_up_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+namespace {
+
+class SessionCommandsTest : public testing::Test {
+ protected:
+  ~SessionCommandsTest() override { PlayerSave::Destroy(); }
+  Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  GlobalInterfaceManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
+  Engine::Listeners _listeners;
+};
+
+TEST_F(SessionCommandsTest, TheServerTellsWhichBattleGoesOn) {
+  std::string heard;
+  _listeners.Add(EventDelegate::NewMatchLoopUUID, [&](const std::string& id) { heard += id + " "; });
+  _listeners.Add(EventDelegate::PostBattleReconnect, [&] { heard += "after "; });
+  _listeners.Add(EventDelegate::MatchResumed,
+                 [&](bool isInProgress, const Ptr<MatchUpdate_MatchEnded>&, bool isRecovery) {
+                   heard += std::string(isInProgress ? "in" : "no") + (isRecovery ? " recovery" : "");
+                 });
+  struct Case {
+    const char* Result;
+    const char* Type;
+    const char* Match;
+    const char* Heard;
+  };
+  constexpr Case CASES[] = {{"nlip", "", "", "no recovery"},
+                            {"lip", "loptyl", "", "no"},
+                            {"lip", "loptyb", "mip", "uuid in"},
+                            {"lip", "loptyb", "nmip", "no"},
+                            {"lip", "loptypb", "", "after no recovery"}};
+  for (const Case& test : CASES) {
+    heard.clear();
+    const auto event = New<HaveLoopInProgressReceived_Response>();
+    event->Result = test.Result;
+    event->LoopType = test.Type;
+    event->HaveMatchResult = test.Match;
+    event->LoopUUID = "uuid";
+    event->RecoveryMatchEnd = true;
+    _server->Pushed().Raise(event);
+    EXPECT_EQ(heard, test.Heard) << test.Type;
+  }
+}
+
+TEST_F(SessionCommandsTest, ASessionIsCountedOnlyWhenTheServerAcceptsIt) {
+  int accepted = 0;
+  _listeners.Add(EventDelegate::onNewSessionResponse, [&accepted] { accepted++; });
+  for (const char* result : {"f", "o"}) {
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::NEW_SESSION);
+    EXPECT_EQ(_server->Latest<NewSession_Request>().SessionTime, 77);
+    const auto response = New<NewSession_Response>();
+    response->Ok = true;
+    response->Result = result;
+    response->SessionCount = 12;
+    _server->Answer(response);
+  }
+  EXPECT_EQ(accepted, 1);
+  EXPECT_EQ(PlayerSave::Instance().SessionCount, 12);
+}
+
+TEST_F(SessionCommandsTest, TheKillSwitchesAreWaitedForAndTheirAbsenceIsTold) {
+  int answers = 0;
+  _listeners.Add(EventDelegate::KillSwitchReceivedEvent,
+                 [&answers](const Ptr<GetKillSwitch_Response>& response) { answers += response ? 10 : 1; });
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_KILL_SWITCH);
+  EXPECT_EQ(_server->Latest<GetKillSwitch_Request>().TimeOut, std::nullopt);
+  _server->Answer(nullptr);
+  EXPECT_EQ(answers, 1);
+}
+
+TEST_F(SessionCommandsTest, ThePredownloadStateGoesBothWays) {
+  std::string heard;
+  _listeners.Add(EventDelegate::PredownloadStateRetrievedEvent,
+                 [&heard](const auto& flow, const auto& assets, const auto& status, const auto& game) {
+                   heard = flow + assets + status + game;
+                 });
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PREDOWNLOAD_STATE);
+  const auto response = New<GetPredownloadState_Response>();
+  response->Flow = "a", response->AssetsVersion = "b", response->Status = "c", response->GameVersion = "d";
+  _server->Answer(response);
+  EXPECT_EQ(heard, "abcd");
+
+  const auto parameters = New<Parameters>();
+  parameters->addParam<std::string>(SetPredownloadState_Dispatcher::STATUS_KEY, "done");
+  EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE, parameters);
+  EXPECT_EQ(_server->Latest<SetPredownloadState_Request>().Status, "done");
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,38 @@
+#include "session/states/scene_controller.h"
+
+#include <algorithm>
+
+#include "core/logging/log_wrapper.h"
+
+namespace Zal {
+
+CSceneController::CSceneController(Engine::Scenes& scenes) : _scenes(scenes) {
+  _listeners.Add(_scenes.Unloaded,
+                 [this](const std::string& name) { std::erase(_waitingToUnloadScenes, name); });
+}
+
+void CSceneController::LoadSceneAsync(const std::string& sceneName, LoadMode mode, OnSceneLoaded callback) {
+  if (IsSceneLoaded(sceneName)) return;
+  if (mode == LoadMode::Single) _loadedScenes.clear();
+  _loadedScenes.push_back(sceneName);
+  const Engine::Task<Engine::Scene*> load = _scenes.Load(sceneName, mode);
+  load.WhenDone([this, load, sceneName, callback = std::move(callback)] {
+    if (!load.IsSuccessful()) {
+      std::erase(_loadedScenes, sceneName);
+      LogWrapper::LogError("The scene " + sceneName + " can't be loaded.");
+    }
+    if (callback) callback(load.IsSuccessful(), sceneName);
+  });
+}
+
+void CSceneController::UnloadScene(const std::string& sceneName) {
+  if (std::erase(_loadedScenes, sceneName) == 0) return;
+  _waitingToUnloadScenes.push_back(sceneName);
+  _scenes.Unload(sceneName).WhenDone([this, sceneName] { std::erase(_waitingToUnloadScenes, sceneName); });
+}
+
+bool CSceneController::IsSceneLoaded(const std::string& sceneName) const {
+  return std::ranges::count(_loadedScenes, sceneName) > 0;
+}
+
+}  // namespace Zal

@@ -1,0 +1,55 @@
+#include "ui/main_menu/main_menu_screen.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "engine/scene/world.h"
+#include "events/player_events.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+
+namespace Zal {
+
+namespace {
+
+void ShowAmount(Engine::Text& text, const char* name, int64_t amount) {
+  text.SetText(Orvex::Format("{0}: {1}", Localize(name), amount));
+}
+
+int64_t AmountOf(SorvelResourceType type) {
+  return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
+}
+
+}  // namespace
+
+void MainMenuScreen::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_playerName", _playerName);
+  fields("_level", _level);
+  fields("_coins", _coins);
+  fields("_gems", _gems);
+  fields("_quitButton", _quitButton);
+}
+
+void MainMenuScreen::OnEnabled() {
+  _listeners.Add(EventDelegate::PlayerLevelChangedEvent, this, &MainMenuScreen::ShowLevel);
+  _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { ShowResources(); });
+  _listeners.Add(_quitButton->Clicked, this, &MainMenuScreen::Quit);
+  // Who has chosen no name is a guest.
+  _playerName->SetText(Localize("IDS_GUEST_NAME"));
+  ShowLevel();
+  ShowResources();
+}
+
+void MainMenuScreen::ShowLevel() {
+  ShowAmount(*_level, "IDS_LEVEL", PlayerSave::Instance().PlayerStatus->Level);
+}
+
+void MainMenuScreen::ShowResources() {
+  ShowAmount(*_coins, "IDS_SOFTCASH", AmountOf(SorvelResourceType::Softcash));
+  ShowAmount(*_gems, "IDS_HARDCASH", AmountOf(SorvelResourceType::Hardcash));
+}
+
+void MainMenuScreen::Quit() { GetWorld().Quit(); }
+
+}  // namespace Zal
