@@ -1,5 +1,6 @@
 #include "backend/game_server.h"
 
+#include "base/support/guid.h"
 #include "engine/core/log.h"
 #include "net/protocol/frame.h"
 #include "net/protocol/packet.h"
@@ -7,110 +8,111 @@
 
 namespace Backend {
 
+using Engine::Ptr;
+using Engine::Task;
+
 namespace {
 
 constexpr uint32_t LARGEST_REQUEST = 4 << 20;
-// As many critical commands are remembered for each player.
-constexpr size_t REMEMBERED_ANSWERS = 200;
+// More than a client can have sent without having got an answer.
+constexpr size_t REMEMBERED_ANSWERS = 500;
 
-void Append(std::vector<uint8_t>& output, const std::string& name, Fields fields) {
-  const std::vector<uint8_t> frame =
-      OrvexNet::EncodeFrame(OrvexNet::MakePacket(name, Engine::New<Fields>(std::move(fields))));
-  output.insert(output.end(), frame.begin(), frame.end());
+// What makes a critical command the same one when it comes again: all that it says, with the time at which it
+// was given. Empty for commands that may be repeated.
+std::string IdentityOf(const std::string& id, OrvexNet::GameServerMap request) {
+  if (!request.Contains("kts")) return "";
+  for (const char* const changing : {"s", "re", "co"}) request.Remove(changing);
+  return OrvexNet::GenerateHash(request, id, "", "");
 }
 
-void Remember(Account& player, const std::string& key, const Fields& answer) {
-  while (player.AnsweredCommands.size() >= REMEMBERED_ANSWERS) {
-    player.AnsweredCommands.Remove(std::string(player.AnsweredCommands.begin()->first));
-  }
-  player.AnsweredCommands[key] = Engine::New<Fields>(answer);
+void Remember(Account& player, const std::string& identity, const Ptr<OrvexNet::GameServerMap>& answer) {
+  if (player.Answers.size() >= REMEMBERED_ANSWERS)
+    player.Answers.Remove(std::string(player.Answers.begin()->first));
+  player.Answers[identity] = answer;
 }
 
 }  // namespace
 
-GameServer::GameServer(Engine::Ptr<OrvexNet::SocketManager> sockets, uint16_t port,
-                       Engine::Ptr<OrvexNet::TlsContext> tls, World& world, std::string hashWord)
-    : _shared(std::make_shared<Shared>(Shared{world, std::move(hashWord)})),
+GameServer::GameServer(Ptr<OrvexNet::SocketManager> sockets, uint16_t port, Ptr<OrvexNet::TlsContext> tls,
+                       Ptr<World> world, std::string hashWord)
+    : _shared(Engine::New<Shared>(Shared{sockets, std::move(world), std::move(hashWord)})),
       _listener(std::move(sockets), port, std::move(tls),
-                [shared = _shared](const Engine::Ptr<OrvexNet::IConnection>& connection) {
+                [shared = _shared](const Ptr<OrvexNet::IConnection>& connection) {
                   Serve(shared, connection).Forget();
                 }) {}
 
-Engine::Task<> GameServer::Serve(std::shared_ptr<Shared> shared,
-                                 Engine::Ptr<OrvexNet::IConnection> connection) {
-  const auto session = Engine::New<Session>(shared->World, connection);
-  OrvexNet::FrameDecoder frames(LARGEST_REQUEST);
-  Bytes received(16384);
+Task<> GameServer::Serve(Ptr<Shared> shared, Ptr<OrvexNet::IConnection> connection) {
+  const auto session = Engine::New<Session>(shared->World, shared->Sockets, connection);
   try {
-    while (true) {
-      const Engine::Task<int32_t> reading = connection->ReadAsync(received, 1);
-      const int32_t size = co_await reading;
-      frames.Add(std::span(received).first(size));
-      Bytes answers;
-      while (const std::optional<Bytes> message = frames.Next()) {
-        const Bytes answer = Answer(*shared, *session, *message);
-        answers.insert(answers.end(), answer.begin(), answer.end());
-      }
-      if (answers.empty()) continue;
-      const Engine::Task<int32_t> writing = connection->WriteAsync(answers);
-      co_await writing;
-    }
+    const Task<> talk = Talk(shared, session);
+    co_await talk;
   } catch (const OrvexNet::SocketError&) {
     // The client has gone.
   } catch (const Engine::Cancelled&) {
-    // The server ends.
+    // The server has.
   } catch (const Engine::Error& error) {
     Engine::LogWarning("Backend", std::string("A client is dropped: ") + error.what());
-    connection->CloseAsync(OrvexNet::CloseType::Forced).Forget();
+  }
+  session->End();
+  connection->CloseAsync(OrvexNet::CloseType::Forced).WhenDone([] {});
+}
+
+Task<> GameServer::Talk(Ptr<Shared> shared, Ptr<Session> session) {
+  OrvexNet::FrameDecoder frames(LARGEST_REQUEST);
+  Bytes received(16384);
+  bool hasGreeted = false;
+  while (true) {
+    const Task<int32_t> reading = session->_connection->ReadAsync(received, 1);
+    const int32_t size = co_await reading;
+    frames.Add(std::span(received).first(size));
+    while (const std::optional<Bytes> message = frames.Next()) {
+      if (shared->World->HasEnded) co_return;
+      const Bytes answer =
+          std::exchange(hasGreeted, true)
+              ? Answer(*shared, *session, *message)
+              : OrvexNet::EncodeFrame(OrvexNet::MakePacket("SFC.handshake", Engine::New<Fields>()));
+      const Task<int32_t> writing = session->_connection->WriteAsync(answer);
+      co_await writing;
+    }
   }
 }
 
 GameServer::Bytes GameServer::Answer(const Shared& shared, Session& session,
                                      std::span<const uint8_t> message) {
-  Bytes output;
-  const auto envelope = OrvexNet::SfcReader(message).ReadValue().ToMap();
-  if (!envelope || envelope->Get<int32_t>("a") == 0) {
-    Append(output, "SFC.handshake", {});
-    return output;
-  }
   const OrvexNet::ReceivedCommand command = OrvexNet::ReadCommand(message);
-  const Fields& request = command.Fields ? *command.Fields : Fields();
-  Fields response;
+  const Fields request = command.Fields ? *command.Fields : Fields();
+  Fields answer;
   try {
-    const std::string expected = OrvexNet::GenerateHash(request, command.Name, session.Salt, shared.HashWord);
-    if (request.Get<std::string>("h") != expected) throw Refused("The request's hash is wrong.");
-    response = Run(shared, session, command.Name, request);
-    response["ok"] = true;
-    response["uu"] = "";
+    answer = *Run(shared, session, command.Name, request);
   } catch (const Engine::Error& error) {
-    Engine::LogWarning("Backend", command.Name + " is refused: " + error.what());
-    response = {{"ok", false}, {"uu", ""}, {"r", "f"}};
+    const std::string id = Orvex::Guid::NewGuid().ToText();
+    Engine::LogWarning("Backend", command.Name + " is refused (" + id + "): " + error.what());
+    answer = {{"ok", false}, {"uu", id}, {"nt", int64_t(0)}};
   }
-  response["s"] = request.Get<int64_t>("s");
-  response["re"] = request.Get<std::string>("re", "O");
-  response["nt"] = int64_t(0);
-  Append(output, command.Name, std::move(response));
-  for (auto& [name, fields] : std::exchange(session._pushes, {})) Append(output, name, std::move(fields));
-  return output;
+  answer["s"] = request.Get<int64_t>("s");
+  answer["re"] = request.Get<std::string>("re", "O");
+  return OrvexNet::EncodeFrame(OrvexNet::MakePacket(command.Name, Engine::New<Fields>(std::move(answer))));
 }
 
-Fields GameServer::Run(const Shared& shared, Session& session, const std::string& id, const Fields& request) {
+Ptr<Fields> GameServer::Run(const Shared& shared, Session& session, const std::string& id,
+                            const Fields& request) {
+  if (request.Get<std::string>("h") != OrvexNet::GenerateHash(request, id, session.Salt(), shared.HashWord))
+    throw Refused("Its hash is wrong.");
+  if (!session.Take(request.Get<int64_t>("s"))) throw Refused("Its sequence id has come before.");
   const CommandTable::Command* command = shared.Commands.Find(id);
-  if (!command) throw Refused("there is no such command.");
-  if (!session.Player && command->Requirement == CommandTable::Needs::Login)
-    throw Refused("nobody is logged in.");
-
-  const int64_t timeStamp = request.Get<int64_t>("kts");
-  const std::string key = id + " " + std::to_string(timeStamp);
-  if (timeStamp != 0 && session.Player) {
-    if (const auto answered = session.Player->AnsweredCommands.Get<Engine::Ptr<Fields>>(key))
-      return *answered;
+  if (!command) throw Refused("There is no such command.");
+  if (!session.Player) {
+    if (command->RequiresLogin) throw Refused("Nobody is logged in.");
+    return command->Run(session, request);
   }
-  Fields answer = command->Run(session, request);
-  if (session.Player) {
-    if (timeStamp != 0) Remember(*session.Player, key, answer);
-    session.World.Accounts.Save(*session.Player);
-  }
+  Account& player = *session.Player;
+  const std::string identity = IdentityOf(id, request);
+  if (const auto known = player.Answers.Get<Ptr<Fields>>(identity)) return known;
+  Ptr<Fields> answer;
+  shared.World->Accounts.Change(player, [&] {
+    answer = command->Run(session, request);
+    if (!identity.empty()) Remember(player, identity, answer);
+  });
   return answer;
 }
 

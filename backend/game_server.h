@@ -1,7 +1,8 @@
 // Speaks the session protocol with clients: handshake, login, commands and pushes. It checks what a server
-// must: who is logged in, the hash of each request, and that a repeated critical command isn't applied again.
+// must: who is logged in, each request's hash and sequence id, and that a critical command that comes again
+// is answered again, but not applied again.
 #pragma once
-#include "backend/session.h"
+#include "backend/command_table.h"
 #include "net/transport/listener.h"
 
 namespace Backend {
@@ -10,26 +11,29 @@ class GameServer {
  public:
   // Port 0 takes a free one. The word enters the hash of requests and is the clients' word, too.
   GameServer(Engine::Ptr<OrvexNet::SocketManager> sockets, uint16_t port,
-             Engine::Ptr<OrvexNet::TlsContext> tls, World& world, std::string hashWord);
+             Engine::Ptr<OrvexNet::TlsContext> tls, Engine::Ptr<World> world, std::string hashWord);
 
   uint16_t Port() const { return _listener.Port(); }
   void Close() { _listener.Close(); }
 
  private:
   using Bytes = std::vector<uint8_t>;
-  // What connections share; it outlives the listener as long as one of them does.
+  // Outlives the listener as long as a connection does.
   struct Shared {
-    Backend::World& World;
+    const Engine::Ptr<OrvexNet::SocketManager> Sockets;
+    const Engine::Ptr<Backend::World> World;
     const std::string HashWord;
     const CommandTable Commands = AllCommands();
   };
 
-  static Engine::Task<> Serve(std::shared_ptr<Shared> shared, Engine::Ptr<OrvexNet::IConnection> connection);
-  // The frames to send in answer to one message.
+  static Engine::Task<> Serve(Engine::Ptr<Shared> shared, Engine::Ptr<OrvexNet::IConnection> connection);
+  static Engine::Task<> Talk(Engine::Ptr<Shared> shared, Engine::Ptr<Session> session);
+  // The frame that answers a message.
   static Bytes Answer(const Shared& shared, Session& session, std::span<const uint8_t> message);
-  static Fields Run(const Shared& shared, Session& session, const std::string& id, const Fields& request);
+  static Engine::Ptr<Fields> Run(const Shared& shared, Session& session, const std::string& id,
+                                 const Fields& request);
 
-  const std::shared_ptr<Shared> _shared;
+  const Engine::Ptr<Shared> _shared;
   OrvexNet::Listener _listener;
 };
 

@@ -5,14 +5,15 @@
 #include "backend/game_server.h"
 #include "backend/web_server.h"
 #include "backend/web_services.h"
-#include "base/values/time.h"
+#include "engine/tasks/background.h"
 #include "net/transport/certificate_authority.h"
 #include "net/transport/socket_scheduler.h"
 #include "net/transport/tls.h"
 
 namespace Backend {
 
-int64_t World::Now() const { return Orvex::DateTime::UtcNow().ToUnixMilliseconds(); }
+using Engine::Ptr;
+using Engine::Task;
 
 namespace {
 
@@ -21,7 +22,7 @@ constexpr const char* CERTIFICATE = "certificates/server.pem";
 constexpr const char* KEY = "certificates/server.key";
 
 // A server that starts again is still the one that its clients trust.
-Engine::Ptr<OrvexNet::TlsContext> MakeCertificate(Engine::Folder& folder) {
+Ptr<OrvexNet::TlsContext> MakeCertificate(Engine::Folder& folder) {
   if (!folder.Has(AUTHORITY) || !folder.Has(CERTIFICATE) || !folder.Has(KEY)) {
     const OrvexNet::CertificateAuthority authority;
     const auto identity = authority.Issue({"localhost", "127.0.0.1"});
@@ -34,30 +35,40 @@ Engine::Ptr<OrvexNet::TlsContext> MakeCertificate(Engine::Folder& folder) {
   return OrvexNet::TlsContext::ForServers(folder.PathOf(CERTIFICATE), folder.PathOf(KEY));
 }
 
+Task<> End(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
+  co_await Engine::SwitchTo(*sockets->Scheduler());
+  world->HasEnded = true;
+}
+
+Task<> PushTo(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, int64_t account, std::string command,
+              Ptr<OrvexNet::SfcServerEvent> event) {
+  co_await Engine::SwitchTo(*sockets->Scheduler());
+  if (const Ptr<Session> player = world->FindPlayer(account)) player->Push(command, *event);
+}
+
 }  // namespace
 
 struct Servers::Parts {
   explicit Parts(Backend::Settings settings)
       : Settings(std::move(settings)),
         Tls(MakeCertificate(this->Settings.Folder)),
-        Accounts(Engine::Folder(this->Settings.Folder.PathOf("accounts"))),
+        World(Engine::New<Backend::World>(
+            Backend::World{AccountStore(this->Settings.Folder), GameData(this->Settings.Package)})),
         Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord),
-        Web(Sockets, this->Settings.WebPort, Tls, [this](const WebRequest& request) {
-          return AnswerWebService(this->Settings, Game.Port(), request);
-        }) {}
+        Web(Sockets, this->Settings.WebPort, Tls, MakeWebServices(this->Settings, Game.Port(), World)) {}
   ~Parts() {
     Game.Close();
     Web.Close();
+    End(Sockets, World).Result();
     // Ends the socket thread, and with it every connection.
     Sockets->Dispose();
   }
 
   Backend::Settings Settings;
-  const Engine::Ptr<OrvexNet::SocketManager> Sockets =
+  const Ptr<OrvexNet::SocketManager> Sockets =
       Engine::New<OrvexNet::SocketManager>(Engine::New<OrvexNet::SocketScheduler>());
-  const Engine::Ptr<OrvexNet::TlsContext> Tls;
-  AccountStore Accounts;
-  Backend::World World{Accounts};
+  const Ptr<OrvexNet::TlsContext> Tls;
+  const Ptr<Backend::World> World;
   GameServer Game;
   WebServer Web;
 };
@@ -70,5 +81,9 @@ std::string Servers::RootUrl() const {
   return "https://localhost:" + std::to_string(_parts->Web.Port()) + "/";
 }
 std::string Servers::AuthorityFile() const { return _parts->Settings.Folder.PathOf(AUTHORITY); }
+
+void Servers::Push(int64_t account, std::string command, Ptr<OrvexNet::SfcServerEvent> event) {
+  PushTo(_parts->Sockets, _parts->World, account, std::move(command), std::move(event)).Forget();
+}
 
 }  // namespace Backend

@@ -6,16 +6,21 @@
 #include <string>
 
 #include "engine/files/folder.h"
+#include "net/protocol/sfc_response.h"
 
 namespace Backend {
 
 struct Settings {
+  // Where it keeps its accounts and its certificate.
   Engine::Folder Folder;
+  // Where the game's data is, which it delivers.
+  Engine::Folder Package = Engine::Folder("assets");
   // 0 takes free ones.
   uint16_t GamePort = 0;
   uint16_t WebPort = 0;
-  // The word that enters the hash of requests, the same as the clients'.
+  // The words that sign requests to the game server and to the web services, the same as the clients'.
   std::string RequestHashWord = {};
+  std::string RequestSigningWord = {};
   // What the status service says: "LIVE", or "RETIRED" to builds that are too old.
   std::string State = "LIVE";
   bool IsOnline = true;
@@ -25,6 +30,7 @@ class Servers {
  public:
   // Makes the folder, and the certificate that clients must trust, when they aren't there yet.
   explicit Servers(Settings settings);
+  // When this returns, the ports are free, and all that was answered is in the folder.
   ~Servers();
   Servers(const Servers&) = delete;
   Servers& operator=(const Servers&) = delete;
@@ -34,6 +40,9 @@ class Servers {
   std::string RootUrl() const;
   // The authority that signs its certificate, in PEM.
   std::string AuthorityFile() const;
+
+  // Sends a message to a player of the server's own accord, if he is there.
+  void Push(int64_t account, std::string command, Engine::Ptr<OrvexNet::SfcServerEvent> event);
 
  private:
   struct Parts;

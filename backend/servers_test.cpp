@@ -1,17 +1,26 @@
-// The backend as a client sees it: the client's own framework logs in over real sockets.
+// Clients against the backend, over real sockets: the client's own networking framework, and a peer that
+// says whatever a test wants.
 #include "backend/servers.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
-#include "engine/files/temporary_folder.h"
+#include "commands/session/ping.h"
+#include "commands/session/total_spent.h"
+#include "engine/files/directories.h"
 #include "engine/scene/world.h"
 #include "net/auth/auth_services.h"
 #include "net/auth/bootstrap.h"
 #include "net/auth/legislation.h"
+#include "net/auth/login_service.h"
+#include "net/auth/visitor.h"
+#include "net/protocol/frame.h"
 #include "net/protocol/game_server.h"
+#include "net/protocol/packet.h"
 #include "net/protocol/protocol_services.h"
+#include "net/protocol/request_hash.h"
 #include "net/runtime/configuration.h"
 #include "net/runtime/runtime_services.h"
+#include "net/transport/transport_fixture.h"
 #include "net/transport/transport_services.h"
 #include "net/webservices/web_services.h"
 
@@ -20,95 +29,215 @@ namespace {
 
 using Engine::New;
 using Engine::Ptr;
+using OrvexNet::GameServerMap;
+using testing::HasSubstr;
 
-// A client that trusts the backend's certificate, and nothing else about it.
-class Client : public OrvexNet::IBootstrapListener, public Orvex::IServiceProvider {
+constexpr const char* HASH_WORD = "fable";
+
+Settings SettingsIn(const Engine::Folder& folder) {
+  Settings settings{folder};
+  settings.RequestHashWord = HASH_WORD;
+  return settings;
+}
+
+// One run of the client, without the game on top. A second one over the same home is a restart.
+class Client : public OrvexNet::IBootstrapListener {
  public:
-  Client(const Servers& servers, const std::string& authority) {
-    _overrides->Values = {{"RootUrl", servers.RootUrl()},
-                          {"GameServerPort", int64_t(servers.GamePort())},
-                          {"TrustedAuthoritiesFile", authority}};
-    using namespace OrvexNet;
-    const auto self =
-        Ptr<Orvex::IServiceProvider>(std::shared_ptr<Orvex::IServiceProvider>(std::shared_ptr<void>(), this));
-    _framework = Initializer::Initialize(
-        {RuntimeServices(), TransportServices(), ProtocolServices(), WebServices(), AuthServices()}, self);
+  Client(const Engine::Folder& home, const Servers& backend, std::optional<uint16_t> gamePort = {},
+         const std::string& authority = {}) {
+    World.Set(std::make_shared<Engine::Directories>(Engine::Directories::Below("assets", home)));
+    const auto overrides = New<OrvexNet::ConfigurationOverrides>();
+    overrides->Values = {{"TrustedAuthoritiesFile", authority.empty() ? backend.AuthorityFile() : authority},
+                         {"GameServerUrl", nullptr},
+                         {"GameServerPort", nullptr},
+                         {"RootUrl", backend.RootUrl()}};
+    if (gamePort) overrides->Values["GameServerPort"] = int64_t(*gamePort);
+    _services = OrvexNet::Initializer::Initialize(
+        {OrvexNet::RuntimeServices(), OrvexNet::TransportServices(), OrvexNet::ProtocolServices(),
+         OrvexNet::WebServices(), OrvexNet::AuthServices()},
+        New<Orvex::DelegatingServiceProviderOf<OrvexNet::ConfigurationOverrides>>(nullptr, overrides));
   }
-  ~Client() override { _framework->Dispose(); }
+  ~Client() override { _services->Dispose(); }
 
+  template <class T>
+  Ptr<T> Get() const {
+    return _services->GetService<T>();
+  }
   bool RunUntil(const std::function<bool()>& isOver) {
-    for (int i = 0; i < 5000 && !isOver(); i++) {
-      _world.Step(0.001f);
+    for (int i = 0; i < 10'000 && !isOver(); i++) {
+      World.Step(0.001f);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return isOver();
   }
-  // Empty when the player is in.
+  // "in", or why not.
   std::string LogIn() {
-    const auto bootstrap = _framework->GetService<OrvexNet::Bootstrap>();
     OrvexNet::Bootstrap::Args args;
-    args.Listener = std::shared_ptr<OrvexNet::IBootstrapListener>(std::shared_ptr<void>(), this);
-    const auto run = _world.Routines.Start(OrvexNet::Bootstrap::Run(bootstrap, args));
-    RunUntil([&run] { return !run.IsRunning(); });
-    return bootstrap->Continue() ? "" : Engine::Describe(bootstrap->Error()) + "?";
+    args.Listener = Ptr<OrvexNet::IBootstrapListener>(
+        std::shared_ptr<OrvexNet::IBootstrapListener>(std::shared_ptr<void>(), this));
+    const auto bootstrap = Get<OrvexNet::Bootstrap>();
+    const auto run = World.Routines.Start(OrvexNet::Bootstrap::Run(bootstrap, args));
+    if (!RunUntil([&run] { return !run.IsRunning(); }))
+      return "still in " + std::string(bootstrap->CurrentProcess());
+    return bootstrap->Continue() ? "in" : Engine::Describe(bootstrap->Error());
   }
-  template <class T>
-  Ptr<T> Get() const {
-    return _framework->GetService<T>();
+  bool IsConnected() const { return Get<OrvexNet::IGameServer>()->IsConnected(); }
+
+  // The response, or none.
+  template <class Request>
+  Ptr<typename Request::ResponseType> Send(const Ptr<Request>& request) {
+    const auto answer = Get<OrvexNet::IGameServer>()->SendAsync(request);
+    RunUntil([&answer] { return answer.IsDone(); });
+    return request->Continue() ? request->Response : nullptr;
+  }
+  // The account that the server takes this client for; 0 when it doesn't answer.
+  int64_t Ping() {
+    const auto answer = Send(New<Zal::Ping_Request>());
+    return answer ? answer->AccountId : 0;
   }
 
- protected:
-  std::shared_ptr<void> Find(std::type_index type) const override {
-    return type == typeid(OrvexNet::ConfigurationOverrides) ? std::shared_ptr<void>(_overrides.Shared())
-                                                            : nullptr;
-  }
+  Engine::World World;
+
+ private:
   void OnLoginMethodRequired(const OrvexNet::LoginMethodRequiredArgs& args) override {
-    args.SetLoginService(*args.AvailableServices.front());
+    args.SetLoginService(*Get<OrvexNet::Visitor>());
   }
-  void OnCoppaGate(int32_t) override {}
-  void OnGdprGate(int32_t) override {}
+  void OnCoppaGate(int32_t) override {
+    Get<OrvexNet::Coppa>()->SetState(OrvexNet::LegislationState::Overage);
+  }
+  void OnGdprGate(int32_t) override { Get<OrvexNet::Gdpr>()->SetState(OrvexNet::LegislationState::Overage); }
   void OnTermsOfServiceGate(OrvexNet::TermsOfServiceResult) override {
     Get<OrvexNet::TermsOfService>()->Agree();
   }
   void OnCoppaServerReset(OrvexNet::LegislationState) override {}
   void OnGdprServerReset(OrvexNet::LegislationState) override {}
 
- private:
-  const Ptr<OrvexNet::ConfigurationOverrides> _overrides = New<OrvexNet::ConfigurationOverrides>();
-  Engine::World _world;
-  Ptr<OrvexNet::Framework> _framework;
+  Ptr<OrvexNet::Framework> _services;
 };
 
-class ServersTest : public testing::Test {
- protected:
-  Settings MakeSettings() const { return {.Folder = _folder, .RequestHashWord = "fable"}; }
-  Engine::TemporaryFolder _folder;
-};
-
-TEST_F(ServersTest, AClientLogsInAndIsKnownAfterARestart) {
-  auto servers = std::make_unique<Servers>(MakeSettings());
-  const uint16_t port = servers->GamePort();
-  Client client(*servers, servers->AuthorityFile());
-  EXPECT_EQ(client.LogIn(), "");
-  const std::optional<int64_t> account = client.Get<OrvexNet::AccountInformation>()->Identifier();
-  EXPECT_TRUE(account);
-
-  servers.reset();
-  const auto isConnected = [&] { return client.Get<OrvexNet::IGameServer>()->IsConnected(); };
-  EXPECT_TRUE(client.RunUntil([&] { return !isConnected(); }));
-  Settings again = MakeSettings();
-  again.GamePort = port;
-  servers = std::make_unique<Servers>(again);
-  EXPECT_TRUE(client.RunUntil(isConnected)) << "the session comes back by itself";
-  EXPECT_EQ(client.Get<OrvexNet::AccountInformation>()->Identifier(), account);
+TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
+  const Engine::TemporaryFolder home, folder;
+  std::optional<Servers> backend(SettingsIn(folder));
+  Settings again = SettingsIn(folder);
+  again.GamePort = backend->GamePort();
+  int64_t account = 0;
+  {
+    Client client(home, *backend);
+    ASSERT_EQ(client.LogIn(), "in");
+    account = client.Ping();
+    EXPECT_GT(account, 0);
+    backend.reset();
+    ASSERT_TRUE(client.RunUntil([&client] { return !client.IsConnected(); }));
+    backend.emplace(again);
+    ASSERT_TRUE(client.RunUntil([&client] { return client.IsConnected(); })) << "comes back by itself";
+    EXPECT_EQ(client.Ping(), account);
+  }
+  Client client(home, *backend);
+  ASSERT_EQ(client.LogIn(), "in");
+  EXPECT_EQ(client.Ping(), account);
 }
 
-TEST_F(ServersTest, AnotherAuthoritysServerIsRefused) {
-  const Servers servers(MakeSettings());
-  const Engine::TemporaryFolder other;
-  const Servers stranger({.Folder = other});
-  Client client(servers, stranger.AuthorityFile());
-  EXPECT_NE(client.LogIn(), "");
+TEST(ServersTest, ClientsRefuseAServerThatTheyDontTrust) {
+  const Engine::TemporaryFolder home, folder;
+  Servers backend(SettingsIn(folder));
+  OrvexNet::TransportFixture others;
+  {
+    const Engine::TemporaryFolder elsewhere;
+    const Servers other(SettingsIn(elsewhere));
+    Client client(home, backend, {}, other.AuthorityFile());
+    EXPECT_THAT(client.LogIn(), HasSubstr("ertificate"));
+  }
+  const auto clients =
+      New<OrvexNet::ConnectionManager>(others.Resolver, others.Sockets, backend.AuthorityFile());
+  const auto connecting = clients->ConnectAsync("elsewhere.example", backend.GamePort(), {}, {}, true);
+  EXPECT_THROW(connecting.Result(), OrvexNet::TlsError) << "it is the server of another host";
+}
+
+// Speaks the protocol by hand.
+class Peer {
+ public:
+  explicit Peer(const Servers& backend) {
+    const auto clients =
+        New<OrvexNet::ConnectionManager>(_transport.Resolver, _transport.Sockets, backend.AuthorityFile());
+    _connection = clients->ConnectAsync("localhost", backend.GamePort(), {}, {}, true).Result();
+    Write({{"a", int16_t(0)}, {"c", uint8_t(0)}, {"p", New<GameServerMap>()}});
+    Read();
+  }
+
+  void Write(const GameServerMap& packet) {
+    const std::vector<uint8_t> frame = OrvexNet::EncodeFrame(packet);
+    _connection->WriteAsync(frame).Result();
+  }
+  OrvexNet::ReceivedCommand Read() {
+    std::vector<uint8_t> buffer(65536);
+    while (true) {
+      if (const auto body = _frames.Next()) return OrvexNet::ReadCommand(*body);
+      _frames.Add(std::span(buffer).first(_connection->ReadAsync(buffer, 1).Result()));
+    }
+  }
+  // The answer; what is pushed before it is passed over.
+  GameServerMap Ask(const std::string& command, GameServerMap fields) {
+    if (!fields.Contains("s")) fields["s"] = ++_sequence;
+    if (!fields.Contains("h")) fields["h"] = OrvexNet::GenerateHash(fields, command, Salt, HASH_WORD);
+    Write(OrvexNet::MakePacket(command, New<GameServerMap>(fields)));
+    while (true) {
+      const OrvexNet::ReceivedCommand answer = Read();
+      if (answer.Name == command) return *answer.Fields;
+    }
+  }
+  GameServerMap LogIn(const std::string& name, const std::string& secret) {
+    const GameServerMap answer = Ask("c.lv", {{"vn", name}, {"vs", secret}, {"du", "device"}});
+    answer.Read("sa", Salt);
+    return answer;
+  }
+  bool IsRefused(const std::string& command, GameServerMap fields) {
+    return !Ask(command, std::move(fields)).Get<bool>("ok");
+  }
+
+  std::string Salt;
+
+ private:
+  OrvexNet::TransportFixture _transport;
+  Ptr<OrvexNet::IConnection> _connection;
+  OrvexNet::FrameDecoder _frames{1 << 24};
+  int64_t _sequence = 0;
+};
+
+class PeerTest : public testing::Test {
+ protected:
+  const Engine::TemporaryFolder Folder;
+  const Servers Server{SettingsIn(Folder)};
+  Peer Client{Server};
+};
+
+TEST_F(PeerTest, WhatIsNotInOrderIsRefused) {
+  EXPECT_TRUE(Client.IsRefused("j.cpg", {})) << "nobody is logged in";
+  ASSERT_EQ(Client.LogIn("ann", "key").Get<std::string>("r"), "S");
+  EXPECT_FALSE(Client.IsRefused("j.cpg", {{"s", 50}}));
+  EXPECT_TRUE(Client.IsRefused("j.cpg", {{"s", 50}})) << "the same sequence id again";
+  EXPECT_TRUE(Client.IsRefused("j.nonsense", {}));
+  EXPECT_TRUE(Client.IsRefused("j.cpg", {{"h", "00000000000000000000000000000000"}}));
+  Client.Salt = "another session's";
+  EXPECT_TRUE(Client.IsRefused("j.cpg", {}));
+}
+
+TEST_F(PeerTest, AnAccountOpensToItsSecretAlone) {
+  const int64_t account = Client.LogIn("ann", "key").Get<int64_t>("a");
+  EXPECT_EQ(Peer(Server).LogIn("ann", "guess").Get<std::string>("r"), "C");
+  EXPECT_EQ(Peer(Server).LogIn("ann", "key").Get<int64_t>("a"), account);
+  EXPECT_EQ(Client.Read().Name, "c.gtk");
+  EXPECT_EQ(Client.Read().Name, "c.ab") << "the player plays on another device";
+}
+
+TEST_F(PeerTest, ACriticalCommandIsAppliedOnce) {
+  Client.LogIn("ann", "key");
+  const GameServerMap first{{"kts", 5}, {"tspent", 10}}, second{{"kts", 5}, {"tspent", 20}};
+  EXPECT_EQ(Client.Ask("j.cstsp", first).Get<std::string>("r"), "o");
+  EXPECT_EQ(Client.Ask("j.cstsp", second).Get<std::string>("r"), "o") << "another one of the same moment";
+  GameServerMap repeated = first;
+  repeated["re"] = "C";
+  EXPECT_EQ(Client.Ask("j.cstsp", repeated).Get<std::string>("r"), "o");
+  EXPECT_EQ(Peer(Server).LogIn("ann", "key").Get<int64_t>("ts"), 20);
 }
 
 }  // namespace

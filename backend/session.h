@@ -1,86 +1,77 @@
 // One client's connection, and who is logged in on it. Belongs to the server's thread.
 #pragma once
-#include <functional>
+#include <map>
+#include <set>
 #include <string>
 
 #include "backend/account_store.h"
-#include "engine/core/ptr.h"
+#include "backend/game_data.h"
+#include "engine/core/error.h"
+#include "net/protocol/sfc_response.h"
 #include "net/transport/connection.h"
-
-namespace Zal {
-class DataFiles;
-}
 
 namespace Backend {
 
-// What all commands may use.
+class Session;
+using Fields = OrvexNet::GameServerMap;
+
+// What all sessions share. It lives as long as one of them does.
 struct World {
-  AccountStore& Accounts;
-  // Milliseconds since 1970.
-  int64_t Now() const;
+  AccountStore Accounts;
+  GameData Data;
+  // Who plays, by account.
+  std::map<int64_t, Engine::WeakPtr<Session>> Players = {};
+  // The servers have ended: nothing may change any more.
+  bool HasEnded = false;
+
+  Engine::Ptr<Session> FindPlayer(int64_t account) const;
 };
 
-class Session : public Engine::Object {
- public:
-  Session(Backend::World& world, Engine::Ptr<OrvexNet::IConnection> connection)
-      : World(world), _connection(std::move(connection)) {}
-
-  Backend::World& World;
-  // None before the login.
-  Account* Player = nullptr;
-  // Enters the hash of every request after the login.
-  std::string Salt;
-  // As the player told it at this login: the client asks for it again, and nobody keeps it.
-  std::string VisitorSecret;
-
-  // Sends a message of the server's own accord, after the answer to the command that is being handled.
-  void Push(std::string name, Fields fields) { _pushes.emplace_back(std::move(name), std::move(fields)); }
-
- private:
-  friend class GameServer;
-  const Engine::Ptr<OrvexNet::IConnection> _connection;
-  std::vector<std::pair<std::string, Fields>> _pushes;
-};
-
-// A command that isn't done: the client sees a response that isn't "ok".
+// Thrown by a command that can't be done. The client gets an answer that isn't "ok", and the account stays as
+// it was.
 class Refused : public Engine::Error {
   using Error::Error;
 };
 
-// The backend's commands by id. Each answers the fields of its response; the usual ones are added. To add
-// one:
-//
-//   commands.Add("j.cpg", [](Session& session, const Fields&) -> Fields { return {{"id",
-//   session.Player->Id}}; });
-//
-// What a command changes in the player's account is saved before its answer leaves. A request that carries a
-// time stamp
-// ("kts") is applied once: when it comes again, it gets the same answer.
-class CommandTable {
+class Session : public Engine::Object, public std::enable_shared_from_this<Session> {
  public:
-  using Answer = std::function<Fields(Session&, const Fields& request)>;
-  enum class Needs { Login, Nothing };
+  Session(Engine::Ptr<Backend::World> world, Engine::Ptr<OrvexNet::SocketManager> sockets,
+          Engine::Ptr<OrvexNet::IConnection> connection);
 
-  struct Command {
-    Answer Run;
-    Needs Requirement;
-  };
+  const Engine::Ptr<Backend::World> World;
 
-  void Add(const std::string& id, Answer answer, Needs needs = Needs::Login) {
-    _commands[id] = {std::move(answer), needs};
-  }
-  const Command* Find(const std::string& id) const {
-    const auto place = _commands.find(id);
-    return place == _commands.end() ? nullptr : &place->second;
-  }
+  // None before the login.
+  Engine::Ptr<Account> Player;
+  // Ends the player's session on another device. From now on he gets a token every few minutes.
+  void LogIn(const Engine::Ptr<Account>& player);
+
+  // Sends a message of the server's own accord: after the answer to the command that is being handled.
+  void Push(const std::string& command, const OrvexNet::SfcServerEvent& event);
+
+  // Enters the hash of every request after the login.
+  const std::string& Salt() const { return _salt; }
+  // Opens the web services to the player.
+  const std::string& Token() const { return _token; }
+  // As the player told it at the login. He may ask for it again, and nobody keeps it.
+  std::string VisitorSecret;
 
  private:
-  std::unordered_map<std::string, Command> _commands;
-};
+  friend class GameServer;
+  static Engine::Task<> Write(Engine::Ptr<OrvexNet::SocketManager> sockets,
+                              Engine::Ptr<OrvexNet::IConnection> connection, std::vector<uint8_t> frame);
+  static Engine::Task<> RenewToken(std::weak_ptr<Session> weak, Engine::Ptr<OrvexNet::SocketManager> sockets,
+                                   Engine::CancellationToken end);
+  void PushToken();
+  // Whether a request's id is new.
+  bool Take(int64_t sequenceId);
+  void End();
 
-// Each area of commands has its file in backend/commands and its line in AllCommands.
-void AddLoginCommands(CommandTable& commands);
-void AddSessionCommands(CommandTable& commands);
-CommandTable AllCommands();
+  const Engine::Ptr<OrvexNet::SocketManager> _sockets;
+  const Engine::Ptr<OrvexNet::IConnection> _connection;
+  std::string _salt, _token;
+  int64_t _tokenCount = 0;
+  std::set<int64_t> _sequenceIds;
+  Engine::CancellationSource _ending;
+};
 
 }  // namespace Backend

@@ -6,77 +6,87 @@
 
 namespace Backend {
 
+using Engine::Ptr;
+using Engine::Task;
+
 namespace {
 
-constexpr size_t LARGEST_REQUEST = 1 << 20;
+constexpr size_t LARGEST_HEAD = 64 << 10, LARGEST_BODY = 1 << 20;
+
+WebRequest ReadHead(std::string_view head) {
+  const std::vector<std::string> lines = Orvex::Split(Orvex::Replace(head, "\r\n", "\n"), '\n');
+  const std::vector<std::string> words = Orvex::Split(lines.front(), ' ');
+  if (words.size() != 3) throw Engine::FormatError("That is no HTTP request.");
+  const size_t question = words[1].find('?');
+  WebRequest request{words[0], words[1].substr(0, question)};
+  if (question != std::string::npos) request.Query = words[1].substr(question + 1);
+  for (size_t i = 1; i < lines.size(); i++) {
+    const size_t colon = lines[i].find(':');
+    if (colon == std::string::npos) throw Engine::FormatError("A header has no colon.");
+    request.Headers.emplace(lines[i].substr(0, colon),
+                            std::string(Orvex::Trim(std::string_view(lines[i]).substr(colon + 1))));
+  }
+  return request;
+}
 
 // Takes a whole request off the front of what was received; none while it isn't whole.
 std::optional<WebRequest> TakeRequest(std::string& received) {
   const size_t end = received.find("\r\n\r\n");
+  if (std::min(end, received.size()) > LARGEST_HEAD) throw Engine::FormatError("The headers are too long.");
   if (end == received.npos) return std::nullopt;
-  const std::vector<std::string> lines = Orvex::Split(std::string_view(received).substr(0, end), '\n');
+  WebRequest request = ReadHead(std::string_view(received).substr(0, end));
   int64_t length = 0;
-  for (const std::string& line : lines) {
-    const size_t colon = line.find(':');
-    if (colon == line.npos || !Orvex::EqualsIgnoringCase(line.substr(0, colon), "content-length")) continue;
-    length = Orvex::ParseInteger(line.substr(colon + 1)).value_or(-1);
-  }
-  if (length < 0 || size_t(length) > LARGEST_REQUEST)
-    throw Engine::FormatError("The request's length makes no sense.");
+  if (const auto given = request.Headers.find("Content-Length"); given != request.Headers.end())
+    length = Orvex::ParseInteger(given->second).value_or(-1);
+  if (length < 0 || size_t(length) > LARGEST_BODY) throw Engine::FormatError("The body is too long.");
   if (received.size() < end + 4 + length) return std::nullopt;
-
-  const std::vector<std::string> words = Orvex::Split(lines.front(), ' ');
-  if (words.size() < 3) throw Engine::FormatError("That is no HTTP request.");
-  const size_t question = std::min(words[1].find('?'), words[1].size());
-  WebRequest request{words[0], words[1].substr(0, question),
-                     words[1].substr(std::min(question + 1, words[1].size())),
-                     received.substr(end + 4, length)};
+  request.Body = received.substr(end + 4, length);
   received.erase(0, end + 4 + length);
   return request;
 }
 
-std::string ToText(const WebAnswer& answer) {
-  return Orvex::Format("HTTP/1.1 {0} {1}\r\nContent-Type: application/json\r\nContent-Length: {2}\r\n\r\n{3}",
-                       answer.Status, answer.Status < 400 ? "OK" : "Refused", answer.Body.size(),
-                       answer.Body);
+std::vector<uint8_t> ToBytes(const WebAnswer& answer) {
+  const std::string text =
+      Orvex::Format("HTTP/1.1 {0} {1}\r\nContent-Type: application/json\r\nContent-Length: {2}\r\n\r\n{3}",
+                    answer.Status, answer.Status < 400 ? "OK" : "Refused", answer.Body.size(), answer.Body);
+  return {text.begin(), text.end()};
+}
+
+Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler) {
+  std::string received;
+  std::vector<uint8_t> buffer(16384);
+  while (true) {
+    const Task<int32_t> reading = connection->ReadAsync(buffer, 1);
+    const int32_t size = co_await reading;
+    received.append(buffer.begin(), buffer.begin() + size);
+    while (const std::optional<WebRequest> request = TakeRequest(received)) {
+      const std::vector<uint8_t> answer = ToBytes((*handler)(*request));
+      const Task<int32_t> writing = connection->WriteAsync(answer);
+      co_await writing;
+    }
+  }
+}
+
+Task<> Serve(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler) {
+  try {
+    const Task<> talk = Talk(connection, std::move(handler));
+    co_await talk;
+  } catch (const OrvexNet::SocketError&) {
+    // The client has gone.
+  } catch (const Engine::Cancelled&) {
+    // The server has.
+  } catch (const Engine::Error& error) {
+    Engine::LogWarning("Backend", std::string("A web client is dropped: ") + error.what());
+  }
+  connection->CloseAsync(OrvexNet::CloseType::Forced).WhenDone([] {});
 }
 
 }  // namespace
 
-WebServer::WebServer(Engine::Ptr<OrvexNet::SocketManager> sockets, uint16_t port,
-                     Engine::Ptr<OrvexNet::TlsContext> tls, Handler handler)
+WebServer::WebServer(Ptr<OrvexNet::SocketManager> sockets, uint16_t port, Ptr<OrvexNet::TlsContext> tls,
+                     Handler handler)
     : _listener(std::move(sockets), port, std::move(tls),
                 [handler = std::make_shared<const Handler>(std::move(handler))](
-                    const Engine::Ptr<OrvexNet::IConnection>& connection) {
-                  Serve(connection, handler).Forget();
-                }) {}
-
-Engine::Task<> WebServer::Serve(Engine::Ptr<OrvexNet::IConnection> connection,
-                                std::shared_ptr<const Handler> handler) {
-  std::string received;
-  std::vector<uint8_t> buffer(16384);
-  try {
-    while (received.size() <= 2 * LARGEST_REQUEST) {
-      const std::optional<WebRequest> request = TakeRequest(received);
-      if (request) {
-        const std::string answer = ToText((*handler)(*request));
-        const std::vector<uint8_t> bytes(answer.begin(), answer.end());
-        const Engine::Task<int32_t> writing = connection->WriteAsync(bytes);
-        co_await writing;
-      } else {
-        const Engine::Task<int32_t> reading = connection->ReadAsync(buffer, 1);
-        const int32_t size = co_await reading;
-        received.append(buffer.begin(), buffer.begin() + size);
-      }
-    }
-  } catch (const OrvexNet::SocketError&) {
-    // The client has gone.
-  } catch (const Engine::Cancelled&) {
-    // The server ends.
-  } catch (const Engine::Error& error) {
-    Engine::LogWarning("Backend", std::string("A web client is dropped: ") + error.what());
-  }
-  connection->CloseAsync(OrvexNet::CloseType::Forced).Forget();
-}
+                    const Ptr<OrvexNet::IConnection>& connection) { Serve(connection, handler).Forget(); }) {}
 
 }  // namespace Backend

@@ -1,9 +1,10 @@
-// The web services over HTTP: tells clients whether they may play and with which servers.
+// A small HTTP server over TLS. Knows nothing of what it serves. Belongs to the server's thread.
 #pragma once
 #include <functional>
 #include <string>
 
 #include "net/transport/listener.h"
+#include "net/webservices/http_request.h"
 
 namespace Backend {
 
@@ -11,6 +12,7 @@ struct WebRequest {
   std::string Method;
   std::string Path;   // from the first slash on, without the query
   std::string Query;  // without the question mark
+  OrvexNet::HttpHeaderMap Headers;
   std::string Body;
 };
 struct WebAnswer {
@@ -20,7 +22,6 @@ struct WebAnswer {
 
 class WebServer {
  public:
-  // Answers on the socket thread.
   using Handler = std::function<WebAnswer(const WebRequest&)>;
   WebServer(Engine::Ptr<OrvexNet::SocketManager> sockets, uint16_t port,
             Engine::Ptr<OrvexNet::TlsContext> tls, Handler handler);
@@ -29,8 +30,6 @@ class WebServer {
   void Close() { _listener.Close(); }
 
  private:
-  static Engine::Task<> Serve(Engine::Ptr<OrvexNet::IConnection> connection,
-                              std::shared_ptr<const Handler> handler);
   OrvexNet::Listener _listener;
 };
 

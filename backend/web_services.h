@@ -1,10 +1,12 @@
-// What the web services answer. docs/web_services.md tells what clients expect.
+// What the web services answer: whether clients may play and with which server, the list of the content, and
+// the commands of the routes. docs/web_services.md tells what clients expect.
 #pragma once
 #include "backend/servers.h"
+#include "backend/session.h"
 #include "backend/web_server.h"
 
 namespace Backend {
 
-WebAnswer AnswerWebService(const Settings& settings, uint16_t gamePort, const WebRequest& request);
+WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, Engine::Ptr<World> world);
 
 }  // namespace Backend

@@ -1,65 +1,82 @@
-// From the handshake to a session: time, login, rate limits, the player's sign-ins.
-#include "backend/session.h"
-#include "base/support/guid.h"
+// From the handshake to a session: time, login, rate limits, what the account is reached with.
+#include "backend/command_table.h"
+#include "base/values/time.h"
+#include "net/auth/legislation.h"
+#include "net/auth/login_requests.h"
+#include "net/protocol/messages.h"
+#include "net/protocol/network_time_manager.h"
+#include "net/protocol/sfc_limiter_manager.h"
 
 namespace Backend {
 
+using namespace OrvexNet;
+
 namespace {
 
-using Needs = CommandTable::Needs;
+constexpr int32_t LEGAL_AGE = 13;
 
-Fields LogIn(Session& session, const Fields& request) {
-  const std::string name = request.Get<std::string>("vn"), secret = request.Get<std::string>("vs");
-  Account* account =
-      name.empty() || secret.empty() ? nullptr : session.World.Accounts.LogInVisitor(name, secret);
-  if (!account) return {{"r", "C"}};
+int64_t Now() { return Orvex::DateTime::UtcNow().ToUnixMilliseconds(); }
 
-  const bool isNew = account->SessionCount == 0;
-  const int64_t now = session.World.Now(), lastLogin = isNew ? now : account->LastLogin;
-  account->SessionCount++;
-  account->LastLogin = now;
-  session.Player = account;
-  session.VisitorSecret = secret;
-  session.Salt = Orvex::Guid::NewGuid().ToText();
-  session.Push("c.gtk", {{"tk", Orvex::Guid::NewGuid().ToText()}, {"s", account->SessionCount}});
-  return {{"r", "S"},
-          {"na", isNew},
-          {"t", now},
-          {"ll", lastLogin},
-          {"a", account->Id},
-          {"sa", session.Salt},
-          {"c", "C" + std::to_string(account->Id)},
-          {"oo", int64_t(1)},
-          {"pl", account->State.Get<int64_t>("level", 1)},
-          {"ts", account->State.Get<int64_t>("spent")},
-          {"ld", request.Get<std::string>("du")},
-          {"ns", account->SessionCount},
-          {"si", account->SessionCount}};
+LegislationState AgeStatusOf(const Account& account) {
+  if (!account.BirthDate) return LegislationState::Unknown;
+  const auto age = Orvex::TimeSpan::FromMilliseconds(Now() - *account.BirthDate);
+  return age.TotalDays() < LEGAL_AGE * 365.25 ? LegislationState::Underage : LegislationState::Overage;
 }
 
-Fields Credentials(Session& session, const Fields&) {
-  const Fields visitor{{"vn", session.Player->VisitorName}, {"vs", session.VisitorSecret}};
-  return {{"cv", Engine::New<Fields>(visitor)}};
+void Fill(BaseLoginResponse& answer, const Session& session, const Account& player) {
+  answer.NewAccount = player.SessionCount == 0;
+  answer.Time = Now();
+  answer.LastLoginDate = player.LastLogin;
+  answer.AccountId = player.Id;
+  answer.Salt = session.Salt();
+  answer.CustomerId = "F" + std::to_string(player.Id);
+  answer.OnlineOptionsVersion = session.World->Data.Version();
+  answer.AgeStatus = AgeStatusOf(player);
+  answer.ProgressionLevel = player.State.Get<int64_t>("level", 1);
+  answer.TotalSpent = player.State.Get<int64_t>("spent");
+  answer.LastDeviceUid = player.LastDevice;
+}
+
+void LogIn(Session& session, const LoginVisitorRequest& request, LoginResponse<VisitorIdentity>& answer) {
+  if (session.Player) throw Refused("Somebody is logged in already.");
+  const auto [name, secret] = request.Credential;
+  const auto player = request.Credential.IsComplete() ? session.World->Accounts.LogInVisitor(name, secret)
+                                                      : Engine::Ptr<Account>();
+  if (!player) {
+    answer.Result = LoginResult::CredentialError;
+    return;
+  }
+  session.World->Accounts.Change(*player, [&] {
+    if (player->SessionCount == 0) player->LastDevice = request.DeviceUid;
+    Fill(answer, session, *player);
+    player->SessionCount++;
+    player->LastLogin = *answer.Time;
+    player->LastDevice = request.DeviceUid;
+  });
+  answer.SessionCount = answer.SessionId = player->SessionCount;
+  session.VisitorSecret = secret;
+  session.LogIn(player);
+  answer.Salt = session.Salt();
 }
 
 }  // namespace
 
 void AddLoginCommands(CommandTable& commands) {
-  commands.Add(
-      "c.gt",
-      [](Session& session, const Fields&) -> Fields {
-        return {{"t", session.World.Now()}};
-      },
-      Needs::Nothing);
-  commands.Add("c.lv", &LogIn, Needs::Nothing);
-  // Nothing is limited here.
-  commands.Add("c.r", [](Session&, const Fields&) -> Fields { return {{"l", OrvexNet::SessionList()}}; });
-  commands.Add("c.ea", &Credentials);
-  commands.Add("c.ev", [](Session&, const Fields&) -> Fields { return {{"r", "S"}}; });
-  commands.Add("c.gi", [](Session& session, const Fields& request) -> Fields {
-    session.Player->State["birth"] = request.Get<int64_t>("b");
-    return {};
-  });
+  commands.Add<TimeRequest>([](Session&, const TimeRequest&, TimeResponse& answer) { answer.Time = Now(); });
+  commands.Add<KeepAliveRequest>([](Session&, const KeepAliveRequest&, KeepAliveResponse&) {});
+  commands.Add<LoginVisitorRequest>(&LogIn);
+  // No command is limited, so that there is nothing to list.
+  commands.Add<RateLimiterRequest>([](Session&, const RateLimiterRequest&, RateLimiterResponse&) {});
+  commands.Add<GetCredentialsRequest>(
+      [](Session& session, const GetCredentialsRequest&, GetCredentialsResponse& answer) {
+        answer.Visitor = VisitorIdentity{session.Player->VisitorName, session.VisitorSecret};
+      });
+  commands.Add<UpdateUserInfoRequest>(
+      [](Session& session, const UpdateUserInfoRequest& request, UpdateUserInfoResponse&) {
+        if (request.AccountBirthDate) session.Player->BirthDate = request.AccountBirthDate;
+        if (request.AccountProgressionLevel)
+          session.Player->State["level"] = *request.AccountProgressionLevel;
+      });
 }
 
 }  // namespace Backend

@@ -1,23 +1,20 @@
-// What the running session tells and asks.
-#include "backend/session.h"
+// The commands that belong to no single feature.
+#include "backend/command_table.h"
+#include "commands/session/ping.h"
+#include "commands/session/total_spent.h"
 
 namespace Backend {
 
-void AddSessionCommands(CommandTable& commands) {
-  commands.Add("j.cpg", [](Session& session, const Fields&) -> Fields {
-    return {{"id", session.Player->Id}};
-  });
-  commands.Add("j.cstsp", [](Session& session, const Fields& request) -> Fields {
-    session.Player->State["spent"] = request.Get<int64_t>("tspent");
-    return {{"r", "o"}};
-  });
-}
+using namespace Zal;
 
-CommandTable AllCommands() {
-  CommandTable commands;
-  AddLoginCommands(commands);
-  AddSessionCommands(commands);
-  return commands;
+void AddSessionCommands(CommandTable& commands) {
+  commands.Add<Ping_Request>([](Session& session, const Ping_Request&, Ping_Response& answer) {
+    answer.AccountId = session.Player->Id;
+  });
+  commands.Add<SetTotalSpent_Request>(
+      [](Session& session, const SetTotalSpent_Request& request, SetTotalSpent_Response&) {
+        session.Player->State["spent"] = request.TotalSpent;
+      });
 }
 
 }  // namespace Backend

@@ -7,6 +7,7 @@
 #include <openssl/rand.h>
 #include <openssl/x509v3.h>
 
+#include "base/support/guid.h"
 #include "net/transport/tls.h"
 
 namespace OrvexNet {
@@ -36,7 +37,7 @@ void AddExtension(X509* certificate, int kind, const std::string& value) {
 }
 
 // Not signed yet, and without an issuer.
-Signed MakeCertificate(const Key& key, const char* name) {
+Signed MakeCertificate(const Key& key, const std::string& name) {
   Signed certificate(X509_new(), X509_free);
   Check(certificate != nullptr);
   uint64_t serial = 0;
@@ -47,7 +48,7 @@ Signed MakeCertificate(const Key& key, const char* name) {
   X509_gmtime_adj(X509_getm_notAfter(certificate.get()), LIFETIME);
   X509_set_pubkey(certificate.get(), key.get());
   X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate.get()), "CN", MBSTRING_UTF8,
-                             reinterpret_cast<const unsigned char*>(name), -1, -1, 0);
+                             reinterpret_cast<const unsigned char*>(name.c_str()), -1, -1, 0);
   return certificate;
 }
 
@@ -77,8 +78,10 @@ std::string AlternativeNames(const std::vector<std::string>& hosts) {
 
 }  // namespace
 
+// Each has a name of its own, so that a client who trusts another one says that this one is unknown.
 CertificateAuthority::CertificateAuthority()
-    : _key(MakeKey()), _certificate(MakeCertificate(_key, "Local authority")) {
+    : _key(MakeKey()),
+      _certificate(MakeCertificate(_key, "Local authority " + Orvex::Guid::NewGuid().ToText())) {
   X509_set_issuer_name(_certificate.get(), X509_get_subject_name(_certificate.get()));
   AddExtension(_certificate.get(), NID_basic_constraints, "critical,CA:TRUE");
   AddExtension(_certificate.get(), NID_key_usage, "critical,keyCertSign");

@@ -1,0 +1,68 @@
+// The commands that the game server answers, by id. To answer one more, add three lines to its area's file in
+// backend/commands; the client's own classes tell its id and its fields:
+//
+//   commands.Add<Ping_Request>([](Session& session, const Ping_Request&, Ping_Response& answer) {
+//     answer.AccountId = session.Player->Id;
+//   });
+//
+// The answer says that all went well unless the command changes that, or throws Refused. What it changes in
+// the player's account is saved before the answer leaves, and undone when it throws.
+#pragma once
+#include <functional>
+#include <string>
+#include <unordered_map>
+
+#include "backend/session.h"
+#include "commands/framework/messages.h"
+#include "net/protocol/sfc_serializer.h"
+
+namespace Backend {
+
+class CommandTable {
+ public:
+  struct Command {
+    std::function<Engine::Ptr<Fields>(Session&, const Fields& request)> Run;
+    bool RequiresLogin = true;
+  };
+
+  template <class Request, class Run>
+  void Add(Run run) {
+    const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
+    _commands[id] = {[run](Session& session, const Fields& fields) {
+                       Request request;
+                       OrvexNet::SfcSerializer::InitializeObject(request, fields);
+                       typename Request::ResponseType answer;
+                       answer.Ok = true;
+                       if constexpr (std::is_base_of_v<Zal::ICommand_Response_Results, decltype(answer)>)
+                         answer.Result = Zal::CommandResults::OK;
+                       run(session, request, answer);
+                       return OrvexNet::SfcSerializer::ToMap(answer);
+                     },
+                     Request().RequiresLogin()};
+  }
+  // For a command whose classes the client doesn't have yet: the fields as they travel.
+  void Add(const std::string& id, std::function<Fields(Session&, const Fields& request)> run) {
+    _commands[id] = {[run = std::move(run)](Session& session, const Fields& request) {
+      const auto answer = Engine::New<Fields>(run(session, request));
+      (*answer)["ok"] = true;
+      return answer;
+    }};
+  }
+  // None when nobody answers it.
+  const Command* Find(const std::string& id) const {
+    const auto place = _commands.find(id);
+    return place == _commands.end() ? nullptr : &place->second;
+  }
+
+ private:
+  std::unordered_map<std::string, Command> _commands;
+};
+
+// Each area has its file, and its line in AllCommands.
+void AddLoginCommands(CommandTable& commands);
+void AddPlayerCommands(CommandTable& commands);
+void AddSessionCommands(CommandTable& commands);
+void AddStartCommands(CommandTable& commands);
+CommandTable AllCommands();
+
+}  // namespace Backend
