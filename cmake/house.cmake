@@ -96,4 +96,4 @@ folder(session/startup USES session/login session/states commands/session conten
 folder(session/login USES session/startup session/states session/time commands/session data/manager net/auth net/monitoring ui/popups/generic ui/shell)
 
 # backend/: what the client plays against
-folder(backend USES data/manager net/auth net/protocol base/json)
+folder(backend USES commands/lab commands/session data/manager net/auth)

@@ -1,39 +1,43 @@
 // What the server knows of the player: his status, and what he holds.
 #include "backend/command_table.h"
+#include "commands/lab/get_player_status.h"
+#include "commands/lab/get_resources.h"
+#include "commands/lab/start_new_day.h"
+#include "data/records/resources/sorvel_resource_type.h"
 
 namespace Backend {
 
+using namespace Zal;
+
 namespace {
 
-// A new player's.
-const Fields INITIAL_RESOURCES{{"1", int64_t(50)}, {"2", int64_t(1000)}};
-
-Fields PlayerStatus(Session& session, const Fields&) {
+void TellStatus(Session& session, const GetPlayerStatus_Request&, GetPlayerStatus_Response& answer) {
   const Fields& state = session.Player->State;
-  const Fields status{{"level", state.Get<int32_t>("level", 1)},
-                      {"exp", state.Get<int64_t>("exp")},
-                      {"nxexp", int64_t(100)},
-                      {"title", state.Get<int32_t>("title")},
-                      {"tspent", state.Get<int64_t>("spent")}};
-  return {{"r", "o"}, {"playst", Engine::New<Fields>(status)}};
+  answer.PlayerStatus = New<PlayerStatus>();
+  answer.PlayerStatus->Level = state.Get<int32_t>("level", 1);
+  answer.PlayerStatus->Experience = state.Get<int64_t>("experience");
+  answer.PlayerStatus->ExperienceToNextLevel = 100;
+  answer.PlayerStatus->TotalSpent = state.Get<int64_t>("spent");
 }
 
-Fields Resources(Session& session, const Fields&) {
-  const auto saved = session.Player->State.Get<Engine::Ptr<Fields>>("resources");
-  OrvexNet::SessionList amounts;
-  for (const auto& [type, amount] : saved ? *saved : INITIAL_RESOURCES) {
-    const Fields resource{{"t", OrvexNet::SessionValue(type).To<int64_t>()}, {"a", amount}};
-    amounts.emplace_back(Engine::New<Fields>(resource));
+void TellResources(Session& session, const GetResources_Request&, GetResources_Response& answer) {
+  // With what a new player begins.
+  static constexpr std::pair<SorvelResourceType, int64_t> RESOURCES[] = {
+      {SorvelResourceType::Hardcash, 50}, {SorvelResourceType::Softcash, 1000}};
+  for (const auto& [type, initial] : RESOURCES) {
+    TypeAmount& resource = answer.Resources.emplace_back();
+    resource.ResourceType = static_cast<int64_t>(type);
+    resource.ResourceAmount =
+        session.Player->State.Get<int64_t>("resource" + std::to_string(resource.ResourceType), initial);
   }
-  return {{"r", "o"}, {"res", std::move(amounts)}};
 }
 
 }  // namespace
 
 void AddPlayerCommands(CommandTable& commands) {
-  commands.Add("j.clgps", PlayerStatus);
-  commands.Add("j.crg", Resources);
-  commands.Add("j.csnd", [](Session&, const Fields&) -> Fields { return {{"r", "o"}}; });
+  commands.Add<GetPlayerStatus_Request>(&TellStatus);
+  commands.Add<GetResources_Request>(&TellResources);
+  commands.Add<StartNewDay_Request>([](Session&, const StartNewDay_Request&, StartNewDay_Response&) {});
 }
 
 }  // namespace Backend
