@@ -158,8 +158,7 @@ TEST_F(PlayerSaveTest, ATournamentsTeamIsTheFirstThatAllRulesAllow) {
 }
 
 TEST_F(PlayerSaveTest, RecordsAndEventsLearnAboutThePlayer) {
-  Ship("configuration/PlayerExperienceCurveDB",
-       R"({"$type": "PlExDB", "lvltb": [{"lvl": 4, "nxexp": 70}]})");
+  Ship("configuration/PlayerExperienceCurveDB", R"({"$type": "PlExDB", "lvltb": [{"lvl": 4, "nxexp": 70}]})");
   PlayerSave& save = Save();
   std::vector<int32_t> changed;
   Engine::Listeners listeners;
