@@ -8,7 +8,13 @@
 #include "data/framework/type_tokens.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
+#include "data/records/abilities/ability_item.h"
+#include "data/records/creatures/creature_attributes_data.h"
+#include "data/records/creatures/creature_milestone_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
+#include "data/records/resources/resource_kinds.h"
 #include "engine/core/listeners.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
@@ -191,17 +197,55 @@ void FindTextKeys(const JsonValue& json, std::set<std::string>& keys) {
   }
 }
 
+// The places to fill, as in "{0} of {1}".
+std::string PlacesIn(const JsonValue& text) {
+  std::string places;
+  for (char digit = '0'; digit <= '9'; digit++) {
+    if (text.ToText().find({'{', digit, '}'}) != std::string::npos) places += digit;
+  }
+  return places;
+}
+
+// English has all texts that the data asks for, and every other language has those of English.
 TEST_F(DataSetTest, EveryLanguageHasAllTexts) {
   std::set<std::string> keys;
   for (const auto& [guid, _] : _files.Database()) FindTextKeys(JsonValue::Parse(_files.Read(guid)), keys);
-  int languages = 0;
-  for (const std::string& path : _package.List("Localization")) {
-    if (!std::filesystem::path(path).filename().string().starts_with("Localization_TAMRIK_2_Data_")) continue;
-    languages++;
-    const JsonValue texts = JsonValue::Parse(_package.Read(path));
-    for (const std::string& key : keys) EXPECT_TRUE(texts.Find(key)) << path << " lacks " << key;
+  for (const auto& [_, resource] : DataManager::Instance().Data.ResourceTypeData.Dictionary()) {
+    keys.insert(resource->GetResourceLocalizeKeyName());
   }
-  EXPECT_GT(languages, 0);
+  const auto read = [this](const std::string& path) { return JsonValue::Parse(_package.Read(path)); };
+  const JsonValue english = read("Localization/Localization_TAMRIK_2_Data_English.json");
+  for (const std::string& key : keys) EXPECT_TRUE(english.Find(key)) << "English lacks " << key;
+
+  std::set<std::string> languages;
+  for (const std::string& path : _package.List("Localization")) {
+    const size_t language = path.rfind('_') + 1;
+    languages.insert(path.substr(language));
+    const JsonValue texts = read(path);
+    const JsonValue original = read(path.substr(0, language) + "English.json");
+    for (const auto& [key, text] : *original.As<JsonValue::Object>()) {
+      const JsonValue* const translation = texts.Find(key);
+      ASSERT_TRUE(translation) << path << " lacks " << key;
+      EXPECT_EQ(PlacesIn(*translation), PlacesIn(text)) << path << " " << key;
+    }
+  }
+  EXPECT_GT(languages.size(), 1u);
+}
+
+TEST_F(DataSetTest, PlayersCanCollectAndFightWithEachSpecies) {
+  std::set<int32_t> ids;
+  for (const auto& [guid, resource] : DataManager::Instance().Data.ResourceTypeData.Dictionary()) {
+    EXPECT_TRUE(ids.insert(resource->TypeId).second) << guid << " has the TypeId of another resource.";
+  }
+  for (const auto& [guid, species] : DataManager::Instance().Data.CreatureStaticData.Dictionary()) {
+    SCOPED_TRACE(guid);
+    EXPECT_EQ(species->DnaResource()->CreatureData.Guid, guid);
+    EXPECT_TRUE(species->Rarity()->GetEvoTable(species->Rarity()->BaseLevel));
+    EXPECT_GT(species->GetHp(0), 0);
+    EXPECT_GT(species->GetAttribute(0)->MaxAttackPower, 0);
+    EXPECT_GT(species->GetAttribute(0)->Speed, 0);
+    EXPECT_FALSE(species->GetAbilityListData(0, CreatureMilestoneData::BASE_MILESTONE_LEVEL).empty());
+  }
 }
 
 }  // namespace
