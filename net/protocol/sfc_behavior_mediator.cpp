@@ -66,7 +66,7 @@ SfcBehaviorMediator::SfcBehaviorMediator(Ptr<NetworkBehaviorInformation> behavio
 
 void SfcBehaviorMediator::OnConnectivityChanged(const SfcConnectivityStateArgs& args) {
   if (args.State == SfcConnectivityState::Disconnected) {
-    OnDisconnected();
+    OnDisconnected(args.Exception);
   } else if (args.State == SfcConnectivityState::Connected) {
     // From there they leave one by one, as their limits allow.
     _offline->Transfer(*_limited);
@@ -77,8 +77,13 @@ void SfcBehaviorMediator::OnConnectivityChanged(const SfcConnectivityStateArgs& 
   }
 }
 
-void SfcBehaviorMediator::OnDisconnected() {
+void SfcBehaviorMediator::OnDisconnected(std::exception_ptr reason) {
   _limiter->ForgetExpectedAnswers();
+  // The connecting waits for these, and the next one sends its own.
+  if (!reason) reason = std::make_exception_ptr(DisconnectionException("Disconnected."));
+  const auto belongsToLogin = [](const PendingRequest& pending) { return pending.Request->BelongsToLogin(); };
+  for (const Ptr<PendingRequest>& pending : _pending->Where(belongsToLogin))
+    TerminateRequest(pending, reason);
   if (_behavior->SfcDisconnection != SfcDisconnectionBehavior::DoNothing) {
     _limiter->ClearQueue();
     _pending->Purge();

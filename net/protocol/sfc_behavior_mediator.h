@@ -16,7 +16,7 @@ class SfcBehaviorMediator {
 
  private:
   void OnConnectivityChanged(const SfcConnectivityStateArgs& args);
-  void OnDisconnected();
+  void OnDisconnected(std::exception_ptr reason);
   void OnUnrecoverableException(const SfcProtocolExceptionArgs& args);
   void RetryRequest(const Engine::Ptr<PendingRequest>& pending, std::exception_ptr failure);
   void SendAgain(const Engine::Ptr<PendingRequest>& pending);

@@ -309,7 +309,9 @@ void SfcProtocol::OnException(const Ptr<PendingRequest>& pending, std::exception
     return;
   }
   _errored = true;
-  UnrecoverableException.Raise({pending, AsDisconnection(failure)});
+  failure = AsDisconnection(failure);
+  if (!pending) _failure = failure;
+  UnrecoverableException.Raise({pending, failure});
 }
 
 void SfcProtocol::SetSalt(const std::string& salt) {

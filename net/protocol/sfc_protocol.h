@@ -68,6 +68,8 @@ class SfcProtocol : public std::enable_shared_from_this<SfcProtocol> {
   Engine::Event<> Idle;
 
   SfcProtocolState State() const { return _state; }
+  // What broke the connection, or none. UnrecoverableException has told it, too.
+  std::exception_ptr Failure() const { return _failure; }
   // The time-out covers everything up to the answer of the server's handshake. Bad arguments throw at once.
   Engine::Task<> ConnectAsync(std::string hostname, int32_t port, bool secure,
                               std::optional<Orvex::TimeSpan> timeout);
@@ -116,6 +118,7 @@ class SfcProtocol : public std::enable_shared_from_this<SfcProtocol> {
   SfcProtocolState _state = SfcProtocolState::Disconnected;
   bool _closing = false;
   bool _errored = false;
+  std::exception_ptr _failure;
   std::string _salt;
   Engine::CancellationSource _connecting;
   // Set once, by who holds the write turn.

@@ -32,6 +32,8 @@ Task<> SfcProtocolDecorator::ConnectInternalAsync(Self self, Protocol protocol, 
   } catch (...) {
     failure = std::current_exception();
   }
+  // It may have broken right after the handshake, while nobody listened yet.
+  if (!failure) failure = protocol->Failure();
   const bool isCurrent = self->_protocol == protocol;
   if (failure) {
     if (isCurrent) self->Disconnect(failure);
