@@ -49,6 +49,18 @@ Ptr<Bundle> AssetBundleManager::GetManagedBundle(const std::string& bundleName) 
   return load != _loads.end() && load->second.IsDone() ? load->second.Result().Bundle : nullptr;
 }
 
+Asset AssetBundleManager::LoadAssetSync(const std::optional<AssetIdentifier>& asset,
+                                        const Engine::AssetType& type) {
+  if (!asset) return {};
+  const Ptr<Bundle> bundle = GetManagedBundle(asset->BundleName());
+  const Asset loaded = bundle ? bundle->LoadNow(asset->NameWithinBundle(), type) : Asset();
+  if (!loaded) {
+    LogWrapper::LogAssertionFormat("Object '{0}' of type '{1}' could not be loaded from bundle '{2}'",
+                                   asset->NameWithinBundle(), type.Name(), asset->BundleName());
+  }
+  return loaded;
+}
+
 std::vector<BundleOperation> AssetBundleManager::GetOperationsInProgress() const {
   std::vector<BundleOperation> operations;
   for (const auto& [name, load] : _loads) {

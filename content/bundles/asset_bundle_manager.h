@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 
 #include "core/singleton/component_singleton.h"
@@ -42,6 +43,21 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
   void LoadAssetAsync(const AssetIdentifier& asset, const Engine::AssetType& type, OnAssetLoaded callback) {
     Start(LoadAsset(asset, type, std::move(callback)));
   }
+  // The same, unless the component that asks is gone by then. Calls back at once when no asset is asked for.
+  template <class T>
+  void LoadAssetAsyncWithCheckingCaller(const Engine::Ref<Engine::Component>& caller,
+                                        const std::optional<AssetIdentifier>& asset, OnAssetLoaded callback) {
+    if (!asset) return callback(Engine::Asset(), "");
+    LoadAssetAsync<T>(*asset, [=](const Engine::Asset& loaded, const std::string& name) {
+      if (caller) callback(loaded, name);
+    });
+  }
+  // At once, from a bundle that is loaded. None, and a message, when it isn't or has no such asset; none when
+  // no asset is asked for.
+  template <class T>
+  auto LoadAssetSync(const std::optional<AssetIdentifier>& asset) {
+    return LoadAssetSync(asset, Engine::AssetType::Of<T>()).template As<T>();
+  }
 
   std::vector<BundleOperation> GetOperationsInProgress() const;
   bool HasOperationsInProgress() const { return !GetOperationsInProgress().empty(); }
@@ -52,6 +68,7 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
 
  private:
   using BundleLoad = Engine::Load<Engine::LoadedBundle>;
+  Engine::Asset LoadAssetSync(const std::optional<AssetIdentifier>& asset, const Engine::AssetType& type);
   std::string PathOf(const std::string& bundleName) const;
   BundleLoad LoadOf(const std::string& bundleName);
   Engine::Routine LoadBundle(std::string bundleName, OnBundleLoaded callback);

@@ -86,4 +86,21 @@ class AssetLoadChain : public Engine::Object, public std::enable_shared_from_thi
   std::deque<Item> _itemsToLoad;
 };
 
+// Loads one asset for a component. When its bundle isn't on the device yet, a new context selects the bundle
+// first, until the next loading screen has ended if that is wanted; without success there is no call.
+template <class T>
+void PushIfBundleNotLoaded(const Engine::Ref<Engine::Component>& caller, const AssetIdentifier& assetId,
+                           AssetBundleManager::OnAssetLoaded callback, bool disposeDuringLoadingScreen) {
+  const auto load = [=] {
+    AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<T>(caller, assetId, callback);
+  };
+  if (AssetBundleManager::Instance().IsBundleDownloaded(assetId.BundleName())) return load();
+  AssetBundleContext::Push(
+      {assetId.BundleName()},
+      [load](bool success, const AssetBundleContext::Context&) {
+        if (success) load();
+      },
+      "", disposeDuringLoadingScreen);
+}
+
 }  // namespace Zal

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 #include <thread>
 
+#include "content/bundles/asset_references.h"
+#include "data/framework/memory_data.h"
 #include "engine/assets/bundle_file.h"
 #include "engine/files/directories.h"
 #include "engine/files/file.h"
@@ -24,6 +26,7 @@ class AssetLoadChainTest : public testing::Test {
     Engine::BundleContent content;
     content.GivesAnyAsset = true;
     Engine::WriteFileAtomically(_package.PathOf("bundles/icons"), Engine::WriteBundle(content));
+    Engine::WriteFileAtomically(_package.PathOf("bundles/bundle"), Engine::WriteBundle(content));
     _world.Set(std::make_shared<Engine::Directories>(
         Engine::Directories::Below(_package.Path(), Engine::Folder(_package.PathOf("home")))));
     _world.AddObject("bundles").Add<AssetBundleManager>();
@@ -83,6 +86,22 @@ TEST_F(AssetLoadChainTest, PushesNoContextForBundlesThatAreThere) {
       ->WhenContextLoaded([this](const auto& context) { _told = context ? "context" : "none"; })
       ->Run();
   EXPECT_EQ(_told, "none");
+}
+
+TEST_F(AssetLoadChainTest, LinksLeadToTheirContent) {
+  MemoryData data;
+  data.AddAsset("lock", "Lock.png");
+  const ImageLink lock("lock");
+  EXPECT_FALSE(GetObjectSync(lock));  // "bundle" isn't loaded
+  const auto loaded = GetObject(lock);
+  PushIfBundleNotLoaded<Sprite>(_world.AddObject("Screen").Add<Screen>(),
+                                AssetIdentifier("bundle", "Key.png"), TellAsset(), false);
+  StepUntil("Key.png; ");
+  _world.Step();  // both end in the same frame, or one after the other
+  ASSERT_TRUE(loaded.IsDone() && loaded.Result());
+  EXPECT_EQ(loaded.Result(), GetObjectSync(lock));
+  EXPECT_EQ(SpriteReference{"lock"}.Get(), loaded.Result());
+  EXPECT_FALSE(GetObject(ImageLink()).Result());
 }
 
 TEST_F(AssetLoadChainTest, EndsQuietlyWithItsOwner) {
