@@ -1,15 +1,25 @@
 #include "app/start.h"
 
-#include "app/start_screen.h"
+#include "app/local_backend.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
+#include "core/device/low_memory_handler.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/preferences.h"
 #include "engine/interface/interface_system.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "session/login/connectivity_controller.h"
+#include "session/login/login_manager.h"
+#include "session/login/login_popups.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/login/reliable_direct_messages.h"
+#include "session/startup/bootstrap_controller.h"
+#include "session/states/intersection_state.h"
+#include "session/states/main_menu_state.h"
+#include "ui/main_menu/main_menu_screen.h"
 #include "ui/popups/generic/generic_popups.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -20,13 +30,44 @@ namespace Zal {
 namespace {
 
 // What is there in every scene, an object each.
+template <class Manager>
+void AddManager(Engine::World& world) {
+  Engine::SceneObject& object = world.AddObject(Engine::ReadableTypeName(typeid(Manager).name()));
+  world.Scenes.KeepAcrossScenes(object);
+  object.Add<Manager>();
+}
 template <class... Managers>
 void AddManagers(Engine::World& world) {
-  (world.AddObject(Engine::ReadableTypeName(typeid(Managers).name())).template Add<Managers>(), ...);
+  (AddManager<Managers>(world), ...);
 }
 
 // Each room of popups has its function here.
-void DefinePopups(Engine::Templates& templates) { DefineGenericPopups(templates); }
+void DefinePopups(Engine::Templates& templates) {
+  DefineGenericPopups(templates);
+  DefineLoginPopups(templates);
+}
+
+// The scene of each game state.
+void DefineScenes(Engine::Scenes& scenes) {
+  scenes.Define(BootstrapController::SCENE,
+                [](Engine::Scene&) { Engine::Instantiate(Engine::Template<BootstrapController>()); });
+  scenes.Define(MainMenu_State::SCENE,
+                [](Engine::Scene&) { Engine::Instantiate(Engine::Template<MainMenuScreen>()); });
+  scenes.Define(Intersection_State::SCENE, [](Engine::Scene&) {});
+}
+
+// What can't be there before the networking framework.
+void AddNetwork(Engine::World& world) {
+  Engine::Templates& templates = world.Get<Engine::Templates>();
+  templates.Define("Session", [](Engine::SceneObject& session) {
+    session.Add<LoginManager>();
+    session.Add<ReliableDirectMessageFetcher>();
+  });
+  auto& network = world.AddObject("OrvexNetWrapper").Add<OrvexNetWrapper>();
+  world.Scenes.KeepAcrossScenes(network.Owner());
+  network.Settings = StartLocalBackend(world);
+  network.GlobalToSpawn = {{templates.Find("Session")}};
+}
 
 }  // namespace
 
@@ -37,12 +78,18 @@ void StartGame(Engine::World& world, const Options& options) {
   const std::string preferences = folders.Persistent.PathOf("preferences");
   world.Set(std::make_shared<Engine::Directories>(std::move(folders)));
   world.Set(std::make_shared<Engine::Preferences>(preferences));
-  world.Get<Engine::Device>().FollowThisMachine(world.Get<Engine::Preferences>());
+  Engine::Device& device = world.Get<Engine::Device>();
+  device.FollowThisMachine(world.Get<Engine::Preferences>());
+  // Without a window nobody is there to press a button: the game answers its questions itself.
+  if (options.Frames) device.TestLab.Scenario = 0;
   Engine::InterfaceSystem::Start(world);
   DefinePopups(world.Get<Engine::Templates>());
+  DefineScenes(world.Scenes);
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
-              LocalizationLoader>(world);
-  Engine::Instantiate(Engine::Template<StartScreen>());
+              LocalizationLoader, LowMemoryHandler, GameStateController>(world);
+  AddNetwork(world);
+  world.Scenes.KeepAcrossScenes(Engine::Instantiate(Engine::Template<ConnectivityController>()).Owner());
+  GameStateController::GoToBootstrap();
 }
 
 }  // namespace Zal

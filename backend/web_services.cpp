@@ -99,12 +99,21 @@ WebAnswer AnswerCommand(const WebRequest& request, const World& world, const std
   return {200, JsonValue(envelope).ToJson()};
 }
 
+// The texts of the game, which clients download in their player's language.
+constexpr std::string_view CONTENT = "/content/Localization/";
+WebAnswer AnswerContent(const Engine::Folder& package, const std::string& path) {
+  const std::string file = path.substr(std::string_view("/content/").size());
+  const std::optional<std::string> content = package.ReadIfThere(file);
+  return content ? WebAnswer{200, *content} : WebAnswer{404, "{}"};
+}
+
 }  // namespace
 
 WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, Ptr<World> world) {
   return [settings, gamePort, world](const WebRequest& request) -> WebAnswer {
     try {
       if (request.Path == "/status/v3") return {200, JsonValue(Status(settings, gamePort)).ToJson()};
+      if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, request.Path);
       // There is no content besides what ships with the client.
       if (request.Path.starts_with("/assets/")) return {200, "[]"};
       return AnswerCommand(request, *world, settings.RequestSigningWord);

@@ -92,8 +92,11 @@ folder(session/time USES core net/protocol)
 folder(session/player USES commands/creatures commands/player data/manager session/time)
 folder(session/states USES core events ui/shell)
 # The login starts the start-up, whose modules log in.
-folder(session/startup USES session/login session/states commands/session content/localization data/manager ui/popups/generic ui/shell)
-folder(session/login USES session/startup session/states session/time commands/session data/manager net/auth net/monitoring ui/popups/generic ui/shell)
+folder(session/startup USES session/login session/states commands/lab commands/session content/localization data/manager ui/popups/generic ui/shell)
+folder(session/login USES session/startup session/states session/time commands/lab commands/session data/manager net/auth net/monitoring ui/popups/generic ui/shell)
 
 # backend/: what the client plays against
 folder(backend USES commands/lab commands/session data/manager net/auth)
+
+# tests/: journeys through several rooms
+folder(tests/session USES backend)

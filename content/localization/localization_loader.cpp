@@ -98,8 +98,11 @@ void LocalizationLoader::LoadFile(Source source, const std::string& folder, cons
 }
 
 void LocalizationLoader::LoadFromCDN(const std::string& prefix, CdnLoaded callback) {
-  const auto isSame = [&](const LoadingFromCdn& loading) { return loading.Prefix == prefix; };
-  if (std::ranges::any_of(_loadingLocalizationFromCdn, isSame)) return;
+  const auto known = std::ranges::find(_loadingLocalizationFromCdn, prefix, &LoadingFromCdn::Prefix);
+  if (known != _loadingLocalizationFromCdn.end()) {
+    if (callback) known->Callback = std::move(callback);
+    return;
+  }
   const std::string fileName = FileNameOf(prefix);
   _loadingLocalizationFromCdn.push_back({prefix, fileName, std::move(callback)});
   CdnAssetDownloader::Instance().LoadTextAsync("Localization/" + fileName);

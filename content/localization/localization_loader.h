@@ -43,7 +43,7 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   // At once. A file that is missing or broken is logged, and the game goes on without its texts.
   void LoadFromStreamingAssets(const std::string& folder, const std::string& prefix);
   void LoadFromFile(const std::string& folder, const std::string& prefix);
-  // Later. A table that is on its way isn't asked for again, and the callback is dropped.
+  // Later. A table that is on its way isn't asked for again; the latest callback is the one that hears of it.
   void LoadFromCDN(const std::string& prefix, CdnLoaded callback = nullptr);
   void LoadFromBundle(const std::string& bundleName, const std::string& prefix,
                       BundleLoaded callback = nullptr);

@@ -26,7 +26,7 @@ NetworkInformation::NetworkInformation(const Engine::Ptr<BuildInformation>& buil
   BuildCode =
       Format("{0}.{1}a{2}", build->GameVersion, build->IsDevelopment ? "d" : "p", platform->ToBuildCode());
   BuildKey = Format("{0}-{1}", build->GamePrefix, Orvex::Replace(BuildCode, ".", "-"));
-  RootUrl = Format("https://{0}.{1}:9443/", BuildKey, domain);
+  RootUrl = configuration->GetString("RootUrl", Format("https://{0}.{1}:9443/", BuildKey, domain));
 
   ManifestUrl = configuration->GetString("ManifestUrl");
   UsingLocalAssetServer = !ManifestUrl.empty();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/object.h"
+#include "engine/core/ptr.h"
 #include "net/protocol/disconnection.h"
 
 namespace Zal {

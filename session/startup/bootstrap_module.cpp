@@ -8,8 +8,13 @@ namespace Zal {
 BaseStateBootstrapModule::BaseStateBootstrapModule(UserBootstrap& owner, std::string_view logName)
     : AbstractState(owner), Logger(LogHandler::GetLogger("ZAL.Bootstrap.Module." + std::string(logName))) {}
 
-void BaseStateBootstrapModule::Finish() {
+void BaseStateBootstrapModule::Abandon() {
+  _hasEnded = true;
   _listeners.Clear();
+}
+
+void BaseStateBootstrapModule::Finish() {
+  Abandon();
   Logger.LogTrace("Exit");
 }
 

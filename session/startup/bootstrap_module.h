@@ -2,6 +2,7 @@
 // starts its work in OnEnter, and ends it, then or later, with one of Done, Failure and JumpTo.
 // kill_switch_module.h is the one to copy.
 #pragma once
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,6 +10,7 @@
 #include "core/logging/log_handler.h"
 #include "core/statemachine/abstract_state.h"
 #include "engine/core/listeners.h"
+#include "engine/tasks/task.h"
 #include "events/event.h"
 #include "session/startup/bootstrap_result.h"
 
@@ -19,7 +21,8 @@ using Engine::Ptr;
 
 class UserBootstrap;
 
-class BaseStateBootstrapModule : public AbstractState<UserBootstrap> {
+class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
+                                 public std::enable_shared_from_this<BaseStateBootstrapModule> {
  public:
   // Its log channel is "ZAL.Bootstrap.Module." and this name.
   BaseStateBootstrapModule(UserBootstrap& owner, std::string_view logName);
@@ -41,12 +44,21 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap> {
   void JumpTo() {
     JumpTo(NameOf<Module>());
   }
+  void JumpTo(const std::string& module);
   // Completes the module as soon as an event is raised, whatever it says.
   template <class... Arguments>
   void DoneOn(Engine::Event<Arguments...>& event) {
     _listeners.Add(event, [this](const Arguments&...) { Done(); });
   }
 
+  // Goes on with a task's result, unless the module has ended by then. A failed task fails the module.
+  template <class T, class Then>
+  void After(const Engine::Task<T>& task, Then then) {
+    task.WhenDone([task, then, module = weak_from_this()] {
+      const auto waiting = module.lock();
+      if (waiting && !waiting->_hasEnded) waiting->Attempt([&] { then(task.Result()); });
+    });
+  }
   // Does a piece of the module's work. What it throws fails the module.
   template <class Work>
   void Attempt(Work work) {
@@ -66,8 +78,11 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap> {
   friend class UserBootstrap;
 
   virtual void CleanupWhenFinished() {}
-  void JumpTo(const std::string& module);
   void Finish();
+  // Nothing that comes later reaches the module.
+  void Abandon();
+
+  bool _hasEnded = false;
 };
 
 }  // namespace Zal

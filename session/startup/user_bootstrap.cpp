@@ -91,10 +91,15 @@ void UserBootstrap::Cancel(const std::string& reason) {
   Destroy();
 }
 
+void UserBootstrap::Fail(const Ptr<IBootstrapError>& error) {
+  const auto current = _stateMachine.CurrentState().As<BaseStateBootstrapModule>();
+  if (Processing() && current) current->Failure(error);
+}
+
 void UserBootstrap::Destroy() {
   if (Processing()) _state = UserBootstrapState::Failed;
   // What they wait for belongs to the next run.
-  for (const StateInfo& info : _stateInfos) info.Module->_listeners.Clear();
+  for (const StateInfo& info : _stateInfos) info.Module->Abandon();
   _stateMachine.Reset();
 }
 

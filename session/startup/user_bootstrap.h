@@ -43,6 +43,8 @@ class UserBootstrap {
   void Update();
   // Ends the run without a result.
   void Cancel(const std::string& reason);
+  // Ends the run because of something outside its modules. Nothing happens once it is over.
+  void Fail(const Ptr<IBootstrapError>& error);
   // Ends the run without a word.
   void Destroy();
 

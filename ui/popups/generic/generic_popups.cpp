@@ -1,6 +1,7 @@
 #include "ui/popups/generic/generic_popups.h"
 
 #include "ui/popups/generic/notices.h"
+#include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
@@ -12,6 +13,7 @@
 namespace Zal {
 
 void DefineGenericPopups(Engine::Templates& templates) {
+  DefinePopup<PopupBasic>(templates);
   DefinePopup<PopupInfo>(templates);
   DefinePopup<PopupLobbyTransfer>(templates);
   DefinePopup<PopupOk>(templates);

@@ -4,6 +4,7 @@
 #include "map/world/radar_manager.h"
 #include "store/subscription_manager.h"
 #include "ui/popups/generic/notices.h"
+#include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
@@ -48,6 +49,23 @@ TEST_F(GenericPopupsTest, InfoShowsItsTextsUntilItIsClosed) {
   Engine::PressBackButton();
   EXPECT_EQ(_log, "closed back ");
   EXPECT_TRUE(_popups.IsPopupOpen()) << "the action decides";
+}
+
+TEST_F(GenericPopupsTest, BasicLeavesItToItsActionWhatComesNext) {
+  _interface.SetInputsAllBlocked(true);
+  PopupBasic::Open("The server can't be reached.", "Reconnect", [this](PopupBasic& popup) {
+    _log += "pressed ";
+    popup.SetSpinningWheelActive(true);
+  });
+  EXPECT_EQ(TextOf("_body"), "The server can't be reached.");
+  Engine::PressBackButton();
+  Tap("_button");
+  EXPECT_EQ(_log, "pressed ");
+  ASSERT_TRUE(_popups.IsPopupOpen());
+  const auto popup = _popups.GetLastPopupOpened()->Get<PopupBasic>();
+  EXPECT_FALSE(popup->Owner().GetBelow<Engine::Button>()->IsInteractable());
+  popup->ClosePopup();
+  EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
 TEST_F(GenericPopupsTest, OkLooksItsTextsUpUnlessToldOtherwise) {

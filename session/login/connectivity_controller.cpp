@@ -1,0 +1,64 @@
+#include "session/login/connectivity_controller.h"
+
+#include <algorithm>
+
+#include "engine/scene/world.h"
+#include "events/session_events.h"
+#include "session/login/login_manager.h"
+
+namespace Zal {
+
+namespace {
+constexpr double PATIENCE = 2;  // seconds
+}
+
+void ConnectivityController::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_wheel", _wheel);
+}
+
+void ConnectivityController::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  _wheel->IsRaycastTarget = false;
+  Hide();
+}
+
+void ConnectivityController::OnCreated() {
+  using namespace EventDelegate;
+  _listeners.Add(GameServerMessageSentEvent, this, &ConnectivityController::OnMessageSent);
+  _listeners.Add(UserTryingToReconnect, this, &ConnectivityController::OnTryingToReconnect);
+  _listeners.Add(OpenInternetDisconnectedPopup, this, &ConnectivityController::Hide);
+  _listeners.Add(UserLoggedIn, [this](bool success) {
+    if (success) WaitToBeConnected();
+  });
+  for (auto* event : {&GameServerResponseReceivedEvent, &UserConnected, &UserReconnected, &UserDisconnected})
+    _listeners.Add(*event, this, &ConnectivityController::WaitToBeConnected);
+}
+
+void ConnectivityController::OnMessageSent() {
+  if (!_messageSent) _messageSent = GetWorld().Clock.UnscaledTime();
+}
+
+void ConnectivityController::OnTryingToReconnect(bool silentRelogin, NetworkErrorPopupType) {
+  if (!silentRelogin) return;
+  WaitToBeConnected();
+  Show();
+}
+
+void ConnectivityController::OnFrame() {
+  if (_waitsToBeConnected && LoginManager::IsValid() && LoginManager::Instance().IsConnected()) {
+    _waitsToBeConnected = false;
+    _messageSent.reset();
+    Hide();
+  }
+  if (_messageSent && GetWorld().Clock.UnscaledTime() - *_messageSent >= PATIENCE) Show();
+}
+
+void ConnectivityController::Show() {
+  const auto isLoaded = [this](const std::string& scene) { return GetWorld().Scenes.Find(scene) != nullptr; };
+  if (std::ranges::any_of(DisabledScenes, isLoaded)) return;
+  if (LoginManager::IsValid() && LoginManager::Instance().IsInternetDisconnectedPopupCurrentlyShown) return;
+  _wheel->Owner().SetActive(true);
+}
+
+}  // namespace Zal

@@ -1,0 +1,42 @@
+// The spinning wheel that shows while the game server takes long to answer, and while a lost session comes
+// back. Main thread.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/interface/image.h"
+#include "ui/network_error_popup_type.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+class ConnectivityController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // While one of these scenes is loaded, nothing spins.
+  std::vector<std::string> DisabledScenes = {"VaVezerode"};
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+
+  void OnMessageSent();
+  void WaitToBeConnected() { _waitsToBeConnected = true; }
+  void OnTryingToReconnect(bool silentRelogin, NetworkErrorPopupType);
+  void Show();
+  void Hide() { _wheel->Owner().SetActive(false); }
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::Image> _wheel;
+  // When the oldest request was sent that nothing has answered yet; in seconds of real time.
+  std::optional<double> _messageSent;
+  // The wheel goes as soon as there is a session.
+  bool _waitsToBeConnected = true;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,66 @@
+#include "session/login/credential_listener.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/logging/log_handler.h"
+#include "events/session_events.h"
+#include "net/auth/login_service.h"
+#include "session/login/login_manager.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using Engine::New;
+using OrvexNet::CollisionArgs;
+using OrvexNet::CollisionResolution;
+using OrvexNet::ConflictArgs;
+using OrvexNet::ConflictResolution;
+
+namespace {
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Login.Manager");
+}
+
+CredentialListener::CredentialListener() {
+  _listeners.Add(EventDelegate::CredentialConflictResolved, this, &CredentialListener::ConflictHandled);
+  _listeners.Add(EventDelegate::CredentialCollisionResolved, this, &CredentialListener::CollisionHandled);
+}
+
+void CredentialListener::OnConflict(const ConflictArgs& args) {
+  _conflictArgs = New<ConflictArgs>(args);
+  Logger.LogWarning(Orvex::Format("MultiLogin conflict with:{0}, localAccountId: {1} and otherAccountId: {2}",
+                                  args.Service.Identifier(), LoginManager::Instance().AccountId(),
+                                  args.OtherAccountId));
+  EventDelegate::FireMultiLoginConflictEvent(_conflictArgs);
+
+  const auto& available = args.AvailableResolutions;
+  for (const auto resolution : {ConflictResolution::RemoteAccount, ConflictResolution::SwitchAccount}) {
+    if (std::find(available.begin(), available.end(), resolution) == available.end()) continue;
+    auto parameters = New<Parameters>();
+    parameters->addParam("conflict", _conflictArgs);
+    parameters->addParam("resolution", resolution);
+    return PopupManager::Instance().Show("PopupMultilogSwitch", parameters);
+  }
+  EventDelegate::FireCredentialConflictResolved(ConflictResolution::Cancel);
+}
+
+void CredentialListener::ConflictHandled(ConflictResolution resolution) {
+  EventDelegate::FireMultiLoginConflictActionEvent(resolution);
+  if (const auto args = std::exchange(_conflictArgs, nullptr)) args->Resolve(resolution);
+}
+
+void CredentialListener::OnCollision(const CollisionArgs& args) {
+  EventDelegate::FireMultiloginCollisionEvent();
+  _collisionArgs = New<CollisionArgs>(args);
+  Logger.LogInfo("MultiLogin collision with:" + std::string(args.Service.Identifier()));
+  auto parameters = New<Parameters>();
+  parameters->addParam("collision", _collisionArgs);
+  PopupManager::Instance().Show("PopupMultilogCollision", parameters);
+}
+
+void CredentialListener::CollisionHandled(CollisionResolution resolution) {
+  EventDelegate::FireMultiloginCollisionActionEvent(resolution);
+  if (const auto args = std::exchange(_collisionArgs, nullptr)) args->Resolve(resolution);
+}
+
+}  // namespace Zal

@@ -1,0 +1,237 @@
+#include "session/login/login_manager.h"
+
+#include "base/values/text.h"
+#include "commands/lab/lab_interface_manager.h"
+#include "commands/session/global_interface_manager.h"
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "engine/scene/world.h"
+#include "events/command_events.h"
+#include "events/session_events.h"
+#include "net/runtime/cache_library.h"
+#include "net/runtime/language_information.h"
+#include "net/runtime/preferences.h"
+#include "net/runtime/session_information.h"
+#include "session/login/bootstrap_listener.h"
+#include "session/login/credential_listener.h"
+#include "session/login/online_option_cache.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/startup/bootstrap_modules.h"
+#include "session/startup/post_bootstrap_router.h"
+#include "session/startup/user_bootstrap.h"
+#include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
+#include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+using Engine::Routine;
+using OrvexNet::LoginService;
+
+namespace {
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Login.Manager");
+}
+
+LoginManager::LoginManager() = default;
+LoginManager::~LoginManager() = default;
+
+void LoginManager::OnCreated() {
+  GetWorld().Scenes.KeepAcrossScenes(Owner());
+  _gameServer = OrvexNetWrapper::GetService<OrvexNet::IGameServer>();
+  _authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
+  _onlineOptionCache = std::make_unique<OnlineOptionCache>();
+  _credentialListener = New<CredentialListener>();
+  _listeners.Add(_authentication->Disconnected, this, &LoginManager::OnDisconnected);
+  _listeners.Add(EventDelegate::ReloadingGame, this, &LoginManager::OnReloadGame);
+  _listeners.Add(EventDelegate::RevokePermissionsAndPurgeCredentials, this,
+                 &LoginManager::OnRevokePermissionsAndPurgeCredentials);
+  InitializeNetworkInterfaces();
+}
+
+// Each area of the game has a manager for its commands. They are asked in this order.
+void LoginManager::InitializeNetworkInterfaces() {
+  CommandServices services = {.GameServer = _gameServer,
+                              .GetServerTime = &NetworkTimer::GetServerTime,
+                              .CallAfterStartUp = [this](GameState state, std::function<void()> call) {
+                                CallAfterStartUp(state, std::move(call));
+                              }};
+  services.ReloadGame = [this] {
+    Disconnect();
+    EventDelegate::FireUserDisconnected();
+    ReloadGame(ReloadPopup::Shown, ReloadReason::UNSYNCHRONIZED_PROGRESS);
+  };
+  _interfaces.push_back(std::make_unique<GlobalInterfaceManager>(services));
+  _interfaces.push_back(std::make_unique<LabInterfaceManager>(services));
+}
+
+void LoginManager::OnShutDown() {
+  _listeners.Clear();
+  if (_bootstrap) _bootstrap->Destroy();
+  if (OrvexNetWrapper::IsUsable()) Disconnect();
+}
+
+// --- The start-up
+
+void LoginManager::StartFullBootstrap(BootstrapCallback callback, const std::string& reason) {
+  LoadingScreenManager::Instance().CloseLoadingScreen();
+  IsColdStart = true;
+  Run(FullBootstrap(), std::move(callback), reason);
+}
+
+void LoginManager::StartUserBootstrap(BootstrapCallback callback, const std::string& reason) {
+  Run(DefaultBootstrap(), std::move(callback), reason);
+}
+
+void LoginManager::StartBootstrap(BootstrapCallback callback, const std::string& reason) {
+  const bool isPlaying = !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  if (HasFullBootstrapBeenDoneOnce && isPlaying) {
+    StartUserBootstrap(std::move(callback), reason);
+  } else {
+    StartFullBootstrap(std::move(callback), reason);
+  }
+}
+
+void LoginManager::Run(const Ptr<UserBootstrap>& bootstrap, BootstrapCallback callback,
+                       const std::string& reason) {
+  if (_bootstrap) _bootstrap->Destroy();
+  _previousBootstrap = std::exchange(_bootstrap, bootstrap);
+  _bootstrapDoneCallback = std::move(callback);
+  _bootstrap->Start(reason, [this](const BootstrapResult& result) { OnBootstrapEnded(result); });
+}
+
+void LoginManager::OnBootstrapEnded(const BootstrapResult& result) {
+  IsColdStart = false;
+  if (result.Success()) {
+    LastExceptionReceived = nullptr;
+    HasFullBootstrapBeenDoneOnce = true;
+  }
+  if (const BootstrapCallback callback = std::exchange(_bootstrapDoneCallback, nullptr)) callback(result);
+  if (result.Success()) PostBootstrapRouter::Route(result);
+}
+
+void LoginManager::OnFrame() {
+  if (_bootstrap) _bootstrap->Update();
+}
+
+bool LoginManager::IsBootstrapCompleted() const { return _bootstrap && _bootstrap->IsBootstrapCompleted(); }
+
+namespace {
+
+Routine WaitForStartUp(const LoginManager* manager, GameState state, std::function<void()> call) {
+  while (!manager->IsBootstrapCompleted()) co_await Engine::NextFrame();
+  if (state == GameState::None || GameStateController::Instance().IsInCurrentState(state)) call();
+}
+
+}  // namespace
+
+void LoginManager::CallAfterStartUp(GameState state, std::function<void()> call) {
+  Start(WaitForStartUp(this, state, std::move(call)));
+}
+
+bool LoginManager::AreOnlineOptionsOutdated() const {
+  if (IsAutoReloginInProgress && !HasAutoReloginFailed) return false;
+  const std::optional<int64_t>& current =
+      OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion();
+  if (!current) return true;
+  const int64_t cached = _onlineOptionCache->GetOnlineOptionsCachedVersion();
+  Logger.LogInfo(Orvex::Format("OO Cached version {0} - OO Server version {1}.", cached, *current));
+  return cached < *current;
+}
+
+// --- Reloading
+
+void LoginManager::ReloadGame(ReloadPopup popup, ReloadReason reason) {
+  Logger.LogInfo(Orvex::Format("ReloadGame, reason {0}", static_cast<uint32_t>(reason)));
+  if (popup == ReloadPopup::Hidden) return EventDelegate::FireReloadingGame();
+  PopupBasic::Open(Localize("IDS_RELOAD_GAME_POPUP_BODY"), Localize("IDS_OK"),
+                   [](PopupBasic&) { EventDelegate::FireReloadingGame(); });
+}
+
+void LoginManager::OnReloadGame() {
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  if (_bootstrap && !IsLoginInProgress) _bootstrap->Cancel("OnReloadGame");
+  PopupManager::Instance().CloseAllPopup();
+  DataManager::Destroy();
+  LastExceptionReceived = nullptr;
+  UIManager::Instance().SetInputsAllBlocked(false);
+  GameStateController::GoToBootstrap();
+}
+
+// --- The session
+
+void LoginManager::Login(LoginCallback callback, LoginService* method) {
+  if (method) _chosenLoginService = method;
+  if (IsConnected()) {
+    Logger.LogInfo("GameServerManager is already connected !");
+    return callback(true);
+  }
+  if (method && !method->IsValid()) {
+    Logger.LogInfo("Login method is invalid on this platform");
+    return callback(false);
+  }
+  if (method) Logger.LogInfo("Logging with: " + std::string(method->Identifier()));
+  Start(RunLogin(std::move(callback)));
+}
+
+Routine LoginManager::RunLogin(LoginCallback callback) {
+  IsLoginInProgress = true;
+  co_await RunAuthentication(_chosenLoginService, true);
+  _chosenLoginService = nullptr;
+  const bool success = _authentication->Continue();
+  // What the other account was sent may come again for this one.
+  if (success && _authentication->HasAccountChanged()) AccountChanged.Raise();
+  IsLoginInProgress = false;
+  EventDelegate::FireUserLoggedIn(success);
+  callback(success);
+}
+
+Routine LoginManager::RunAuthentication(LoginService* method, bool withManifest) {
+  // The game may have been reloaded in the middle of an earlier one.
+  if (_authentication->IsRunning()) _authentication->Cancel();
+  while (_authentication->IsRunning()) co_await Engine::NextFrame();
+  const OrvexNet::Bootstrap::Args arguments = {
+      .LoginMethod = method, .Manifest = withManifest, .Listener = New<BootstrapListener>()};
+  co_await OrvexNet::Bootstrap::Run(_authentication, arguments);
+}
+
+void LoginManager::CancelLogin() {
+  Logger.LogDebug("CancelLogin");
+  _authentication->Cancel();
+}
+
+void LoginManager::SetLoginMethod(LoginService* method) {
+  _chosenLoginService = method;
+  const auto choose = std::exchange(LoginMethodRequiredArgs, {}).SetLoginService;
+  if (choose && method) choose(*method);
+}
+
+void LoginManager::Disconnect() {
+  Logger.LogInfo("Requesting a shutdown disconnection to the gameserver manager");
+  if (_chosenLoginService) _chosenLoginService->Logout();
+  _gameServer->Disconnect(std::make_exception_ptr(OrvexNet::DisconnectionShutdownException()));
+}
+
+// A start-up can't go on without the session that it began with.
+void LoginManager::OnDisconnected(std::exception_ptr reason) {
+  if (!reason) return;
+  LastExceptionReceived = reason;
+  if (_bootstrap) _bootstrap->Fail(New<OrvexNetBootstrapFailed>(reason));
+}
+
+int64_t LoginManager::AccountId() const {
+  return OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AccountId().value_or(0);
+}
+
+void LoginManager::SaveLastLanguage() {
+  auto parameters = New<Parameters>();
+  const auto language = OrvexNetWrapper::GetService<OrvexNet::LanguageInformation>();
+  parameters->addParam("llk", std::string(language->GetLanguageTag()));
+  EventDelegate::OnExecuteCommand(CommandIds::SET_LAST_LANGUAGE, parameters);
+}
+
+}  // namespace Zal

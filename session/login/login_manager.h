@@ -1,0 +1,128 @@
+// Owns the player's session: starts the game up, logs in and out, and reloads the game. There is one from the
+// networking framework's start to the end of the client. Main thread.
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "commands/framework/interface_manager.h"
+#include "core/singleton/component_singleton.h"
+#include "net/auth/bootstrap.h"
+#include "net/auth/login_service.h"
+#include "session/game_state.h"
+#include "session/startup/bootstrap_result.h"
+
+namespace Zal {
+
+class CredentialListener;
+class OnlineOptionCache;
+class UserBootstrap;
+
+// Why the game is reloaded; told to support.
+enum class ReloadReason : uint32_t {
+  UNKNOWN = 0,
+  OUTDATED_OO_AT_COLDSTART = 1,
+  OUTDATED_OO_AT_CREATEMATCH = 2,
+  OUTDATED_OO_AT_JOINMATCH = 3,
+  OUTDATED_OO_AT_STORE = 4,
+  COLDSTART = 11,
+  INVALID_PVE_CREATURES = 21,
+  UNSYNCHRONIZED_COST = 22,
+  UNSYNCHRONIZED_PROGRESS = 23,
+  NOT_SET = 999
+};
+
+class LoginManager : public ComponentSingleton<LoginManager> {
+ public:
+  using BootstrapCallback = std::function<void(const BootstrapResult& result)>;
+  using LoginCallback = std::function<void(bool success)>;
+
+  LoginManager();
+  ~LoginManager() override;
+
+  // --- The start-up. The callback hears of its end, unless another one is started first.
+  // Everything is loaded anew.
+  void StartFullBootstrap(BootstrapCallback callback, const std::string& reason);
+  // Loads what has changed since.
+  void StartUserBootstrap(BootstrapCallback callback, const std::string& reason);
+  // The one of both that is enough.
+  void StartBootstrap(BootstrapCallback callback, const std::string& reason);
+  bool IsBootstrapCompleted() const;
+  // Calls once the start-up is complete, if the game is then in this state (None: in any).
+  void CallAfterStartUp(GameState state, std::function<void()> call);
+
+  // Back to the loading screen, and through a full start-up. The player may have to confirm it.
+  enum class ReloadPopup { Hidden, Shown };
+  void ReloadGame(ReloadPopup popup = ReloadPopup::Hidden, ReloadReason reason = ReloadReason::UNKNOWN);
+  // Whether the server has newer game data than this device.
+  bool AreOnlineOptionsOutdated() const;
+  OnlineOptionCache& OnlineOptions() const { return *_onlineOptionCache; }
+
+  // --- The session
+  // None logs in as the last time. Answers at once when there is a session.
+  void Login(LoginCallback callback, OrvexNet::LoginService* method = nullptr);
+  void CancelLogin();
+  // For the next login, and for one that waits for the player's choice.
+  void SetLoginMethod(OrvexNet::LoginService* method);
+  void Disconnect();
+  bool IsConnected() const { return _gameServer->IsConnected(); }
+  // 0 before the first login.
+  int64_t AccountId() const;
+  // Tells the server in which language the player plays.
+  static void SaveLastLanguage();
+
+  // --- Further login methods (login_manager_credentials.cpp)
+  // Links one to the account; one that is linked already is logged out of. To be started by the caller.
+  Engine::Routine AddCredential(OrvexNet::LoginService& method);
+  // A line for each method, with how it stands to the account.
+  std::string GetCredentials() const;
+
+  // --- What others want to know, and tell
+  bool IsColdStart = true;  // nothing is loaded yet
+  bool IsLoginInProgress = false;
+  bool IsAutoReloginInProgress = false;
+  bool HasAutoReloginFailed = false;
+  bool HasFullBootstrapBeenDoneOnce = false;
+  bool IsNetworkErrorPopupCurrentlyShown = false;
+  bool IsInternetDisconnectedPopupCurrentlyShown = false;
+  // Why the last session was lost, or none. Forgotten when the next one has begun.
+  std::exception_ptr LastExceptionReceived;
+  // The player is logged in with another account than before.
+  Engine::Event<> AccountChanged;
+  // The login that waits for the player's choice, if one does.
+  OrvexNet::LoginMethodRequiredArgs LoginMethodRequiredArgs;
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+  void OnShutDown() override;
+
+  void InitializeNetworkInterfaces();
+  void Run(const Engine::Ptr<UserBootstrap>& bootstrap, BootstrapCallback callback,
+           const std::string& reason);
+  void OnBootstrapEnded(const BootstrapResult& result);
+  void OnReloadGame();
+
+  Engine::Routine RunLogin(LoginCallback callback);
+  Engine::Routine RunAuthentication(OrvexNet::LoginService* method, bool withManifest);
+  void OnDisconnected(std::exception_ptr reason);
+
+  void LogOutOf(OrvexNet::LoginService& method);
+  Engine::Routine Link(OrvexNet::LoginService& method);
+  void OnRevokePermissionsAndPurgeCredentials();
+
+  Engine::Ptr<OrvexNet::IGameServer> _gameServer;
+  Engine::Ptr<OrvexNet::Bootstrap> _authentication;
+  std::unique_ptr<OnlineOptionCache> _onlineOptionCache;
+  std::vector<std::unique_ptr<AbstractInterfaceManager>> _interfaces;
+
+  Engine::Ptr<UserBootstrap> _bootstrap;
+  // The one before: it may be what is starting the present one.
+  Engine::Ptr<UserBootstrap> _previousBootstrap;
+  BootstrapCallback _bootstrapDoneCallback;
+  OrvexNet::LoginService* _chosenLoginService = nullptr;
+  Engine::Ptr<CredentialListener> _credentialListener;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

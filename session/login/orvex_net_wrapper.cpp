@@ -1,0 +1,104 @@
+#include "session/login/orvex_net_wrapper.h"
+
+#include "engine/scene/template.h"
+#include "engine/web/web_client.h"
+#include "events/session_events.h"
+#include "events/start_up_events.h"
+#include "net/auth/auth_services.h"
+#include "net/auth/bootstrap.h"
+#include "net/monitoring/monitoring_services.h"
+#include "net/protocol/network_time_manager.h"
+#include "net/protocol/protocol_services.h"
+#include "net/runtime/network_information.h"
+#include "net/runtime/runtime_services.h"
+#include "net/transport/transport_services.h"
+#include "net/webservices/web_services.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+using OrvexNet::LegislationState;
+
+namespace {
+
+const char* NameOf(OrvexNetWrapper::State state) {
+  static constexpr const char* NAMES[] = {"NOT_INITIALIZED", "INITIALIZED", "DESTROYED"};
+  return NAMES[static_cast<size_t>(state)];
+}
+
+bool IsChild() {
+  return OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState() == LegislationState::Underage ||
+         OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState() == LegislationState::Underage;
+}
+
+// What the framework asks for besides its own services.
+Ptr<Orvex::IServiceProvider> Provide(const Ptr<OrvexNet::ConfigurationOverrides>& settings) {
+  if (!settings) return nullptr;
+  return Engine::New<Orvex::DelegatingServiceProviderOf<OrvexNet::ConfigurationOverrides>>(nullptr, settings);
+}
+
+}  // namespace
+
+void OrvexNetWrapper::CheckUsable() {
+  if (!IsUsable())
+    throw Engine::InvalidOperation(std::string("Service is not ready because ") + NameOf(_state));
+}
+
+void OrvexNetWrapper::OnFirstFrame() {
+  _state = State::NOT_INITIALIZED;
+  GetWorld().Scenes.KeepAcrossScenes(Owner());
+  Start(StartFramework(this));
+}
+
+Engine::Routine OrvexNetWrapper::StartFramework(OrvexNetWrapper* self) {
+  co_await Engine::NextFrame();
+  self->_framework = OrvexNet::Initializer::Initialize(
+      {OrvexNet::RuntimeServices(), OrvexNet::TransportServices(), OrvexNet::MonitoringServices(),
+       OrvexNet::ProtocolServices(), OrvexNet::WebServices(), OrvexNet::AuthServices()},
+      Provide(self->Settings));
+  _state = State::INITIALIZED;
+  // The content network proves itself like all of the backend.
+  const std::string authorities = GetService<OrvexNet::NetworkInformation>()->TrustedAuthoritiesFile;
+  self->GetWorld().Set(
+      std::make_shared<Engine::WebClient>(Engine::WebSettings{.AuthorityFile = authorities}));
+
+  for (const ToSpawnElement& element : self->GlobalToSpawn) SpawnElement(element);
+  self->_listeners.Add(GetService<OrvexNet::Bootstrap>()->OnPostLoginEvent, self,
+                       &OrvexNetWrapper::OnPostLogin);
+  GetService<OrvexNet::NetworkTimeManager>()->SyncEveryLogin = true;
+  EventDelegate::FireOrvexNetInitializedEvent();
+}
+
+void OrvexNetWrapper::OnDestroyed() {
+  _listeners.Clear();
+  _state = State::DESTROYED;
+  if (const auto ending = std::exchange(_framework, nullptr)) ending->Dispose();
+}
+
+// Whether the player is a child is known once he has passed the gates.
+void OrvexNetWrapper::OnPostLogin() {
+  _listeners.Clear();
+  if (GetService<OrvexNet::Coppa>()->RequiresGate() || GetService<OrvexNet::Gdpr>()->RequiresGate()) {
+    _listeners.Add(EventDelegate::PopupLegalActionEvent, this, &OrvexNetWrapper::InitializePostLoginWorker);
+  } else {
+    InitializePostLoginWorker();
+  }
+}
+
+void OrvexNetWrapper::InitializePostLoginWorker() {
+  _listeners.Clear();
+  for (const ToSpawnElement& element : PostLoginToSpawn) {
+    if (!element.RestrictAge || !IsChild()) SpawnElement(element);
+  }
+}
+
+void OrvexNetWrapper::SpawnElement(const ToSpawnElement& element) {
+  Engine::Instantiate(*element.Template, element.Where.Get());
+}
+
+uint32_t GameConfiguration::ServerProtocol() {
+  return static_cast<uint32_t>(
+      OrvexNetWrapper::GetService<OrvexNet::Configuration>()->TryGetInteger("ServerProtocol").value_or(0));
+}
+
+}  // namespace Zal

@@ -1,0 +1,32 @@
+#include "session/login/popup_ban.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "engine/scene/world.h"
+#include "session/time/time_util.h"
+
+namespace Zal {
+
+void PopupBan::Describe(Fields& fields) {
+  fields("_message", _message);
+  fields("_banTimer", _banTimer);
+  fields("_supportKey", _supportKey);
+}
+
+void PopupBan::SetPopupParameters(const Parameters& parameters) {
+  _message->SetText(Localize("IDS_NETWORK_ERROR_CHEATER"));
+  _supportKey->SetText(
+      Orvex::Format(Localize("IDS_SUPPORT_KEY"), parameters.getParam<std::string>(CUSTOMER_ID_KEY)));
+  _banTimer->Owner().SetActive(!parameters.getParam<bool>(IS_PERMANENT_KEY));
+  _end = GetWorld().Clock.UnscaledTime() +
+         static_cast<double>(parameters.getParam<int64_t>(END_IN_TOTAL_SECONDS_KEY));
+  SetBackAction([] {});
+}
+
+void PopupBan::OnFrame() {
+  if (!_banTimer->Owner().IsActive()) return;
+  const double left = std::max(0.0, _end - GetWorld().Clock.UnscaledTime());
+  _banTimer->SetText(TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(left)));
+}
+
+}  // namespace Zal

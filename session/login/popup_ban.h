@@ -1,0 +1,27 @@
+// Tells the player that he is banned, until when, and with which key support finds him.
+#pragma once
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupBan : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupBan";
+  static constexpr std::string_view CUSTOMER_ID_KEY = "customer_id_key";       // text
+  static constexpr std::string_view IS_PERMANENT_KEY = "is_permanent";         // bool
+  static constexpr std::string_view END_IN_TOTAL_SECONDS_KEY = "totalSecond";  // int64_t
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnFrame() override;
+
+ private:
+  Ref<Text> _message;
+  Ref<Text> _banTimer;
+  Ref<Text> _supportKey;
+  double _end = 0;  // in seconds of real time
+};
+
+}  // namespace Zal

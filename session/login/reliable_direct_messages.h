@@ -1,0 +1,64 @@
+// Receives what the game server must be sure has arrived. The server repeats such a message until the client
+// confirms its id, so the same one may come twice, pushed or in the answer to a poll: it is handled once.
+// What is in it reaches the game like any other push, through IGameServer::Pushed(). Main thread.
+#pragma once
+#include <vector>
+
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+#include "net/protocol/game_server.h"
+#include "net/protocol/game_server_map.h"
+
+namespace Zal {
+
+// A message in its envelope.
+class ReliableDirectMessageData : public OrvexNet::SfcServerEvent {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  std::string Key;  // the id of the command that is in it
+  Engine::Ptr<OrvexNet::GameServerMap> Message;
+  int64_t Id = 0;
+};
+
+class ReliableDirectMessageResponse : public OrvexNet::SfcResponse {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  std::vector<Engine::Ptr<ReliableDirectMessageData>> Messages;
+  std::vector<int64_t> Acknowledged;
+};
+// Asks for messages, and confirms those that were handled.
+class ReliableDirectMessageRequest : public OrvexNet::SfcRequestFor<ReliableDirectMessageResponse> {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  std::vector<int64_t> Acknowledged;
+};
+
+class ReliableDirectMessageFetcher : public Engine::Component {
+ public:
+  // Forgets what was handled: another account has other messages.
+  void ClearResponseList() { _processedResponseIds.clear(); }
+  // Polls from now on, as often as the game state asks for.
+  void RestartCheckLoop();
+  void StopCheckLoop() { _checkLoop.Stop(); }
+  void RequestDirectMessageSoon() { _timeToWait = 0; }
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override { RestartCheckLoop(); }
+
+  void OnPushed(const Engine::Ptr<ReliableDirectMessageData>& message);
+  void Handle(const ReliableDirectMessageData& message);
+  void Deliver(const ReliableDirectMessageData& message);
+  Engine::Routine CheckLoop();
+  Engine::Routine Poll();
+
+  Engine::Ptr<OrvexNet::IGameServer> _gameServer;
+  // Handled, but not known to be confirmed.
+  std::vector<int64_t> _processedResponseIds;
+  double _lastPoll = 0;
+  double _timeToWait = 0;
+  Engine::RoutineHandle _checkLoop;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

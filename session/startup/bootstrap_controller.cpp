@@ -1,0 +1,135 @@
+#include "session/startup/bootstrap_controller.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "engine/scene/world.h"
+#include "events/session_events.h"
+#include "events/start_up_events.h"
+#include "net/runtime/build_information.h"
+#include "net/runtime/session_information.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/startup/bootstrap_error_handler.h"
+
+namespace Zal {
+
+using Orvex::Format;
+
+namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Bootstrap.Controller");
+const LogLayer& LoggerPerformance = LogHandler::GetLogger("ZAL.Bootstrap.Performance");
+constexpr float SLOW_STEP = 4;  // seconds
+
+}  // namespace
+
+void BootstrapController::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_title", _title);
+  fields("_progressDetailText", _progressDetailText);
+  fields("_stepsLoadingBar", _stepsLoadingBar);
+  fields("_stepsText", _stepsText);
+  fields("_downloadBar", _downloadBar);
+  fields("_downloadText", _downloadText);
+  fields("_versionNumber", _versionNumber);
+  fields("_supportKey", _supportKey);
+}
+
+void BootstrapController::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("Menu");
+  _title->SetText("Fenrix");
+  for (const auto& text : {_progressDetailText, _stepsText, _downloadText, _versionNumber, _supportKey})
+    text->SetText("");
+  _downloadBar->Owner().SetActive(false);
+}
+
+void BootstrapController::OnEnabled() {
+  using namespace EventDelegate;
+  _listeners.Add(BootstrapStepStartedEvent, this, &BootstrapController::OnStepsStarted);
+  _listeners.Add(BootstrapStepActivatedEvent, this, &BootstrapController::OnStepActivated);
+  _listeners.Add(BootstrapDownloadProgressChangedEvent, this, &BootstrapController::OnDownloadProgress);
+  _listeners.Add(BootstrapProgressMessageChangedEvent, this, &BootstrapController::OnProgressMessage);
+  _listeners.Add(LocalizationBundleLoaded, this, &BootstrapController::ShowVersion);
+  _listeners.Add(GameServerConnected, this, &BootstrapController::ShowSupportKey);
+  _listeners.Add(OrvexNetInitializedEvent, this, &BootstrapController::StartFullBootstrap);
+}
+
+// At the first start, the networking framework is yet to come.
+void BootstrapController::OnFirstFrame() {
+  if (OrvexNetWrapper::IsUsable()) StartFullBootstrap();
+}
+
+void BootstrapController::StartFullBootstrap() {
+  LoggerPerformance.LogInfo(
+      Format("StartFullBootstrap(\"Regular\") called in {0} ms after application startup",
+             static_cast<int64_t>(GetWorld().Clock.UnscaledTime() * 1000)));
+  LoginManager::Instance().StartFullBootstrap(
+      [self = Engine::Ref(this)](const BootstrapResult& result) {
+        if (self) self->OnFullBootstrapCompleted(result);
+      },
+      "Regular");
+}
+
+void BootstrapController::OnFullBootstrapCompleted(const BootstrapResult& result) {
+  _stepTimeElapsed = -1;
+  if (result.Success()) {
+    Logger.LogInfo("Full Bootstrap completed with success");
+    EventDelegate::FireUserReconnected();
+  } else {
+    Logger.LogError("Full Bootstrap failed");
+    EventDelegate::FireUserDisconnected();
+    BootstrapErrorHandler::Handle(result.Error);
+  }
+}
+
+// --- Progress
+
+void BootstrapController::OnStepsStarted(int32_t steps) {
+  _steps = steps;
+  _stepsText->SetText(Format("0/{0}", steps));
+  _stepsLoadingBar->SetValue(0);
+}
+
+void BootstrapController::OnStepActivated(int32_t index) {
+  _step = index;
+  _stepTimeElapsed = 0;
+  _stepsText->SetText(Format("{0}/{1}", index, _steps));
+  _stepsLoadingBar->SetNormalisedValue(static_cast<float>(index) / static_cast<float>(_steps));
+}
+
+void BootstrapController::OnFrame() {
+  if (_stepTimeElapsed < 0) return;
+  _stepTimeElapsed += GetWorld().Clock.Delta();
+  if (_stepTimeElapsed < SLOW_STEP) return;
+  _stepTimeElapsed = -1;
+  Logger.LogError(
+      Format("Bootstrap step index {0} is taking too long. Please check the logs for more details.", _step));
+}
+
+void BootstrapController::OnDownloadProgress(int64_t current, int64_t total) {
+  constexpr int64_t MEBIBYTE = 1048576;
+  const bool isOver = current >= total;
+  _downloadBar->Owner().SetActive(!isOver);
+  _downloadText->Owner().SetActive(!isOver);
+  if (isOver) return;
+  _downloadText->SetText(Format(Localize("IDS_LOADING_PROGRESS"), current / MEBIBYTE, total / MEBIBYTE));
+  _downloadBar->SetNormalisedValue(static_cast<float>(current) / static_cast<float>(total));
+}
+
+void BootstrapController::OnProgressMessage(const std::string& messageId) {
+  if (messageId.empty()) return;
+  const bool isKey = messageId.starts_with("IDS_DOWNLOAD_MESSAGE");
+  _progressDetailText->SetText(isKey ? Localize(messageId) : messageId);
+}
+
+void BootstrapController::ShowVersion() {
+  const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
+  _versionNumber->SetText(Format(Localize("IDS_VERSION"), build->GameVersion));
+}
+
+void BootstrapController::ShowSupportKey() {
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  _supportKey->SetText(Format(Localize("IDS_SUPPORT_KEY"), session->CustomerId()));
+}
+
+}  // namespace Zal

@@ -1,0 +1,133 @@
+#include "session/startup/bootstrap_error_handler.h"
+
+#include <limits>
+
+#include "core/logging/log_handler.h"
+#include "core/util/localize.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "events/session_events.h"
+#include "net/protocol/session_login.h"
+#include "net/runtime/stepped_task.h"
+#include "net/webservices/status.h"
+#include "session/login/error_code.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/login/popup_ban.h"
+#include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Bootstrap");
+
+// --- What the player is told. All but the ban can be retried.
+
+void OfferReload(const std::string& message) {
+  PopupBasic::Open(message, Localize("IDS_RECONNECT"),
+                   [](PopupBasic&) { EventDelegate::FireReloadingGame(); });
+}
+
+void ShowServerError() { OfferReload(Localize("IDS_NETWORK_ERROR_SERVER")); }
+void ShowServerErrorWithCode(const FailureChain& failure) {
+  OfferReload(AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER"), failure));
+}
+
+// The popup stays until it is known whether the new attempt succeeded.
+void Reconnect(PopupBasic& popup) {
+  popup.SetSpinningWheelActive(true);
+  const auto whenDone = [shown = Engine::Ref<PopupBasic>(popup)](const BootstrapResult& result) {
+    if (shown) shown->ClosePopup();
+    if (result.Success()) {
+      EventDelegate::FireUserReconnected();
+    } else {
+      BootstrapErrorHandler::Handle(result.Error);
+    }
+  };
+  LoginManager::Instance().StartBootstrap(whenDone, "ReconnectPopup");
+}
+void OfferReconnection(const FailureChain&) {
+  PopupBasic::Open(AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER")), Localize("IDS_RECONNECT"), &Reconnect);
+}
+
+void OpenStorePage(PopupBasic& popup) {
+  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
+  popup.GetWorld().Get<Engine::Device>().Requests.OpenAddress(configuration->GetString("StoreURL"));
+}
+void OfferUpdate(const FailureChain& = {}) {
+  PopupBasic::Open(AddErrorCode(Localize("IDS_GAME_UPDATE_POPUP_BODY")),
+                   Localize("IDS_GAME_UPDATE_POPUP_BUTTON"), &OpenStorePage,
+                   PopupBasic::AfterClick::StaysEnabled);
+}
+
+void ShowOfflineMessage(const FailureChain& failure) {
+  OfferReload(AddErrorCode(failure.As<OrvexNet::StatusOfflineException>()->OfflineMessage, failure));
+}
+
+void ShowBan(const FailureChain& failure) {
+  const auto& ban = *failure.As<OrvexNet::LoginBannedException>();
+  const int64_t now = Engine::World::Current().Clock.UnixMilliseconds();
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam("Error", NetworkErrorPopupType::Ban);
+  parameters->addParam(PopupBan::CUSTOMER_ID_KEY, ban.CustomerId);
+  parameters->addParam(PopupBan::IS_PERMANENT_KEY, !ban.BanEnd);
+  parameters->addParam<int64_t>(
+      PopupBan::END_IN_TOTAL_SECONDS_KEY,
+      ban.BanEnd ? (ban.BanEnd->ToUnixMilliseconds() - now) / 1000 : std::numeric_limits<int64_t>::max());
+  PopupManager::Instance().Show(PopupBan::POPUP_ID, parameters);
+}
+
+// --- Which of them belongs to which failure of the network
+
+struct Answer {
+  bool (*IsFor)(const FailureChain& failure);
+  void (*Show)(const FailureChain& failure);
+};
+template <class... Exceptions>
+constexpr Answer On(void (*show)(const FailureChain&)) {
+  return {[](const FailureChain& failure) { return (failure.Is<Exceptions>() || ...); }, show};
+}
+
+using namespace OrvexNet;
+constexpr Answer ANSWERS[] = {
+    On<DisconnectionTimeOutException, DisconnectionReachabilityException, TaskTimeoutException,
+       StatusConnectivityException>(&OfferReconnection),
+    On<LoginOutOfDateException, StatusRetiredException, StatusUnknownBuildKeyException>(&OfferUpdate),
+    On<LoginBannedException>(&ShowBan), On<StatusOfflineException>(&ShowOfflineMessage),
+    On<DisconnectionThirdPartyException>(&ShowServerErrorWithCode)};
+
+// What lies deepest says best what happened. Answers whether anything in the chain is known.
+bool ShowAnswer(const FailureChain& failure) {
+  if (!failure) return false;
+  if (!failure.Is<StatusUnknownBuildKeyException>() && ShowAnswer(failure.Cause())) return true;
+  for (const Answer& answer : ANSWERS) {
+    if (answer.IsFor(failure)) return answer.Show(failure), true;
+  }
+  return false;
+}
+
+}  // namespace
+
+void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
+  if (!error) {
+    Logger.LogError("cant handle a null error");
+    throw Engine::ArgumentError("cant handle a null error");
+  }
+  const IBootstrapError& known = *error;
+  Logger.LogError("BootstrapErrorHandler, type = " + Engine::ReadableTypeName(typeid(known).name()));
+  if (const auto login = error.As<OrvexNetBootstrapFailed>()) {
+    if (!ShowAnswer(login->Error)) ShowServerError();
+  } else if (error.As<InvalidServerProtocol>()) {
+    OfferUpdate();
+  } else if (error.As<BootstrapException>() || error.As<InvalidAuthoredData>()) {
+    ShowServerErrorWithCode({});
+  } else {
+    ShowServerError();
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,13 @@
+// Tells the player why the start-up failed, and lets him try again, update the game, or see how long he is
+// banned.
+#pragma once
+#include "session/startup/bootstrap_error.h"
+
+namespace Zal {
+
+struct BootstrapErrorHandler {
+  // Throws ArgumentError for none. Kinds that nobody thought of are told as an error of the server.
+  static void Handle(const Engine::Ptr<IBootstrapError>& error);
+};
+
+}  // namespace Zal

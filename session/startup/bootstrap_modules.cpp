@@ -1,0 +1,34 @@
+#include "session/startup/bootstrap_modules.h"
+
+#include "session/startup/authored_data_module.h"
+#include "session/startup/cold_start_module.h"
+#include "session/startup/localization_modules.h"
+#include "session/startup/login_module.h"
+#include "session/startup/player_modules.h"
+#include "session/startup/server_version_module.h"
+#include "session/startup/start_module.h"
+
+namespace Zal {
+
+namespace {
+
+Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
+  const auto bootstrap = New<UserBootstrap>(type);
+  bootstrap->AddState<SystemLocalizationBootstrapModule>();
+  bootstrap->AddState<LoginBootstrapModule>();
+  bootstrap->AddState<ServerVersionBootstrapModule>();
+  bootstrap->AddState<ColdStartBootstrapModule>();
+  bootstrap->AddState<AuthoredDataV2BootstrapModule>();
+  bootstrap->AddState<LocalizationBootstrapModule>();
+  bootstrap->AddState<StartBootstrapModule>();
+  bootstrap->AddState<ResourcesBootstrapModule>();
+  bootstrap->AddState<SavesBootstrapModule>();
+  return bootstrap;
+}
+
+}  // namespace
+
+Ptr<UserBootstrap> FullBootstrap() { return MakeBootstrap("Full"); }
+Ptr<UserBootstrap> DefaultBootstrap() { return MakeBootstrap("Default"); }
+
+}  // namespace Zal

@@ -1,0 +1,35 @@
+#include "session/startup/server_version_module.h"
+
+#include "base/values/text.h"
+#include "commands/session/server_version.h"
+#include "events/execute_command_async.h"
+#include "net/protocol/game_server.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/startup/login_module.h"
+
+namespace Zal {
+
+std::vector<std::string> ServerVersionBootstrapModule::GetDependencies() const {
+  return {NameOf<LoginBootstrapModule>()};
+}
+
+void ServerVersionBootstrapModule::OnEnter() {
+  ShowProgress("IDS_DOWNLOAD_MESSAGE2");
+  const auto version = EventDelegate::OnExecuteCommandAsync<GetServerVersion_Response>(
+      CommandIds::GET_SERVER_VERSION, New<Parameters>());
+  After(version,
+        [this](const Ptr<GetServerVersion_Response>& response) { Compare(response->ServerProtocol); });
+}
+
+void ServerVersionBootstrapModule::Compare(int64_t serverProtocol) {
+  const uint32_t ownProtocol = GameConfiguration::ServerProtocol();
+  if (serverProtocol == ownProtocol) return Done();
+  Logger.LogError(Orvex::Format("Server protocol version ({0}) didn't matched the client version ({1})",
+                                serverProtocol, ownProtocol));
+  // Failed first: the lost session is a consequence.
+  Failure(New<InvalidServerProtocol>(ownProtocol, serverProtocol));
+  OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Disconnect(
+      std::make_exception_ptr(DisconnectionServerProtocolException()));
+}
+
+}  // namespace Zal

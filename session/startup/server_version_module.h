@@ -1,0 +1,19 @@
+// Makes sure that client and game server speak the same protocol.
+#pragma once
+#include "session/startup/bootstrap_module.h"
+
+namespace Zal {
+
+class ServerVersionBootstrapModule : public BaseStateBootstrapModule {
+ public:
+  explicit ServerVersionBootstrapModule(UserBootstrap& owner)
+      : BaseStateBootstrapModule(owner, "ServerVersion") {}
+
+  std::vector<std::string> GetDependencies() const override;
+
+ private:
+  void OnEnter() override;
+  void Compare(int64_t serverProtocol);
+};
+
+}  // namespace Zal

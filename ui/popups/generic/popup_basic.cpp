@@ -1,0 +1,56 @@
+#include "ui/popups/generic/popup_basic.h"
+
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+void PopupBasic::Open(const std::string& bodyText, const std::string& buttonText, Callback buttonCallback,
+                      AfterClick button) {
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam(BODY_KEY, bodyText);
+  parameters->addParam(BUTTON_KEY, buttonText);
+  parameters->addParam(CALLBACK_KEY, std::move(buttonCallback));
+  parameters->addParam(DISABLE_KEY, button == AfterClick::IsDisabled);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupBasic::Describe(Fields& fields) {
+  fields("_body", _body);
+  fields("_button", _button);
+  fields("_spinningWheel", _spinningWheel);
+}
+
+void PopupBasic::ArrangeTemplate() {
+  _button->Clicked.Wire(*this, &PopupBasic::OnButtonClicked);
+  SetSpinningWheelActive(false);
+}
+
+void PopupBasic::SetPopupParameters(const Parameters& parameters) {
+  _body->SetText(parameters.getParam<std::string>(BODY_KEY));
+  SetLabel(_button, parameters.getParam<std::string>(BUTTON_KEY));
+  _callback = parameters.getParam<Callback>(CALLBACK_KEY);
+  _disablesOnClick = parameters.getParam<bool>(DISABLE_KEY);
+  // Without the popup the player would be left with nothing to press.
+  SetBackAction([] {});
+  if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(PressForTestLab(*this));
+}
+
+Engine::Routine PopupBasic::PressForTestLab(Ref<PopupBasic> popup) {
+  co_await Engine::Seconds(2);
+  popup->OnButtonClicked();
+}
+
+void PopupBasic::OnButtonClicked() {
+  if (_disablesOnClick) SetButtonActive(false);
+  if (_callback) _callback(*this);
+}
+
+void PopupBasic::OnFrame() {
+  if (UIManager::IsValid() && UIManager::Instance().IsInputsAllBlocked())
+    UIManager::Instance().ClearAllBlockedInputs();
+}
+
+}  // namespace Zal

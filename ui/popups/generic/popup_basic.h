@@ -1,0 +1,46 @@
+// A message with one button, whose action decides what becomes of the popup. For what keeps the player from
+// playing, such as a failed start-up: nothing but the button leads on.
+//
+//   PopupBasic::Open(Localize("IDS_NETWORK_ERROR_SERVER"), Localize("IDS_RECONNECT"), [](PopupBasic& popup) {
+//     popup.ClosePopup();
+//   });
+#pragma once
+#include "engine/interface/image.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupBasic : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupBasic";
+  static constexpr std::string_view BODY_KEY = "BodyText", BUTTON_KEY = "ButtonText";  // texts
+  static constexpr std::string_view CALLBACK_KEY = "ButtonCallback";                   // Callback
+  static constexpr std::string_view DISABLE_KEY = "DisableOnClick";                    // bool
+  using Callback = std::function<void(PopupBasic& popup)>;
+
+  enum class AfterClick { IsDisabled, StaysEnabled };
+  static void Open(const std::string& bodyText, const std::string& buttonText, Callback buttonCallback,
+                   AfterClick button = AfterClick::IsDisabled);
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void SetSpinningWheelActive(bool isActive) { _spinningWheel->Owner().SetActive(isActive); }
+  void SetButtonActive(bool isActive) { _button->SetInteractable(isActive); }
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnFrame() override;
+
+ private:
+  void OnButtonClicked();
+  static Engine::Routine PressForTestLab(Ref<PopupBasic> popup);
+
+  Ref<Text> _body;
+  Ref<Button> _button;
+  Ref<Engine::Image> _spinningWheel;
+  Callback _callback;
+  bool _disablesOnClick = false;
+};
+
+}  // namespace Zal
