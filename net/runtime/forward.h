@@ -19,6 +19,7 @@ class CoroutineManager;
 class DeviceInformation;
 class DirectoryManager;
 class Framework;
+class GlimraTimeProvider;
 class ICacheHandler;
 class IDirectory;
 class IError;

@@ -5,6 +5,7 @@
 #include "net/runtime/account_information.h"
 #include "net/runtime/cache_controller.h"
 #include "net/runtime/engine_host.h"
+#include "net/runtime/glimra_time_provider.h"
 #include "net/runtime/preferences.h"
 #include "net/runtime/runtime_services.h"
 
@@ -124,6 +125,12 @@ TEST_F(FrameworkTest, TheRuntimesOwnServicesWorkTogether) {
   EXPECT_FALSE(preferences->LastSaveError());
   EXPECT_TRUE(World.Get<Engine::Directories>().Persistent.Has(Preferences::DEFAULT_FILENAME));
   EXPECT_TRUE(framework->GetService<CacheController>());
+
+  const auto liveEvents = framework->GetService<Orvex::IGlimraTimeProvider>();
+  EXPECT_GT(liveEvents->GetCurrentTime().Year(), 2020) << "the device's own time";
+  const auto told = Orvex::DateTime::FromUnixMilliseconds(1'000'000);
+  framework->GetService<NetworkTimeProvider>()->GetNetworkTime(Backend::Sorvel1).Update(told);
+  EXPECT_EQ(liveEvents->GetCurrentTime().Year(), 1970);
 }
 
 class EngineHostTest : public FrameworkTest {

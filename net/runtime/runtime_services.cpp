@@ -5,6 +5,7 @@
 #include "net/runtime/configuration.h"
 #include "net/runtime/device_information.h"
 #include "net/runtime/engine_host.h"
+#include "net/runtime/glimra_time_provider.h"
 #include "net/runtime/language_information.h"
 #include "net/runtime/network_information.h"
 #include "net/runtime/network_time.h"
@@ -31,6 +32,7 @@ FrameworkModule RuntimeServices() {
        Service<LanguageInformation, PlatformInformation>().AsItself(),
        Service<NetworkInformation, BuildInformation, Configuration, PlatformInformation>().AsItself(),
        Service<NetworkTimeProvider>().AsItself(),
+       Service<GlimraTimeProvider, NetworkTimeProvider>().As<Orvex::IGlimraTimeProvider>(),
        Service<MainAccountInformation>().AsItself(),
        Service<AccountInformation, MainAccountInformation>().AsItself(),
        Service<SessionInformation, AccountInformation>().AsItself(),
