@@ -1,6 +1,7 @@
 #include "data/records/tokens.h"
 
 #include "data/framework/type_tokens.h"
+#include "data/records/map/campaign_data.h"
 #include "data/records/map/cell_prominence.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/map/isle_battle_data.h"
@@ -84,6 +85,14 @@ void RegisterIsleRecords(TypeTokens& tokens) {
   tokens.Add<ReviveIsleNodeData>("ReNoDa");
 }
 
+void RegisterCampaignRecords(TypeTokens& tokens) {
+  tokens.Add<CampaignChapterData>("CaChDa");
+  tokens.Add<CampaignChapterListData>("CaChLsDa");
+  tokens.Add<CampaignCourseData>("CaCoDa");
+  tokens.Add<CampaignData>("CaDa");
+  tokens.Add<CampaignMissionData>("CaMiDa");
+}
+
 void RegisterScriptedBattles(TypeTokens& tokens) {
   tokens.Add<PremadeDeckData>("PrDeDa");
   tokens.Add<PremadeDeckData::Creature>("PrDeCre");
@@ -97,6 +106,7 @@ void RegisterMapRecords(TypeTokens& tokens) {
   RegisterSpawnRecords(tokens);
   RegisterMapSettings(tokens);
   RegisterIsleRecords(tokens);
+  RegisterCampaignRecords(tokens);
   RegisterScriptedBattles(tokens);
 }
 
