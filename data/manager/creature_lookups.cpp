@@ -11,7 +11,7 @@
 #include "data/records/settings/gps_less_data.h"
 #include "data/records/settings/inventory_slots.h"
 #include "data/records/store/store_config.h"
-#include "data/records/store/store_item_data.h"
+#include "data/records/store/store_item_object.h"
 
 namespace Zal {
 namespace {
@@ -127,6 +127,14 @@ std::string DataManager::GetStoreItemGUID(const std::string& storeItemId) {
     if (item->ItemId == storeItemId) return guid;
   }
   return "";
+}
+
+Ptr<StoreItemObject> DataManager::GetStoreItemObjectForId(const std::string& storeItemId) {
+  const Ptr<StoreItemData> item = Data.StoreItemData.Find(GetStoreItemGUID(storeItemId));
+  if (!item) return nullptr;
+  const auto timed = item.As<TimedStoreItemData>();
+  return timed ? TimedStoreItemObject::ConvertTimedStoreItemDataToTimedStoreItemObject(timed)
+               : StoreItemObject::ConvertToStoreItemObject(item);
 }
 
 Ptr<StoreItemsPurchaseLimit> DataManager::GetStoreItemsPurchaseLimitFromStoreItemGuid(

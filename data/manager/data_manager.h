@@ -20,9 +20,11 @@
 namespace Zal {
 
 class DataManagerRequiredData;
+class StoreItemObject;
 enum class GameMode : int32_t;
 enum class Unlockable : int32_t;
 struct AuthoredDataUnit;
+struct IPveChallengeData;
 struct RarityLimits;
 
 // A partial load takes what arrives and leaves the rest as it is.
@@ -92,6 +94,8 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
 
   // --- The store, and places for playing without GPS
   std::string GetStoreItemGUID(const std::string& storeItemId);
+  // The item as the store works with it, a new one each time; none for an unknown id.
+  Ptr<StoreItemObject> GetStoreItemObjectForId(const std::string& storeItemId);
   Ptr<StoreItemsPurchaseLimit> GetStoreItemsPurchaseLimitFromStoreItemGuid(const std::string& storeItemGuid);
   Orvex::Dictionary<std::string, Ptr<GpsLessLocationData>> GetAllValidGpsLessLocations();
 
@@ -144,6 +148,10 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   bool IsValidPartnerType(const std::string& type);
   RarityLimits GetMaxRarityForRadarTypeAndLevel(const std::string& radarType, const std::string& rarityGuid,
                                                 int32_t level);
+  // An authored challenge, or one that a running live event brings; or none.
+  Ptr<IPveChallengeData> GetPVEChallenge(const std::string& guid);
+  // By GUID. Whoever runs the live events adds theirs, and takes them out when the event ends.
+  Orvex::Dictionary<std::string, Ptr<IPveChallengeData>> EventChallenges;
   // None for nodes without a battle.
   Ptr<IsleBattleData> GetIsleBattleDataByNodeId(const std::string& isleNodeId);
 

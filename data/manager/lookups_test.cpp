@@ -2,12 +2,14 @@
 #include "data/manager/data_manager_fixture.h"
 #include "data/manager/game_mode.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/pve_challenge_data.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
 #include "data/records/features/player_badge_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/loading_tips_data.h"
+#include "data/records/store/store_item_object.h"
 
 namespace Zal {
 namespace {
@@ -125,6 +127,28 @@ TEST_F(LookupsTest, AGameModeWithoutARecordHasNeitherHandNorEasyBattles) {
   EXPECT_FALSE(manager.HasEnoughCreatureToFightInMode(GameMode::Seasonal));
   EXPECT_EQ(manager.GetGameModeHandSize(GameMode::Undefined), 0);
   EXPECT_EQ(manager.GetTrophiesCountToDisableEasyMode(GameMode::Undefined), NEVER);
+}
+
+TEST_F(LookupsTest, ChallengesComeFromDataAndFromLiveEvents) {
+  Ship("PVEChallengeData/park", R"({"$type": "PveChDa", "pvecn": "Park"})");
+  DataManager& manager = LoadPackage();
+  const auto ofEvent = New<PVEChallengeData>();
+  manager.EventChallenges.Add("festival", ofEvent);
+  EXPECT_EQ(manager.GetPVEChallenge("park")->GetName(), "Park");
+  EXPECT_EQ(manager.GetPVEChallenge("festival"), ofEvent);
+  EXPECT_FALSE(manager.GetPVEChallenge("desert"));
+}
+
+TEST_F(LookupsTest, TheStoresItemsAreFoundByTheIdsOfItsProducts) {
+  Ship("StoreItemData/ad", R"({"$type": "StItDa", "id": "MailAd", "apsd": {"apn": "Mail"}})");
+  Ship("StoreItemData/free", R"({"$type": "TiStItDa", "id": "Free", "timer": 5000})");
+  DataManager& manager = LoadPackage();
+  const Ptr<StoreItemObject> item = manager.GetStoreItemObjectForId("MailAd");
+  EXPECT_EQ(item->ItemGUID, "ad");
+  EXPECT_EQ(item->AdStoreObject->AdPlacementName, "Mail");
+  EXPECT_EQ(manager.GetStoreItemObjectForId("Free").As<TimedStoreItemObject>()->CountdownInMilliseconds,
+            5000);
+  EXPECT_FALSE(manager.GetStoreItemObjectForId("ad"));
 }
 
 TEST_F(LookupsTest, LoadingScreensShowEveryTipOnceAndHeavyOnesMostlyFirst) {
