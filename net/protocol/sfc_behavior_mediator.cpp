@@ -82,8 +82,12 @@ void SfcBehaviorMediator::OnDisconnected(std::exception_ptr reason) {
   // The connecting waits for these, and the next one sends its own.
   if (!reason) reason = std::make_exception_ptr(DisconnectionException("Disconnected."));
   const auto belongsToLogin = [](const PendingRequest& pending) { return pending.Request->BelongsToLogin(); };
-  for (const Ptr<PendingRequest>& pending : _pending->Where(belongsToLogin))
-    TerminateRequest(pending, reason);
+  for (SfcRequestList* list : std::initializer_list<SfcRequestList*>{_pending.Get(), _limited.Get()}) {
+    for (const Ptr<PendingRequest>& pending : list->Where(belongsToLogin)) {
+      list->Remove(pending->Request->SequenceId);
+      pending->Fail(reason);
+    }
+  }
   if (_behavior->SfcDisconnection != SfcDisconnectionBehavior::DoNothing) {
     _limiter->ClearQueue();
     _pending->Purge();

@@ -31,7 +31,7 @@ SfcRequestManager::Answer SfcRequestManager::SendAsync(const Ptr<SfcRequest>& re
   }
   if (const std::optional<Answer> answer = AnswerFromCache(request, LoadCondition::OnSend)) return *answer;
   const bool canLeave = CanLeave(*request);
-  if (!canLeave && !_behavior->QueuesOffline(request->IsCritical())) {
+  if (!canLeave && !CanWaitOffline(*request)) {
     request->SetNotConnected();
     return cancelled();
   }
@@ -124,7 +124,7 @@ void SfcRequestManager::Enqueue(const Ptr<PendingRequest>& pending) {
   if (!Prepare(*pending)) return;
   if (CanLeave(*pending->Request)) {
     _limiter->AddToQueue(pending);
-  } else if (_behavior->QueuesOffline(pending->Request->IsCritical())) {
+  } else if (CanWaitOffline(*pending->Request)) {
     _offline->Add(pending);
   } else {
     pending->Cancel();

@@ -59,6 +59,10 @@ class SfcRequestManager : public Orvex::ITickable, public std::enable_shared_fro
   }
 
   bool CanLeave(const SfcRequest& request) const;
+  // Whether it is kept until there is a session. What belongs to a login is asked anew by the next one.
+  bool CanWaitOffline(const SfcRequest& request) const {
+    return !request.BelongsToLogin() && _behavior->QueuesOffline(request.IsCritical());
+  }
   std::optional<Answer> AnswerFromCache(const Engine::Ptr<SfcRequest>& request, LoadCondition condition);
   Engine::Ptr<PendingRequest> MakePending(const Engine::Ptr<SfcRequest>& request,
                                           const Engine::CancellationToken& token);
