@@ -3,11 +3,13 @@
 #include "backend/servers.h"
 
 #include <gmock/gmock.h>
+#include <poll.h>
 
 #include "commands/session/ping.h"
 #include "commands/session/total_spent.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
+#include "engine/web/test_server.h"
 #include "net/auth/auth_services.h"
 #include "net/auth/bootstrap.h"
 #include "net/auth/legislation.h"
@@ -135,6 +137,59 @@ TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
   Client client(home, *backend);
   ASSERT_EQ(client.LogIn(), "in");
   EXPECT_EQ(client.Ping(), account);
+}
+
+// Passes bytes on between a client and the game server, and cuts the line once, after so many pieces.
+class Relay {
+ public:
+  Relay(uint16_t port, int piecesUntilCut)
+      : _pieces(piecesUntilCut), _server([this, port](int client) { Pass(client, port); }) {}
+  uint16_t Port() const { return std::stoi(_server.Address().substr(_server.Address().find(':') + 1)); }
+  bool HasCut() const { return _pieces <= 0; }
+
+ private:
+  void Pass(int client, uint16_t port) {
+    const int server = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    if (::connect(server, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0)
+      Exchange(client, server);
+    ::close(server);
+  }
+  void Exchange(int client, int server) {
+    const int ends[] = {client, server};
+    while (true) {
+      pollfd waiting[] = {{client, POLLIN, 0}, {server, POLLIN, 0}};
+      ::poll(waiting, 2, -1);
+      for (int from = 0; from < 2; from++) {
+        if (!waiting[from].revents) continue;
+        char bytes[16384];
+        const ssize_t count = ::recv(ends[from], bytes, sizeof bytes, 0);
+        if (count <= 0 || --_pieces == 0) return;
+        Engine::TestServer::Send(ends[1 - from], {bytes, size_t(count)});
+      }
+    }
+  }
+
+  std::atomic<int> _pieces;
+  Engine::TestServer _server;
+};
+
+TEST(ServersTest, ALineThatIsCutAnywhereCostsNoAccount) {
+  const Engine::TemporaryFolder folder;
+  Servers backend(SettingsIn(folder));
+  bool wasCut = true;
+  for (int pieces = 1; wasCut; pieces++) {
+    SCOPED_TRACE(pieces);
+    Relay relay(backend.GamePort(), pieces);
+    const Engine::TemporaryFolder home;
+    Client client(home, backend, relay.Port());
+    if (client.LogIn() != "in") {
+      ASSERT_EQ(client.LogIn(), "in");
+    }
+    wasCut = relay.HasCut();
+    EXPECT_GT(client.Ping(), 0);
+    EXPECT_EQ(folder.List("accounts").size(), size_t(pieces)) << "each client has one account";
+  }
 }
 
 TEST(ServersTest, ClientsRefuseAServerThatTheyDontTrust) {
