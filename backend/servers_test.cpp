@@ -20,10 +20,12 @@
 #include "net/protocol/packet.h"
 #include "net/protocol/protocol_services.h"
 #include "net/protocol/request_hash.h"
+#include "net/protocol/sfc_token.h"
 #include "net/runtime/configuration.h"
 #include "net/runtime/runtime_services.h"
 #include "net/transport/transport_fixture.h"
 #include "net/transport/transport_services.h"
+#include "net/webservices/web_service_request.h"
 #include "net/webservices/web_services.h"
 
 namespace Backend {
@@ -36,9 +38,20 @@ using testing::HasSubstr;
 
 constexpr const char* HASH_WORD = "fable";
 
+struct Limits : Engine::Object {
+  void Describe(Engine::Fields& fields) override { fields("collectionData", Commands); }
+  std::vector<std::string> Commands;
+};
+// The one web service that every client asks.
+struct LimitsCall : OrvexNet::WebServiceCall<OrvexNet::NoBody, Limits> {
+  explicit LimitsCall(const OrvexNet::Route& route)
+      : WebServiceCall(route, OrvexNet::HttpMethod::Get, "rateLimiterStateEntries") {}
+};
+
 Settings SettingsIn(const Engine::Folder& folder) {
   Settings settings{folder};
   settings.RequestHashWord = HASH_WORD;
+  settings.RequestSigningWord = "quill";
   return settings;
 }
 
@@ -137,6 +150,23 @@ TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
   Client client(home, *backend);
   ASSERT_EQ(client.LogIn(), "in");
   EXPECT_EQ(client.Ping(), account);
+}
+
+TEST(ServersTest, WebServicesAnswerThePlayerWhoIsLoggedIn) {
+  const Engine::TemporaryFolder home, folder;
+  const Servers backend(SettingsIn(folder));
+  Client client(home, backend);
+  ASSERT_EQ(client.LogIn(), "in");
+  const auto ask = [&client](const OrvexNet::Route& route) {
+    const auto call = New<LimitsCall>(route);
+    const auto sent = call->Send();
+    client.RunUntil([&sent] { return sent.IsDone(); });
+    return call->Continue();
+  };
+  EXPECT_TRUE(ask(OrvexNet::Routes::OutsideServices));
+  EXPECT_TRUE(ask(OrvexNet::Routes::Status));
+  client.Get<OrvexNet::SfcToken>()->Set("stolen");
+  EXPECT_FALSE(ask(OrvexNet::Routes::OutsideServices));
 }
 
 // Passes bytes on between a client and the game server, and cuts the line once, after so many pieces.
