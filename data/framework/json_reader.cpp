@@ -14,6 +14,7 @@ namespace dom = simdjson::dom;
 
 constexpr size_t MAX_DEPTH = 128;
 constexpr size_t MAX_KEPT_CAPACITY = 1 << 20;
+constexpr size_t MAX_KEPT_MEMBERS = 1 << 12;
 
 // Parsers keep their memory from one text to the next, one for each thread, unless a text was very large.
 class Parser {
@@ -44,6 +45,11 @@ class JsonReader {
  public:
   // A few characters can stand for a large record, so there may be only so many records in a text.
   explicit JsonReader(size_t textSize) : _recordsLeft(4096 + textSize / 16) {}
+  ~JsonReader() {
+    if (_members.empty() && _members.capacity() > MAX_KEPT_MEMBERS) std::vector<Member>().swap(_members);
+  }
+  JsonReader(const JsonReader&) = delete;
+  JsonReader& operator=(const JsonReader&) = delete;
 
   Ptr<Record> ReadRoot(const dom::element& json, const AuthoredType& declared);
   void Read(const dom::element& json, Value value);
@@ -53,7 +59,8 @@ class JsonReader {
 
   dom::object ObjectOf(const dom::element& json);
   const AuthoredType* NamedType(const dom::object& object);
-  void ReadFields(const dom::object& object, const std::function<void(Fields&)>& describe);
+  template <class Describe>
+  void ReadFields(const dom::object& object, const Describe& describe);
   void CountRecords(size_t count);
   void ReadInteger(const dom::element& json, Value value);
   void ReadEnumeration(const dom::element& json, Value value);
@@ -74,58 +81,77 @@ class JsonReader {
     dom::element Value;
   };
 
-  std::vector<std::string_view> _path;
-  std::vector<Member> _members;  // of all objects that are being read
+  // A member that is being read, and the one that it is within.
+  struct Step {
+    std::string_view Name;
+    const Step* Before;
+  };
+
+  const Step* _place = nullptr;
+  // Of all objects that are being read. Kept from one text to the next.
+  static thread_local std::vector<Member> _members;
   size_t _recordsLeft;
 };
 
+thread_local std::vector<JsonReader::Member> JsonReader::_members;
+
 // Hands a record's fields the members of a JSON object. Members mostly come in the order of the fields, so
-// each search starts where the last one ended. Most fields of large records are left out, which their letters
-// tell without a search.
+// each search starts where the last one ended.
 class JsonReader::Members : public Fields {
  public:
   Members(JsonReader& reader, const dom::object& object) : _reader(reader), _start(reader._members.size()) {
     for (const auto [key, value] : object) {
       _reader._members.push_back({key, value});
-      _letters |= LettersOf(key);
+      _marks |= MarkOf(key);
     }
     _count = _reader._members.size() - _start;
   }
-  ~Members() override { _reader._members.erase(_reader._members.begin() + _start, _reader._members.end()); }
+  ~Members() override { _reader._members.resize(_start); }
 
  protected:
   void Visit(std::string_view name, Value value, const FieldOptions&) override {
-    if (!(_letters & LettersOf(name))) return;
+    if (!(_marks & MarkOf(name))) return;
     for (size_t i = 0; i < _count; i++) {
-      const Member member = _reader._members[_start + _next];
+      const Member& member = _reader._members[_start + _next];
       if (++_next == _count) _next = 0;
-      if (member.Name != name) continue;
-      _reader._path.push_back(name);
-      _reader.Read(member.Value, value);
-      _reader._path.pop_back();
+      if (!IsSame(member.Name, name)) continue;
+      const Step step{name, _reader._place};
+      _reader._place = &step;
+      _reader.Read(dom::element(member.Value), value);
+      _reader._place = step.Before;
       return;
     }
   }
 
  private:
-  // One bit of 64.
-  static uint64_t LettersOf(std::string_view name) {
+  // One bit of 64, by which most names differ: a text seldom has all that a record could hold.
+  static uint64_t MarkOf(std::string_view name) {
     if (name.empty()) return 1;
     const unsigned first = static_cast<unsigned char>(name.front()),
                    last = static_cast<unsigned char>(name.back());
     return uint64_t(1) << (first + 5 * last + 11 * name.size()) % 64;
+  }
+  // Names are short.
+  static bool IsSame(std::string_view a, std::string_view b) {
+    if (a.size() != b.size()) return false;
+    for (size_t i = 0; i < a.size(); i++) {
+      if (a[i] != b[i]) return false;
+    }
+    return true;
   }
 
   JsonReader& _reader;
   const size_t _start;  // among the reader's members
   size_t _count;
   size_t _next = 0;
-  uint64_t _letters = 0;
+  uint64_t _marks = 0;
 };
 
 void JsonReader::Fail(const std::string& reason) const {
   std::string place;
-  for (const std::string_view name : _path) place += (place.empty() ? "" : ".") + std::string(name);
+  for (const Step* step = _place; step; step = step->Before) {
+    place = std::string(step->Name) + (place.empty() ? "" : ".") + place;
+  }
   throw AuthoredDataError(place.empty() ? reason : reason + " (in " + place + ")");
 }
 
@@ -146,7 +172,8 @@ const AuthoredType* JsonReader::NamedType(const dom::object& object) {
   }
 }
 
-void JsonReader::ReadFields(const dom::object& object, const std::function<void(Fields&)>& describe) {
+template <class Describe>
+void JsonReader::ReadFields(const dom::object& object, const Describe& describe) {
   Members members(*this, object);
   describe(members);
 }
@@ -299,11 +326,12 @@ void JsonReader::ReadDictionary(const dom::element& json, Value value) {
         }
       }
     });
-    _path.push_back(key);
+    const Step step{key, _place};
+    _place = &step;
     if (type.Count(value.Address) == count)
       LogWrapper::LogWarning(LogGroup::Data, "Met twice: " + std::string(key));
     Read(element, entry);
-    _path.pop_back();
+    _place = step.Before;
   }
 }
 

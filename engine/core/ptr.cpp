@@ -31,9 +31,9 @@ struct LongerAllocator {
 }  // namespace
 
 SharedMemory::SharedMemory(size_t size) {
-  const std::shared_ptr<Block> block = std::allocate_shared<Block>(LongerAllocator<Block>(size));
+  std::shared_ptr<Block> block = std::allocate_shared<Block>(LongerAllocator<Block>(size));
   _address = block->Object();
-  _block = block;
+  _block = std::move(block);
 }
 
 std::shared_ptr<const void> SharedMemory::Keep(void (*destroy)(void* object)) && {
