@@ -1,6 +1,5 @@
 #include "app/local_backend.h"
 
-#include "backend/servers.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 
@@ -8,22 +7,49 @@ namespace Zal {
 
 using Orvex::JsonValue;
 
-Engine::Ptr<OrvexNet::ConfigurationOverrides> StartLocalBackend(Engine::World& world) {
-  const Engine::Directories& directories = world.Get<Engine::Directories>();
-  Backend::Settings settings{Engine::Folder(directories.Persistent.PathOf("backend")), directories.Package};
-  settings.RequestHashWord = "fable";
-  settings.RequestSigningWord = "quill";
-  const auto& servers = world.Set(std::make_shared<Backend::Servers>(settings));
+LocalBackend::State LocalBackend::StateOf(std::string_view name) {
+  static constexpr std::pair<std::string_view, State> NAMES[] = {{"live", State::Live},
+                                                                 {"offline", State::Offline},
+                                                                 {"retired", State::Retired},
+                                                                 {"stopped", State::Stopped}};
+  for (const auto& [known, state] : NAMES) {
+    if (known == name) return state;
+  }
+  throw Engine::ArgumentError("The backend is live, offline, retired or stopped.");
+}
 
+LocalBackend::LocalBackend(Engine::World& world)
+    : _settings{Engine::Folder(world.Get<Engine::Directories>().Persistent.PathOf("backend")),
+                world.Get<Engine::Directories>().Package} {
+  _settings.RequestHashWord = "fable";
+  _settings.RequestSigningWord = "quill";
+  Switch(State::Live);
+  _rootUrl = _servers->RootUrl();
+  _authorityFile = _servers->AuthorityFile();
+  // Whoever knows its address finds it there again.
+  _settings.GamePort = _servers->GamePort();
+  _settings.WebPort = _servers->WebPort();
+}
+
+void LocalBackend::Switch(State state) {
+  _servers = nullptr;
+  _settings.IsOnline = state != State::Offline;
+  _settings.State = state == State::Retired ? "RETIRED" : "LIVE";
+  if (state != State::Stopped) _servers = std::make_unique<Backend::Servers>(_settings);
+}
+
+Engine::Ptr<OrvexNet::ConfigurationOverrides> LocalBackend::ClientSettings() const {
   const auto overrides = Engine::New<OrvexNet::ConfigurationOverrides>();
   overrides->Values = {
-      {"RootUrl", servers.RootUrl()},
-      {"CdnUrl", servers.RootUrl() + "content/"},
-      {"TrustedAuthoritiesFile", servers.AuthorityFile()},
+      {"RootUrl", _rootUrl},
+      {"CdnUrl", _rootUrl + "content/"},
+      {"TrustedAuthoritiesFile", _authorityFile},
+      // Without this backend, the client takes itself for offline.
+      {"ConnectivityCheckHost", "fenrix.invalid"},
       {"GameServerUrl", nullptr},
       {"GameServerPort", nullptr},
-      {"SessionProtocol", JsonValue::Object{{"RequestHashWord", settings.RequestHashWord}}},
-      {"WebServices", JsonValue::Object{{"RequestSigningWord", settings.RequestSigningWord}}}};
+      {"SessionProtocol", JsonValue::Object{{"RequestHashWord", _settings.RequestHashWord}}},
+      {"WebServices", JsonValue::Object{{"RequestSigningWord", _settings.RequestSigningWord}}}};
   return overrides;
 }
 

@@ -1,12 +1,36 @@
-// The backend on this machine, against which the client plays.
+// The backend on this machine, against which the client plays. Each world has its own, reached as
+// world.Get<LocalBackend>(). It can be switched to what may happen to a real one, also while the game runs.
 #pragma once
-#include "engine/core/ptr.h"
+#include <memory>
+#include <string_view>
+
+#include "backend/servers.h"
 #include "engine/scene/forward.h"
 #include "net/runtime/configuration.h"
 
 namespace Zal {
 
-// Starts it for as long as the world lives. Answers the settings with which a client finds and trusts it.
-Engine::Ptr<OrvexNet::ConfigurationOverrides> StartLocalBackend(Engine::World& world);
+class LocalBackend {
+ public:
+  enum class State {
+    Live,
+    Offline,  // tells players to come back later
+    Retired,  // turns this build away
+    Stopped   // doesn't answer
+  };
+  // Throws ArgumentError for a name that isn't one of "live", "offline", "retired" and "stopped".
+  static State StateOf(std::string_view name);
+
+  // Starts it.
+  explicit LocalBackend(Engine::World& world);
+  void Switch(State state);
+  // With these a client finds and trusts it.
+  Engine::Ptr<OrvexNet::ConfigurationOverrides> ClientSettings() const;
+
+ private:
+  Backend::Settings _settings;
+  std::unique_ptr<Backend::Servers> _servers;
+  std::string _rootUrl, _authorityFile;
+};
 
 }  // namespace Zal

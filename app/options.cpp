@@ -10,6 +10,7 @@ const char* Options::Help() {
          "  --frames N        run N frames without a window, then end\n"
          "  --picture FILE    draw the last frame to a PNG file\n"
          "  --home FOLDER     keep accounts, settings and caches there\n"
+         "  --backend STATE   let the backend be offline, retired or stopped\n"
          "  --help            show this\n";
 }
 
@@ -33,6 +34,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
       options.Picture = value();
     } else if (name == "--home") {
       options.Home = value();
+    } else if (name == "--backend") {
+      options.Backend = value();
     } else {
       throw Engine::ArgumentError("There is no option " + name + ". ./play --help lists them.");
     }

@@ -13,6 +13,8 @@ struct Options {
   std::string Picture;
   // Where the client keeps what it remembers; none: its usual place.
   std::string Home;
+  // What the backend on this machine does; none: it lets everybody play.
+  std::string Backend;
   bool ShowsHelp = false;
 
   // Throws ArgumentError, with a text for the player, when it isn't understood.

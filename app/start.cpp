@@ -65,7 +65,7 @@ void AddNetwork(Engine::World& world) {
   });
   auto& network = world.AddObject("OrvexNetWrapper").Add<OrvexNetWrapper>();
   world.Scenes.KeepAcrossScenes(network.Owner());
-  network.Settings = StartLocalBackend(world);
+  network.Settings = world.Get<LocalBackend>().ClientSettings();
   network.GlobalToSpawn = {{templates.Find("Session")}};
 }
 
@@ -87,6 +87,7 @@ void StartGame(Engine::World& world, const Options& options) {
   DefineScenes(world.Scenes);
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
               LocalizationLoader, LowMemoryHandler, GameStateController>(world);
+  if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));
   AddNetwork(world);
   world.Scenes.KeepAcrossScenes(Engine::Instantiate(Engine::Template<ConnectivityController>()).Owner());
   GameStateController::GoToBootstrap();

@@ -77,6 +77,7 @@ Servers::Servers(Settings settings) : _parts(std::make_unique<Parts>(std::move(s
 Servers::~Servers() = default;
 
 uint16_t Servers::GamePort() const { return _parts->Game.Port(); }
+uint16_t Servers::WebPort() const { return _parts->Web.Port(); }
 std::string Servers::RootUrl() const {
   return "https://localhost:" + std::to_string(_parts->Web.Port()) + "/";
 }

@@ -36,6 +36,7 @@ class Servers {
   Servers& operator=(const Servers&) = delete;
 
   uint16_t GamePort() const;
+  uint16_t WebPort() const;
   // "https://localhost:PORT/"
   std::string RootUrl() const;
   // The authority that signs its certificate, in PEM.

@@ -56,7 +56,7 @@ folder(data/records USES data/records/abilities data/records/battles data/record
 folder(data/manager USES data/records net/protocol base/json core events)
 
 # net/: the networking framework
-folder(net/runtime USES base/json base/services base/support engine/scene)
+folder(net/runtime USES base/json base/liveops base/services base/support engine/scene)
 folder(net/transport USES net/runtime base/tasks LIBRARIES OpenSSL::SSL OpenSSL::Crypto)
 folder(net/monitoring USES net/transport)
 folder(net/protocol USES net/transport net/runtime)
@@ -100,3 +100,4 @@ folder(backend USES commands/lab commands/session data/manager net/auth)
 
 # tests/: journeys through several rooms
 folder(tests/session USES backend)
+folder(tests/journeys USES engine/interface engine/painter)

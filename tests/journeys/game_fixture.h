@@ -1,0 +1,64 @@
+// What journeys stand on: the whole game with its backend, run frame by frame, and a player who taps what he
+// sees. With PICTURES=FOLDER in its environment, a journey leaves pictures of what See shows him.
+#pragma once
+#include <cstdlib>
+#include <functional>
+#include <gtest/gtest.h>
+#include <thread>
+
+#include "app/local_backend.h"
+#include "app/start.h"
+#include "engine/files/temporary_folder.h"
+#include "engine/interface/button.h"
+#include "engine/interface/tap.h"
+#include "engine/interface/text.h"
+#include "engine/painter/painter.h"
+#include "engine/scene/world.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+class GameFixture : public testing::Test {
+ protected:
+  // Begins the game, on a new device or on the one of before.
+  void StartGame() {
+    _world.reset();
+    _world = std::make_unique<Engine::World>();
+    Options options;
+    options.Home = _home.Path();
+    Zal::StartGame(*_world, options);
+  }
+
+  // Frames are short, so that the game's own time passes slowly.
+  bool RunUntil(const std::function<bool()>& isOver) {
+    for (int i = 0; i < 10'000 && !isOver(); i++) {
+      _world->Step(0.002f);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return isOver();
+  }
+  bool RunUntilState(GameState state) {
+    return RunUntil([state] { return GameStateController::Instance().IsInCurrentState(state); });
+  }
+  // What the popup says that comes next; empty when none does.
+  std::string SeePopup(std::string_view popupId) {
+    if (!RunUntil([popupId] { return PopupManager::Instance().IsPopupOpen(popupId); })) return "";
+    _world->Step();
+    if (const char* folder = std::getenv("PICTURES")) {
+      const std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
+      SavePng(Engine::Painter::Paint(*_world), std::string(folder) + "/" + name + ".png");
+    }
+    return PopupManager::Instance().GetPopupById(popupId)->GetBelow<Engine::Text>()->GetText();
+  }
+  void TapPopup() {
+    Engine::Tap(*PopupManager::Instance().GetLastPopupOpened()->GetBelow<Engine::Button>());
+    _world->Step();
+  }
+  LocalBackend& Backend() { return _world->Get<LocalBackend>(); }
+
+  const Engine::TemporaryFolder _home;
+  std::unique_ptr<Engine::World> _world;
+};
+
+}  // namespace Zal

@@ -1,0 +1,85 @@
+// From the start of the client to the main menu, and what players see when that fails.
+#include <gmock/gmock.h>
+
+#include "engine/device/device.h"
+#include "session/login/login_manager.h"
+#include "session/login/popup_legal.h"
+#include "tests/journeys/game_fixture.h"
+#include "ui/popups/generic/popup_basic.h"
+
+namespace Zal {
+namespace {
+
+using testing::HasSubstr;
+
+class StartUpTest : public GameFixture {
+ protected:
+  void StartAndAgree() {
+    StartGame();
+    EXPECT_THAT(SeePopup(PopupLegal::POPUP_ID), HasSubstr("terms/1"));
+    TapPopup();
+  }
+};
+
+TEST_F(StartUpTest, ANewPlayerAgreesToTheTermsAndGetsToTheMainMenu) {
+  StartAndAgree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const int64_t account = LoginManager::Instance().AccountId();
+  EXPECT_NE(account, 0);
+
+  StartGame();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he isn't asked again";
+  EXPECT_EQ(LoginManager::Instance().AccountId(), account);
+}
+
+TEST_F(StartUpTest, ABackendThatIsOfflineSaysSoAndCanBeTriedAgain) {
+  StartGame();
+  Backend().Switch(LocalBackend::State::Offline);
+  const std::string message = SeePopup(PopupBasic::POPUP_ID);
+  EXPECT_THAT(message, HasSubstr("looked after"));
+  EXPECT_THAT(message, HasSubstr("10057"));
+
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  SeePopup(PopupLegal::POPUP_ID);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, ABackendThatDoesNotAnswerCanBeTriedAgainInPlace) {
+  StartGame();
+  Backend().Switch(LocalBackend::State::Stopped);
+  for (int attempt = 0; attempt < 2; attempt++) {
+    EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("Error code: 100"));
+    TapPopup();
+    ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsLoginInProgress; }));
+  }
+  Backend().Switch(LocalBackend::State::Live);
+  SeePopup(PopupBasic::POPUP_ID);
+  TapPopup();
+  SeePopup(PopupLegal::POPUP_ID);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, ABuildThatIsTooOldLeadsToTheStore) {
+  StartGame();
+  Backend().Switch(LocalBackend::State::Retired);
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("new version"));
+  TapPopup();
+  EXPECT_EQ(_world->Get<Engine::Device>().Requests.Latest().size(), 1u);
+  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen()) << "and there is no way round it";
+}
+
+TEST_F(StartUpTest, ASessionThatBreaksOffOnTheWayCanBeTriedAgain) {
+  StartAndAgree();
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
+  Backend().Switch(LocalBackend::State::Stopped);
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+}  // namespace
+}  // namespace Zal
