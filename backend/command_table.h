@@ -40,7 +40,8 @@ class CommandTable {
                      },
                      Request().RequiresLogin()};
   }
-  // For a command whose classes the client doesn't have yet: the fields as they travel.
+  // With the fields as they travel: for a command whose classes list none of their own (only those that do
+  // are sure to be linked), or lie in a room that the backend doesn't stand on.
   void Add(const std::string& id, std::function<Fields(Session&, const Fields& request)> run) {
     _commands[id] = {[run = std::move(run)](Session& session, const Fields& request) {
       const auto answer = Engine::New<Fields>(run(session, request));

@@ -11,6 +11,8 @@ const SfcCommand<WelcomeBackBootstrap_Request> WELCOME_BACK(CommandIds::WELCOMEB
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Dispatcher.WelcomeBackBootstrap");
 }  // namespace
 
+WelcomeBackBootstrap_Request::WelcomeBackBootstrap_Request() = default;
+
 void WelcomeBackBootstrap_Dispatcher::CommandCallBack(const Ptr<WelcomeBackBootstrap_Response>& response) {
   if (!HasSucceeded(response)) {
     Logger.LogError("Cannot cast serverResponse as WelcomeBackBootstrap_Response");

@@ -7,7 +7,11 @@ namespace Zal {
 
 class WelcomeBackBootstrap_Response : public Command_Response_Results {};
 
-class WelcomeBackBootstrap_Request : public CriticalRequest<WelcomeBackBootstrap_Response> {};
+class WelcomeBackBootstrap_Request : public CriticalRequest<WelcomeBackBootstrap_Response> {
+ public:
+  // Stands in the .cpp, so that whoever uses the class is linked with its declaration.
+  WelcomeBackBootstrap_Request();
+};
 
 class WelcomeBackBootstrap_Dispatcher : public NetworkCommand<WelcomeBackBootstrap_Request> {
  public:
