@@ -14,8 +14,8 @@ using Engine::Task;
 namespace {
 
 constexpr uint32_t LARGEST_REQUEST = 4 << 20;
-// More than a client can have sent without having got an answer.
-constexpr size_t REMEMBERED_ANSWERS = 500;
+// More than a client can have sent without having got an answer. All of them are saved with each change.
+constexpr size_t REMEMBERED_ANSWERS = 100;
 
 // What makes a critical command the same one when it comes again: all that it says, with the time at which it
 // was given. Empty for commands that may be repeated.
@@ -34,8 +34,9 @@ void Remember(Account& player, const std::string& identity, const Ptr<OrvexNet::
 }  // namespace
 
 GameServer::GameServer(Ptr<OrvexNet::SocketManager> sockets, uint16_t port, Ptr<OrvexNet::TlsContext> tls,
-                       Ptr<World> world, std::string hashWord)
-    : _shared(Engine::New<Shared>(Shared{sockets, std::move(world), std::move(hashWord)})),
+                       Ptr<World> world, std::string hashWord, CommandTable commands)
+    : _shared(
+          Engine::New<Shared>(Shared{sockets, std::move(world), std::move(hashWord), std::move(commands)})),
       _listener(std::move(sockets), port, std::move(tls),
                 [shared = _shared](const Ptr<OrvexNet::IConnection>& connection) {
                   Serve(shared, connection).Forget();

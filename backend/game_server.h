@@ -11,7 +11,8 @@ class GameServer {
  public:
   // Port 0 takes a free one. The word enters the hash of requests and is the clients' word, too.
   GameServer(Engine::Ptr<OrvexNet::SocketManager> sockets, uint16_t port,
-             Engine::Ptr<OrvexNet::TlsContext> tls, Engine::Ptr<World> world, std::string hashWord);
+             Engine::Ptr<OrvexNet::TlsContext> tls, Engine::Ptr<World> world, std::string hashWord,
+             CommandTable commands);
 
   uint16_t Port() const { return _listener.Port(); }
   void Close() { _listener.Close(); }
@@ -23,7 +24,7 @@ class GameServer {
     const Engine::Ptr<OrvexNet::SocketManager> Sockets;
     const Engine::Ptr<Backend::World> World;
     const std::string HashWord;
-    const CommandTable Commands = AllCommands();
+    const CommandTable Commands;
   };
 
   static Engine::Task<> Serve(Engine::Ptr<Shared> shared, Engine::Ptr<OrvexNet::IConnection> connection);

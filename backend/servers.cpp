@@ -35,6 +35,12 @@ Ptr<OrvexNet::TlsContext> MakeCertificate(Engine::Folder& folder) {
   return OrvexNet::TlsContext::ForServers(folder.PathOf(CERTIFICATE), folder.PathOf(KEY));
 }
 
+CommandTable CommandsOf(const Settings& settings) {
+  CommandTable commands = AllCommands();
+  if (settings.AddCommands) settings.AddCommands(commands);
+  return commands;
+}
+
 Task<> End(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
   world->HasEnded = true;
@@ -54,7 +60,8 @@ struct Servers::Parts {
         Tls(MakeCertificate(this->Settings.Folder)),
         World(Engine::New<Backend::World>(
             Backend::World{AccountStore(this->Settings.Folder), GameData(this->Settings.Package)})),
-        Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord),
+        Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord,
+             CommandsOf(this->Settings)),
         Web(Sockets, this->Settings.WebPort, Tls, MakeWebServices(this->Settings, Game.Port(), World)) {}
   ~Parts() {
     Game.Close();

@@ -2,9 +2,11 @@
 // clients only what any server would. Runs on a thread of its own; everything that it knows of players is in
 // its folder.
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 
+#include "backend/forward.h"
 #include "engine/files/folder.h"
 #include "net/protocol/sfc_response.h"
 
@@ -24,6 +26,8 @@ struct Settings {
   // What the status service says: "LIVE", or "RETIRED" to builds that are too old.
   std::string State = "LIVE";
   bool IsOnline = true;
+  // Adds commands to the game's own, for tests that need some.
+  std::function<void(CommandTable&)> AddCommands = {};
 };
 
 class Servers {

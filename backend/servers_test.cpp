@@ -3,30 +3,15 @@
 #include "backend/servers.h"
 
 #include <gmock/gmock.h>
-#include <poll.h>
 
-#include "commands/session/ping.h"
+#include "backend/test_client.h"
 #include "commands/session/total_spent.h"
-#include "engine/files/directories.h"
-#include "engine/scene/world.h"
-#include "engine/web/test_server.h"
-#include "net/auth/auth_services.h"
-#include "net/auth/bootstrap.h"
-#include "net/auth/legislation.h"
-#include "net/auth/login_service.h"
-#include "net/auth/visitor.h"
 #include "net/protocol/frame.h"
-#include "net/protocol/game_server.h"
 #include "net/protocol/packet.h"
-#include "net/protocol/protocol_services.h"
 #include "net/protocol/request_hash.h"
 #include "net/protocol/sfc_token.h"
-#include "net/runtime/configuration.h"
-#include "net/runtime/runtime_services.h"
 #include "net/transport/transport_fixture.h"
-#include "net/transport/transport_services.h"
 #include "net/webservices/web_service_request.h"
-#include "net/webservices/web_services.h"
 
 namespace Backend {
 namespace {
@@ -55,81 +40,6 @@ Settings SettingsIn(const Engine::Folder& folder) {
   return settings;
 }
 
-// One run of the client, without the game on top. A second one over the same home is a restart.
-class Client : public OrvexNet::IBootstrapListener {
- public:
-  Client(const Engine::Folder& home, const Servers& backend, std::optional<uint16_t> gamePort = {},
-         const std::string& authority = {}) {
-    World.Set(std::make_shared<Engine::Directories>(Engine::Directories::Below("assets", home)));
-    const auto overrides = New<OrvexNet::ConfigurationOverrides>();
-    overrides->Values = {{"TrustedAuthoritiesFile", authority.empty() ? backend.AuthorityFile() : authority},
-                         {"GameServerUrl", nullptr},
-                         {"GameServerPort", nullptr},
-                         {"RootUrl", backend.RootUrl()}};
-    if (gamePort) overrides->Values["GameServerPort"] = int64_t(*gamePort);
-    _services = OrvexNet::Initializer::Initialize(
-        {OrvexNet::RuntimeServices(), OrvexNet::TransportServices(), OrvexNet::ProtocolServices(),
-         OrvexNet::WebServices(), OrvexNet::AuthServices()},
-        New<Orvex::DelegatingServiceProviderOf<OrvexNet::ConfigurationOverrides>>(nullptr, overrides));
-  }
-  ~Client() override { _services->Dispose(); }
-
-  template <class T>
-  Ptr<T> Get() const {
-    return _services->GetService<T>();
-  }
-  bool RunUntil(const std::function<bool()>& isOver) {
-    for (int i = 0; i < 10'000 && !isOver(); i++) {
-      World.Step(0.001f);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return isOver();
-  }
-  // "in", or why not.
-  std::string LogIn() {
-    OrvexNet::Bootstrap::Args args;
-    args.Listener = Ptr<OrvexNet::IBootstrapListener>(
-        std::shared_ptr<OrvexNet::IBootstrapListener>(std::shared_ptr<void>(), this));
-    const auto bootstrap = Get<OrvexNet::Bootstrap>();
-    const auto run = World.Routines.Start(OrvexNet::Bootstrap::Run(bootstrap, args));
-    if (!RunUntil([&run] { return !run.IsRunning(); }))
-      return "still in " + std::string(bootstrap->CurrentProcess());
-    return bootstrap->Continue() ? "in" : Engine::Describe(bootstrap->Error());
-  }
-  bool IsConnected() const { return Get<OrvexNet::IGameServer>()->IsConnected(); }
-
-  // The response, or none.
-  template <class Request>
-  Ptr<typename Request::ResponseType> Send(const Ptr<Request>& request) {
-    const auto answer = Get<OrvexNet::IGameServer>()->SendAsync(request);
-    RunUntil([&answer] { return answer.IsDone(); });
-    return request->Continue() ? request->Response : nullptr;
-  }
-  // The account that the server takes this client for; 0 when it doesn't answer.
-  int64_t Ping() {
-    const auto answer = Send(New<Zal::Ping_Request>());
-    return answer ? answer->AccountId : 0;
-  }
-
-  Engine::World World;
-
- private:
-  void OnLoginMethodRequired(const OrvexNet::LoginMethodRequiredArgs& args) override {
-    args.SetLoginService(*Get<OrvexNet::Visitor>());
-  }
-  void OnCoppaGate(int32_t) override {
-    Get<OrvexNet::Coppa>()->SetState(OrvexNet::LegislationState::Overage);
-  }
-  void OnGdprGate(int32_t) override { Get<OrvexNet::Gdpr>()->SetState(OrvexNet::LegislationState::Overage); }
-  void OnTermsOfServiceGate(OrvexNet::TermsOfServiceResult) override {
-    Get<OrvexNet::TermsOfService>()->Agree();
-  }
-  void OnCoppaServerReset(OrvexNet::LegislationState) override {}
-  void OnGdprServerReset(OrvexNet::LegislationState) override {}
-
-  Ptr<OrvexNet::Framework> _services;
-};
-
 TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
   const Engine::TemporaryFolder home, folder;
   std::optional<Servers> backend(SettingsIn(folder));
@@ -137,7 +47,7 @@ TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
   again.GamePort = backend->GamePort();
   int64_t account = 0;
   {
-    Client client(home, *backend);
+    TestClient client(home, *backend);
     ASSERT_EQ(client.LogIn(), "in");
     account = client.Ping();
     EXPECT_GT(account, 0);
@@ -147,7 +57,7 @@ TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
     ASSERT_TRUE(client.RunUntil([&client] { return client.IsConnected(); })) << "comes back by itself";
     EXPECT_EQ(client.Ping(), account);
   }
-  Client client(home, *backend);
+  TestClient client(home, *backend);
   ASSERT_EQ(client.LogIn(), "in");
   EXPECT_EQ(client.Ping(), account);
 }
@@ -155,7 +65,7 @@ TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
 TEST(ServersTest, WebServicesAnswerThePlayerWhoIsLoggedIn) {
   const Engine::TemporaryFolder home, folder;
   const Servers backend(SettingsIn(folder));
-  Client client(home, backend);
+  TestClient client(home, backend);
   ASSERT_EQ(client.LogIn(), "in");
   const auto ask = [&client](const OrvexNet::Route& route) {
     const auto call = New<LimitsCall>(route);
@@ -169,59 +79,6 @@ TEST(ServersTest, WebServicesAnswerThePlayerWhoIsLoggedIn) {
   EXPECT_FALSE(ask(OrvexNet::Routes::OutsideServices));
 }
 
-// Passes bytes on between a client and the game server, and cuts the line once, after so many pieces.
-class Relay {
- public:
-  Relay(uint16_t port, int piecesUntilCut)
-      : _pieces(piecesUntilCut), _server([this, port](int client) { Pass(client, port); }) {}
-  uint16_t Port() const { return std::stoi(_server.Address().substr(_server.Address().find(':') + 1)); }
-  bool HasCut() const { return _pieces <= 0; }
-
- private:
-  void Pass(int client, uint16_t port) {
-    const int server = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    if (::connect(server, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0)
-      Exchange(client, server);
-    ::close(server);
-  }
-  void Exchange(int client, int server) {
-    const int ends[] = {client, server};
-    while (true) {
-      pollfd waiting[] = {{client, POLLIN, 0}, {server, POLLIN, 0}};
-      ::poll(waiting, 2, -1);
-      for (int from = 0; from < 2; from++) {
-        if (!waiting[from].revents) continue;
-        char bytes[16384];
-        const ssize_t count = ::recv(ends[from], bytes, sizeof bytes, 0);
-        if (count <= 0 || --_pieces == 0) return;
-        Engine::TestServer::Send(ends[1 - from], {bytes, size_t(count)});
-      }
-    }
-  }
-
-  std::atomic<int> _pieces;
-  Engine::TestServer _server;
-};
-
-TEST(ServersTest, ALineThatIsCutAnywhereCostsNoAccount) {
-  const Engine::TemporaryFolder folder;
-  Servers backend(SettingsIn(folder));
-  bool wasCut = true;
-  for (int pieces = 1; wasCut; pieces++) {
-    SCOPED_TRACE(pieces);
-    Relay relay(backend.GamePort(), pieces);
-    const Engine::TemporaryFolder home;
-    Client client(home, backend, relay.Port());
-    if (client.LogIn() != "in") {
-      ASSERT_EQ(client.LogIn(), "in");
-    }
-    wasCut = relay.HasCut();
-    EXPECT_GT(client.Ping(), 0);
-    EXPECT_EQ(folder.List("accounts").size(), size_t(pieces)) << "each client has one account";
-  }
-}
-
 TEST(ServersTest, ClientsRefuseAServerThatTheyDontTrust) {
   const Engine::TemporaryFolder home, folder;
   Servers backend(SettingsIn(folder));
@@ -229,7 +86,7 @@ TEST(ServersTest, ClientsRefuseAServerThatTheyDontTrust) {
   {
     const Engine::TemporaryFolder elsewhere;
     const Servers other(SettingsIn(elsewhere));
-    Client client(home, backend, {}, other.AuthorityFile());
+    TestClient client(home, {backend.RootUrl(), other.AuthorityFile()});
     EXPECT_THAT(client.LogIn(), HasSubstr("ertificate"));
   }
   const auto clients =

@@ -1,0 +1,57 @@
+#include "tests/session/gifts.h"
+
+#include "engine/fields/fields.h"
+
+namespace Backend {
+
+namespace {
+
+template <class Request>
+struct Declaration : OrvexNet::SfcCommand<Request> {
+  using OrvexNet::SfcCommand<Request>::SfcCommand;
+};
+using Kinds = std::make_integer_sequence<int, KINDS>;
+
+template <int... Kind>
+struct Declarations : Declaration<GiftRequest<Kind>>..., Declaration<CountRequest<Kind>>... {
+  explicit Declarations(std::integer_sequence<int, Kind...>)
+      : Declaration<GiftRequest<Kind>>("test.gift" + std::to_string(Kind),
+                                       {.Critical = OrvexNet::CriticalLevel::High})...,
+        Declaration<CountRequest<Kind>>("test.count" + std::to_string(Kind))... {}
+};
+const Declarations DECLARATIONS{Kinds()};
+
+template <int... Kind>
+void Add(CommandTable& commands, const std::function<void(int64_t)>& applying,
+         std::integer_sequence<int, Kind...>) {
+  const auto give = [applying](Session& session, const auto&, CountedResponse& answer) {
+    Fields& state = session.Player->State;
+    answer.Number = state.Get<int64_t>("gifts") + 1;
+    state["gifts"] = answer.Number;
+    if (applying) applying(answer.Number);
+  };
+  const auto count = [](Session& session, const auto&, CountedResponse& answer) {
+    answer.Number = session.Player->State.Get<int64_t>("gifts");
+  };
+  (commands.Add<GiftRequest<Kind>>(give), ...);
+  (commands.Add<CountRequest<Kind>>(count), ...);
+}
+
+}  // namespace
+
+void CountedResponse::Describe(Engine::Fields& fields) {
+  fields("n", Number);
+  SfcResponse::Describe(fields);
+}
+
+Settings SettingsWithGifts(const Engine::Folder& folder, std::function<void(int64_t number)> applying) {
+  Settings settings{folder};
+  settings.RequestHashWord = "fable";
+  settings.RequestSigningWord = "quill";
+  settings.AddCommands = [applying = std::move(applying)](CommandTable& commands) {
+    Add(commands, applying, Kinds());
+  };
+  return settings;
+}
+
+}  // namespace Backend

@@ -1,0 +1,27 @@
+// For tests: commands of which the server counts how often it applies them, so that a lost one and one that
+// is applied twice both show.
+#pragma once
+#include "backend/command_table.h"
+#include "backend/servers.h"
+#include "commands/framework/messages.h"
+
+namespace Backend {
+
+struct CountedResponse : OrvexNet::SfcResponse {
+  void Describe(Engine::Fields& fields) override;
+  // How many gifts the account has had, with this one.
+  int64_t Number = 0;
+};
+
+// Must not be lost. Requests of one command wait for each other, so there are several kinds.
+template <int Kind>
+struct GiftRequest : Zal::CriticalRequest<CountedResponse> {};
+// Asks for the number alone, and may be asked again.
+template <int Kind>
+struct CountRequest : OrvexNet::SfcRequestFor<CountedResponse> {};
+constexpr int KINDS = 10;
+
+// A server that knows these commands. It calls back while it applies a gift, before the answer leaves.
+Settings SettingsWithGifts(const Engine::Folder& folder, std::function<void(int64_t number)> applying = {});
+
+}  // namespace Backend
