@@ -108,7 +108,8 @@ void SfcCriticalRetry::Save(const Ptr<SfcRequest>& request) {
     const int64_t number = files.empty() ? 1 : files.back().Number + 1;
     const char* level = request->CriticalLevel() == CriticalLevel::High ? "High" : "Low";
     const std::string name = std::to_string(number) + "-" + level + std::string(EXTENSION);
-    directory->Write(name, content);
+    // The main thread doesn't wait for the disk: the file is for the end of the process, not of the machine.
+    directory->Write(name, content, Engine::Flush::Later);
     _saved.push_back({request, directory, name});
   } catch (const Engine::FileError& error) {
     Engine::LogWarning(CHANNEL, "\"" + request->Id() + "\" leaves without being saved: " + error.what());
