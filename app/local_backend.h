@@ -24,6 +24,8 @@ class LocalBackend {
   // Starts it.
   explicit LocalBackend(Engine::World& world);
   void Switch(State state);
+  // None while it is stopped.
+  Backend::Servers* Servers() const { return _servers.get(); }
   // With these a client finds and trusts it.
   Engine::Ptr<OrvexNet::ConfigurationOverrides> ClientSettings() const;
 

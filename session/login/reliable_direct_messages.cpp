@@ -13,16 +13,9 @@
 
 namespace Zal {
 
-using Engine::Fields;
-using Engine::Optional;
-using Engine::Ptr;
 using Engine::Routine;
 
 namespace {
-
-const OrvexNet::SfcServerMessage<ReliableDirectMessageData> MESSAGE("j.rdma");
-const OrvexNet::SfcCommand<ReliableDirectMessageRequest> POLL("j.rdm",
-                                                              {.Critical = OrvexNet::CriticalLevel::Low});
 
 // In seconds.
 constexpr double TIME_WAIT_FOR_INIT = 10;
@@ -35,23 +28,6 @@ double PollInterval(const ReliableDirectMessageConfiguration& configuration) {
 }
 
 }  // namespace
-
-void ReliableDirectMessageData::Describe(Fields& fields) {
-  fields("mk", Key);
-  fields("msg", Message);
-  fields("id", Id);
-}
-
-void ReliableDirectMessageResponse::Describe(Fields& fields) {
-  fields("rdm", Messages);
-  fields("ack", Acknowledged, Optional{});
-  SfcResponse::Describe(fields);
-}
-
-void ReliableDirectMessageRequest::Describe(Fields& fields) {
-  fields("ack", Acknowledged, Optional{});
-  SfcRequestFor::Describe(fields);
-}
 
 void ReliableDirectMessageFetcher::OnCreated() {
   _gameServer = OrvexNetWrapper::GetService<OrvexNet::IGameServer>();

@@ -4,34 +4,12 @@
 #pragma once
 #include <vector>
 
+#include "commands/session/reliable_direct_message.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 #include "net/protocol/game_server.h"
-#include "net/protocol/game_server_map.h"
 
 namespace Zal {
-
-// A message in its envelope.
-class ReliableDirectMessageData : public OrvexNet::SfcServerEvent {
- public:
-  void Describe(Engine::Fields& fields) override;
-  std::string Key;  // the id of the command that is in it
-  Engine::Ptr<OrvexNet::GameServerMap> Message;
-  int64_t Id = 0;
-};
-
-class ReliableDirectMessageResponse : public OrvexNet::SfcResponse {
- public:
-  void Describe(Engine::Fields& fields) override;
-  std::vector<Engine::Ptr<ReliableDirectMessageData>> Messages;
-  std::vector<int64_t> Acknowledged;
-};
-// Asks for messages, and confirms those that were handled.
-class ReliableDirectMessageRequest : public OrvexNet::SfcRequestFor<ReliableDirectMessageResponse> {
- public:
-  void Describe(Engine::Fields& fields) override;
-  std::vector<int64_t> Acknowledged;
-};
 
 class ReliableDirectMessageFetcher : public Engine::Component {
  public:

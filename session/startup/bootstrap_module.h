@@ -1,6 +1,6 @@
 // The base of the start-up's modules. A module does one thing that the game needs before it can begin: it
 // starts its work in OnEnter, and ends it, then or later, with one of Done, Failure and JumpTo.
-// kill_switch_module.h is the one to copy.
+// start_module.h is the one to copy.
 #pragma once
 #include <memory>
 #include <string>
@@ -44,7 +44,6 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
   void JumpTo() {
     JumpTo(NameOf<Module>());
   }
-  void JumpTo(const std::string& module);
   // Completes the module as soon as an event is raised, whatever it says.
   template <class... Arguments>
   void DoneOn(Engine::Event<Arguments...>& event) {
@@ -78,6 +77,7 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
   friend class UserBootstrap;
 
   virtual void CleanupWhenFinished() {}
+  void JumpTo(const std::string& module);
   void Finish();
   // Nothing that comes later reaches the module.
   void Abandon();

@@ -6,6 +6,7 @@
 #include "session/startup/login_module.h"
 #include "session/startup/player_modules.h"
 #include "session/startup/server_version_module.h"
+#include "session/startup/session_modules.h"
 #include "session/startup/start_module.h"
 
 namespace Zal {
@@ -22,7 +23,10 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   bootstrap->AddState<LocalizationBootstrapModule>();
   bootstrap->AddState<StartBootstrapModule>();
   bootstrap->AddState<ResourcesBootstrapModule>();
+  bootstrap->AddState<WelcomeBackBootstrapModule>();
+  bootstrap->AddState<KillSwitchBootstrapModule>();
   bootstrap->AddState<SavesBootstrapModule>();
+  bootstrap->AddState<ResumeLoopInProgressModule>();
   return bootstrap;
 }
 

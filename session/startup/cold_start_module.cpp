@@ -2,6 +2,7 @@
 
 #include "session/login/login_manager.h"
 #include "session/startup/server_version_module.h"
+#include "session/startup/session_modules.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
@@ -30,7 +31,7 @@ void ColdStartBootstrapModule::OnEnter() {
 
 void ColdStartBootstrapModule::PassLoading(const std::string& why) {
   Logger.LogInfo(why + ", jumping to ResumeMatch state !");
-  JumpTo("ResumeLoopInProgressModule");
+  JumpTo<ResumeLoopInProgressModule>();
 }
 
 }  // namespace Zal

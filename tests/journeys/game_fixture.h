@@ -21,12 +21,14 @@ namespace Zal {
 
 class GameFixture : public testing::Test {
  protected:
-  // Begins the game, on a new device or on the one of before.
-  void StartGame() {
+  // Begins the game, on a new device or on the one of before. The game can answer what it asks by itself.
+  enum class Player { IsAsked, IsAbsent };
+  void StartGame(Player player = Player::IsAsked) {
     _world.reset();
     _world = std::make_unique<Engine::World>();
     Options options;
     options.Home = _home.Path();
+    if (player == Player::IsAbsent) options.Frames = 1;
     Zal::StartGame(*_world, options);
   }
 

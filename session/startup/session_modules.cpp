@@ -1,0 +1,45 @@
+#include "session/startup/session_modules.h"
+
+#include "commands/session/loop_in_progress.h"
+#include "events/command_events.h"
+#include "events/execute_command_async.h"
+#include "events/match_events.h"
+#include "events/start_up_events.h"
+#include "session/startup/start_module.h"
+
+namespace Zal {
+
+std::vector<std::string> WelcomeBackBootstrapModule::GetDependencies() const {
+  return {NameOf<StartBootstrapModule>()};
+}
+
+void WelcomeBackBootstrapModule::OnEnter() {
+  DoneOn(EventDelegate::WelcomeBackBootstrapDone);
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::WELCOMEBACK_BOOTSTRAP);
+}
+
+void KillSwitchBootstrapModule::OnEnter() {
+  DoneOn(EventDelegate::KillSwitchReceivedEvent);
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_KILL_SWITCH);
+}
+
+void ResumeLoopInProgressModule::OnEnter() {
+  ShowProgress("IDS_DOWNLOAD_MESSAGE16");
+  _listeners.Add(EventDelegate::MatchResumed,
+                 [this](bool matchInProgress, const Ptr<MatchUpdate_MatchEnded>& matchEnded, bool) {
+                   _hasMatchInProgress = matchInProgress;
+                   _matchEndedInfo = matchEnded;
+                   Done();
+                 });
+  // What is asked for comes as a push. A server that refuses to look sends none.
+  const auto asked = EventDelegate::OnExecuteCommandAsync<HaveLoopInProgress_Response>(
+      CommandIds::HAVE_LOOP_IN_PROGRESS, New<Parameters>());
+  After(asked, [](const Ptr<HaveLoopInProgress_Response>&) {});
+}
+
+void ResumeLoopInProgressModule::SetBootstrapResult(BootstrapResult& result) const {
+  result.HasMatchInProgress = _hasMatchInProgress;
+  result.MatchEndedInfo = _matchEndedInfo;
+}
+
+}  // namespace Zal

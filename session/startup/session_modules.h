@@ -1,0 +1,40 @@
+// Ask the server one question each about the session that begins.
+#pragma once
+#include "session/startup/bootstrap_module.h"
+
+namespace Zal {
+
+// Does the player come back after a long time?
+class WelcomeBackBootstrapModule : public BaseStateBootstrapModule {
+ public:
+  explicit WelcomeBackBootstrapModule(UserBootstrap& owner)
+      : BaseStateBootstrapModule(owner, "WelcomeBack") {}
+  std::vector<std::string> GetDependencies() const override;
+
+ private:
+  void OnEnter() override;
+};
+
+// Which parts of the game are switched off?
+class KillSwitchBootstrapModule : public BaseStateBootstrapModule {
+ public:
+  explicit KillSwitchBootstrapModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "KillSwitch") {}
+
+ private:
+  void OnEnter() override;
+};
+
+// Is there a battle to go back to? A start-up that has nothing to load jumps here.
+class ResumeLoopInProgressModule : public BaseStateBootstrapModule {
+ public:
+  explicit ResumeLoopInProgressModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "ResumeLoop") {}
+  void SetBootstrapResult(BootstrapResult& result) const override;
+
+ private:
+  void OnEnter() override;
+
+  bool _hasMatchInProgress = false;
+  Ptr<MatchUpdate_MatchEnded> _matchEndedInfo;
+};
+
+}  // namespace Zal
