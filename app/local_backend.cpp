@@ -1,11 +1,10 @@
 #include "app/local_backend.h"
 
+#include "app/two_processes.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
-
-using Orvex::JsonValue;
 
 LocalBackend::State LocalBackend::StateOf(std::string_view name) {
   static constexpr std::pair<std::string_view, State> NAMES[] = {{"live", State::Live},
@@ -19,10 +18,7 @@ LocalBackend::State LocalBackend::StateOf(std::string_view name) {
 }
 
 LocalBackend::LocalBackend(Engine::World& world)
-    : _settings{Engine::Folder(world.Get<Engine::Directories>().Persistent.PathOf("backend")),
-                world.Get<Engine::Directories>().Package} {
-  _settings.RequestHashWord = "fable";
-  _settings.RequestSigningWord = "quill";
+    : _settings(BackendSettings(world.Get<Engine::Directories>())) {
   Switch(State::Live);
   _rootUrl = _servers->RootUrl();
   _authorityFile = _servers->AuthorityFile();
@@ -40,16 +36,12 @@ void LocalBackend::Switch(State state) {
 
 Engine::Ptr<OrvexNet::ConfigurationOverrides> LocalBackend::ClientSettings() const {
   const auto overrides = Engine::New<OrvexNet::ConfigurationOverrides>();
-  overrides->Values = {
-      {"RootUrl", _rootUrl},
-      {"CdnUrl", _rootUrl + "content/"},
-      {"TrustedAuthoritiesFile", _authorityFile},
-      // Without this backend, the client takes itself for offline.
-      {"ConnectivityCheckHost", "fenrix.invalid"},
-      {"GameServerUrl", nullptr},
-      {"GameServerPort", nullptr},
-      {"SessionProtocol", JsonValue::Object{{"RequestHashWord", _settings.RequestHashWord}}},
-      {"WebServices", JsonValue::Object{{"RequestSigningWord", _settings.RequestSigningWord}}}};
+  overrides->Values = {{"RootUrl", _rootUrl},
+                       {"TrustedAuthoritiesFile", _authorityFile},
+                       // Without this backend, the client takes itself for offline.
+                       {"ConnectivityCheckHost", "fenrix.invalid"},
+                       {"GameServerUrl", nullptr},
+                       {"GameServerPort", nullptr}};
   return overrides;
 }
 

@@ -5,6 +5,7 @@
 
 #include "app/options.h"
 #include "app/start.h"
+#include "app/two_processes.h"
 #include "app/window.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
@@ -51,7 +52,7 @@ int main(int count, char** arguments) {
   try {
     const Zal::Options options = Zal::Options::Parse({arguments + 1, arguments + count});
     if (options.ShowsHelp) return std::fputs(Zal::Options::Help(), stdout), 0;
-    return Zal::Run(options);
+    return options.IsBackendOnly ? Zal::RunBackendAlone(options) : Zal::Run(options);
   } catch (...) {
     std::fprintf(stderr, "%s\n", Engine::Describe(std::current_exception()).c_str());
     return 1;

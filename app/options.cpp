@@ -11,6 +11,9 @@ const char* Options::Help() {
          "  --picture FILE    draw the last frame to a PNG file\n"
          "  --home FOLDER     keep accounts, settings and caches there\n"
          "  --backend STATE   let the backend be offline, retired or stopped\n"
+         "  --backend-only    run the backend alone, and tell how to play on it\n"
+         "  --server H:PORT   play on another backend, whose web services are there\n"
+         "  --trust FILE      trust servers whose certificates this authority (PEM) has signed\n"
          "  --help            show this\n";
 }
 
@@ -34,6 +37,12 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
       options.Picture = value();
     } else if (name == "--home") {
       options.Home = value();
+    } else if (name == "--backend-only") {
+      options.IsBackendOnly = true;
+    } else if (name == "--server") {
+      options.Server = value();
+    } else if (name == "--trust") {
+      options.Trust = value();
     } else if (name == "--backend") {
       options.Backend = value();
     } else {

@@ -15,6 +15,11 @@ struct Options {
   std::string Home;
   // What the backend on this machine does; none: it lets everybody play.
   std::string Backend;
+  // The backend runs without a client.
+  bool IsBackendOnly = false;
+  // "HOST:PORT" of another backend's web services, and a PEM file with the authorities that sign its
+  // certificates; without one, those that the system trusts.
+  std::string Server, Trust;
   bool ShowsHelp = false;
 
   // Throws ArgumentError, with a text for the player, when it isn't understood.

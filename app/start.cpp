@@ -1,6 +1,7 @@
 #include "app/start.h"
 
 #include "app/local_backend.h"
+#include "app/two_processes.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
@@ -57,7 +58,7 @@ void DefineScenes(Engine::Scenes& scenes) {
 }
 
 // What can't be there before the networking framework.
-void AddNetwork(Engine::World& world) {
+void AddNetwork(Engine::World& world, const Options& options) {
   Engine::Templates& templates = world.Get<Engine::Templates>();
   templates.Define("Session", [](Engine::SceneObject& session) {
     session.Add<LoginManager>();
@@ -65,16 +66,15 @@ void AddNetwork(Engine::World& world) {
   });
   auto& network = world.AddObject("OrvexNetWrapper").Add<OrvexNetWrapper>();
   world.Scenes.KeepAcrossScenes(network.Owner());
-  network.Settings = world.Get<LocalBackend>().ClientSettings();
+  network.Settings =
+      options.Server.empty() ? world.Get<LocalBackend>().ClientSettings() : SettingsOfOtherBackend(options);
   network.GlobalToSpawn = {{templates.Find("Session")}};
 }
 
 }  // namespace
 
 void StartGame(Engine::World& world, const Options& options) {
-  Engine::Directories folders = options.Home.empty()
-                                    ? Engine::Directories::OfThisUser("assets", "fenrix")
-                                    : Engine::Directories::Below("assets", Engine::Folder(options.Home));
+  Engine::Directories folders = DirectoriesFor(options);
   const std::string preferences = folders.Persistent.PathOf("preferences");
   world.Set(std::make_shared<Engine::Directories>(std::move(folders)));
   world.Set(std::make_shared<Engine::Preferences>(preferences));
@@ -88,7 +88,7 @@ void StartGame(Engine::World& world, const Options& options) {
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
               LocalizationLoader, LowMemoryHandler, GameStateController>(world);
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));
-  AddNetwork(world);
+  AddNetwork(world, options);
   world.Scenes.KeepAcrossScenes(Engine::Instantiate(Engine::Template<ConnectivityController>()).Owner());
   GameStateController::GoToBootstrap();
 }

@@ -31,8 +31,7 @@ class CommandTable {
     _commands[id] = {[run](Session& session, const Fields& fields) {
                        Request request;
                        OrvexNet::SfcSerializer::InitializeObject(request, fields);
-                       typename Request::ResponseType answer;
-                       answer.Ok = true;
+                       auto answer = Accepted<typename Request::ResponseType>();
                        if constexpr (std::is_base_of_v<Zal::ICommand_Response_Results, decltype(answer)>)
                          answer.Result = Zal::CommandResults::OK;
                        run(session, request, answer);
@@ -40,12 +39,11 @@ class CommandTable {
                      },
                      Request().RequiresLogin()};
   }
-  // With the fields as they travel: for a command whose classes list none of their own (only those that do
-  // are sure to be linked), or lie in a room that the backend doesn't stand on.
+  // With the fields as they travel, for a command whose classes the backend can't use.
   void Add(const std::string& id, std::function<Fields(Session&, const Fields& request)> run) {
     _commands[id] = {[run = std::move(run)](Session& session, const Fields& request) {
-      const auto answer = Engine::New<Fields>(run(session, request));
-      (*answer)["ok"] = true;
+      const auto answer = OrvexNet::SfcSerializer::ToMap(Accepted());
+      for (const auto& [key, value] : run(session, request)) (*answer)[key] = value;
       return answer;
     }};
   }
@@ -56,6 +54,13 @@ class CommandTable {
   }
 
  private:
+  template <class Response = OrvexNet::SfcResponse>
+  static Response Accepted() {
+    Response response;
+    response.Ok = true;
+    return response;
+  }
+
   std::unordered_map<std::string, Command> _commands;
 };
 

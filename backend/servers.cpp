@@ -41,6 +41,11 @@ CommandTable CommandsOf(const Settings& settings) {
   return commands;
 }
 
+Task<> Begin(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, std::string contentUrl) {
+  co_await Engine::SwitchTo(*sockets->Scheduler());
+  world->ContentUrl = std::move(contentUrl);
+}
+
 Task<> End(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
   world->HasEnded = true;
@@ -62,7 +67,9 @@ struct Servers::Parts {
             Backend::World{AccountStore(this->Settings.Folder), GameData(this->Settings.Package)})),
         Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord,
              CommandsOf(this->Settings)),
-        Web(Sockets, this->Settings.WebPort, Tls, MakeWebServices(this->Settings, Game.Port(), World)) {}
+        Web(Sockets, this->Settings.WebPort, Tls, MakeWebServices(this->Settings, Game.Port(), World)) {
+    Begin(Sockets, World, RootUrl() + "content/").Forget();
+  }
   ~Parts() {
     Game.Close();
     Web.Close();
@@ -70,6 +77,8 @@ struct Servers::Parts {
     // Ends the socket thread, and with it every connection.
     Sockets->Dispose();
   }
+
+  std::string RootUrl() const { return "https://localhost:" + std::to_string(Web.Port()) + "/"; }
 
   Backend::Settings Settings;
   const Ptr<OrvexNet::SocketManager> Sockets =
@@ -85,9 +94,7 @@ Servers::~Servers() = default;
 
 uint16_t Servers::GamePort() const { return _parts->Game.Port(); }
 uint16_t Servers::WebPort() const { return _parts->Web.Port(); }
-std::string Servers::RootUrl() const {
-  return "https://localhost:" + std::to_string(_parts->Web.Port()) + "/";
-}
+std::string Servers::RootUrl() const { return _parts->RootUrl(); }
 std::string Servers::AuthorityFile() const { return _parts->Settings.Folder.PathOf(AUTHORITY); }
 
 void Servers::Push(int64_t account, std::string command, Ptr<OrvexNet::SfcServerEvent> event) {

@@ -21,6 +21,8 @@ struct World {
   GameData Data;
   // Who plays, by account.
   std::map<int64_t, Engine::WeakPtr<Session>> Players = {};
+  // Where clients download content.
+  std::string ContentUrl = {};
   // The servers have ended: nothing may change any more.
   bool HasEnded = false;
 

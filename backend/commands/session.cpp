@@ -1,9 +1,13 @@
 // The commands that belong to no single feature.
 #include "backend/command_table.h"
+#include "commands/framework/command_ids.h"
+#include "commands/session/kill_switch.h"
+#include "commands/session/loop_in_progress.h"
 #include "commands/session/new_session.h"
 #include "commands/session/ping.h"
 #include "commands/session/predownload_state.h"
 #include "commands/session/total_spent.h"
+#include "commands/session/welcome_back_bootstrap.h"
 
 namespace Backend {
 
@@ -23,6 +27,18 @@ void KeepPredownload(Session& session, const SetPredownloadState_Request& reques
   session.Player->State["predownload"] = SfcSerializer::ToMap<PredownloadState>(request);
 }
 
+// No battle and no lobby outlives its connection here.
+void TellLoop(Session& session, const HaveLoopInProgress_Request&, HaveLoopInProgress_Response&) {
+  HaveLoopInProgressReceived_Response none;
+  none.Result = CommandResults::NO_LOOP_IN_PROGRESS;
+  session.Push(CommandIds::HAVE_LOOP_IN_PROGRESS_RECEIVED, none);
+}
+
+// Messages that the server repeats until they are confirmed. There are none yet.
+Fields TellReliableMessages(Session&, const Fields& request) {
+  return {{"rdm", OrvexNet::SessionList()}, {"ack", request.Get<OrvexNet::SessionList>("ack")}};
+}
+
 }  // namespace
 
 void AddSessionCommands(CommandTable& commands) {
@@ -37,6 +53,12 @@ void AddSessionCommands(CommandTable& commands) {
       [](Session& session, const NewSession_Request&, NewSession_Response& answer) {
         answer.SessionCount = session.Player->SessionCount;
       });
+  // Nothing is switched off.
+  commands.Add<GetKillSwitch_Request>([](Session&, const GetKillSwitch_Request&, GetKillSwitch_Response&) {});
+  commands.Add<WelcomeBackBootstrap_Request>(
+      [](Session&, const WelcomeBackBootstrap_Request&, WelcomeBackBootstrap_Response&) {});
+  commands.Add<HaveLoopInProgress_Request>(&TellLoop);
+  commands.Add("j.rdm", &TellReliableMessages);
   commands.Add<GetPredownloadState_Request>(&TellPredownload);
   commands.Add<SetPredownloadState_Request>(&KeepPredownload);
 }

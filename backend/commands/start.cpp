@@ -28,6 +28,7 @@ void SendData(Session& session, const AuthoredData_Request& request, AuthoredDat
     if (isKept(unit)) answer.AuthoredDataUnits.back().Data = nullptr;
   }
   answer.OnlineOptionVersion = session.World->Data.Version();
+  answer.CdnUrl = session.World->ContentUrl;
 }
 
 }  // namespace

@@ -1,0 +1,69 @@
+#include "app/two_processes.h"
+
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+
+#include "net/protocol/network_behavior.h"
+#include "net/webservices/outside_services_protocol.h"
+
+namespace Zal {
+
+namespace {
+
+// Always the same, so that clients find it again after a restart.
+constexpr uint16_t GAME_PORT = 7443, WEB_PORT = 9443;
+
+}  // namespace
+
+Engine::Directories DirectoriesFor(const Options& options) {
+  return options.Home.empty() ? Engine::Directories::OfThisUser("assets", "fenrix")
+                              : Engine::Directories::Below("assets", Engine::Folder(options.Home));
+}
+
+Backend::Settings BackendSettings(const Engine::Directories& directories) {
+  const Orvex::JsonValue document =
+      Orvex::JsonValue::Parse(directories.Package.Read("configuration/Configuration_Linux.json"));
+  const auto* const members = document.As<Orvex::JsonValue::Object>();
+  if (!members) throw Engine::FormatError("The configuration document is no JSON object.");
+  const OrvexNet::Configuration configuration(*members);
+
+  Backend::Settings settings{Engine::Folder(directories.Persistent.PathOf("backend")), directories.Package};
+  settings.RequestHashWord =
+      configuration.GetObjectOrDefault<OrvexNet::SfcProtocolConfiguration>().RequestHashWord;
+  settings.RequestSigningWord =
+      configuration.GetObjectOrDefault<OrvexNet::WebServicesConfiguration>().RequestSigningWord;
+  return settings;
+}
+
+int RunBackendAlone(const Options& options) {
+  // Held back before the backend's threads begin, so that none of them is ended by it.
+  sigset_t interruptions;
+  sigemptyset(&interruptions);
+  for (const int signal : {SIGINT, SIGTERM}) sigaddset(&interruptions, signal);
+  pthread_sigmask(SIG_BLOCK, &interruptions, nullptr);
+
+  Backend::Settings settings = BackendSettings(DirectoriesFor(options));
+  settings.GamePort = GAME_PORT;
+  settings.WebPort = WEB_PORT;
+  const Backend::Servers servers(settings);
+  std::printf(
+      "The backend runs until you interrupt it. To play on it:\n  ./play --server localhost:%d --trust %s\n",
+      servers.WebPort(), std::filesystem::absolute(servers.AuthorityFile()).c_str());
+  std::fflush(stdout);
+  int signal = 0;
+  sigwait(&interruptions, &signal);
+  return 0;
+}
+
+Engine::Ptr<OrvexNet::ConfigurationOverrides> SettingsOfOtherBackend(const Options& options) {
+  const auto overrides = Engine::New<OrvexNet::ConfigurationOverrides>();
+  // The web services tell where the game server is.
+  overrides->Values = {{"RootUrl", "https://" + options.Server + "/"},
+                       {"GameServerUrl", nullptr},
+                       {"GameServerPort", nullptr}};
+  if (!options.Trust.empty()) overrides->Values["TrustedAuthoritiesFile"] = options.Trust;
+  return overrides;
+}
+
+}  // namespace Zal
