@@ -14,8 +14,10 @@
 #include "net/runtime/session_information.h"
 #include "session/login/bootstrap_listener.h"
 #include "session/login/credential_listener.h"
+#include "session/login/error_type.h"
 #include "session/login/online_option_cache.h"
 #include "session/login/orvex_net_wrapper.h"
+#include "session/startup/bootstrap_error_handler.h"
 #include "session/startup/bootstrap_modules.h"
 #include "session/startup/post_bootstrap_router.h"
 #include "session/startup/user_bootstrap.h"
@@ -216,11 +218,19 @@ void LoginManager::Disconnect() {
   _gameServer->Disconnect(std::make_exception_ptr(OrvexNet::DisconnectionShutdownException()));
 }
 
-// A start-up can't go on without the session that it began with.
 void LoginManager::OnDisconnected(std::exception_ptr reason) {
   if (!reason) return;
   LastExceptionReceived = reason;
-  if (_bootstrap) _bootstrap->Fail(New<OrvexNetBootstrapFailed>(reason));
+  const ErrorType type = ToErrorType(reason);
+  const bool isMeant = type == ErrorType::DisconnectionShutdown || type == ErrorType::ServerProtocol ||
+                       type == ErrorType::DisconnectionInternalAccountSwitch ||
+                       type == ErrorType::DisconnectionManualAccountSwitch;
+  if (isMeant) return;
+  // A start-up can't go on without the session that it began with.
+  const auto error = New<OrvexNetBootstrapFailed>(reason);
+  if (_bootstrap && _bootstrap->Processing()) return _bootstrap->Fail(error);
+  EventDelegate::FireUserDisconnected();
+  BootstrapErrorHandler::Handle(error);
 }
 
 int64_t LoginManager::AccountId() const {

@@ -29,6 +29,8 @@ class DirectMessagesTest : public GameFixture {
 TEST_F(DirectMessagesTest, AMessageIsHandledOnceHoweverOftenItComes) {
   StartGame(Player::IsAbsent);
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  // The client has looked for its settings before they were there, and does so again now.
+  _world->Step(10);
   int handled = 0;
   EventDelegate::MatchResumed.Add([&](bool, const Ptr<MatchUpdate_MatchEnded>&, bool) { handled++; });
 
