@@ -81,5 +81,16 @@ TEST_F(StartUpTest, ASessionThatBreaksOffOnTheWayCanBeTriedAgain) {
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
+TEST_F(StartUpTest, ASessionThatIsLostWhilePlayingComesBackByItself) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  Backend().Switch(LocalBackend::State::Stopped);
+  EXPECT_TRUE(RunUntil(std::not_fn(isConnected)));
+  Backend().Switch(LocalBackend::State::Live);
+  EXPECT_TRUE(RunUntil(isConnected));
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
 }  // namespace
 }  // namespace Zal
