@@ -12,7 +12,7 @@ namespace {
 
 // The first attempt follows at once; each further one waits twice as long as the one before it.
 constexpr TimeSpan FIRST_PAUSE = TimeSpan::FromMilliseconds(500);
-constexpr int32_t LONGEST_PAUSE = 7;  // doublings: about a minute
+constexpr int32_t MOST_DOUBLINGS = 7;  // about a minute
 
 template <class T>
 bool Is(const std::exception_ptr& failure) {
@@ -125,10 +125,10 @@ bool GameServer::ComesBack(const std::exception_ptr& reason) const {
 void GameServer::OnDisconnected(std::exception_ptr reason) {
   _reconnecting.Cancel();
   if (ComesBack(reason)) {
-    const int32_t doublings = std::min(_failedReconnections, LONGEST_PAUSE);
-    _failedReconnections++;
+    const int32_t failed = _failedReconnections++;
+    const int32_t doublings = std::min(failed - 1, MOST_DOUBLINGS);
     _reconnecting = Engine::CancellationSource();
-    const TimeSpan pause = doublings == 0 ? TimeSpan() : TimeSpan{FIRST_PAUSE.Ticks << doublings};
+    const TimeSpan pause = failed == 0 ? TimeSpan() : TimeSpan{FIRST_PAUSE.Ticks << doublings};
     Reconnect(shared_from_this(), pause).WhenDone([] {});
     return;
   }
