@@ -56,8 +56,10 @@ class TestClient : public OrvexNet::IBootstrapListener {
   Engine::Ptr<T> Get() const {
     return _services->GetService<T>();
   }
+  // Gives up after a while.
   bool RunUntil(const std::function<bool()>& isOver) {
-    for (int i = 0; i < 10'000 && !isOver(); i++) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    while (!isOver() && std::chrono::steady_clock::now() < end) {
       World.Step(0.001f);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

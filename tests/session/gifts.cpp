@@ -54,4 +54,22 @@ Settings SettingsWithGifts(const Engine::Folder& folder, std::function<void(int6
   return settings;
 }
 
+int64_t NumberIn(const Answer& answer) {
+  const bool isGood = answer.IsSuccessful() && answer.Result() && answer.Result()->Ok;
+  return isGood ? answer.Result().As<CountedResponse>()->Number : 0;
+}
+
+int64_t Give(TestClient& client, int64_t keyTime) {
+  const auto gift = Engine::New<GiftRequest<0>>();
+  gift->KeyTimeStamp = keyTime;
+  const Answer answer = client.Get<OrvexNet::IGameServer>()->SendAsync(gift);
+  client.RunUntil([&answer] { return answer.IsDone(); });
+  return NumberIn(answer);
+}
+
+int64_t CountGifts(TestClient& client) {
+  const auto answer = client.Send(Engine::New<CountRequest<0>>());
+  return answer ? answer->Number : -1;
+}
+
 }  // namespace Backend

@@ -2,7 +2,7 @@
 // is applied twice both show.
 #pragma once
 #include "backend/command_table.h"
-#include "backend/servers.h"
+#include "backend/test_client.h"
 #include "commands/framework/messages.h"
 
 namespace Backend {
@@ -23,5 +23,12 @@ constexpr int KINDS = 10;
 
 // A server that knows these commands. It calls back while it applies a gift, before the answer leaves.
 Settings SettingsWithGifts(const Engine::Folder& folder, std::function<void(int64_t number)> applying = {});
+
+using Answer = Engine::Task<Engine::Ptr<OrvexNet::SfcResponse>>;
+// 0 when there is none.
+int64_t NumberIn(const Answer& answer);
+// Answers the gift's number.
+int64_t Give(TestClient& client, int64_t keyTime);
+int64_t CountGifts(TestClient& client);
 
 }  // namespace Backend
