@@ -11,15 +11,23 @@
 #include "engine/core/log.h"
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
+#include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_screen.h"
 
 namespace Zal {
 namespace {
 
 constexpr std::chrono::duration<double> FRAME(1.0 / 60);
 
+bool IsInMainMenu() {
+  return GameStateController::IsValid() &&
+         GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+         Engine::World::Current().Find<MainMenuScreen>();
+}
+
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a
-// player.
-void RunFrames(Engine::World& world, const Options& options, Window* window) {
+// player. Answers whether the game got where the options want it.
+bool RunFrames(Engine::World& world, const Options& options, Window* window) {
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now();
   for (int frame = 0; !world.WantsToQuit() && (!options.Frames || frame < *options.Frames); frame++) {
@@ -28,8 +36,10 @@ void RunFrames(Engine::World& world, const Options& options, Window* window) {
     if (window) window->ReadInput(world);
     world.Step(std::chrono::duration<float>(now - last).count());
     if (window) window->Show(world);
+    if (options.EndsInMainMenu && IsInMainMenu()) return true;
     last = now;
   }
+  return !options.EndsInMainMenu;
 }
 
 int Run(const Options& options) {
@@ -40,9 +50,10 @@ int Run(const Options& options) {
     std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
     return 1;
   }
-  RunFrames(world, options, window.get());
+  const bool hasArrived = RunFrames(world, options, window.get());
   if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(world), options.Picture);
-  return 0;
+  if (!hasArrived) std::fputs("The game didn't get to the main menu.\n", stderr);
+  return hasArrived ? 0 : 1;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@ namespace Zal {
 const char* Options::Help() {
   return "./play [OPTION...]\n"
          "  --frames N        run N frames without a window, then end\n"
+         "  --to-main-menu    end as soon as the main menu is there; fail when the frames are over before\n"
          "  --picture FILE    draw the last frame to a PNG file\n"
          "  --home FOLDER     keep accounts, settings and caches there\n"
          "  --backend STATE   let the backend be offline, retired or stopped\n"
@@ -33,6 +34,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
         throw Engine::ArgumentError("--frames needs a number from 1 on.");
       }
       options.Frames = static_cast<int>(*frames);
+    } else if (name == "--to-main-menu") {
+      options.EndsInMainMenu = true;
     } else if (name == "--picture") {
       options.Picture = value();
     } else if (name == "--home") {

@@ -9,6 +9,8 @@ namespace Zal {
 struct Options {
   // Ends after so many frames, without a window; none: runs until the player quits.
   std::optional<int> Frames;
+  // Ends in the main menu, and fails when it isn't reached within the frames.
+  bool EndsInMainMenu = false;
   // Where the last frame is drawn to, as PNG.
   std::string Picture;
   // Where the client keeps what it remembers; none: its usual place.
