@@ -1,5 +1,5 @@
-// Small requests and answers over loopback, one after the other. The yardstick does the same with two threads that
-// block on bare local sockets.
+// Small requests and answers over loopback, one after the other. The yardstick does the same with two threads
+// that block on bare local sockets.
 #include <benchmark/benchmark.h>
 #include <sys/socket.h>
 #include <thread>
