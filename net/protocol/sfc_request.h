@@ -105,8 +105,13 @@ class SfcRequest : public Engine::Object {
   virtual bool Take(const Engine::Ptr<SfcResponse>& response) = 0;
 
  private:
-  const MessageClass& Declaration() const { return MessageRegistry::Instance().DeclarationOf(typeid(*this)); }
+  const MessageClass& Declaration() const {
+    if (!_declaration) _declaration = &MessageRegistry::Instance().DeclarationOf(typeid(*this));
+    return *_declaration;
+  }
 
+  // Looked up once: queues ask for ids all the time.
+  mutable const MessageClass* _declaration = nullptr;
   std::exception_ptr _error;
 };
 
