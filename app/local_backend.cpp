@@ -34,6 +34,11 @@ void LocalBackend::Switch(State state) {
   if (state != State::Stopped) _servers = std::make_unique<Backend::Servers>(_settings);
 }
 
+void LocalBackend::AddCommands(std::function<void(Backend::CommandTable&)> add) {
+  _settings.AddCommands = std::move(add);
+  Switch(State::Live);
+}
+
 Engine::Ptr<OrvexNet::ConfigurationOverrides> LocalBackend::ClientSettings() const {
   const auto overrides = Engine::New<OrvexNet::ConfigurationOverrides>();
   overrides->Values = {{"RootUrl", _rootUrl},

@@ -1,6 +1,7 @@
 // The backend on this machine, against which the client plays. Each world has its own, reached as
 // world.Get<LocalBackend>(). It can be switched to what may happen to a real one, also while the game runs.
 #pragma once
+#include <functional>
 #include <memory>
 #include <string_view>
 
@@ -24,6 +25,8 @@ class LocalBackend {
   // Starts it.
   explicit LocalBackend(Engine::World& world);
   void Switch(State state);
+  // Starts it again with more commands than the game's own.
+  void AddCommands(std::function<void(Backend::CommandTable&)> add);
   // None while it is stopped.
   Backend::Servers* Servers() const { return _servers.get(); }
   // With these a client finds and trusts it.
