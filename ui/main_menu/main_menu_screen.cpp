@@ -37,6 +37,7 @@ void MainMenuScreen::OnEnabled() {
   _listeners.Add(_quitButton->Clicked, this, &MainMenuScreen::Quit);
   // Who has chosen no name is a guest.
   _playerName->SetText(Localize("IDS_GUEST_NAME"));
+  _quitButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_QUIT"));
   ShowLevel();
   ShowResources();
 }
