@@ -70,16 +70,13 @@ void Bootstrap::SetLoginService(LoginService* method) {
 
 Routine Bootstrap::Run(Ptr<Bootstrap> bootstrap, Args args) {
   const LoginMethodServices& login = *bootstrap->_services->Login;
-  const auto isConnected = [&login] {
-    return login.Connectivity->State() != SfcConnectivityState::Disconnected;
-  };
-  if (isConnected())
+  if (login.Connectivity->State() != SfcConnectivityState::Disconnected)
     co_return bootstrap->SetError(std::make_exception_ptr(BootstrapException("There is a session already.")));
   bootstrap->_args = std::move(args);
   co_await SteppedTask::Run(bootstrap);
   if (bootstrap->Continue()) co_return bootstrap->Succeed();
-  if (isConnected())
-    login.GameServer->Disconnect(std::make_exception_ptr(DisconnectionException(bootstrap->Error())));
+  login.GameServer->Disconnect(
+      std::make_exception_ptr(DisconnectionLoginFailedException(bootstrap->Error())));
 }
 
 void Bootstrap::Initialize() {

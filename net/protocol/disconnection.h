@@ -71,6 +71,11 @@ class DisconnectionReachabilityException : public DisconnectionException {
   explicit DisconnectionReachabilityException(std::exception_ptr cause = nullptr)
       : DisconnectionException("Reachability dropped to unreachable.", cause) {}
 };
+// The session was open, but something else that a login needs has failed. Whoever logs in decides whether to
+// try again.
+class DisconnectionLoginFailedException : public DisconnectionException {
+  using DisconnectionException::DisconnectionException;
+};
 
 // A web request that could not be sent.
 class NetworkException : public Engine::Error {

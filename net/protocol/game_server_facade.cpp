@@ -98,6 +98,13 @@ void GameServer::Abort(const Ptr<SfcRequest>& request) {
   _critical->Remove(request);
 }
 
+void GameServer::Disconnect(std::exception_ptr reason) {
+  // A lost session that is about to come back has no connection to end.
+  const bool isAway = _hadSession && _connectivity->State() == SfcConnectivityState::Disconnected;
+  if (isAway && !ComesBack(reason)) return OnDisconnected(reason);
+  _controller->Disconnect(reason);
+}
+
 void GameServer::OnConnectivityChanged(const SfcConnectivityStateArgs& args) {
   switch (args.State) {
     case SfcConnectivityState::Connected:
@@ -119,7 +126,8 @@ bool GameServer::ComesBack(const std::exception_ptr& reason) const {
   return _reconnection && _hadSession &&
          _behavior->SfcErrorHandling == SfcErrorHandlingBehavior::RecoverAndReconnect && reason &&
          !Is<DisconnectionManualException>(reason) && !Is<DisconnectionShutdownException>(reason) &&
-         !Is<DisconnectionBumpException>(reason) && !Is<LoginException>(reason);
+         !Is<DisconnectionBumpException>(reason) && !Is<DisconnectionLoginFailedException>(reason) &&
+         !Is<LoginException>(reason);
 }
 
 void GameServer::OnDisconnected(std::exception_ptr reason) {
@@ -142,8 +150,10 @@ void GameServer::OnDisconnected(std::exception_ptr reason) {
 
 // A failure shows as the next disconnection.
 Task<> GameServer::Reconnect(Self self, TimeSpan pause) {
-  const Task<> paused = self->_sockets->Delay(pause, self->_reconnecting.Token());
+  const Engine::CancellationToken end = self->_reconnecting.Token();
+  const Task<> paused = self->_sockets->Delay(pause, end);
   co_await paused;
+  end.ThrowIfCancelled();
   // Somebody else may have connected meanwhile.
   if (self->_connectivity->State() == SfcConnectivityState::Disconnected)
     co_await self->_reconnection->ConnectAsync();

@@ -34,7 +34,7 @@ class GameServer : public IGameServer,
   // Throws ArgumentError for a request that is no login. Its Error tells what kept the session from opening.
   Engine::Task<> ConnectAsync(Engine::Ptr<SfcRequest> login, std::string hostname, int32_t port,
                               bool secure) override;
-  void Disconnect(std::exception_ptr reason) override { _controller->Disconnect(reason); }
+  void Disconnect(std::exception_ptr reason) override;
   Engine::Task<Engine::Ptr<SfcResponse>> SendAsync(Engine::Ptr<SfcRequest> request,
                                                    Engine::CancellationToken cancellation) override;
   void Send(Engine::Ptr<SfcRequest> request,

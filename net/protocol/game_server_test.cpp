@@ -122,13 +122,15 @@ TEST_F(GameServerTest, ALostSessionComesBackWithGrowingPauses) {
   ASSERT_TRUE(Login().IsSuccessful());
   Server.Kill();
   ASSERT_TRUE(RunUntil([this] { return Reconnections == 1 && Game->IsConnected(); }));
+  Server.Write({0x80, 0, 1, 6});  // nothing that can be decoded
+  ASSERT_TRUE(RunUntil([this] { return Reconnections == 2 && Game->IsConnected(); }));
   EXPECT_TRUE(Losses.empty());
 
   Server.AnswersHandshake = false;
   Behavior->SfcTimeout = TimeSpan::FromMilliseconds(1);
   Server.Kill();
   const auto begin = std::chrono::steady_clock::now();
-  ASSERT_TRUE(RunUntil([this] { return Reconnections == 3; }));
+  ASSERT_TRUE(RunUntil([this] { return Reconnections == 4; }));
   EXPECT_GE(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(500));
 }
 
@@ -141,6 +143,20 @@ TEST_F(GameServerTest, AnEndThatWasMeantIsFinal) {
   ASSERT_TRUE(Login().IsSuccessful());
   Game->Disconnect(nullptr);
   EXPECT_EQ(Losses.size(), 2u);
+  EXPECT_EQ(Reconnections, 0);
+
+  // Also while a lost session is about to come back.
+  ASSERT_TRUE(Login().IsSuccessful());
+  Service->Connect = [this] {
+    Reconnections++;
+    return Engine::Task<>::Failed(std::make_exception_ptr(Engine::Cancelled()));
+  };
+  Server.Kill();
+  ASSERT_TRUE(WaitForDisconnection());
+  Game->Disconnect(std::make_exception_ptr(DisconnectionShutdownException()));
+  EXPECT_EQ(Losses.size(), 3u);
+  int frames = 0;
+  RunUntil([&frames] { return ++frames > 20; });
   EXPECT_EQ(Reconnections, 0);
 }
 

@@ -46,6 +46,8 @@ void PlayOnAFullDisk(const std::vector<std::string>& told) {
     const Engine::FullDisk full;
     EXPECT_THAT(client.LogIn(), testing::StartsWith("Insufficient space on the device"));
   }
+  client.RunUntil([frames = 0]() mutable { return ++frames > 200; });
+  ASSERT_FALSE(client.IsConnected()) << "only when somebody logs in again";
   ASSERT_EQ(client.LogIn(), "in");
   const Engine::FullDisk full;
   EXPECT_EQ(Give(client, 2), 2) << "it leaves without being saved";
