@@ -64,7 +64,7 @@ folder(net/webservices USES net/protocol net/transport engine/web base/content b
 folder(net/auth USES net/webservices)
 
 # commands/: the commands of the game server, an area each
-folder(commands/framework USES core events net/protocol)
+folder(commands/framework USES core events net/protocol data/manager)
 folder(commands/player USES net/protocol data/manager)
 folder(commands/creatures USES commands/player data/records)
 folder(commands/session USES commands/framework data/manager session/player)

@@ -1,6 +1,6 @@
 // The client's end of one game-server command: makes the request out of a bag of arguments, sends it, and
 // acts on the answer. Most commands derive from NetworkCommand, messages that the server pushes from
-// PushedCommand:
+// PushedCommand, and those that must arrive in order from NetworkMessageCommand (message_queue.h):
 //
 //   class Ping_Dispatcher : public NetworkCommand<Ping_Request> {
 //    public:
@@ -83,13 +83,14 @@ class NetworkBaseCommand {
   const Parameters& Arguments() const { return *_arguments; }
 
   // Answers false, and sends nothing, while an earlier call waits for its answer.
-  bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request);
+  virtual bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request);
+  // What precedes each sending, and what follows its end.
+  void Prepare(OrvexNet::SfcRequest& request);
+  void ExecuteCallBack(const Ptr<SfcResponse>& response);
   const CommandServices& Services() const { return _services; }
   void Track(const Ptr<ToTrackData>& data) const;
 
  private:
-  void Prepare(OrvexNet::SfcRequest& request);
-  void ExecuteCallBack(const Ptr<SfcResponse>& response);
   void OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args);
   virtual bool IsOwnRequest(const OrvexNet::SfcRequest&) const { return false; }
 

@@ -169,6 +169,22 @@ TEST_F(SessionTest, ACancelledTokenEndsTheRequestWhereverItIs) {
   ASSERT_TRUE(RunUntilDone(Client->Requests->SendAsync(New<FeedRequest>()))) << "the command is free again";
 }
 
+TEST_F(SessionTest, AnAbortedRequestCanBeSentAgain) {
+  ASSERT_TRUE(Connect());
+  Answers = false;
+  const auto feed = New<FeedRequest>();
+  const auto first = Client->Requests->SendAsync(feed);
+  ASSERT_TRUE(RunUntil([this] { return TimesHeard("test.feed") == 1; }));
+  const int64_t sequenceId = feed->SequenceId;
+  Client->Requests->Abort(feed);
+  Answers = true;
+  const auto second = Client->Requests->SendAsync(feed);
+  ASSERT_TRUE(RunUntilDone(second));
+  EXPECT_TRUE(first.IsCancelled());
+  EXPECT_TRUE(second.IsSuccessful() && feed->Continue()) << feed->ErrorString();
+  EXPECT_EQ(feed->SequenceId, sequenceId) << "by which the server knows it again";
+}
+
 TEST_F(SessionTest, WhatWaitedForAnotherAccountIsCancelled) {
   ASSERT_TRUE(Connect());
   Answers = false;

@@ -1,6 +1,7 @@
 #include "session/login/login_manager.h"
 
 #include "base/values/text.h"
+#include "commands/framework/message_queue.h"
 #include "commands/lab/lab_interface_manager.h"
 #include "commands/session/global_interface_manager.h"
 #include "core/util/localize.h"
@@ -8,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/session_events.h"
+#include "net/protocol/network_behavior.h"
 #include "net/runtime/cache_library.h"
 #include "net/runtime/language_information.h"
 #include "net/runtime/preferences.h"
@@ -67,6 +69,9 @@ void LoginManager::InitializeNetworkInterfaces() {
     EventDelegate::FireUserDisconnected();
     ReloadGame(ReloadPopup::Shown, ReloadReason::UNSYNCHRONIZED_PROGRESS);
   };
+  auto& messages = Owner().Add<MessageQueue>();
+  messages.GameServer = _gameServer;
+  messages.NetworkTimeOut = OrvexNetWrapper::GetService<OrvexNet::NetworkBehaviorInformation>()->SfcTimeout;
   _interfaces.push_back(std::make_unique<GlobalInterfaceManager>(services));
   _interfaces.push_back(std::make_unique<LabInterfaceManager>(services));
 }

@@ -26,7 +26,7 @@ struct GameSettingsConfiguration : Record {
   int32_t PvpPlayReminderDelay = 0;  // days until a dot reminds the player; 0 for never
   int32_t CampaignPlayReminderDelay = 0;
 
-  // Messages to the server: how often each kind is sent before it is given up, and how requests are repeated
+  // Messages to the server: after how many seconds each kind is given up, and how they are repeated
   int32_t TimeToLive = 10;
   int32_t BattleTutorialTimeToLive = 10;
   int32_t PVEChallengeTimeToLive = 10;

@@ -1,0 +1,86 @@
+// Sends the commands whose order matters, such as a player's choices in a battle: one at a time, and each
+// again until it is answered. When one is given up, those behind it are dropped with it, since they build on
+// it.
+#pragma once
+#include <deque>
+#include <functional>
+#include <optional>
+
+#include "commands/framework/network_command.h"
+#include "core/singleton/component_singleton.h"
+
+namespace Zal {
+
+struct GameSettingsConfiguration;
+
+// Some battles have a time limit of their own for messages.
+enum class BattleKind { Usual, Tutorial, Challenge };
+
+struct MessageLimits {
+  // Without settings only the time limit of the network counts; none is no limit.
+  MessageLimits(const Ptr<GameSettingsConfiguration>& settings, BattleKind battle,
+                std::optional<Orvex::TimeSpan> networkTimeOut);
+
+  double TimeToLive;  // in seconds, like the interval
+  double RetryInterval = 3;
+  int32_t MaximumAttempts = 3;
+};
+
+class MessageQueue : public ComponentSingleton<MessageQueue> {
+ public:
+  struct Message {
+    Ptr<OrvexNet::SfcRequest> Request;
+    std::function<void()> Prepare;  // before each attempt
+    std::function<void(const Ptr<SfcResponse>&)> Answered;
+    std::function<void()> Failed;  // may be none
+    bool IsRetried = true;
+  };
+
+  // To be set before the first message.
+  Ptr<OrvexNet::IGameServer> GameServer;
+  std::optional<Orvex::TimeSpan> NetworkTimeOut;
+  BattleKind Battle = BattleKind::Usual;
+
+  void AddMessage(Message message);
+  // Forgets all messages, also the one that waits for its answer.
+  void Clean();
+
+ private:
+  void OnFrame() override;
+
+  void StartFirst();
+  void SendFirst();
+  void OnAnswered(const Ptr<OrvexNet::SfcRequest>& request, const Ptr<SfcResponse>& response);
+  void GiveUp();
+
+  std::deque<Message> _messages;
+  // Of the first message.
+  std::optional<MessageLimits> _limits;
+  double _started = 0, _sent = 0;
+  int32_t _attempts = 0;
+};
+
+// The base of such commands. Callers may add an action that runs when the message is given up, and forbid
+// that it is sent again.
+template <class Request>
+class NetworkMessageCommand : public NetworkCommand<Request> {
+ public:
+  static constexpr std::string_view FAILED_KEY = "RequestFailedCallback", NO_RETRY_KEY = "NoRetry";
+
+ protected:
+  using NetworkCommand<Request>::NetworkCommand;
+
+ private:
+  bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) final {
+    const Parameters& arguments = this->Arguments();
+    MessageQueue::Instance().AddMessage(
+        {.Request = request,
+         .Prepare = [this, request] { this->Prepare(*request); },
+         .Answered = [this](const Ptr<SfcResponse>& response) { this->ExecuteCallBack(response); },
+         .Failed = arguments.getParam<std::function<void()>>(FAILED_KEY),
+         .IsRetried = !arguments.hasParam(NO_RETRY_KEY)});
+    return true;
+  }
+};
+
+}  // namespace Zal
