@@ -57,7 +57,8 @@ bool GivesDna(const ByLevelGeneratorItem& item) {
 void AddDna(IncubatorRewardPreview& preview, const ByLevelGeneratorItem& item, int32_t rewardLevel) {
   const std::vector<WeightItem> creatures = CreaturesOf(item);
   if (creatures.size() == 1) {
-    preview.SpecificDinoDNA.emplace_back(item.Quantity.Get(), creatures.front().Reward.Get());
+    const Ptr<RewardData> dna = creatures.front().Reward.Get();
+    if (dna) preview.SpecificDinoDNA.emplace_back(item.Quantity.Get(), dna);
   } else if (const Ptr<RarityStaticData> rarity = item.Rarity.Get()) {
     preview.DNAByRarity[rarity] += ValueOf(item.Quantity, rewardLevel);
   }

@@ -149,7 +149,8 @@ RewardData::RewardsByGuid RewardSupplyDrop::GetRewardsDict() {
 
 std::vector<RewardItemValue> RewardSupplyDrop::GetRewardPreview() {
   std::vector<RewardItemValue> all;
-  if (Dart) all.emplace_back(Dart->Quantity, Dart->GetReward());
+  const Ptr<RewardData> darts = Dart ? Dart->GetReward() : nullptr;
+  if (darts) all.emplace_back(Dart->Quantity, darts);
   if (const Ptr<RewardListWeight> rare = RareDrop.GetNoWarning()) Append(all, rare->GetRewardPreview());
   return all;
 }

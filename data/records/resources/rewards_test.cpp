@@ -111,8 +111,9 @@ TEST_F(RewardsTest, AListMultipliesTheAmountsBelowIt) {
   EXPECT_EQ(list->GetFirstReward(), DataLink<RewardData>("coins").Get());
 
   const auto drop = New<RewardSupplyDrop>();
-  const auto darts = _data.Add(drop->Dart->Reward.Guid, New<RewardCurrencyData>());
   drop->RareDrop = AddCreatures("rare", {"rex", "raptor"});
+  EXPECT_EQ(drop->GetRewardPreview().size(), 2u) << "no entry for darts that data doesn't hold";
+  const auto darts = _data.Add(drop->Dart->Reward.Guid, New<RewardCurrencyData>());
   ASSERT_EQ(drop->GetRewardPreview().size(), 3u);
   EXPECT_EQ(drop->GetFirstReward(), darts);
 }
