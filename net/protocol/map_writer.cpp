@@ -73,7 +73,7 @@ SessionValue WriteOther(const Value& field) {
   throw Engine::NotSupported("A " + Engine::ReadableTypeName(field.Type.Id().name()) + " can't be sent.");
 }
 
-// Text, lists and dictionaries that nobody filled.
+// Texts and lists that nobody filled.
 bool IsEmpty(const SessionValue& value) {
   switch (value.Type()) {
     case DataType::Null:
