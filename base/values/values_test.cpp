@@ -2,6 +2,7 @@
 
 #include "base/values/dictionary.h"
 #include "base/values/numbers.h"
+#include "base/values/seeded_random.h"
 #include "base/values/sorting.h"
 #include "base/values/text.h"
 #include "base/values/time.h"
@@ -79,6 +80,23 @@ TEST(SortingTest, IsStableAndSurvivesAnInconsistentComparer) {
   EXPECT_TRUE(std::is_sorted(items.begin(), items.end()));
   SortStably(items, [](const auto&, const auto&) { return true; });
   EXPECT_EQ(items.size(), 100u);
+}
+
+TEST(SeededRandomTest, DrawsTheSameOnEveryDevice) {
+  static constexpr struct {
+    int32_t Seed, Numbers[6];
+    double First;
+  } CASES[] = {{0, {73, 82, 77, 56, 21, 56}, 0.7262432699679598},
+               {-42, {67, 15, 13, 53, 17, 27}, 0.6681064659115423},
+               {1999999999, {59, 71, 3, 52, 29, 6}, 0.5820837857118266},
+               {INT32_MIN, {73, 82, 77, 56, 21, 56}, 0.7262432699679598}};
+  for (const auto& [seed, numbers, first] : CASES) {
+    SeededRandom random(seed);
+    for (const int32_t number : numbers) EXPECT_EQ(random.Next(1, 101), number) << "seed " << seed;
+    EXPECT_EQ(SeededRandom(seed).NextDouble(), first);
+  }
+  EXPECT_EQ(SeededRandom(1).Next(7, 7), 7);
+  EXPECT_THROW(SeededRandom(1).Next(2, 1), Engine::ArgumentError);
 }
 
 }  // namespace
