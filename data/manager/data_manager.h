@@ -92,6 +92,13 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   // By rising MilestoneFlooringOrder.
   std::vector<Ptr<RarityStaticData>> GetAllRarityDataOrdered();
 
+  // --- Abilities
+  // Descriptions are localisation keys, and match in any case.
+  Ptr<AbilityStaticData> GetAbilityStaticDataWithDescription(const std::string& description);
+  // By falling importance for the icon of an ability.
+  std::vector<Ptr<BehaviorIconData>> GetAbilityIconConcatenationRankingList();
+  Ptr<BehaviorDestroyShieldIconData> GetDestroyShieldIconData();
+
   // --- The store, and places for playing without GPS
   std::string GetStoreItemGUID(const std::string& storeItemId);
   // The item as the store works with it, a new one each time; none for an unknown id.

@@ -1,6 +1,8 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/manager/game_mode.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "data/records/abilities/behavior_icon_data.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/creatures/creature_skin_data.h"
@@ -114,6 +116,22 @@ TEST_F(LookupsTest, SpeciesAndResourcesAreFoundByWhatBelongsToThem) {
   ASSERT_EQ(skins.size(), 1u);
   EXPECT_EQ(skins[0], DataLink<CreatureSkinData>("red").Get());
   EXPECT_EQ(manager.GetCreatureFromSkin(*skins[0]), rex);
+}
+
+TEST_F(LookupsTest, IconsOfAbilitiesAreRankedByTheConfiguration) {
+  Ship("AbilityStaticData/bite", R"({"$type": "AbStDa", "d": "IDS_BITE"})");
+  Ship("BehaviorIconDataDB/armor", R"({"$type": "BeDeShIcDa"})");
+  Ship("BehaviorIconDataDB/shield", R"({"$type": "BeDeShIcDa"})");
+  Ship("configuration/AbilityIconConcatenationConfig", R"({
+    "$type": "AbIcCoCf", "IconRankingConfig": [{"guid": "shield"}, {"guid": "lost"}, {"guid": "armor"}]})");
+  DataManager& manager = LoadPackage();
+  const std::vector<Ptr<BehaviorIconData>> ranking = {manager.Data.BehaviorIconDataDB.Find("shield"),
+                                                      manager.Data.BehaviorIconDataDB.Find("armor")};
+  EXPECT_EQ(manager.GetAbilityIconConcatenationRankingList(), ranking);
+  EXPECT_EQ(manager.GetDestroyShieldIconData(), ranking[1]);
+  EXPECT_EQ(manager.GetAbilityStaticDataWithDescription("ids_bite"),
+            manager.Data.AbilityStaticData.Find("bite"));
+  EXPECT_FALSE(manager.GetAbilityStaticDataWithDescription("IDS_KICK"));
 }
 
 TEST_F(LookupsTest, AGameModeWithoutARecordHasNeitherHandNorEasyBattles) {

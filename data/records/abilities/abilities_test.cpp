@@ -5,6 +5,8 @@
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/abilities/behavior_hp_data.h"
+#include "data/records/abilities/behavior_loc_data.h"
+#include "data/records/abilities/localization_segment_config.h"
 #include "data/records/tokens.h"
 
 namespace Zal {
@@ -128,6 +130,59 @@ TEST_F(AbilitiesTest, ABehaviourIsReadAsTheKindThatItNames) {
   EXPECT_EQ(damage->TargetCount, 1);
   EXPECT_TRUE(damage->IsTinyTresholdBypass);
   EXPECT_EQ(_data.AddText<BehaviorData>("any", R"({"$type": "BeDa, x"})").Get(), nullptr) << "of no kind";
+}
+
+TEST_F(AbilitiesTest, EachKindOfBehaviourHasItsOwnWording) {
+  BehaviorEffectDurationBuffDebuffData buff, debuff;
+  debuff.Percentage = -0.1f;
+  BehaviorDamageHpBasedData sacrifice, bite;
+  bite.TargetGroup = TargetGroup::Enemy;
+  BehaviorEffectDurationDoTImmuneData immunity;
+  BehaviorEffectDurationCounterAttackData counter;
+  BehaviorEffectDurationStunData stun;
+  BehaviorEffectDurationTauntData taunt;
+  BehaviorEffectDurationBuffPreventionData prevention;
+  EXPECT_FALSE(buff.GetLocInfo()) << "no configuration";
+
+  const auto config = New<LocalizationSegmentConfig>();
+  _data.Configure(config);
+  config->BuffDebuff = _data.AddText<BehaviorBuffDebuffLocData>(
+      "buff", R"({"BuffLoc": {"LocId": "more"}, "DebuffLoc": {"LocId": "less"}})");
+  config->DamageHp = _data.AddText<BehaviorDamageHpLocData>(
+      "bite", R"({"LocInfo": {"LocId": "bite"}, "SacrificeLoc": {"LocId": "sacrifice"}})");
+  config->Immune = _data.AddText<BehaviorImmuneLocData>("immune", R"({"ImmuneLoc": {"LocId": "immune"}})");
+  config->SpecialLocData =
+      _data.AddText<SpecialLocData>("special", R"({"CounterAttack": {"LocId": "counter"}})");
+  config->Stun = _data.AddText<BehaviorStunLocData>("stun", R"({"LocInfo": {"LocId": "stun"}})");
+  config->Taunt.Guid = "lost";
+
+  const std::pair<const BehaviorData&, std::string> cases[] = {
+      {buff, "more"}, {debuff, "less"},     {sacrifice, "sacrifice"},
+      {bite, "bite"}, {immunity, "immune"}, {counter, "counter"},
+      {stun, "stun"}, {taunt, ""},          {prevention, ""},
+  };
+  for (const auto& [behavior, expected] : cases) {
+    const Ptr<LocInfo> info = behavior.GetLocInfo();
+    EXPECT_EQ(info ? info->LocId : "", expected) << typeid(behavior).name();
+  }
+}
+
+TEST_F(AbilitiesTest, TargetsAndEffectsAreWordedByTheValuesOfTheirEnumerations) {
+  using Rule = BehaviorData::TargetRuleType;
+  const auto targets = _data
+                           .AddText<TargetLocData>(
+                               "targets", R"({"EnemyRandom": "any", "AlliesLowestHpIgnoringMaxHp": "weak"})")
+                           .Get();
+  EXPECT_EQ(*targets->Enemy.Find(Rule::Random), "any");
+  EXPECT_EQ(*targets->Allies.Find(Rule::LowestHPIgnoringMaxHP), "weak");
+  EXPECT_EQ(*targets->Ally.Find(Rule::LowestHPIgnoringMaxHP), "");
+  EXPECT_FALSE(targets->Enemy.Find(Rule::None));
+
+  const auto cleanse =
+      _data.AddText<BehaviorCleanseLocData>("cleanse", R"({"All": "all", "DebuffHeal": "healing"})").Get();
+  EXPECT_EQ(*cleanse->Effects.Find(CleansingEffect::All), "all");
+  EXPECT_EQ(*cleanse->Effects.Find(CleansingEffect::DebuffHeal), "healing");
+  EXPECT_FALSE(cleanse->Effects.Find(CleansingEffect::Daze));
 }
 
 }  // namespace

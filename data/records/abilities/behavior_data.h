@@ -46,6 +46,8 @@ struct BehaviorData : Record {
   virtual bool CanGroupDescriptionWith(const BehaviorData& /*other*/) const { return false; }
   // The number that the behaviour's description shows.
   virtual float GetPercentage() const { return 0; }
+  // How descriptions and the glossary call this kind of behaviour; none for a kind without a text.
+  Ptr<LocInfo> GetLocInfo() const;
 
   void Describe(Fields& fields) override;
 

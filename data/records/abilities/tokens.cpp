@@ -5,7 +5,10 @@
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/abilities/behavior_hp_data.h"
+#include "data/records/abilities/behavior_icon_data.h"
 #include "data/records/abilities/behavior_instant_data.h"
+#include "data/records/abilities/behavior_loc_data.h"
+#include "data/records/abilities/localization_segment_config.h"
 
 namespace Zal {
 
@@ -56,6 +59,45 @@ void RegisterAbilityRecords(TypeTokens& tokens) {
   tokens.Add<BehaviorEffectInstantRemoveDebuffDamageData>("BeEfInReDeDaDa");
   tokens.Add<BehaviorEffectInstantReturnHandData>("BeEfInReHaFoSwDa");
   tokens.Add<BehaviorEffectInstantScrubbedData>("BeEfInScDa");
+
+  tokens.Add<LocalizationSegmentConfig>("LoSeCo");
+  tokens.Add<LocalizationSegmentData>("LoSeDa");
+  tokens.Add<LocInfo>("LoIn");
+  tokens.Add<TargetLocData>("TaLoDa");
+  tokens.Add<PriorityLocData>("PrLoDa");
+  tokens.Add<SpecialLocData>("SpLoDa");
+  tokens.Add<DurationLocData>("DuLoDa");
+  tokens.Add<BehaviorBuffDebuffLocData>("BeBuDeLoDa");
+  tokens.Add<BehaviorCheatDeathLocData>("BeCdLoDa");
+  tokens.Add<BehaviorCleanseLocData>("BeClLoDa");
+  tokens.Add<BehaviorDamageBasicLocData>("BeDaBaLoDa");
+  tokens.Add<BehaviorDamageHpLocData>("BeDaHpLoDa");
+  tokens.Add<BehaviorDamageMetabolizeLocData>("BeDaMeLoDa");
+  tokens.Add<BehaviorDazeLocData>("BeDzeLoDa");
+  tokens.Add<BehaviorDestroyShieldLocData>("BeDeShLoDa");
+  tokens.Add<BehaviorDodgeLocData>("BeDoLoDa");
+  tokens.Add<BehaviorDotLocData>("BeDoTLoDa");
+  tokens.Add<BehaviorHealOnAttackLocData>("BeHeOnAtLoDa");
+  tokens.Add<BehaviorHealPercentLocData>("BeHePeLoDa");
+  tokens.Add<BehaviorImmuneLocData>("BeImLoDa");
+  tokens.Add<BehaviorInvisibleLocData>("BeInLoDa");
+  tokens.Add<BehaviorLifeLeechLocData>("BeLiLeLoDa");
+  tokens.Add<BehaviorLockdownLocData>("BeLoLoDa");
+  tokens.Add<BehaviorNullifyLocData>("BeNuLoDa");
+  tokens.Add<BehaviorRemoveDebuffDamageLocData>("BeReDeDaLoDa");
+  tokens.Add<BehaviorResistanceBuffDebuffLocData>("BeReBuDeLoDa");
+  tokens.Add<BehaviorReturnHandLocData>("BeReHaLoDa");
+  tokens.Add<BehaviorScrubbedLocData>("BeScLoDa");
+  tokens.Add<BehaviorShieldLocData>("BeShLoDa");
+  tokens.Add<BehaviorStunLocData>("BeStLoDa");
+  tokens.Add<BehaviorSwapPreventionLocData>("BeSwPreLoDa");
+  tokens.Add<BehaviorTauntLocData>("BeTaLoDa");
+  tokens.Add<BehaviorVulnerableLocData>("BeVuLoDa");
+
+  tokens.Add<AbilityIconConcatenationConfig>("AbIcCoCf");
+  tokens.Add<BehaviorIconData>("BeIcDa");
+  tokens.Add<IndividualBehaviorIconData>("InBeIcDa");
+  tokens.Add<BehaviorDestroyShieldIconData>("BeDeShIcDa");
 }
 
 }  // namespace Zal
