@@ -4,6 +4,7 @@
 #include <set>
 
 #include "net/protocol/disconnection.h"
+#include "net/protocol/messages.h"
 #include "net/protocol/network_time_manager.h"
 #include "net/protocol/session_fixture.h"
 
@@ -98,6 +99,12 @@ TEST_F(SessionTest, OneRequestOfACommandIsOnItsWayAtATime) {
   EXPECT_TRUE(firstAnswer.IsSuccessful() && secondAnswer.IsSuccessful());
   EXPECT_EQ(third->SendingState, SendingState::Done);
   EXPECT_TRUE(third->Response->Ok);
+}
+
+TEST_F(SessionTest, WhatNoLimitAppliesToWaitsOnlyForItsAnswer) {
+  ASSERT_TRUE(Connect());
+  NextCallTime = InSeconds(150);
+  for (int i = 0; i < 2; i++) ASSERT_TRUE(RunUntilDone(Client->Requests->SendAsync(New<KeepAliveRequest>())));
 }
 
 TEST_F(SessionTest, ALongDelayHoldsBackAllButTheLogin) {

@@ -105,6 +105,7 @@ void SfcLimiter::ForgetExpectedAnswers() {
 }
 
 void SfcLimiter::SetNextCallTime(const SfcRequest& request, int64_t unixMilliseconds) {
+  Cancel(request);
   if (!_limits || !request.CanBeRateLimited()) return;
   LimitInfo& command = (*_limits)[request.Id()] = {};
   if (unixMilliseconds <= 0) return;
