@@ -225,6 +225,24 @@ TEST_F(SessionTest, AnUnansweredRequestIsSentAgainUnderNewIdsUntilItsRetriesAreU
   EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Disconnected);
 }
 
+TEST_F(SessionTest, ARequestThatCannotBeSentAgainTellsWhy) {
+  Behavior->SfcNbRetries = 2;
+  Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::AttemptToRecover;
+  Behavior->SfcDisconnection = SfcDisconnectionBehavior::DoNothing;
+  Behavior->SfcTimeout = TimeSpan::FromSeconds(30);
+  ASSERT_TRUE(Connect());
+  Answers = false;
+  const auto request = New<FeedRequest>();
+  std::optional<std::string> error;
+  Client->Requests->Send(request, [&](const Ptr<SfcResponse>&) { error = request->ErrorString(); });
+  ASSERT_TRUE(RunUntil([this] { return TimesHeard("test.feed") == 1; }));
+  Server.Kill();
+  ASSERT_TRUE(WaitForDisconnection());
+  MonotonicTime::LetPass(TimeSpan::FromSeconds(31));
+  ASSERT_TRUE(RunUntil([&error] { return error.has_value(); }));
+  EXPECT_EQ(*error, "Sending any request (except login) requires to be connected");
+}
+
 TEST_F(SessionTest, ARequestThatCannotBeWrittenIsGivenUp) {
   Behavior->SfcNbRetries = 2;
   Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::AttemptToRecover;

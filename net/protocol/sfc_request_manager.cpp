@@ -127,8 +127,9 @@ void SfcRequestManager::Enqueue(const Ptr<PendingRequest>& pending) {
   } else if (CanWaitOffline(*pending->Request)) {
     _offline->Add(pending);
   } else {
-    pending->Cancel();
+    // First the reason: whoever waits looks at it as soon as the request is over.
     pending->Request->SetNotConnected();
+    pending->Cancel();
   }
 }
 
