@@ -176,6 +176,20 @@ TEST_F(SessionTest, ACancelledTokenEndsTheRequestWhereverItIs) {
   ASSERT_TRUE(RunUntilDone(Client->Requests->SendAsync(New<FeedRequest>()))) << "the command is free again";
 }
 
+TEST_F(SessionTest, ARequestThatWasCancelledBeforeItLeftCanBeSentAgain) {
+  ASSERT_TRUE(Connect());
+  for (int i = 0; i < 20; i++) {
+    const auto feed = New<FeedRequest>();
+    Engine::CancellationSource source;
+    const auto first = Client->Requests->SendAsync(feed, source.Token());
+    source.Cancel();
+    const auto second = Client->Requests->SendAsync(feed);
+    ASSERT_TRUE(RunUntilDone(second));
+    EXPECT_TRUE(first.IsCancelled());
+    EXPECT_TRUE(second.IsSuccessful() && feed->Continue());
+  }
+}
+
 TEST_F(SessionTest, AnAbortedRequestCanBeSentAgain) {
   ASSERT_TRUE(Connect());
   Answers = false;

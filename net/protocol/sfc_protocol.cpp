@@ -303,6 +303,8 @@ void SfcProtocol::OnUnreadableMessage(const std::string& name, int64_t sequenceI
 }
 
 void SfcProtocol::OnException(const Ptr<PendingRequest>& pending, std::exception_ptr failure) {
+  // The list may know its sequence id again by now: a cancelled request can be sent once more.
+  if (pending && pending->IsOver()) return;
   if (pending && pending->Cancellation.IsCancelled()) {
     _pending->Remove(pending->Request->SequenceId);
     pending->Cancel();
