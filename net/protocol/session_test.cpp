@@ -366,6 +366,31 @@ TEST_F(SessionTest, SavedRequestsSurviveARestartAndNeverHideEachOther) {
   EXPECT_EQ(TimesHeard("test.buy"), 3u);
 }
 
+TEST_F(SessionTest, ARepetitionThatOutlivesItsConnectionIsNotRepeatedOnceMore) {
+  Behavior->SfcDisconnection = SfcDisconnectionBehavior::DoNothing;
+  Behavior->SfcConnection = SfcConnectionBehavior::RetryAllPending;
+  Behavior->SfcOfflineQueueing = SfcOfflineQueueingBehavior::Allowed;
+  ASSERT_TRUE(Connect());
+  Client->Critical->Save(New<BuyRequest>());
+  Client.emplace(*this, Folder);
+  size_t answered = 0;
+  Client->Critical->CriticalRetriesSent.Add(
+      [&answered](const SfcCriticalRetryArgs& args) { answered += args.SentRequests.size(); });
+  ASSERT_TRUE(Connect());
+  Answers = false;
+  const auto first = Client->Critical->RetryAsync();
+  ASSERT_TRUE(RunUntil([this] { return TimesHeard("test.buy") == 1; }));
+  Server.Kill();
+  ASSERT_TRUE(WaitForDisconnection());
+  Answers = true;
+  ASSERT_TRUE(Connect());
+  const auto second = Client->Critical->RetryAsync();
+  ASSERT_TRUE(RunUntilDone(first) && RunUntilDone(second));
+  EXPECT_EQ(answered, 1u);
+  EXPECT_EQ(TimesHeard("test.buy"), 2u);
+  EXPECT_EQ(SavedFiles(), 0u);
+}
+
 TEST_F(SessionTest, AnAnswerRemovesTheFileHoweverOftenTheRequestWasSent) {
   Behavior->SfcNbRetries = 1;
   Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::AttemptToRecover;

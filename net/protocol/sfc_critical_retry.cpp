@@ -154,9 +154,14 @@ Task<> SfcCriticalRetry::Retry(std::shared_ptr<SfcCriticalRetry> self) {
     const bool isWanted =
         request && request->IsCritical() && request->IsValid() && !self->IsOutdated(*request);
     bool isSent = false;
-    if (isWanted) isSent = co_await Replay(self, request);
+    if (isWanted) {
+      // It may wait for another connection, after which this function runs once more.
+      self->_saved.push_back({request, directory, file.Name});
+      isSent = co_await Replay(self, request);
+    }
     if (request) (isSent ? args.SentRequests : args.SkippedRequests).push_back(request);
-    if (isSent || !isWanted) TryRemove(*directory, file.Name);
+    if (isSent) self->Remove(request);
+    if (!isWanted) TryRemove(*directory, file.Name);
   }
   if (!args.SentRequests.empty() || !args.SkippedRequests.empty()) self->CriticalRetriesSent.Raise(args);
 }

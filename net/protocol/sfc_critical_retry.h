@@ -44,7 +44,7 @@ class SfcCriticalRetry : public std::enable_shared_from_this<SfcCriticalRetry> {
   static Engine::Task<> Retry(std::shared_ptr<SfcCriticalRetry> self);
   static Engine::Task<bool> Replay(std::shared_ptr<SfcCriticalRetry> self, Engine::Ptr<SfcRequest> request);
   Engine::Ptr<IDirectory> Directory() const;
-  // Whether the request of a file still waits for its first answer in this run.
+  // Whether the request of a file still waits for its answer.
   bool IsOnItsWay(const std::string& fileName) const;
   bool IsOutdated(SfcRequest& request) const;
 
