@@ -148,15 +148,22 @@ void GameServer::OnDisconnected(std::exception_ptr reason) {
   Disconnected.Raise(reason);
 }
 
-// A failure shows as the next disconnection.
 Task<> GameServer::Reconnect(Self self, TimeSpan pause) {
   const Engine::CancellationToken end = self->_reconnecting.Token();
   const Task<> paused = self->_sockets->Delay(pause, end);
   co_await paused;
   end.ThrowIfCancelled();
+  const auto isAway = [&] { return self->_connectivity->State() == SfcConnectivityState::Disconnected; };
   // Somebody else may have connected meanwhile.
-  if (self->_connectivity->State() == SfcConnectivityState::Disconnected)
+  if (!isAway()) co_return;
+  std::exception_ptr failure;
+  try {
     co_await self->_reconnection->ConnectAsync();
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  // A failed connection has shown as the next disconnection. One that never began counts as such.
+  if (failure && !end.IsCancelled() && isAway()) self->OnDisconnected(failure);
 }
 
 }  // namespace OrvexNet

@@ -134,6 +134,19 @@ TEST_F(GameServerTest, ALostSessionComesBackWithGrowingPauses) {
   EXPECT_GE(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(500));
 }
 
+TEST_F(GameServerTest, AReconnectionThatFailsBeforeItConnectsIsTriedAgain) {
+  ASSERT_TRUE(Login().IsSuccessful());
+  const auto connect = Service->Connect;
+  Service->Connect = [this, connect]() -> Engine::Task<> {
+    if (Reconnections > 0) return connect();
+    Reconnections++;
+    throw Engine::InvalidOperation("The login can't be built.");
+  };
+  Server.Kill();
+  ASSERT_TRUE(RunUntil([this] { return Reconnections == 2 && Game->IsConnected(); }));
+  EXPECT_TRUE(Losses.empty());
+}
+
 TEST_F(GameServerTest, AnEndThatWasMeantIsFinal) {
   ASSERT_TRUE(Login().IsSuccessful());
   Server.Push("c.ab");
