@@ -123,6 +123,20 @@ TEST_P(ConnectionTest, ClosingAtOnceStillSendsWhatWasWritten) {
   EXPECT_EQ(ErrorOf(read), SocketErrorCode::Shutdown);
 }
 
+TEST_P(ConnectionTest, ClosingAtOnceLosesNothingWhateverStaysUnread) {
+  const Bytes large(3'000'000, 7);
+  Bytes received(large.size()), one(1);
+  Server->WriteAsync(Bytes(100'000)).Result();
+  const Task<int32_t> write = Client->WriteAsync(large);
+  const Task<> closed = Client->CloseAsync(CloseType::Immediate);
+  EXPECT_EQ(Server->ReadAsync(std::span(received).first(1000)).Result(), 1000);
+  // The client closes while the rest is on its way.
+  Transport.Sockets->Delay(TimeSpan::FromMilliseconds(5)).Result();
+  EXPECT_EQ(Server->ReadAsync(std::span(received).subspan(1000)).Result(), 2'999'000);
+  EXPECT_EQ(received, large);
+  EXPECT_EQ(ErrorOf(Server->ReadAsync(one)), SocketErrorCode::Shutdown);
+}
+
 TEST_P(ConnectionTest, ReportsQuietPeriodsWhileItIsOpen) {
   std::atomic<int> calls = 0, filtered = 0;
   Client->WatchIdle(ConnectionIdleHandler(TimeSpan::FromMilliseconds(5), {}, nullptr, [&] { calls++; }));

@@ -133,6 +133,12 @@ void Socket::ResetOnClose() {
   setsockopt(_handle, SOL_SOCKET, SO_LINGER, &drop, sizeof drop);
 }
 
+void Socket::DropReceived() {
+  uint8_t dropped[64 * 1024];
+  // More than the system keeps, but not for ever: the peer may go on sending.
+  for (int i = 0; i < 256 && recv(_handle, dropped, sizeof dropped, 0) > 0; i++) continue;
+}
+
 void Socket::Close() {
   const int handle = _handle.exchange(-1);
   if (handle >= 0) close(handle);

@@ -65,6 +65,9 @@ class Socket {
   void SendAtOnce();
   // Closing tells the peer that the connection broke, and drops what was not sent yet.
   void ResetOnClose();
+  // Forgets what has come and wasn't read. Closing with unread bytes would break the connection as a reset
+  // does, and lose what the peer has yet to get.
+  void DropReceived();
   // Whoever waits for this socket is told that it was cancelled. Belongs to the socket thread, which alone
   // may be sure that nobody waits for a number that the system gives to another socket next.
   void Close();

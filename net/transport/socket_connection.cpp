@@ -250,7 +250,11 @@ void SocketConnection::End(const std::exception_ptr& reason, CloseType type) {
   if (_state == State::Disconnected) return;
   _state = State::Disconnected;
   _endReason = reason;
-  if (type == CloseType::Forced) _socket->ResetOnClose();
+  if (type == CloseType::Forced) {
+    _socket->ResetOnClose();
+  } else {
+    _socket->DropReceived();
+  }
   _socket->Close();
   _idleWatch.Cancel();
   _readsEnded.SetResult();
