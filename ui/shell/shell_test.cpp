@@ -89,10 +89,12 @@ TEST_F(ShellTest, CanvasesStackInTheirLayer) {
 
   third.OverrideAndUpdateSortingLayers(SortingLayer::Find("Error"));
   EXPECT_EQ(third.Canvas().SortingLayerName(), "Error");
-  EXPECT_EQ(OrdersOf(Open({0})), Orders({5})) << "four of the first, and one for the canvas that moved";
+  EXPECT_EQ(OrdersOf(Open({0})), Orders({4})) << "only the first is left there";
   third.ResetSortingLayerOffsets();
   third.ResetSortingLayerOffsets();
-  EXPECT_EQ(OrdersOf(Open({0})), Orders({5})) << "four of the first, and one of the last";
+  EXPECT_EQ(OrdersOf(Open({0})), Orders({5})) << "over the last";
+  _world.DestroyNow(first.Owner());
+  EXPECT_EQ(OrdersOf(Open({0})), Orders({6})) << "what was opened later stays where it is";
 }
 
 TEST_F(ShellTest, EffectsRiseAboveWhatIsInALayer) {

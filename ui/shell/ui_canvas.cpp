@@ -26,10 +26,9 @@ void UiCanvas::OnCreated() {
   _canvas->OverridesSorting = true;
   DrawThroughGlobalCamera();
   SetupChildrenComponent();
-  UpdateHighestSortingLayer();
-  SetChildrenSortingOrders();
+  RaiseOverOpenCanvases();
+  TakeRoom();
   if (UIManager::IsValid()) UIManager::Instance().OpenNode(*this);
-  UpdateSortingLayerOffsets();
 }
 
 void UiCanvas::DrawThroughGlobalCamera() {
@@ -72,27 +71,28 @@ void UiCanvas::ForEachChild(const std::function<void(Sorted&)>& visit) const {
   visitAll(_childSortingGroups);
 }
 
+void UiCanvas::RaiseOverOpenCanvases() {
+  const std::map<int32_t, std::multiset<int32_t>>& open = GetWorld().Get<OpenSortingOrders>().HighestOfEach;
+  ForEachChild([&open](Sorted& child) {
+    const auto layer = open.find(child.SortingLayerId());
+    if (layer != open.end() && !layer->second.empty()) child.SortingOrder += *layer->second.rbegin() + 1;
+  });
+}
+
 // A layer where all orders are negative takes no room.
-void UiCanvas::UpdateHighestSortingLayer() {
+void UiCanvas::TakeRoom() {
   ForEachChild([this](const Sorted& child) {
     if (child.SortingOrder < 0) return;
     int32_t& highest = _highestSortingOrders[child.SortingLayerId()];
     highest = std::max(highest, child.SortingOrder);
   });
-}
-
-void UiCanvas::SetChildrenSortingOrders() {
-  ForEachChild([this](Sorted& child) { child.SortingOrder += Offsets()[child.SortingLayerId()]; });
-}
-
-std::map<int32_t, int32_t>& UiCanvas::Offsets() const { return GetWorld().Get<SortingLayerOffsets>().Values; }
-
-void UiCanvas::UpdateSortingLayerOffsets() {
-  for (const auto& [layer, highest] : _highestSortingOrders) Offsets()[layer] += highest + 1;
+  auto& open = GetWorld().Get<OpenSortingOrders>().HighestOfEach;
+  for (const auto& [layer, highest] : _highestSortingOrders) open[layer].insert(highest);
 }
 
 void UiCanvas::ResetSortingLayerOffsets() {
-  for (const auto& [layer, highest] : _highestSortingOrders) Offsets()[layer] -= highest + 1;
+  auto& open = GetWorld().Get<OpenSortingOrders>().HighestOfEach;
+  for (const auto& [layer, highest] : _highestSortingOrders) open[layer].erase(open[layer].find(highest));
   _highestSortingOrders.clear();
 }
 
@@ -104,12 +104,10 @@ void UiCanvas::OverrideSortingLayers(const SortingLayer& layer) {
 void UiCanvas::OverrideAndUpdateSortingLayers(const SortingLayer& layer) {
   ResetSortingLayerOffsets();
   OverrideSortingLayers(layer);
-  SetChildrenSortingOrders();
+  RaiseOverOpenCanvases();
   if (UIManager::IsValid()) UIManager::Instance().OpenNode(*this);
   SetupChildrenComponent();
-  for (const SortingLayer& each : SortingLayer::All()) _highestSortingOrders[each.Id] = 0;
-  UpdateHighestSortingLayer();
-  UpdateSortingLayerOffsets();
+  TakeRoom();
 }
 
 int32_t UiCanvas::GetHighestSortingOrderInLayerExcludingSelf(const SortingLayer& layer) const {

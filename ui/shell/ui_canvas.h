@@ -4,6 +4,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <vector>
 
 #include "engine/interface/canvas.h"
@@ -13,9 +14,10 @@
 
 namespace Zal {
 
-// By the id of each sorting layer: where the next canvas that opens in it begins. One for the world.
-struct SortingLayerOffsets {
-  std::map<int32_t, int32_t> Values;
+// By the id of each sorting layer: the highest order of each canvas that is open in it, over which the next
+// one begins. One for the world.
+struct OpenSortingOrders {
+  std::map<int32_t, std::multiset<int32_t>> HighestOfEach;
 };
 
 class UiCanvas : public Engine::Component {
@@ -50,17 +52,15 @@ class UiCanvas : public Engine::Component {
 
   void DrawThroughGlobalCamera();
   void ForEachChild(const std::function<void(Engine::Sorted&)>& visit) const;
-  void UpdateHighestSortingLayer();
-  void SetChildrenSortingOrders();
-  void UpdateSortingLayerOffsets();
-  std::map<int32_t, int32_t>& Offsets() const;
+  void RaiseOverOpenCanvases();
+  void TakeRoom();
 
   Engine::Ref<Engine::Canvas> _canvas;
   Engine::Ref<Engine::CanvasGroup> _canvasGroup;
   std::vector<Engine::Ref<Engine::Canvas>> _childCanvases;
   std::vector<Engine::Ref<Engine::Renderer>> _childRenderers;
   std::vector<Engine::Ref<Engine::SortingGroup>> _childSortingGroups;
-  std::map<int32_t, int32_t> _highestSortingOrders;  // by layer: what it has added to the offsets, less one
+  std::map<int32_t, int32_t> _highestSortingOrders;  // by layer: the room that it has taken
 };
 
 }  // namespace Zal
