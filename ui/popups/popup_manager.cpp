@@ -112,36 +112,23 @@ void PopupManager::SetPopupActive(const PopupRef& popup, bool active) {
 void PopupManager::Load(const std::string& popupId, const PopupData& popup, const ParametersPtr& parameters,
                         Callback callback) {
   const auto asset = popup.PopupTemplate.Get();
-  if (!asset || _loadingPopupData.contains(asset->NameWithinBundle())) return;
+  if (!asset) return;
+  const auto [place, isNew] = _loadingPopupData.try_emplace(asset->NameWithinBundle());
+  PopupLoadingData& loading = place->second;
+  if (loading.IsShown) return;
   UIManager& interface = UIManager::Instance();
-  const bool mustBlock = !interface.IsInputsAllBlocked();
-  _loadingPopupData[asset->NameWithinBundle()] = {popupId, parameters, mustBlock};
-  if (mustBlock) interface.SetInputsAllBlocked(true);
+  loading.LoadingPopupName = popupId;
+  loading.LoadingPopupParameters = parameters;
+  loading.IsShown = true;
+  loading.NeedToBlockInputs = !interface.IsInputsAllBlocked();
+  if (loading.NeedToBlockInputs) interface.SetInputsAllBlocked(true);
   if (callback) {
     if (_onPopupCloned.contains(popupId)) {
       LogWrapper::LogErrorFormat("Callback is already registered for \"{0}\"", popupId);
     }
     _onPopupCloned[popupId] = std::move(callback);
   }
-  AssetBundleManager::Instance().LoadAssetAsync<SceneObject>(
-      *asset, [this](const Asset& loaded, const std::string& name) { OnPopupLoaded(loaded, name); });
-}
-
-void PopupManager::OnPopupLoaded(const Asset& asset, const std::string& assetName) {
-  const auto found = _loadingPopupData.find(assetName);
-  if (found == _loadingPopupData.end()) return;
-  const PopupLoadingData loading = std::move(found->second);
-  _loadingPopupData.erase(found);
-  if (loading.NeedToBlockInputs) UIManager::Instance().SetInputsAllBlocked(false);
-  const PopupRef original = asset.As<SceneObject>();
-  if (!original) {
-    LogWrapper::LogErrorFormat("Unable to load the popup {0} from bundle", assetName);
-    return;
-  }
-  _popupDatabase[loading.LoadingPopupName] = original;
-  SceneObject& popup = ClonePopup(*original, loading.LoadingPopupName, loading.LoadingPopupParameters);
-  const auto callback = _onPopupCloned.extract(loading.LoadingPopupName);
-  if (callback) callback.mapped()(popup);
+  if (isNew) LoadTemplate(*asset);
 }
 
 void PopupManager::PreloadPopup(std::string_view popupId) {
@@ -149,20 +136,32 @@ void PopupManager::PreloadPopup(std::string_view popupId) {
   const Engine::Ptr<PopupData> popup = FindPopupData(id);
   const auto asset = popup ? popup->PopupTemplate.Get() : std::nullopt;
   if (!asset) return;
-  _loadingPopupData[asset->NameWithinBundle()] = {id, nullptr, false};
-  AssetBundleManager::Instance().LoadAssetAsync<SceneObject>(
-      *asset, [this](const Asset& loaded, const std::string& name) { OnPopupPreloaded(loaded, name); });
+  const auto [loading, isNew] =
+      _loadingPopupData.try_emplace(asset->NameWithinBundle(), PopupLoadingData{.LoadingPopupName = id});
+  loading->second.IsPreloaded = true;
+  if (isNew) LoadTemplate(*asset);
 }
 
-void PopupManager::OnPopupPreloaded(const Asset& asset, const std::string& assetName) {
-  const auto loading = _loadingPopupData.extract(assetName);
+void PopupManager::LoadTemplate(const AssetIdentifier& asset) {
+  AssetBundleManager::Instance().LoadAssetAsync<SceneObject>(
+      asset, [this](const Asset& loaded, const std::string& name) { OnPopupLoaded(loaded, name); });
+}
+
+void PopupManager::OnPopupLoaded(const Asset& asset, const std::string& assetName) {
+  const PopupLoadingData loading = std::move(_loadingPopupData.extract(assetName).mapped());
+  const std::string& popupId = loading.LoadingPopupName;
+  if (loading.NeedToBlockInputs) UIManager::Instance().SetInputsAllBlocked(false);
   const PopupRef original = asset.As<SceneObject>();
   if (!original) {
     LogWrapper::LogErrorFormat("Unable to load the popup {0} from bundle", assetName);
-  } else if (loading) {
-    _popupDatabase[loading.mapped().LoadingPopupName] = original;
-    EventDelegate::FirePopupLoaded(loading.mapped().LoadingPopupName);
+    return;
   }
+  _popupDatabase[popupId] = original;
+  if (loading.IsPreloaded) EventDelegate::FirePopupLoaded(popupId);
+  if (!loading.IsShown) return;
+  SceneObject& popup = ClonePopup(*original, popupId, loading.LoadingPopupParameters);
+  const auto callback = _onPopupCloned.extract(popupId);
+  if (callback) callback.mapped()(popup);
 }
 
 // --- Closing

@@ -15,6 +15,7 @@
 
 #include "core/params/parameters.h"
 #include "core/singleton/component_singleton.h"
+#include "data/framework/forward.h"
 #include "engine/interface/canvas.h"
 #include "engine/tasks/task.h"
 #include "ui/popups/popup_extension.h"
@@ -40,7 +41,7 @@ class PopupManager : public ComponentSingleton<PopupManager> {
 
   // --- Opening. An unknown id is logged, and nothing opens.
   // The popup is there, with its parameters, when this returns, unless its template has yet to be loaded. The
-  // callback gets it either way. While a template loads, further calls for it open nothing.
+  // callback gets it either way. While a popup is on its way, further calls for it open nothing.
   void Show(std::string_view popupId, const ParametersPtr& parameters = nullptr, Callback callback = nullptr);
   void Show(std::string_view popupId, Callback callback) { Show(popupId, nullptr, std::move(callback)); }
   // Waits some milliseconds, opens the popup, and ends with the first component of a class that is there.
@@ -89,6 +90,8 @@ class PopupManager : public ComponentSingleton<PopupManager> {
     std::string LoadingPopupName;
     ParametersPtr LoadingPopupParameters;
     bool NeedToBlockInputs = false;
+    // It may be preloaded and asked for meanwhile, or the other way round.
+    bool IsShown = false, IsPreloaded = false;
   };
 
   void OnCreated() override;
@@ -100,8 +103,8 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   Engine::Ptr<PopupData> FindPopupData(const std::string& popupId) const;
   void Load(const std::string& popupId, const PopupData& popup, const ParametersPtr& parameters,
             Callback callback);
+  void LoadTemplate(const AssetIdentifier& asset);
   void OnPopupLoaded(const Engine::Asset& asset, const std::string& assetName);
-  void OnPopupPreloaded(const Engine::Asset& asset, const std::string& assetName);
   Engine::SceneObject& ClonePopup(Engine::SceneObject& original, const std::string& popupId,
                                   const ParametersPtr& parameters);
   static void GiveParameters(Engine::SceneObject& popup, const ParametersPtr& parameters);

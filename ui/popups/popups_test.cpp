@@ -69,6 +69,17 @@ TEST_F(PopupManagerTest, TheHighestPopupIsTheCurrentOne) {
   EXPECT_EQ(_closed, "AA");
 }
 
+TEST_F(PopupManagerTest, ANewPopupLiesOverAllOthersOfItsLayer) {
+  for (const char* id : {"A", "B", "Chest.prefab"}) _popups.Show(id);
+  _popups.Close("A");
+  _popups.Close("B");
+  _popups.Show("A");
+  const auto orderOf = [this](const char* id) {
+    return _popups.GetPopupById(id)->Get<Engine::Canvas>()->SortingOrder;
+  };
+  EXPECT_GT(orderOf("A"), orderOf("Chest.prefab"));
+}
+
 TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {
   _popups.Show("A");
   _popups.Show("B", In("Menu"));
@@ -164,6 +175,22 @@ TEST_F(LoadedPopupTest, OpensOnceWhenItsTemplateIsThere) {
   EXPECT_EQ(_opened, "ChestChest");
   _popups.Show("Chest");
   EXPECT_TRUE(_popups.MultiplePopupsOpen("Chest")) << "the template stays";
+}
+
+TEST_F(LoadedPopupTest, MayBeAskedForAndPreloadedAtOnce) {
+  WriteTheBundle();
+  int preloads = 0;
+  EventDelegate::PopupLoaded.Add([&](const std::string&) { preloads++; });
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam("Title", "first");
+  _popups.PreloadPopup("Chest");
+  _popups.Show("Chest", parameters);
+  _popups.PreloadPopup("Chest");
+  WaitForTheLoad();
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen("Chest"));
+  EXPECT_EQ(TextOf("_title"), "first");
+  EXPECT_FALSE(_interface.IsInputsAllBlocked());
+  EXPECT_EQ(preloads, 1);
 }
 
 TEST_F(LoadedPopupTest, ALoadThatFailsCanBeTriedAgain) {
