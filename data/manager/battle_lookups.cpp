@@ -10,7 +10,6 @@
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/battles/day_night_arena.h"
-#include "data/records/battles/pve_challenge_data.h"
 #include "data/records/creatures/daily_rarity_limiter_data.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/map/isle_battle_data.h"
@@ -236,12 +235,6 @@ RarityLimits DataManager::GetMaxRarityForRadarTypeAndLevel(const std::string& ra
     if (limiter->RadarType == radarType) return limiter->GetLimits(rarityGuid, level);
   }
   return DailyRarityLimiterData().GetLimits(rarityGuid, level);
-}
-
-Ptr<IPveChallengeData> DataManager::GetPVEChallenge(const std::string& guid) {
-  if (Ptr<PVEChallengeData> authored = Data.PVEChallengeData.Find(guid)) return authored;
-  const Ptr<IPveChallengeData>* const ofEvent = EventChallenges.Find(guid);
-  return ofEvent ? *ofEvent : nullptr;
 }
 
 Ptr<IsleBattleData> DataManager::GetIsleBattleDataByNodeId(const std::string& isleNodeId) {

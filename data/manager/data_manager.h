@@ -24,7 +24,9 @@ class StoreItemObject;
 enum class GameMode : int32_t;
 enum class Unlockable : int32_t;
 struct AuthoredDataUnit;
+struct IMapObjectConfig;
 struct IPveChallengeData;
+struct MapPlace;
 struct RarityLimits;
 
 // A partial load takes what arrives and leaves the rest as it is.
@@ -155,12 +157,22 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   bool IsValidPartnerType(const std::string& type);
   RarityLimits GetMaxRarityForRadarTypeAndLevel(const std::string& radarType, const std::string& rarityGuid,
                                                 int32_t level);
-  // An authored challenge, or one that a running live event brings; or none.
-  Ptr<IPveChallengeData> GetPVEChallenge(const std::string& guid);
-  // By GUID. Whoever runs the live events adds theirs, and takes them out when the event ends.
-  Orvex::Dictionary<std::string, Ptr<IPveChallengeData>> EventChallenges;
   // None for nodes without a battle.
   Ptr<IsleBattleData> GetIsleBattleDataByNodeId(const std::string& isleNodeId);
+
+  // --- Objects on the map: authored ones, and those that running live events bring
+  Ptr<IMapObjectConfig> GetMapObjectConfig(const std::string& guid);
+  Ptr<IPveChallengeData> GetPVEChallenge(const std::string& guid);
+  // By GUID. Whoever runs the live events adds theirs, and takes them out when the event ends.
+  Orvex::Dictionary<std::string, Ptr<IMapObjectConfig>> EventMapObjectConfigs;
+  struct MapObjectChoice {
+    std::string Guid;
+    Ptr<MapObjectConfig> Config;
+  };
+  // What stands at a place without any event; none when nothing fits. The function counts the objects of a
+  // configuration, by its GUID, that the place's map cell has already.
+  MapObjectChoice GetDefaultConfigForPlaces(const MapPlace& place,
+                                            const std::function<int32_t(const std::string&)>& countInCell);
 
   // --- Tips on loading screens: they take the first one, and ask for new ones when there is none left.
   std::vector<Ptr<LoadingTipsData>> PlayerTipList;

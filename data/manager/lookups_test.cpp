@@ -4,7 +4,6 @@
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_icon_data.h"
 #include "data/records/battles/arena_static_data.h"
-#include "data/records/battles/pve_challenge_data.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
@@ -145,16 +144,6 @@ TEST_F(LookupsTest, AGameModeWithoutARecordHasNeitherHandNorEasyBattles) {
   EXPECT_FALSE(manager.HasEnoughCreatureToFightInMode(GameMode::Seasonal));
   EXPECT_EQ(manager.GetGameModeHandSize(GameMode::Undefined), 0);
   EXPECT_EQ(manager.GetTrophiesCountToDisableEasyMode(GameMode::Undefined), NEVER);
-}
-
-TEST_F(LookupsTest, ChallengesComeFromDataAndFromLiveEvents) {
-  Ship("PVEChallengeData/park", R"({"$type": "PveChDa", "pvecn": "Park"})");
-  DataManager& manager = LoadPackage();
-  const auto ofEvent = New<PVEChallengeData>();
-  manager.EventChallenges.Add("festival", ofEvent);
-  EXPECT_EQ(manager.GetPVEChallenge("park")->GetName(), "Park");
-  EXPECT_EQ(manager.GetPVEChallenge("festival"), ofEvent);
-  EXPECT_FALSE(manager.GetPVEChallenge("desert"));
 }
 
 TEST_F(LookupsTest, TheStoresItemsAreFoundByTheIdsOfItsProducts) {

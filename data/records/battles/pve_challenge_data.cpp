@@ -1,6 +1,6 @@
 #include "data/records/battles/pve_challenge_data.h"
 
-#include "core/logging/log_wrapper.h"
+#include "data/framework/record_check.h"
 
 namespace Zal {
 
@@ -71,39 +71,22 @@ Ptr<IGeolocArenaData> PVEChallengeData::GetArena() const {
 
 namespace {
 
-// Collects the problems of one record.
-class Checker {
- public:
-  explicit Checker(std::string prefix) : _prefix(std::move(prefix)) {}
-
-  void Check(bool condition, const char* problem) {
-    if (condition) return;
-    LogWrapper::LogError(_prefix + problem);
-    _isValid = false;
-  }
-  // A part that reports its own problems.
-  void Include(bool isValid) { _isValid = _isValid && isValid; }
-  template <class T>
-  void CheckEach(const std::vector<Ptr<T>>& parts, const std::string& errorPrefix, const char* problem) {
-    for (const auto& part : parts) Check(part && part->IsValid(errorPrefix), problem);
-  }
-  bool IsValid() const { return _isValid; }
-
- private:
-  std::string _prefix;
-  bool _isValid = true;
-};
+template <class T>
+void CheckEach(RecordCheck& checker, const std::vector<Ptr<T>>& parts, const std::string& errorPrefix,
+               const char* problem) {
+  for (const auto& part : parts) checker.Check(part && part->IsValid(errorPrefix), problem);
+}
 
 }  // namespace
 
 bool PveDifficulty::IsValid(const std::string& errorPrefix) const {
-  Checker checker(errorPrefix + " PveDifficulty: ");
+  RecordCheck checker(errorPrefix + " PveDifficulty: ");
   checker.Check(Icon.GetNoWarning().has_value(), "icon is invalid.");
   return checker.IsValid();
 }
 
 bool DescriptionData::IsValid(const std::string& errorPrefix) const {
-  Checker checker(errorPrefix + " DescriptionData: ");
+  RecordCheck checker(errorPrefix + " DescriptionData: ");
   checker.Check(Icon.GetNoWarning().has_value(), "Icon is null.");
   checker.Check(!Title.empty(), "Title is empty.");
   checker.Check(!Description.empty(), "Description is empty.");
@@ -111,7 +94,7 @@ bool DescriptionData::IsValid(const std::string& errorPrefix) const {
 }
 
 bool PVEChallengeStepData::IsValid(const std::string& errorPrefix) const {
-  Checker checker(errorPrefix + " PVEChallengeStepData: ");
+  RecordCheck checker(errorPrefix + " PVEChallengeStepData: ");
   for (const auto& reward : StepRewards) checker.Check(bool(reward.GetNoWarning()), "reward is null.");
   checker.Check(bool(BattleData), "BattleData is null.");
   if (BattleData) checker.Include(BattleData->IsValid(errorPrefix));
@@ -119,17 +102,17 @@ bool PVEChallengeStepData::IsValid(const std::string& errorPrefix) const {
 }
 
 bool PVEChallengeData::IsValid(const std::string& errorPrefix) const {
-  Checker checker(errorPrefix + " PVEChallengeData: ");
+  RecordCheck checker(errorPrefix + " PVEChallengeData: ");
   checker.Check(!Name.empty(), "Name is empty.");
   checker.Check(!Description.empty(), "Description is empty.");
   checker.Check(bool(Difficulty), "difficulty is null.");
   if (Difficulty) checker.Include(Difficulty->IsValid(errorPrefix));
   checker.Check(!Descriptions.empty(), "descriptions is null.");
-  checker.CheckEach(Descriptions, errorPrefix, "description is invalid.");
+  CheckEach(checker, Descriptions, errorPrefix, "description is invalid.");
   checker.Check(!Steps.empty(), "steps is null.");
-  checker.CheckEach(Steps, errorPrefix, "step is invalid.");
+  CheckEach(checker, Steps, errorPrefix, "step is invalid.");
   checker.Check(!ContinueCosts.empty(), "continueCosts is null.");
-  checker.CheckEach(ContinueCosts, errorPrefix, "continue cost is invalid.");
+  CheckEach(checker, ContinueCosts, errorPrefix, "continue cost is invalid.");
   return checker.IsValid();
 }
 

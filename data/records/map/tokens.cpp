@@ -10,6 +10,8 @@
 #include "data/records/map/isle_node_data.h"
 #include "data/records/map/location_zone.h"
 #include "data/records/map/map_layer_data.h"
+#include "data/records/map/map_object_config.h"
+#include "data/records/map/map_object_override.h"
 #include "data/records/map/pheromone_data.h"
 #include "data/records/map/radar_creature_static_data.h"
 #include "data/records/map/radar_setting.h"
@@ -39,6 +41,26 @@ void RegisterSpawnRecords(TypeTokens& tokens) {
   tokens.Add<RadarTypeBucket>("RaTyBu");
   tokens.Add<RarityFilter>("RaFi");
   tokens.Add<SpawnData>("CePrSa");
+}
+
+void RegisterMapObjectRecords(TypeTokens& tokens) {
+  tokens.Add<BuildingHighlightFeature>("MoFBh");
+  tokens.Add<DefaultSupplyDropFeature>("MoFSdD");
+  tokens.Add<DinoSpawnerFeature>("MoFDsf");
+  tokens.Add<InteractionCapFeature>("MoFIC");
+  tokens.Add<LocalizedNameFeature>("MoFLN");
+  tokens.Add<MapObjectConfig>("MoCfg");
+  tokens.Add<MapObjectConfigManager>("MoCfgMg");
+  tokens.Add<MapObjectFeatureBase>("MoFb");
+  tokens.Add<MapObjectItem>("MaObIt");
+  tokens.Add<MapObjectOverride>("MaObOv");
+  tokens.Add<MapObjectSpawnerFeature>("MoFMsf");
+  tokens.Add<PvEChallengeFeature>("MoPvE");
+  tokens.Add<RadarPrefabItem>("RaPrIt");
+  tokens.Add<RadarPrefabOverride>("RaPrOv");
+  tokens.Add<SpeedUpVideoFeature>("MoSUV");
+  tokens.Add<TypeConfig>("Motcg");
+  tokens.Add<VipUpsellFeature>("MoViS");
 }
 
 void RegisterMapSettings(TypeTokens& tokens) {
@@ -104,6 +126,7 @@ void RegisterScriptedBattles(TypeTokens& tokens) {
 
 void RegisterMapRecords(TypeTokens& tokens) {
   RegisterSpawnRecords(tokens);
+  RegisterMapObjectRecords(tokens);
   RegisterMapSettings(tokens);
   RegisterIsleRecords(tokens);
   RegisterCampaignRecords(tokens);
