@@ -51,6 +51,8 @@ struct LocalizationSegmentData : Record {
 template <class Value, Value FIRST, Value LAST>
 class LocIdsByValue {
  public:
+  static constexpr size_t COUNT = static_cast<size_t>(LAST) - static_cast<size_t>(FIRST) + 1;
+
   // None for a value that no text is meant for; an empty one where the data leaves it out.
   const std::string* Find(Value value) const {
     const size_t place = static_cast<size_t>(value) - static_cast<size_t>(FIRST);
@@ -66,8 +68,6 @@ class LocIdsByValue {
   }
 
  private:
-  static constexpr size_t COUNT = static_cast<size_t>(LAST) - static_cast<size_t>(FIRST) + 1;
-
   std::array<std::string, COUNT> _locIds;
 };
 
