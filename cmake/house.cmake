@@ -41,18 +41,19 @@ folder(events USES core)
 # data/: authored data
 folder(data/framework USES core base/support base/liveops base/localisation LIBRARIES ${SIMDJSON} ${DEFLATE} ZLIB::ZLIB)
 # Records name each other freely, so their rooms may use each other both ways.
+folder(data/records/achievements USES data/framework data/records/abilities data/records/battles data/records/creatures data/records/features data/records/resources data/records/social)
 folder(data/records/abilities USES data/framework)
 folder(data/records/battles USES data/framework data/records/abilities data/records/creatures data/records/resources)
 folder(data/records/configuration USES data/framework)
 folder(data/records/creatures USES data/framework data/records/abilities data/records/battles data/records/map data/records/resources)
 folder(data/records/events USES data/framework events data/records/battles data/records/creatures data/records/features data/records/resources data/records/store)
-folder(data/records/features USES data/framework data/records/events data/records/resources data/records/settings data/records/store)
+folder(data/records/features USES data/framework net/protocol data/records/events data/records/resources data/records/settings data/records/store)
 folder(data/records/map USES data/framework data/records/battles data/records/creatures data/records/resources data/records/store)
 folder(data/records/resources USES data/framework data/records/battles data/records/creatures data/records/map data/records/settings)
 folder(data/records/settings USES data/framework data/records/battles data/records/map)
 folder(data/records/social USES data/framework data/records/creatures data/records/resources data/records/store)
 folder(data/records/store USES data/framework data/records/creatures data/records/resources)
-folder(data/records USES data/records/abilities data/records/battles data/records/configuration data/records/creatures data/records/events data/records/features data/records/map data/records/resources data/records/settings data/records/social data/records/store)
+folder(data/records USES data/records/achievements data/records/abilities data/records/battles data/records/configuration data/records/creatures data/records/events data/records/features data/records/map data/records/resources data/records/settings data/records/social data/records/store)
 folder(data/manager USES data/records net/protocol base/json core events)
 
 # net/: the networking framework

@@ -73,6 +73,9 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   std::set<std::string, std::less<>> SwitchedOff;  // further parts, by name
   bool Child = false;
   int64_t Trophies = 0;  // the most that the player ever had
+  int32_t RewardArena = 0;
+  std::set<std::string> ClearedChapters;  // by GUID
+  std::set<std::string> Achievements;     // the unlocked ones, by GUID
   bool WithoutGps = false;
   int32_t LargeCellLevel = 13;
   int32_t Month = 1;                           // since 1970
@@ -116,6 +119,9 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   bool IsSwitchedOff(std::string_view part) const override { return SwitchedOff.contains(part); }
   bool IsChild() const override { return Child; }
   int64_t HighestTrophies() const override { return Trophies; }
+  int32_t UnlockedRewardArena() const override { return RewardArena; }
+  bool IsChapterCleared(const std::string& guid) const override { return ClearedChapters.contains(guid); }
+  bool IsAchievementUnlocked(const std::string& guid) const override { return Achievements.contains(guid); }
   bool IsPlayedWithoutGps() const override { return WithoutGps; }
   int32_t LongRangeCellLevel() const override { return LargeCellLevel; }
   int32_t MonthSince1970() const override { return Month; }

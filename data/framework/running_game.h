@@ -62,6 +62,8 @@ class RunningGame {
   virtual int64_t SeasonalRank() const { return 0; }
   // The player takes part in the season's elite arena, or did and has not collected its rewards.
   virtual bool IsSubscribedToEliteArena() const { return false; }
+  // The highest arena whose rewards the player was granted.
+  virtual int32_t UnlockedRewardArena() const { return 0; }
   virtual int32_t CreaturesInMainDeck() const { return 0; }
   // The player's creature of a species, discovered or owned; none for a species that the player doesn't know.
   virtual Engine::Ptr<ICreature> FindCreature(const CreatureStaticData& /*species*/) const { return nullptr; }
@@ -94,6 +96,9 @@ class RunningGame {
   virtual Orvex::DateTime TimeOfDay() const;
 
   virtual bool IsTutorialComplete() const { return false; }
+  virtual bool IsChapterCleared(const std::string& /*chapterGuid*/) const { return false; }
+  // The player can make progress with an achievement, or has done so.
+  virtual bool IsAchievementUnlocked(const std::string& /*achievementGuid*/) const { return false; }
   virtual int32_t FinishedDroneGames() const { return 0; }
   // The record with the rules for the tutorial's drones.
   virtual std::string DroneModeGuid() const { return ""; }

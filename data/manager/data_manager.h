@@ -120,6 +120,14 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   Ptr<PlayerBadgeData> GetPlayerBadgeDataFromIconIndex(int32_t index);
   Ptr<PlayerTitleData> GetPlayerTitleDataFromTitleIndex(int32_t index);
 
+  // --- Achievements and missions
+  std::vector<Ptr<AchievementGroupStaticData>> GetAllAchievementGroupDatas();
+  Ptr<AchievementV2Data> GetAchievementV2DataFromGuid(const std::string& guid);
+  // Those that have the collectible among their rewards, by GUID.
+  Orvex::Dictionary<std::string, Ptr<AchievementV2Data>> GetAchievementAwardCollectible(
+      const CollectibleTypeData& collectible);
+  Ptr<MissionV2TimePeriodData> GetMissionV2TimePeriodDataFromGuid(const std::string& guid);
+
   // --- Arenas. The elite arena is above the others, and only for the best players.
   Ptr<ArenaBasicStaticData> GetArenaData(int32_t arenaId);
   // Those that players climb by their trophies.

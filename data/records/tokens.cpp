@@ -12,6 +12,7 @@ void RegisterAllRecords() {
   RegisterContentTypes(tokens);
   RegisterDatabaseRecords(tokens);
   RegisterAbilityRecords(tokens);
+  RegisterAchievementRecords(tokens);
   RegisterBattleRecords(tokens);
   RegisterConfigurationRecords(tokens);
   RegisterCreatureRecords(tokens);

@@ -5,6 +5,7 @@
 namespace Zal {
 
 void RegisterAbilityRecords(TypeTokens& tokens);
+void RegisterAchievementRecords(TypeTokens& tokens);
 void RegisterBattleRecords(TypeTokens& tokens);
 void RegisterConfigurationRecords(TypeTokens& tokens);
 void RegisterCreatureRecords(TypeTokens& tokens);

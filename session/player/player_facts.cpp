@@ -26,6 +26,7 @@ int64_t PlayerFacts::ServerTime() const { return NetworkTimer::GetServerTime(); 
 int64_t PlayerFacts::HighestTrophies() const { return _save.PlayerStatus->HighestTrophies; }
 int64_t PlayerFacts::CurrentTrophies() const { return _save.PlayerStatus->Trophies; }
 int64_t PlayerFacts::SeasonalRank() const { return _save.PlayerStatus->CurrentPvPSeasonalRank; }
+int32_t PlayerFacts::UnlockedRewardArena() const { return _save.PlayerStatus->UnlockedRewardArena; }
 int32_t PlayerFacts::FinishedDroneGames() const { return static_cast<int32_t>(_save.NbDroneEnd); }
 int64_t PlayerFacts::SpecialOfferPurchases(const std::string& trackingId) const {
   return _save.PlayerStatus->GetPurchasesForSpecialOffer(trackingId);

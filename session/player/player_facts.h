@@ -22,6 +22,7 @@ class PlayerFacts : public RunningGame, public EventDelegate::PlayerExperience {
   int64_t HighestTrophies() const override;
   int64_t CurrentTrophies() const override;
   int64_t SeasonalRank() const override;
+  int32_t UnlockedRewardArena() const override;
   int32_t FinishedDroneGames() const override;
   int64_t SpecialOfferPurchases(const std::string& trackingId) const override;
 

@@ -8,4 +8,21 @@ EnumerationNames NamesOf(MissionSectionType) {
   return NAMES;
 }
 
+std::string_view GetLocIdForMissionType(MissionSectionType type) {
+  switch (type) {
+    case MissionSectionType::General:
+      return "IDS_PASS_CHOICE_MISSION_TYPE_GENERAL";
+    case MissionSectionType::Battle:
+      return "IDS_PASS_CHOICE_MISSION_TYPE_BATTLE";
+    case MissionSectionType::Map:
+      return "IDS_PASS_CHOICE_MISSION_TYPE_MAP";
+    case MissionSectionType::Collection:
+      return "IDS_PASS_CHOICE_MISSION_TYPE_COLLECTION";
+    case MissionSectionType::Social:
+      return "IDS_PASS_CHOICE_MISSION_TYPE_SOCIAL";
+    default:
+      return "";
+  }
+}
+
 }  // namespace Zal

@@ -7,4 +7,7 @@ namespace Zal {
 enum class MissionSectionType { Invalid = -1, Other, General, Battle, Map, Collection, Social, None };
 EnumerationNames NamesOf(MissionSectionType);
 
+// The key of a section's name; empty for those that players don't see.
+std::string_view GetLocIdForMissionType(MissionSectionType type);
+
 }  // namespace Zal

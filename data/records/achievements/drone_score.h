@@ -1,0 +1,11 @@
+// How well a player did with the drone.
+#pragma once
+#include "data/framework/record.h"
+#include "map/forward.h"
+
+namespace Zal {
+
+enum class DroneScore : int32_t { Fail, Good, Great, Excellent, Outstanding };
+EnumerationNames NamesOf(DroneScore);
+
+}  // namespace Zal
