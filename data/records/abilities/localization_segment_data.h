@@ -61,8 +61,8 @@ class LocIdsByValue {
 
   // Each text is a member of its own, of these names.
   template <class... Names>
-  requires(sizeof...(Names) == static_cast<size_t>(LAST) - static_cast<size_t>(FIRST) +
-                                   1) void Describe(Fields& fields, Names... names) {
+  void Describe(Fields& fields, Names... names) {
+    static_assert(sizeof...(Names) == COUNT);
     auto locId = _locIds.begin();
     (fields(names, *locId++), ...);
   }
