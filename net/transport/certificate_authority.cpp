@@ -1,6 +1,5 @@
 #include "net/transport/certificate_authority.h"
 
-#include <arpa/inet.h>
 #include <openssl/ec.h>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
@@ -68,10 +67,7 @@ std::string ToPem(const Signed& certificate) {
 std::string AlternativeNames(const std::vector<std::string>& hosts) {
   std::string names;
   for (const std::string& host : hosts) {
-    in6_addr address;
-    const bool isAddress =
-        inet_pton(AF_INET, host.c_str(), &address) == 1 || inet_pton(AF_INET6, host.c_str(), &address) == 1;
-    names += (names.empty() ? "" : ",") + std::string(isAddress ? "IP:" : "DNS:") + host;
+    names += (names.empty() ? "" : ",") + std::string(IsAddress(host) ? "IP:" : "DNS:") + host;
   }
   return names;
 }

@@ -25,13 +25,13 @@ void Check(int result, const std::string& what) {
   if (result != 1) Fail(what);
 }
 
+}  // namespace
+
 bool IsAddress(const std::string& hostname) {
   in6_addr address;
   return inet_pton(AF_INET, hostname.c_str(), &address) == 1 ||
          inet_pton(AF_INET6, hostname.c_str(), &address) == 1;
 }
-
-}  // namespace
 
 TlsContext::TlsContext(bool isServer)
     : _isServer(isServer),

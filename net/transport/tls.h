@@ -63,4 +63,7 @@ class TlsSession {
   std::shared_ptr<ssl_st> _session;
 };
 
+// Whether a host is given by its numeric address, which certificates name in another way than its name.
+bool IsAddress(const std::string& hostname);
+
 }  // namespace OrvexNet

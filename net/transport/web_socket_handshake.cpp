@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <charconv>
-#include <openssl/evp.h>
 #include <openssl/rand.h>
 
+#include "base/support/base64.h"
 #include "base/support/hash_helper.h"
 #include "base/values/text.h"
 
@@ -27,17 +27,10 @@ struct Answer {
   std::optional<std::vector<uint8_t>> Body;
 };
 
-std::string ToBase64(std::span<const uint8_t> bytes) {
-  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the function ends it with a zero
-  text.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytes.data(),
-                              static_cast<int>(bytes.size())));
-  return text;
-}
-
 std::string NewKey() {
   uint8_t key[16];
   if (RAND_bytes(key, sizeof key) != 1) throw Engine::InvalidOperation("No random numbers are left.");
-  return ToBase64(key);
+  return Orvex::ToBase64(key);
 }
 
 std::optional<int64_t> ToNumber(std::string_view text) {
@@ -178,7 +171,7 @@ void PostAnswer(const WebSocketTrace& trace, const Answer& answer) {
 }  // namespace
 
 std::string AcceptValueFor(const std::string& key) {
-  return ToBase64(
+  return Orvex::ToBase64(
       Orvex::HashWriter::DigestOf(Orvex::DigestKind::Sha1, key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11"));
 }
 
