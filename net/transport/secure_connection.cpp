@@ -115,7 +115,7 @@ Task<> SecureConnection::CloseAsync(CloseType type) { return Close(shared_from_t
 
 Task<> SecureConnection::Close(Self self, CloseType type) {
   co_await ContinueOn(*self->_manager->Scheduler());
-  if (std::exchange(self->_closed, true)) throw SocketError(SocketErrorCode::NotConnected);
+  if (self->_closed.exchange(true)) throw SocketError(SocketErrorCode::NotConnected);
   self->_writesShut = true;
   self->_plain->WatchIdle({});
   if (type != CloseType::Forced) {

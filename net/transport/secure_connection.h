@@ -1,6 +1,7 @@
 // A TLS connection over a plain one. Like that, all of it runs on the socket thread.
 #pragma once
 #include <array>
+#include <atomic>
 #include <memory>
 #include <string>
 
@@ -48,7 +49,7 @@ class SecureConnection : public IConnection, public std::enable_shared_from_this
   std::array<uint8_t, 16 * 1024> _received;
   bool _readsShut = false;
   bool _writesShut = false;
-  bool _closed = false;
+  std::atomic<bool> _closed = false;  // also read by those who ask for the idle watch
   Engine::TaskSource<> _readsEnded;
 };
 
