@@ -32,4 +32,16 @@ class AlreadyExistingCommandException : public Engine::Error {
   const std::string Key, FirstType, SecondType;
 };
 
+// Whether a caught failure is of this type. None isn't.
+template <class T>
+bool Is(const std::exception_ptr& failure) {
+  try {
+    if (failure) std::rethrow_exception(failure);
+  } catch (const T&) {
+    return true;
+  } catch (...) {
+  }
+  return false;
+}
+
 }  // namespace OrvexNet

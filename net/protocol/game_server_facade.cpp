@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "net/protocol/errors.h"
+
 namespace OrvexNet {
 
 using Engine::Ptr;
@@ -13,17 +15,6 @@ namespace {
 // The first attempt follows at once; each further one waits twice as long as the one before it.
 constexpr TimeSpan FIRST_PAUSE = TimeSpan::FromMilliseconds(500);
 constexpr int32_t MOST_DOUBLINGS = 7;  // about a minute
-
-template <class T>
-bool Is(const std::exception_ptr& failure) {
-  try {
-    if (failure) std::rethrow_exception(failure);
-  } catch (const T&) {
-    return true;
-  } catch (...) {
-  }
-  return false;
-}
 
 }  // namespace
 

@@ -1,8 +1,8 @@
 #include "net/protocol/request_hash.h"
 
 #include <algorithm>
-#include <openssl/evp.h>
 
+#include "base/support/hash_helper.h"
 #include "net/protocol/game_server_map.h"
 
 namespace OrvexNet {
@@ -23,18 +23,6 @@ std::vector<HashEntry> EntriesOf(const GameServerMap& map) {
 void WriteSorted(std::vector<HashEntry>& entries, std::string& output) {
   std::sort(entries.begin(), entries.end());
   for (const auto& [_, value] : entries) WriteHash(*value, output);
-}
-
-std::string Md5(std::string_view text) {
-  unsigned char digest[EVP_MAX_MD_SIZE];
-  unsigned int size = 0;
-  if (EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr) != 1) {
-    throw Engine::InvalidOperation("The system's cryptography refuses MD5.");
-  }
-  static constexpr char DIGITS[] = "0123456789abcdef";
-  std::string hexadecimal;
-  for (unsigned int i = 0; i < size; i++) hexadecimal += {DIGITS[digest[i] >> 4], DIGITS[digest[i] & 15]};
-  return hexadecimal;
 }
 
 }  // namespace
@@ -77,7 +65,8 @@ std::string GenerateHash(const GameServerMap& request, std::string_view commandI
   }
   std::string canonical;
   WriteSorted(entries, canonical);
-  return Md5(canonical);
+  return Orvex::ToLower(
+      Orvex::HashHelper::ConvertToString(Orvex::HashWriter::DigestOf(Orvex::DigestKind::Md5, canonical)));
 }
 
 }  // namespace OrvexNet

@@ -2,6 +2,7 @@
 
 #include "engine/fields/fields.h"
 #include "net/protocol/disconnection.h"
+#include "net/protocol/errors.h"
 #include "net/protocol/messages.h"
 #include "net/protocol/protocol_fixture.h"
 #include "net/protocol/request_hash.h"
@@ -71,17 +72,6 @@ class SfcProtocolTest : public testing::Test, public ProtocolFixture {
   std::vector<SfcProtocolExceptionArgs> Failures;
   std::vector<int32_t> Echoes;
 };
-
-template <class T>
-bool Is(const std::exception_ptr& failure) {
-  try {
-    if (failure) std::rethrow_exception(failure);
-  } catch (const T&) {
-    return true;
-  } catch (...) {
-  }
-  return false;
-}
 
 TEST_F(SfcProtocolTest, RequestsAndAnswersKeepTheirOrder) {
   ConnectFully();
