@@ -2,6 +2,7 @@
 // that all players meet the same creatures and objects at the same places.
 #pragma once
 #include <array>
+#include <cstddef>
 #include <cstdint>
 
 namespace Orvex {

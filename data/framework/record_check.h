@@ -8,7 +8,7 @@ namespace Zal {
 
 class RecordCheck {
  public:
-  // The prefix ends with the record's class, as in "... RewardList: ".
+  // What each message begins with, such as errorPrefix + " RewardList: ".
   explicit RecordCheck(std::string prefix) : _prefix(std::move(prefix)) {}
 
   void Check(bool condition, const char* problem) {

@@ -4,6 +4,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/record_check.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_hp_state.h"
 #include "data/records/resources/sorvel_resource_type.h"
@@ -68,18 +69,13 @@ Ptr<ICreature> PVEBattleCreature::CreateCreatureFromPVEBattleCreature(const Ptr<
 }
 
 bool PVEBattleCreature::IsValid(const std::string& errorPrefix) const {
-  bool isValid = true;
-  const auto check = [&](bool condition, const char* problem) {
-    if (condition) return;
-    LogWrapper::LogError(errorPrefix + " PVEBattleCreature: " + problem);
-    isValid = false;
-  };
-  check(bool(CreatureStaticData.GetNoWarning()), "CreatureStaticData is null.");
-  check(Level >= 1, "Level is less than 1.");
-  check(AepAttackTier >= 0, "AepAttackTier is less than 0.");
-  check(AepHealthTier >= 0, "AepHealthTier is less than 0.");
-  check(AepSpeedTier >= 0, "AepSpeedTier is less than 0.");
-  return isValid;
+  RecordCheck checker(errorPrefix + " PVEBattleCreature: ");
+  checker.Check(bool(CreatureStaticData.GetNoWarning()), "CreatureStaticData is null.");
+  checker.Check(Level >= 1, "Level is less than 1.");
+  checker.Check(AepAttackTier >= 0, "AepAttackTier is less than 0.");
+  checker.Check(AepHealthTier >= 0, "AepHealthTier is less than 0.");
+  checker.Check(AepSpeedTier >= 0, "AepSpeedTier is less than 0.");
+  return checker.IsValid();
 }
 
 // Slots of the player's team

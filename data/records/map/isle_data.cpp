@@ -1,6 +1,6 @@
 #include "data/records/map/isle_data.h"
 
-#include "core/logging/log_wrapper.h"
+#include "data/framework/record_check.h"
 #include "data/records/map/isle_node_data.h"
 
 namespace Zal {
@@ -37,21 +37,18 @@ void IOTGeneratorBranchData::Describe(Fields& fields) {
 
 bool IsleData::IsValid() const {
   const Ptr<IsleNodeData> root = RootNode.GetNoWarning();
-  bool isValid = root && root->IsValid();
-  const auto check = [&isValid](bool condition, const char* problem) {
-    if (condition) return;
-    LogWrapper::LogError(problem);
-    isValid = false;
-  };
-  check(!RootNode.IsEmpty(), "Error. Isle Data contains a null RootNode. Please fix it.");
-  check(!NodeLinkTemplate.IsEmpty(), "Error. Isle Data contains a null NodeLinkPrefab. Please fix it.");
-  check(!SceneFolderName.empty() && !SceneName.empty(),
-        "Error. Isle Data contains an invalid SceneFolderName or SceneName. Please fix it.");
-  check(bool(IsleTicketResource.GetNoWarning()),
-        "Error. Isle Data contains an invalid IsleTicketResource. Please fix it.");
-  check(bool(TicketUpsellStoreItem.GetNoWarning()),
-        "Error. Isle Data contains an invalid TicketUpsellStoreItem. Please fix it.");
-  return isValid;
+  RecordCheck checker("");
+  checker.Include(root && root->IsValid());
+  checker.Check(!RootNode.IsEmpty(), "Error. Isle Data contains a null RootNode. Please fix it.");
+  checker.Check(!NodeLinkTemplate.IsEmpty(),
+                "Error. Isle Data contains a null NodeLinkPrefab. Please fix it.");
+  checker.Check(!SceneFolderName.empty() && !SceneName.empty(),
+                "Error. Isle Data contains an invalid SceneFolderName or SceneName. Please fix it.");
+  checker.Check(bool(IsleTicketResource.GetNoWarning()),
+                "Error. Isle Data contains an invalid IsleTicketResource. Please fix it.");
+  checker.Check(bool(TicketUpsellStoreItem.GetNoWarning()),
+                "Error. Isle Data contains an invalid TicketUpsellStoreItem. Please fix it.");
+  return checker.IsValid();
 }
 
 }  // namespace Zal

@@ -1,6 +1,6 @@
 #include "data/records/settings/geoloc_arena_data.h"
 
-#include "core/logging/log_wrapper.h"
+#include "data/framework/record_check.h"
 
 namespace Zal {
 
@@ -17,20 +17,15 @@ void GeolocArenaData::Describe(Fields& fields) {
 void GeolocArenasConfiguration::Describe(Fields& fields) { fields("geolocarenasday", GeolocArenas); }
 
 bool GeolocArenaData::IsValid(const std::string& errorPrefix) const {
-  bool isValid = true;
-  const auto check = [&](bool condition, const char* problem) {
-    if (condition) return;
-    LogWrapper::LogError(errorPrefix + problem);
-    isValid = false;
-  };
-  check(ArenaIcon.GetNoWarning().has_value(), " GeolocArenaData: _arenaIcon is null.");
-  check(!ArenaName.empty(), " GeolocArenaData: ArenaName is empty.");
-  check(!ArenaSceneNameDay.empty(), " GeolocArenaData: ArenaSceneNameDay is empty.");
-  check(!LocalizedArenaNameDay.empty(), " GeolocArenaData: LocalizedArenaNameDay is empty.");
-  check(!ArenaSceneNameNight.empty(), " GeolocArenaData: ArenaSceneNameNight is empty.");
-  check(!LocalizedArenaNameNight.empty(), " GeolocArenaData: LocalizedArenaNameNight is empty.");
-  check(!ArenaStaticSceneName.empty(), " GeolocArenaData: ArenaStaticSceneName is empty.");
-  return isValid;
+  RecordCheck checker(errorPrefix + " GeolocArenaData: ");
+  checker.Check(ArenaIcon.GetNoWarning().has_value(), "_arenaIcon is null.");
+  checker.Check(!ArenaName.empty(), "ArenaName is empty.");
+  checker.Check(!ArenaSceneNameDay.empty(), "ArenaSceneNameDay is empty.");
+  checker.Check(!LocalizedArenaNameDay.empty(), "LocalizedArenaNameDay is empty.");
+  checker.Check(!ArenaSceneNameNight.empty(), "ArenaSceneNameNight is empty.");
+  checker.Check(!LocalizedArenaNameNight.empty(), "LocalizedArenaNameNight is empty.");
+  checker.Check(!ArenaStaticSceneName.empty(), "ArenaStaticSceneName is empty.");
+  return checker.IsValid();
 }
 
 }  // namespace Zal

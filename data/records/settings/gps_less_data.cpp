@@ -2,6 +2,7 @@
 
 #include "base/values/numbers.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/record_check.h"
 
 namespace Zal {
 
@@ -35,16 +36,11 @@ double GpsLessLocationData::GetLatitude() const { return ToDegrees(Latitude); }
 double GpsLessLocationData::GetLongitude() const { return ToDegrees(Longitude); }
 
 bool GpsLessLocationData::IsValid() const {
-  bool isValid = true;
-  const auto check = [&isValid](bool condition, const char* problem) {
-    if (condition) return;
-    LogWrapper::LogError(problem);
-    isValid = false;
-  };
-  check(!DevName.empty(), "GpsLessLocationData: Invalid DevName");
-  check(IsSet(Latitude), "GpsLessLocationData: Invalid Latitude");
-  check(IsSet(Longitude), "GpsLessLocationData: Invalid Longitude");
-  return isValid;
+  RecordCheck checker("GpsLessLocationData: ");
+  checker.Check(!DevName.empty(), "Invalid DevName");
+  checker.Check(IsSet(Latitude), "Invalid Latitude");
+  checker.Check(IsSet(Longitude), "Invalid Longitude");
+  return checker.IsValid();
 }
 
 }  // namespace Zal
