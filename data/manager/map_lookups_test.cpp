@@ -44,7 +44,8 @@ TEST_F(MapLookupsTest, APlaceGetsTheObjectOfTheHighestPriorityThatFits) {
 }
 
 TEST_F(MapLookupsTest, ObjectsAndChallengesComeFromDataAndFromLiveEvents) {
-  Ship("MapObjectConfig/tower", R"({"$type": "MoCfg"})");
+  Ship("MapObjectFeatureBase/cap", R"({"$type": "MoFIC", "c": 5})");
+  Ship("MapObjectConfig/tower", R"({"$type": "MoCfg", "fl": [{"guid": "cap"}]})");
   Ship("PVEChallengeData/park", R"({"$type": "PveChDa", "pvecn": "Park"})");
   // The challenge of an event isn't in the table.
   Ship("festival/race", R"({"$type": "PveChDa", "pvecn": "Race"})");
@@ -59,7 +60,7 @@ TEST_F(MapLookupsTest, ObjectsAndChallengesComeFromDataAndFromLiveEvents) {
   ofEvent->FeatureList.emplace_back("race_feature");
   manager.EventMapObjectConfigs.Add("festival", ofEvent);
   EXPECT_EQ(manager.GetMapObjectConfig("festival"), ofEvent);
-  EXPECT_TRUE(manager.GetMapObjectConfig("tower"));
+  EXPECT_EQ(manager.GetMapObjectConfig("tower")->GetFeatureList().at(0)->GetTemporaryGuid(), "cap");
   EXPECT_EQ(manager.GetPVEChallenge("race")->GetName(), "Race");
   EXPECT_FALSE(manager.GetPVEChallenge("desert"));
   EXPECT_FALSE(manager.GetPVEChallenge(""));
