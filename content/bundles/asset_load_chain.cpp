@@ -69,7 +69,8 @@ AssetLoadChain::Chain AssetLoadChain::Run() {
   _isRunning = true;
   if (NeedsContext()) {
     AssetBundleContext::Push(_bundlesInNewContext, [self](bool success, const Context& context) {
-      self->StartItems(success ? context : nullptr);
+      if (self->IsSafeToCallBack()) return self->StartItems(success ? context : nullptr);
+      if (context) context->Dispose();  // nobody is left who could
     });
   } else {
     StartItems(_assetBundleContext);

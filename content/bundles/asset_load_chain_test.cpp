@@ -108,12 +108,15 @@ TEST_F(AssetLoadChainTest, EndsQuietlyWithItsOwner) {
   Screen& screen = _world.AddObject("Screen").Add<Screen>();
   NewChain()->BindToComponent(screen)->Run();
   EXPECT_EQ(_told, "none ");
+  NewChain()->BindToComponent(screen)->SetAssetBundleContext("icons")->Run();
+  EXPECT_EQ(AssetBundleContext::SelectionSet().size(), 1u);
   _world.DestroyNow(screen);
   for (int i = 0; i < 50; i++) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     _world.Step();
   }
   EXPECT_EQ(_told, "none ");
+  EXPECT_TRUE(AssetBundleContext::SelectionSet().empty()) << "nobody would let go of the bundles";
   EXPECT_FALSE(_world.Scenes.Find("Arena"));
 }
 

@@ -33,7 +33,7 @@ void LocalizationLoader::OnEnabled() {
 
 void LocalizationLoader::SetLanguage(DeviceLanguage language, const CdnLoaded& callback) {
   const DeviceLanguage wanted = IsLanguageSupported(language) ? language : GetDefaultLanguage();
-  if (language == _currentLanguage || wanted == _currentLanguage) {
+  if (wanted == _currentLanguage) {
     if (callback) callback("", true);
     return;
   }
@@ -126,16 +126,16 @@ void LocalizationLoader::LoadFromBundle(const std::string& bundleName, const std
     return;
   }
   AssetBundleManager::Instance().LoadBundleAsync(
-      bundleName, [self = Engine::Ref(this), prefix, fileName = FileNameOf(prefix), callback](
-                      bool success, const std::string& bundle) {
+      bundleName, [self = Engine::Ref(this), prefix, callback](bool success, const std::string& bundle) {
         if (!success || !self) return;
-        self->OnBundleLoaded(bundle, prefix, fileName);
+        self->OnBundleLoaded(bundle, prefix);
         if (callback) callback(bundle);
       });
 }
 
-void LocalizationLoader::OnBundleLoaded(const std::string& bundleName, const std::string& prefix,
-                                        const std::string& fileName) {
+void LocalizationLoader::OnBundleLoaded(const std::string& bundleName, const std::string& prefix) {
+  // The language may have changed meanwhile.
+  const std::string fileName = FileNameOf(prefix);
   const auto bundle = AssetBundleManager::Instance().GetManagedBundle(bundleName);
   if (const Ptr<TextAsset> text = bundle->LoadNow<TextAsset>(fileName)) {
     Add(text->Text, {0, bundleName, prefix, Source::Bundle});

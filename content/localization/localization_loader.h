@@ -92,7 +92,7 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   void Load(const LoadedLocalization& table, const CdnLoaded& callback);
   void LoadFile(Source source, const std::string& folder, const std::string& prefix);
   void OnLoaded(bool success, const std::string& fileName, const Engine::Ptr<Engine::Object>& asset);
-  void OnBundleLoaded(const std::string& bundleName, const std::string& prefix, const std::string& fileName);
+  void OnBundleLoaded(const std::string& bundleName, const std::string& prefix);
   // Answers whether the text is a table.
   bool Add(const std::string& json, const LoadedLocalization& table);
   std::string FileNameOf(const std::string& prefix) const {

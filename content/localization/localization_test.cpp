@@ -104,14 +104,21 @@ TEST_F(LocalizationLoaderTest, DownloadsFollowTheLanguage) {
 }
 
 TEST_F(LocalizationLoaderTest, ATableMayComeInABundle) {
+  const auto table = [](const std::string& language, const std::string& text) {
+    return Engine::BundledAsset{.Type = "TextAsset",
+                                .Name = "Shop_" + language + ".json",
+                                .Facts = {.Content = R"({"BUY": ")" + text + R"("})"}};
+  };
   _folder.Write("bundles/texts",
-                Engine::WriteBundle({.Assets = {{.Type = "TextAsset",
-                                                 .Name = "Shop_English.json",
-                                                 .Facts = {.Content = R"({"BUY": "Buy"})"}}}}));
+                Engine::WriteBundle({.Assets = {table("English", "Buy"), table("French", "Acheter")}}));
   LocalizationLoader& loader = StartIn("en");
   std::string bundle;
   loader.LoadFromBundle("texts", "Shop", [&](const std::string& name) { bundle = name; });
+  loader.SetLanguage(DeviceLanguage::French);
   WaitUntil([&] { return !bundle.empty(); });
+  EXPECT_EQ(Localize("BUY"), "Acheter") << "also when the language changes meanwhile";
+  loader.SetLanguage(DeviceLanguage::English);
+  WaitUntil([&] { return loader.IsLoaded("Shop"); });
   EXPECT_EQ(Localize("BUY"), "Buy");
 }
 
