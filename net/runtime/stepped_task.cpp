@@ -14,17 +14,24 @@ std::string Named(std::string_view pattern, const std::type_info& type) {
 
 }  // namespace
 
-Engine::Routine SteppedTask::Run(Engine::Ptr<SteppedTask> task) {
-  SteppedTask& self = *task;
+Engine::Routine SteppedTask::BecomeReady(Engine::Ptr<SteppedTask> task) {
+  const SteppedTask& self = *task;
   if (self._isRunning)
     throw Engine::InvalidOperation(Named("Task of type \"{0}\" is already running.", typeid(self)));
+  while (self._hasRoutine) co_await Engine::NextFrame();
+}
+
+Engine::Routine SteppedTask::Run(Engine::Ptr<SteppedTask> task) {
+  co_await BecomeReady(task);
+  SteppedTask& self = *task;
   self.Initialize();
 
   // Ends the run also when the routine is stopped.
   struct Running {
-    ~Running() { Task.Stop(); }
+    explicit Running(SteppedTask& task) : Task(task) { Task._hasRoutine = true; }
+    ~Running() { Task._hasRoutine = Task._isRunning = false; }
     SteppedTask& Task;
-  } const running{self};
+  } const running(self);
   try {
     co_await self.RunImpl();
   } catch (...) {
@@ -77,7 +84,9 @@ void AsyncTask::Cancel() {
 }
 
 Engine::Routine TaskSequence::RunImpl() {
-  for (const Engine::Ptr<SteppedTask>& task : _tasks) {
+  // The list may change as soon as the sequence is cancelled.
+  const std::vector<Engine::Ptr<SteppedTask>> tasks = _tasks;
+  for (const Engine::Ptr<SteppedTask>& task : tasks) {
     _current = task;
     co_await Run(task);
     if (task->Continue()) continue;

@@ -18,7 +18,7 @@ class SteppedTask {
  public:
   virtual ~SteppedTask() = default;
 
-  // The whole run. Throws InvalidOperation while another one lasts.
+  // The whole run. Throws InvalidOperation while another one lasts, and waits for one that was cancelled.
   static Engine::Routine Run(Engine::Ptr<SteppedTask> task);
   // Marks the task at once; the routine ends at its next step.
   virtual void Cancel();
@@ -34,6 +34,8 @@ class SteppedTask {
   bool Continue() const { return !_error && !_isCancelled; }
 
  protected:
+  // Ends when a run can begin. Throws what Run does.
+  static Engine::Routine BecomeReady(Engine::Ptr<SteppedTask> task);
   // What it throws becomes the task's error.
   virtual Engine::Routine RunImpl() = 0;
   // The beginning of a run: forgets the outcome of the last one.
@@ -46,6 +48,8 @@ class SteppedTask {
  private:
   std::exception_ptr _error;
   bool _isRunning = false;
+  // The routine of a run that was stopped early lasts until its next step.
+  bool _hasRoutine = false;
   bool _isCancelled = false;
 };
 

@@ -121,5 +121,30 @@ TEST_F(SteppedTaskTest, ASequenceEndsWithTheFirstThatDoesNotGoWell) {
   EXPECT_TRUE(third->HasRun);
 }
 
+TEST_F(SteppedTaskTest, ATaskThatWasCancelledRunsAnewOnceItHasEnded) {
+  const auto task = New<Step>();
+  const auto first = Start(task);
+  task->Cancel();
+  const auto second = Start(task);
+  EXPECT_TRUE(first.IsRunning());
+  World.Step();
+  EXPECT_FALSE(first.IsRunning());
+  EXPECT_TRUE(second.IsRunning());
+  for (int i = 0; i < 3; i++) World.Step();
+  EXPECT_FALSE(second.IsRunning());
+  EXPECT_TRUE(task->Continue());
+}
+
+TEST_F(SteppedTaskTest, ASequenceThatWasCancelledMayBeChangedAtOnce) {
+  const auto sequence = New<TaskSequence>();
+  sequence->Add(New<Step>());
+  const auto run = Start(sequence);
+  sequence->Cancel();
+  sequence->Clear();
+  World.Step();
+  EXPECT_FALSE(run.IsRunning());
+  EXPECT_TRUE(sequence->IsCancelled());
+}
+
 }  // namespace
 }  // namespace OrvexNet
