@@ -78,15 +78,24 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
     }
     return isOver();
   }
-  // The outcome of a login.
-  std::string Boot(Bootstrap::Args args = {}) {
+  Engine::RoutineHandle Start() {
+    Bootstrap::Args args;
     args.Listener =
         Ptr<IBootstrapListener>(std::shared_ptr<IBootstrapListener>(std::shared_ptr<void>(), this));
+    const std::lock_guard lock(Lock);
     Commands.clear();
-    const auto run = World.Routines.Start(Bootstrap::Run(Get<Bootstrap>(), args));
+    return World.Routines.Start(Bootstrap::Run(Get<Bootstrap>(), args));
+  }
+  // The outcome of a login.
+  std::string Boot() {
+    const auto run = Start();
     if (!RunUntil([&run] { return !run.IsRunning(); }))
       return "still in " + std::string(Get<Bootstrap>()->CurrentProcess());
     return Get<Bootstrap>()->Continue() ? "in" : Engine::Describe(Get<Bootstrap>()->Error());
+  }
+  bool HasReceived(const std::string& command) {
+    const std::lock_guard lock(Lock);
+    return std::ranges::count(Commands, command) > 0;
   }
   void EndSession(std::exception_ptr reason = nullptr) {
     Get<IGameServer>()->Disconnect(reason);
@@ -191,6 +200,39 @@ TEST_F(AuthTest, ALoginThatIsCutShortMakesNoSecondAccount) {
   ASSERT_EQ(Visitors.size(), 3u);
   EXPECT_EQ(Visitors[1], Visitors[0]);
   EXPECT_EQ(Visitors[2], Visitors[0]);
+}
+
+TEST_F(AuthTest, ALostConnectionDoesntForgetHowThePlayerLogsIn) {
+  ASSERT_EQ(Boot(), "in");
+  Get<CredentialManager>()->AddSecondaryMethod("Google");
+  EndSession();
+  Fatal = "c.lv";
+  EXPECT_THAT(Boot(), HasSubstr("Network connectivity"));
+  EXPECT_THAT(Get<CredentialManager>()->GetAllMethods(), ElementsAre("Visitor", "Google"));
+}
+
+// Wherever the first one was when it was given up.
+TEST_F(AuthTest, ALoginThatIsGivenUpMakesRoomForTheNext) {
+  const auto bootstrap = Get<Bootstrap>();
+  for (const std::string last : {"", "c.lv", "c.ea"}) {
+    SCOPED_TRACE(last);
+    const auto first = Start();
+    ASSERT_TRUE(last.empty() || RunUntil([&] { return HasReceived(last); }));
+    bootstrap->Cancel();
+    EXPECT_EQ(Boot(), "in");
+    EXPECT_FALSE(first.IsRunning());
+    EXPECT_TRUE(Get<IGameServer>()->IsConnected());
+    EndSession();
+  }
+}
+
+TEST_F(AuthTest, ASecondLoginLeavesTheFirstAlone) {
+  const auto first = Start();
+  ASSERT_TRUE(RunUntil([this] { return HasReceived("c.ea"); }));
+  Start();
+  ASSERT_TRUE(RunUntil([&first] { return !first.IsRunning(); }));
+  EXPECT_TRUE(Get<Bootstrap>()->Continue());
+  EXPECT_TRUE(Get<IGameServer>()->IsConnected());
 }
 
 TEST_F(AuthTest, TheVisitorIsOnTheDeviceFromTheFirstLoginOn) {

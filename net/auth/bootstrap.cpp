@@ -69,6 +69,7 @@ void Bootstrap::SetLoginService(LoginService* method) {
 // --- The run
 
 Routine Bootstrap::Run(Ptr<Bootstrap> bootstrap, Args args) {
+  co_await BecomeReady(bootstrap);
   const LoginMethodServices& login = *bootstrap->_services->Login;
   if (login.Connectivity->State() != SfcConnectivityState::Disconnected)
     co_return bootstrap->SetError(std::make_exception_ptr(BootstrapException("There is a session already.")));
@@ -107,6 +108,21 @@ Routine Bootstrap::RunImpl() {
   CheckPreferences();
   _success = true;
   OnPostLoginEvent.Raise();
+}
+
+void Bootstrap::Cancel() {
+  if (!IsRunning()) return;
+  SteppedTask::Cancel();
+  CancelStages();
+  // What waits for the server ends with the session.
+  _services->Login->GameServer->Disconnect();
+}
+
+void Bootstrap::CancelStages() {
+  if (GetCurrentLoginMethod()) GetCurrentLoginMethod()->LoginTask()->Cancel();
+  _services->Login->Status->Cancel();
+  _preLoginSequence->Cancel();
+  _services->PostLogin->Cancel();
 }
 
 void Bootstrap::CheckPreferences() const {
@@ -171,6 +187,8 @@ Routine Bootstrap::Login() {
   if (!isLoggedIn) {
     _currentProcess = "Login";
     co_await LogIn(*GetCurrentLoginMethod());
+    // A lost connection is no reason to forget the method.
+    Require(*this);
     const LoginTask& login = *GetCurrentLoginMethod()->LoginTask();
     if (!login.Continue() && !login.Retriable()) co_await FallBack();
   }
@@ -250,6 +268,7 @@ Routine Bootstrap::PostLogin() {
   _currentProcess = "RequestManagerInitialization";
   const Engine::Task<> initialized = _services->Dispatcher->InitializeAsync();
   co_await initialized;
+  Require(*this);
   _currentProcess = "PostLoginLegislation";
   co_await CheckLegislationOfAccount();
 
@@ -313,10 +332,7 @@ void Bootstrap::OnGameServerDisconnected(std::exception_ptr reason) {
     Disconnected.Raise(reason);
     return;
   }
-  if (GetCurrentLoginMethod()) GetCurrentLoginMethod()->LoginTask()->Cancel();
-  _services->Login->Status->Cancel();
-  _preLoginSequence->Cancel();
-  _services->PostLogin->Cancel();
+  CancelStages();
   SetError(reason ? reason : std::make_exception_ptr(DisconnectionException()));
 }
 

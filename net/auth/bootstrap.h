@@ -82,6 +82,8 @@ class Bootstrap : public SteppedTask {
 
   // Needs a closed session: while there is one, it fails with BootstrapException and leaves that alone.
   static Engine::Routine Run(Engine::Ptr<Bootstrap> bootstrap, Args args);
+  // Also closes the session, if there is one by then.
+  void Cancel() override;
   // After the server has named another one: logs in there with its token.
   Engine::Routine ReconnectWithToken(std::string statusToken, std::exception_ptr& failure);
 
@@ -119,6 +121,7 @@ class Bootstrap : public SteppedTask {
   void Succeed();
   void SendLegislation();
   void CheckPreferences() const;
+  void CancelStages();
   void OnGameServerDisconnected(std::exception_ptr reason);
 
   const Engine::Ptr<BootstrapServices> _services;
