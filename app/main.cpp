@@ -8,7 +8,7 @@
 #include "app/two_processes.h"
 #include "app/window.h"
 #include "engine/core/error.h"
-#include "engine/core/log.h"
+#include "engine/device/device.h"
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
 #include "session/states/game_state_controller.h"
@@ -45,7 +45,8 @@ bool RunFrames(Engine::World& world, const Options& options, Window* window) {
 int Run(const Options& options) {
   Engine::World world;
   StartGame(world, options);
-  std::unique_ptr<Window> window = options.Frames ? nullptr : Window::Open();
+  std::unique_ptr<Window> window =
+      options.Frames ? nullptr : Window::Open(world.Get<Engine::Device>().Screen.Size());
   if (!options.Frames && !window) {
     std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
     return 1;

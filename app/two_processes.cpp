@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "engine/files/file.h"
 #include "net/protocol/network_behavior.h"
 #include "net/webservices/outside_services_protocol.h"
 
@@ -62,7 +63,10 @@ Engine::Ptr<OrvexNet::ConfigurationOverrides> SettingsOfOtherBackend(const Optio
   overrides->Values = {{"RootUrl", "https://" + options.Server + "/"},
                        {"GameServerUrl", nullptr},
                        {"GameServerPort", nullptr}};
-  if (!options.Trust.empty()) overrides->Values["TrustedAuthoritiesFile"] = options.Trust;
+  if (!options.Trust.empty()) {
+    Engine::ReadFile(options.Trust);  // tells the player now when it isn't there
+    overrides->Values["TrustedAuthoritiesFile"] = options.Trust;
+  }
   return overrides;
 }
 

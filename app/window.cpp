@@ -10,8 +10,15 @@
 namespace Zal {
 
 namespace {
-constexpr int WIDTH = 540, HEIGHT = 960;
+
+constexpr int HEIGHT = 960;
+
+// Without a display, SDL would go on in memory, where nobody sees anything.
+bool HasDisplay() {
+  return SDL_Init(SDL_INIT_VIDEO) == 0 && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
+
+}  // namespace
 
 struct Window::Display {
   ~Display() {
@@ -20,36 +27,39 @@ struct Window::Display {
     if (Handle) SDL_DestroyWindow(Handle);
     SDL_Quit();
   }
-  // The interface counts from the lower left corner, in units of its own screen.
-  Engine::Vector2 ToScreen(int x, int y) const {
-    int width = 0, height = 0;
-    SDL_GetWindowSize(Handle, &width, &height);
-    return {float(x) * PictureWidth / float(width), float(height - y) * PictureHeight / float(height)};
+  // The interface counts from the lower left corner.
+  Engine::Vector2 ToScreen(int x, int y) const { return {float(x), float(Size.Height - y)}; }
+  // Whatever the window's proportions are, the picture keeps its own. SDL tells the pointer's place on it.
+  void SetSize(Engine::PixelSize size) {
+    if (Picture) SDL_DestroyTexture(Picture);
+    Size = size;
+    Picture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, size.Width,
+                                size.Height);
+    SDL_RenderSetLogicalSize(Renderer, size.Width, size.Height);
   }
 
   SDL_Window* Handle = nullptr;
   SDL_Renderer* Renderer = nullptr;
   SDL_Texture* Picture = nullptr;
-  int PictureWidth = 1080, PictureHeight = 1920;
+  Engine::PixelSize Size;
 };
 
 Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) {}
 Window::~Window() = default;
 
-std::unique_ptr<Window> Window::Open() {
+std::unique_ptr<Window> Window::Open(Engine::PixelSize screen) {
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-  if (SDL_Init(SDL_INIT_VIDEO) != 0) {
-    Engine::LogInfo("App", std::string("No window: ") + SDL_GetError());
-    return nullptr;
-  }
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   auto display = std::make_unique<Display>();
-  display->Handle = SDL_CreateWindow("Fenrix", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, WIDTH, HEIGHT,
-                                     SDL_WINDOW_RESIZABLE);
+  if (!HasDisplay()) return nullptr;
+  display->Handle = SDL_CreateWindow("Fenrix", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                     HEIGHT * screen.Width / screen.Height, HEIGHT, SDL_WINDOW_RESIZABLE);
   if (display->Handle) display->Renderer = SDL_CreateRenderer(display->Handle, -1, 0);
   if (!display->Renderer) {
     Engine::LogWarning("App", std::string("No window: ") + SDL_GetError());
     return nullptr;
   }
+  display->SetSize(screen);
   return std::unique_ptr<Window>(new Window(std::move(display)));
 }
 
@@ -96,15 +106,10 @@ void Window::ReadInput(Engine::World& world) {
 void Window::Show(Engine::World& world) {
   const Engine::Picture picture = Engine::Painter::Paint(world);
   Display& display = *_display;
-  if (!display.Picture || picture.Width() != display.PictureWidth ||
-      picture.Height() != display.PictureHeight) {
-    if (display.Picture) SDL_DestroyTexture(display.Picture);
-    display.PictureWidth = picture.Width();
-    display.PictureHeight = picture.Height();
-    display.Picture = SDL_CreateTexture(display.Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING,
-                                        picture.Width(), picture.Height());
-  }
+  const Engine::PixelSize size{picture.Width(), picture.Height()};
+  if (size != display.Size) display.SetSize(size);
   SDL_UpdateTexture(display.Picture, nullptr, picture.Row(0), picture.Width() * 4);
+  SDL_RenderClear(display.Renderer);
   SDL_RenderCopy(display.Renderer, display.Picture, nullptr, nullptr);
   SDL_RenderPresent(display.Renderer);
 }

@@ -3,14 +3,15 @@
 #pragma once
 #include <memory>
 
+#include "engine/device/screen.h"
 #include "engine/scene/forward.h"
 
 namespace Zal {
 
 class Window {
  public:
-  // None when this machine has no display.
-  static std::unique_ptr<Window> Open();
+  // In the proportions of the game's screen. None when this machine has no display.
+  static std::unique_ptr<Window> Open(Engine::PixelSize screen);
   ~Window();
 
   // Hands over what the player did since the last frame. The world is asked to quit when the window is

@@ -1,0 +1,53 @@
+// What the client needs of the machine that it is started on.
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include "app/two_processes.h"
+#include "app/window.h"
+#include "engine/device/device.h"
+#include "engine/files/file.h"
+#include "engine/interface/interface_input.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+namespace {
+
+constexpr Engine::PixelSize SCREEN{1080, 2160};
+
+TEST(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Engine::World world;
+  world.Get<Engine::Device>().Screen.SetSize(SCREEN);
+  const std::unique_ptr<Window> window = Window::Open(SCREEN);
+  ASSERT_TRUE(window);
+  window->Show(world);
+  SDL_Window* const handle = SDL_GetWindowFromID(1);
+  int width = 0, height = 0;
+  SDL_GetWindowSize(handle, &width, &height);
+  EXPECT_EQ(width * 2, height);
+
+  // The picture takes the middle half of a window that is twice as wide.
+  SDL_SetWindowSize(handle, height, height);
+  SDL_Event press{
+      .button = {.type = SDL_MOUSEBUTTONDOWN, .windowID = 1, .x = height * 3 / 8, .y = height / 4}};
+  SDL_PushEvent(&press);
+  window->ReadInput(world);
+  const Engine::Vector2 touched = Engine::InterfaceInput::Of(world).Position();
+  EXPECT_NEAR(touched.X, 270, 2);
+  EXPECT_NEAR(touched.Y, 1620, 2);
+}
+
+TEST(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  EXPECT_FALSE(Window::Open(SCREEN));
+}
+
+TEST(OptionsTest, AnAuthorityThatIsntThereIsToldAtOnce) {
+  Options options;
+  options.Server = "localhost:1";
+  options.Trust = "/there/is/none.pem";
+  EXPECT_THROW(SettingsOfOtherBackend(options), Engine::FileError);
+}
+
+}  // namespace
+}  // namespace Zal
