@@ -95,17 +95,23 @@ Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Paramete
     isLost = true;
   }
   if (isLost) {
+    _awaitsRepetition = true;
     const auto answer = AnswerToRepetition(_services.GameServer, request);
     response = co_await answer;
+    _awaitsRepetition = false;
   }
   ExecuteCallBack(response);
   co_return response;
 }
 
 void NetworkBaseCommand::OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args) {
+  std::vector<Ptr<SfcResponse>> responses;
   for (const Ptr<SfcRequest>& sent : args.SentRequests) {
-    const Ptr<SfcResponse> response = sent->GetResponse();
-    if (!response || !IsOwnRequest(*sent)) continue;
+    if (IsOwnRequest(*sent) && sent->GetResponse()) responses.push_back(sent->GetResponse());
+  }
+  // SendCommandAsync takes the last one, and handles it.
+  if (_awaitsRepetition && !responses.empty()) responses.pop_back();
+  for (const Ptr<SfcResponse>& response : responses) {
     if (_traits.Repeated == RepeatedAnswers::Handle) {
       CommandCallBack(response);
     } else {

@@ -98,6 +98,7 @@ class NetworkBaseCommand {
   const CommandTraits _traits;
   Ptr<Parameters> _arguments = New<Parameters>();
   bool _isLocked = false;
+  bool _awaitsRepetition = false;
   Engine::Listeners _listeners;
 };
 

@@ -97,6 +97,9 @@ TEST_F(NetworkCommandTest, AnAwaitedCriticalCommandEndsWithItsRepetition) {
   _server->CriticalRetriesSent.Raise({{repeated}, {}});
   ASSERT_TRUE(response.IsSuccessful());
   EXPECT_EQ(response.Result(), repeated->Response);
+  EXPECT_EQ(Heard, "+") << "the answer counts once";
+  _server->CriticalRetriesSent.Raise({{repeated}, {}});
+  EXPECT_EQ(Heard, "++") << "nobody waits for this one";
   EXPECT_TRUE(EventDelegate::OnExecuteCommandAsync<Buy_Response>("t.none", New<Parameters>()).IsFailed());
 }
 
