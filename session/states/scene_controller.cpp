@@ -19,7 +19,10 @@ void CSceneController::LoadSceneAsync(const std::string& sceneName, LoadMode mod
   load.WhenDone([this, load, sceneName, callback = std::move(callback)] {
     if (!load.IsSuccessful()) {
       std::erase(_loadedScenes, sceneName);
+      std::erase(_waitingToUnloadScenes, sceneName);
       LogWrapper::LogError("The scene " + sceneName + " can't be loaded.");
+    } else if (std::ranges::count(_waitingToUnloadScenes, sceneName) > 0) {
+      UnloadNow(sceneName);
     }
     if (callback) callback(load.IsSuccessful(), sceneName);
   });
@@ -28,6 +31,11 @@ void CSceneController::LoadSceneAsync(const std::string& sceneName, LoadMode mod
 void CSceneController::UnloadScene(const std::string& sceneName) {
   if (std::erase(_loadedScenes, sceneName) == 0) return;
   _waitingToUnloadScenes.push_back(sceneName);
+  // One that is still on its way is unloaded once it is there.
+  if (_scenes.Find(sceneName)) UnloadNow(sceneName);
+}
+
+void CSceneController::UnloadNow(const std::string& sceneName) {
   _scenes.Unload(sceneName).WhenDone([this, sceneName] { std::erase(_waitingToUnloadScenes, sceneName); });
 }
 

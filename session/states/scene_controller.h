@@ -24,6 +24,8 @@ class CSceneController {
   size_t GetWaitingToUnloadScenesCount() const { return _waitingToUnloadScenes.size(); }
 
  private:
+  void UnloadNow(const std::string& sceneName);
+
   Engine::Scenes& _scenes;
   std::vector<std::string> _loadedScenes;
   std::vector<std::string> _waitingToUnloadScenes;

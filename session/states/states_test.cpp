@@ -82,6 +82,12 @@ TEST_F(StatesTest, EachStateShowsItsScenesInsteadOfOthersOrOverThem) {
   EXPECT_THAT(Scenes(), ElementsAre("MainMenu"));
   EXPECT_EQ(_timesInMainMenu, 2);
 
+  GameStateController::GoToArenaInfo(false);
+  controller.ChangeState(GameState::MainMenu);
+  Step(3);
+  EXPECT_THAT(Scenes(), ElementsAre("MainMenu")) << "the arena was left before it was there";
+  EXPECT_EQ(controller.SceneController().GetWaitingToUnloadScenesCount(), 0u);
+
   GameStateController::GoToBootstrap();
   Step(3);
   GameStateController::GoToBootstrap();
