@@ -64,8 +64,15 @@ struct HttpProtocol::Exchange {
 
 struct HttpProtocol::State {
   State(Engine::WebSettings settings, std::string userAgent, Ptr<DebugEventMediator> mediator)
-      : Client(std::move(settings)), UserAgent(std::move(userAgent)), Mediator(std::move(mediator)) {}
+      : UserAgent(std::move(userAgent)),
+        Mediator(std::move(mediator)),
+        Client(std::make_unique<Engine::WebClient>(std::move(settings))) {}
 
+  Task<Engine::WebResponse> Send(Engine::WebRequest request, const CancellationToken& token) {
+    const std::lock_guard lock(Lock);
+    if (!Client) throw Engine::Cancelled();
+    return Client->Send(std::move(request), token);
+  }
   void Post(const RawHttpRequest& request, const Exchange& exchange) const {
     if (!Mediator->HasHandlers()) return;
     const auto event = Engine::New<HttpRequestEvent>();
@@ -90,10 +97,11 @@ struct HttpProtocol::State {
     Mediator->Post(event);
   }
 
-  Engine::WebClient Client;
   const std::string UserAgent;
   const Ptr<DebugEventMediator> Mediator;
   std::mutex Lock;
+  // None once the protocol has ended.
+  std::unique_ptr<Engine::WebClient> Client;
   std::vector<std::weak_ptr<Exchange>> Running;
 };
 
@@ -122,7 +130,7 @@ Task<RawHttpResponse> HttpProtocol::Perform(Ptr<State> state, RawHttpRequest req
   for (const auto& [name, value] : request.Headers) sent.Headers.push_back({name, value});
   sent.Body = request.Body;
   sent.Progress = exchange->Progress;
-  const Task<Engine::WebResponse> answered = state->Client.Send(std::move(sent), exchange->Abort.Token());
+  const Task<Engine::WebResponse> answered = state->Send(std::move(sent), exchange->Abort.Token());
   Engine::WebResponse answer;
   try {
     answer = co_await answered;
@@ -158,6 +166,13 @@ void HttpProtocol::Tick(TimeSpan) {
     exchange->HasTimedOut = true;
     exchange->Abort.Cancel();
   }
+}
+
+// The client waits for its thread, whose last calls may send anew.
+void HttpProtocol::Dispose() {
+  std::unique_lock lock(_state->Lock);
+  const std::unique_ptr<Engine::WebClient> ending = std::move(_state->Client);
+  lock.unlock();
 }
 
 UserAgentProvider::UserAgentProvider(const Ptr<BuildInformation>& build,

@@ -38,7 +38,7 @@ class IHttpProtocol {
 };
 
 // Ticked each frame, which is when it notices a silence. Any thread may send.
-class HttpProtocol : public IHttpProtocol, public Orvex::ITickable {
+class HttpProtocol : public IHttpProtocol, public Orvex::ITickable, public Orvex::IDisposable {
  public:
   HttpProtocol(const Engine::Ptr<NetworkInformation>& network,
                const Engine::Ptr<IUserAgentProvider>& userAgent, Engine::Ptr<DebugEventMediator> mediator);
@@ -46,6 +46,8 @@ class HttpProtocol : public IHttpProtocol, public Orvex::ITickable {
   Engine::Task<RawHttpResponse> SendAsync(RawHttpRequest request, Engine::CancellationToken token,
                                           std::optional<Orvex::TimeSpan> timeout) override;
   void Tick(Orvex::TimeSpan elapsed) override;
+  // Cancels what is under way, and everything that comes later.
+  void Dispose() override;
 
  private:
   struct Exchange;

@@ -93,12 +93,13 @@ Task<RequestOutcome> RequestDispatcher::SendAsync(Ptr<const HttpRequest> request
   RequestInstruction instruction{std::move(request)};
   instruction.Timeout = options.Timeout ? options.Timeout : _behavior->HttpTimeout;
   instruction.OnLimited = std::move(options.OnLimited);
-  return Send(_managers.at(route), std::move(instruction), options.Cancellation,
+  return Send(_managers.at(route), std::move(instruction), {options.Cancellation, _ending.Token()},
               options.TimeToLive ? options.TimeToLive : _behavior->HttpTimeToLive);
 }
 
 Task<RequestOutcome> RequestDispatcher::Send(Ptr<HttpRequestManager> manager, RequestInstruction instruction,
-                                             CancellationToken token, std::optional<TimeSpan> timeToLive) {
+                                             Engine::CancellationSource stop,
+                                             std::optional<TimeSpan> timeToLive) {
   Engine::CancellationSource endOfLife, ended;
   if (timeToLive) {
     Engine::Delay(timeToLive->TotalSeconds(), ended.Token()).WhenDone([endOfLife, ended]() mutable {
@@ -106,7 +107,7 @@ Task<RequestOutcome> RequestDispatcher::Send(Ptr<HttpRequestManager> manager, Re
     });
   }
   try {
-    const Engine::CancellationSource either(token, endOfLife.Token());
+    const Engine::CancellationSource either(stop.Token(), endOfLife.Token());
     const Task<RequestOutcome> sent =
         HttpRequestManager::SendAsync(manager, std::move(instruction), either.Token());
     const RequestOutcome outcome = co_await sent;

@@ -4,6 +4,7 @@
 #pragma once
 #include <unordered_map>
 
+#include "base/services/service_provider.h"
 #include "net/protocol/network_behavior.h"
 #include "net/webservices/http_connection.h"
 #include "net/webservices/request_error.h"
@@ -22,7 +23,7 @@ struct SendOptions {
   Engine::CancellationToken Cancellation = {};
 };
 
-class RequestDispatcher {
+class RequestDispatcher : public Orvex::IDisposable {
  public:
   // Makes the chain of a route from what is known at that time.
   using ChainMaker = std::function<Engine::Ptr<IHttpConnection>()>;
@@ -30,7 +31,9 @@ class RequestDispatcher {
   RequestDispatcher(Engine::Ptr<NetworkBehaviorInformation> behavior,
                     Engine::Ptr<IDisabledServices> disabledServices,
                     const Engine::Ptr<BuildInformation>& build);
-  ~RequestDispatcher();
+  ~RequestDispatcher() override;
+  // Cancels what is under way.
+  void Dispose() override { _ending.Cancel(); }
 
   // Modules declare their routes while the framework starts. Throws InvalidOperation for one that has a
   // chain.
@@ -44,7 +47,7 @@ class RequestDispatcher {
  private:
   using Managers = std::unordered_map<const Route*, Engine::Ptr<HttpRequestManager>>;
   static Engine::Task<RequestOutcome> Send(Engine::Ptr<HttpRequestManager> manager,
-                                           RequestInstruction instruction, Engine::CancellationToken token,
+                                           RequestInstruction instruction, Engine::CancellationSource stop,
                                            std::optional<Orvex::TimeSpan> timeToLive);
 
   const Engine::Ptr<NetworkBehaviorInformation> _behavior;
@@ -52,6 +55,7 @@ class RequestDispatcher {
   const bool _isDevelopment;
   std::vector<std::pair<const Route*, ChainMaker>> _routes;
   Managers _managers;
+  Engine::CancellationSource _ending;
 };
 
 }  // namespace OrvexNet

@@ -335,6 +335,27 @@ TEST_F(WebServicesTest, ALostSessionCancelsWhatIsUnderWay) {
   EXPECT_EQ(waits->ErrorString(), "Cannot send the request without being connected.");
 }
 
+TEST_F(WebServicesTest, WhatIsUnderWayEndsWithTheFramework) {
+  LogIn();
+  Engine::TestServer silent([](int socket) {
+    while (!Engine::TestServer::ReceiveRequest(socket).empty()) {
+    }
+  });
+  const auto sent = Get<IHttpProtocol>()->SendAsync({HttpMethod::Get, "http://" + silent.Address()}, {}, {});
+  World.Step();
+  Services->Dispose();
+  World.Step();
+  EXPECT_TRUE(sent.IsCancelled());
+}
+
+TEST_F(WebServicesTest, TheWorldMayEndWhileRequestsWait) {
+  LogIn();
+  const auto first = New<ChangeAlias>(), second = New<ChangeAlias>(), third = New<ChangeAlias>();
+  first->Send().Forget();
+  second->Send().Forget();
+  third->Send().Forget();
+}
+
 // --- The status of the backend
 
 TEST_F(WebServicesTest, TheStatusTellsWhereToPlay) {
