@@ -63,7 +63,8 @@ Task<ResponseInstruction> PayloadCacheHandler::SendAsync(RequestInstruction inst
   const Task<ResponseInstruction> sent = Inner->SendAsync(instruction, token);
   const ResponseInstruction response = co_await sent;
   const auto payload = response.Response->Body.As<Payload>();
-  if (payload && !payload->IsCached()) {
+  const bool isSuccess = payload && !payload->Error && !HttpError::ParseStatusCode(response.Code);
+  if (isSuccess && !payload->IsCached()) {
     _cache->SavePayload(TypeCacheKey(*instruction.Request->Response.Type), instruction.Request->Body,
                         payload->Data);
   }

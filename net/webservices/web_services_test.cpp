@@ -288,6 +288,20 @@ TEST_F(WebServicesTest, CommandsWaitForTheirTurnAndForTheServersPace) {
   EXPECT_EQ(Requests().size(), 1u);
 }
 
+TEST_F(WebServicesTest, TheDataOfAFailureAnswersNoOtherRequest) {
+  LogIn();
+  const int64_t soon = Orvex::DateTime::UtcNow().ToUnixMilliseconds() + 5'000;
+  const std::string failure = Orvex::Format(
+      R"({{"uri": "/a", "data": {{"tries": 1}}, "error": ["no"], "nextCallTimeMillis": {0}}})", soon);
+  SetAnswers({{"200 OK", failure}, {"200 OK", R"({"uri": "/a", "data": {"tries": 2}})"}});
+  const auto first = New<ChangeAlias>(), second = New<ChangeAlias>();
+  ASSERT_TRUE(Wait(first->Send()));
+  EXPECT_TRUE(first->IsError());
+  ASSERT_TRUE(Wait(second->Send(), 1));
+  EXPECT_EQ(second->SendingState(), SendingState::Done);
+  EXPECT_EQ(second->Response()->Tries, 2);
+}
+
 TEST_F(WebServicesTest, ARefusedCommandRestsForAMinute) {
   LogIn();
   SetAnswer("404 Not Found", "");
