@@ -6,6 +6,7 @@
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
 #include "core/device/low_memory_handler.h"
+#include "engine/assets/bundles.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/preferences.h"
@@ -57,6 +58,12 @@ void DefineScenes(Engine::Scenes& scenes) {
   scenes.Define(Intersection_State::SCENE, [](Engine::Scene&) {});
 }
 
+Engine::Task<> UnloadUnusedAssets() {
+  const Engine::Task<size_t> unloaded =
+      Engine::World::Current().Get<Engine::Bundles>().UnloadUnusedAssets().Task();
+  co_await unloaded;
+}
+
 // What can't be there before the networking framework.
 void AddNetwork(Engine::World& world, const Options& options) {
   Engine::Templates& templates = world.Get<Engine::Templates>();
@@ -87,6 +94,7 @@ void StartGame(Engine::World& world, const Options& options) {
   DefineScenes(world.Scenes);
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
               LocalizationLoader, LowMemoryHandler, GameStateController>(world);
+  LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));
   AddNetwork(world, options);
   world.Scenes.KeepAcrossScenes(Engine::Instantiate(Engine::Template<ConnectivityController>()).Owner());

@@ -4,10 +4,14 @@
 
 #include "app/two_processes.h"
 #include "app/window.h"
+#include "core/device/low_memory_handler.h"
+#include "engine/assets/bundle_file.h"
+#include "engine/assets/bundles.h"
+#include "engine/assets/text_asset.h"
 #include "engine/device/device.h"
 #include "engine/files/file.h"
 #include "engine/interface/interface_input.h"
-#include "engine/scene/world.h"
+#include "tests/journeys/game_fixture.h"
 
 namespace Zal {
 namespace {
@@ -40,6 +44,24 @@ TEST(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
 TEST(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   EXPECT_FALSE(Window::Open(SCREEN));
+}
+
+class MemoryTest : public GameFixture {};
+
+TEST_F(MemoryTest, UnusedAssetsAreFreedWhenTheMachineRunsOutOfMemory) {
+  StartGame();
+  Engine::Bundles& bundles = _world->Get<Engine::Bundles>();
+  Engine::TemporaryFolder folder;
+  folder.Write("bundle", Engine::WriteBundle({.Assets = {{.Type = "TextAsset", .Name = "terms"}}}));
+  const Engine::Task<Engine::LoadedBundle> load = bundles.LoadFile(folder.PathOf("bundle")).Task();
+  ASSERT_TRUE(RunUntil([&load] { return load.IsDone(); }));
+  load.Result().Bundle->LoadNow<Engine::TextAsset>("terms");
+
+  _world->Get<Engine::Device>().Memory.Warned.Raise();
+  EXPECT_TRUE(RunUntil([] { return !LowMemoryHandler::Instance().IsOperating(); }));
+  const Engine::Task<size_t> rest = bundles.UnloadUnusedAssets().Task();
+  ASSERT_TRUE(RunUntil([&rest] { return rest.IsDone(); }));
+  EXPECT_EQ(rest.Result(), 0u);
 }
 
 TEST(OptionsTest, AnAuthorityThatIsntThereIsToldAtOnce) {
