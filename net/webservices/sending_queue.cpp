@@ -54,7 +54,7 @@ Task<> SendingQueue::InitializeAsync() {
                                            {},
                                            Engine::New<RateLimiterStateEntriesBody>(),
                                            ResponseType::Of<RateLimiterStateEntriesResponse>()});
-  const Task<ResponseInstruction> asked = Inner->SendAsync({request}, {});
+  const Task<ResponseInstruction> asked = Inner->SendAsync({request, _timeout}, {});
   const ResponseInstruction answer = co_await asked;
   if (HttpError::ParseStatusCode(answer.Code)) co_return;
   const auto payload = answer.Response->Body.As<Payload>();

@@ -14,8 +14,14 @@ class SendingQueue : public HttpConnectionDecorator {
   // Waits a little longer than it must.
   static constexpr Orvex::TimeSpan DelayOffset = Orvex::TimeSpan::FromMilliseconds(1000);
 
-  SendingQueue(Engine::Ptr<IHttpConnection> inner, const Engine::Ptr<NetworkTime>& time, const Route& route)
-      : HttpConnectionDecorator(std::move(inner)), _time(time), _route(route), _limiter(time) {}
+  // The time-out is that of the first request, which asks for the limits.
+  SendingQueue(Engine::Ptr<IHttpConnection> inner, const Engine::Ptr<NetworkTime>& time, const Route& route,
+               std::optional<Orvex::TimeSpan> timeout)
+      : HttpConnectionDecorator(std::move(inner)),
+        _time(time),
+        _route(route),
+        _timeout(timeout),
+        _limiter(time) {}
 
   Engine::Task<> InitializeAsync() override;
   Engine::Task<ResponseInstruction> SendAsync(RequestInstruction instruction,
@@ -37,6 +43,7 @@ class SendingQueue : public HttpConnectionDecorator {
 
   const Engine::Ptr<NetworkTime> _time;
   const Route& _route;
+  const std::optional<Orvex::TimeSpan> _timeout;
   Limiter _limiter;
   std::map<LimiterKey, Line> _lines;
   // How many unexpected answers came in a row.

@@ -28,10 +28,11 @@ namespace {
 class WebServiceChains {
  public:
   WebServiceChains(const Ptr<RequestDispatcher>& dispatcher, const Ptr<AccountInformation>& account,
-                   const Ptr<CacheController>& cache, const Ptr<Configuration>& configuration,
-                   const Ptr<Connectivity>& connectivity, const Ptr<IHttpProtocol>& protocol,
-                   const Ptr<NetworkInformation>& network, const Ptr<NetworkTimeProvider>& time,
-                   const Ptr<SfcToken>& token, const Ptr<ValidatorLibrary>& validators) {
+                   const Ptr<NetworkBehaviorInformation>& behavior, const Ptr<CacheController>& cache,
+                   const Ptr<Configuration>& configuration, const Ptr<Connectivity>& connectivity,
+                   const Ptr<IHttpProtocol>& protocol, const Ptr<NetworkInformation>& network,
+                   const Ptr<NetworkTimeProvider>& time, const Ptr<SfcToken>& token,
+                   const Ptr<ValidatorLibrary>& validators) {
     const Ptr<NetworkTime> serverTime(
         std::shared_ptr<NetworkTime>(time.Shared(), &time->GetNetworkTime(Backend::Sorvel1)));
     const WebServiceCaller caller{
@@ -42,7 +43,7 @@ class WebServiceChains {
       dispatcher->Add(*route, [=] {
         Ptr<IHttpConnection> chain = New<OutsideServicesProtocolHandler>(network->RootUrl, protocol, caller);
         chain = New<CookieHandler>(chain);
-        chain = New<SendingQueue>(chain, serverTime, *route);
+        chain = New<SendingQueue>(chain, serverTime, *route, behavior->HttpTimeout);
         chain = New<CheckConnectivitySorvel1>(chain, connectivity, token);
         chain = New<PayloadCacheHandler>(chain, cache);
         return Ptr<IHttpConnection>(New<ValidationHandler>(chain, validators));
@@ -73,9 +74,9 @@ FrameworkModule WebServices() {
            Service<ValidatorLibrary, Orvex::IServiceProvider>().AsItself(),
            Service<RequestDispatcher, NetworkBehaviorInformation, IDisabledServices, BuildInformation>()
                .AsItself(),
-           Service<WebServiceChains, RequestDispatcher, AccountInformation, CacheController, Configuration,
-                   Connectivity, IHttpProtocol, NetworkInformation, NetworkTimeProvider, SfcToken,
-                   ValidatorLibrary>()},
+           Service<WebServiceChains, RequestDispatcher, AccountInformation, NetworkBehaviorInformation,
+                   CacheController, Configuration, Connectivity, IHttpProtocol, NetworkInformation,
+                   NetworkTimeProvider, SfcToken, ValidatorLibrary>()},
           Manifest::Caching()};
 }
 

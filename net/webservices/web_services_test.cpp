@@ -349,12 +349,27 @@ TEST_F(WebServicesTest, ALostSessionCancelsWhatIsUnderWay) {
   EXPECT_EQ(waits->ErrorString(), "Cannot send the request without being connected.");
 }
 
+// It accepts connections, and never says a word.
+struct SilentServer : Engine::TestServer {
+  SilentServer()
+      : TestServer([](int socket) {
+          while (!ReceiveRequest(socket).empty()) {
+          }
+        }) {}
+};
+
+TEST_F(WebServicesTest, ASilentServerDoesntHoldUpTheLogin) {
+  const SilentServer silent;
+  Get<NetworkInformation>()->RootUrl = "http://" + silent.Address() + "/";
+  Get<NetworkBehaviorInformation>()->HttpTimeout = Orvex::TimeSpan::FromMilliseconds(50);
+  const Task<> initialized = Get<RequestDispatcher>()->InitializeAsync();
+  ASSERT_TRUE(Wait(initialized));
+  EXPECT_THAT(Engine::Describe(initialized.Failure()), HasSubstr("timed out"));
+}
+
 TEST_F(WebServicesTest, WhatIsUnderWayEndsWithTheFramework) {
   LogIn();
-  Engine::TestServer silent([](int socket) {
-    while (!Engine::TestServer::ReceiveRequest(socket).empty()) {
-    }
-  });
+  const SilentServer silent;
   const auto sent = Get<IHttpProtocol>()->SendAsync({HttpMethod::Get, "http://" + silent.Address()}, {}, {});
   World.Step();
   Services->Dispose();
