@@ -17,8 +17,9 @@ void TierData::Describe(Fields& fields) {
   fields("nbs", NbStar);
   fields("ir", IncubatorReward);
   fields("til", TierItemList);
-  NbStar = std::clamp(NbStar, 1, 3);
 }
+
+void TierData::OnDataLoaded() { NbStar = std::clamp(NbStar, 1, 3); }
 
 void TierTrackData::Describe(Fields& fields) {
   fields("tit", Title);

@@ -21,6 +21,7 @@ struct TierData : Record {
   std::vector<Ptr<TierItem>> TierItemList;
 
   void Describe(Fields& fields) override;
+  void OnDataLoaded() override;
 };
 using TierDataWrapper = AuthoredObjectWrapper<TierData>;
 
