@@ -3,6 +3,7 @@
 #include "base/support/hash_helper.h"
 #include "engine/fields/fields.h"
 #include "net/protocol/disconnection.h"
+#include "net/protocol/network_behavior.h"
 #include "net/runtime/cache_library.h"
 #include "net/runtime/device_information.h"
 #include "net/runtime/network_information.h"
@@ -42,10 +43,11 @@ CacheModule Manifest::Caching() {
           {}};
 }
 
-Manifest::Manifest(Ptr<IHttpProtocol> protocol, const Ptr<PlatformInformation>& platform,
-                   const Ptr<BuildInformation>& build, Ptr<NetworkInformation> network,
-                   Ptr<CacheLibrary> cache, Ptr<StatusInfo> status)
+Manifest::Manifest(Ptr<IHttpProtocol> protocol, Ptr<NetworkBehaviorInformation> behavior,
+                   const Ptr<PlatformInformation>& platform, const Ptr<BuildInformation>& build,
+                   Ptr<NetworkInformation> network, Ptr<CacheLibrary> cache, Ptr<StatusInfo> status)
     : _protocol(std::move(protocol)),
+      _behavior(std::move(behavior)),
       _network(std::move(network)),
       _cache(std::move(cache)),
       _status(std::move(status)),
@@ -89,7 +91,8 @@ Task<> Manifest::FetchAsync(std::string prefix, std::vector<std::string> tags,
 
 Task<std::string> Manifest::Download(std::string url, Engine::CancellationToken token) const {
   try {
-    const Task<RawHttpResponse> sent = _protocol->SendAsync({HttpMethod::Get, url}, token, std::nullopt);
+    const Task<RawHttpResponse> sent =
+        _protocol->SendAsync({HttpMethod::Get, url}, token, _behavior->HttpTimeout);
     const RawHttpResponse answer = co_await sent;
     if (!HttpError::ParseStatusCode(answer.Code)) co_return answer.Body;
     if (answer.Code == 401) throw ManifestUnauthorizedException();

@@ -13,13 +13,15 @@ namespace OrvexNet {
 
 struct CacheModule;
 class IHttpProtocol;
+struct NetworkBehaviorInformation;
 class StatusInfo;
 
 class Manifest : public AsyncTask {
  public:
-  Manifest(Engine::Ptr<IHttpProtocol> protocol, const Engine::Ptr<PlatformInformation>& platform,
-           const Engine::Ptr<BuildInformation>& build, Engine::Ptr<NetworkInformation> network,
-           Engine::Ptr<CacheLibrary> cache, Engine::Ptr<StatusInfo> status);
+  Manifest(Engine::Ptr<IHttpProtocol> protocol, Engine::Ptr<NetworkBehaviorInformation> behavior,
+           const Engine::Ptr<PlatformInformation>& platform, const Engine::Ptr<BuildInformation>& build,
+           Engine::Ptr<NetworkInformation> network, Engine::Ptr<CacheLibrary> cache,
+           Engine::Ptr<StatusInfo> status);
 
   // Only the files whose names begin with the prefix and that have the tags, three at most. Run as a task, it
   // fetches all. Fails with one of the exceptions below, or a TaskTimeoutException.
@@ -38,6 +40,7 @@ class Manifest : public AsyncTask {
   bool CanCache() const;
 
   const Engine::Ptr<IHttpProtocol> _protocol;
+  const Engine::Ptr<NetworkBehaviorInformation> _behavior;
   const Engine::Ptr<NetworkInformation> _network;
   const Engine::Ptr<CacheLibrary> _cache;
   const Engine::Ptr<StatusInfo> _status;

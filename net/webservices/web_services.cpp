@@ -68,8 +68,8 @@ FrameworkModule WebServices() {
            Service<Status, IHttpProtocol, IDnsResolver, LanguageInformation, NetworkBehaviorInformation,
                    NetworkInformation, SfcToken, StatusInfo>()
                .AsItself(),
-           Service<Manifest, IHttpProtocol, PlatformInformation, BuildInformation, NetworkInformation,
-                   CacheLibrary, StatusInfo>()
+           Service<Manifest, IHttpProtocol, NetworkBehaviorInformation, PlatformInformation, BuildInformation,
+                   NetworkInformation, CacheLibrary, StatusInfo>()
                .AsItself(),
            Service<ValidatorLibrary, Orvex::IServiceProvider>().AsItself(),
            Service<RequestDispatcher, NetworkBehaviorInformation, IDisabledServices, BuildInformation>()

@@ -362,9 +362,13 @@ TEST_F(WebServicesTest, ASilentServerDoesntHoldUpTheLogin) {
   const SilentServer silent;
   Get<NetworkInformation>()->RootUrl = "http://" + silent.Address() + "/";
   Get<NetworkBehaviorInformation>()->HttpTimeout = Orvex::TimeSpan::FromMilliseconds(50);
-  const Task<> initialized = Get<RequestDispatcher>()->InitializeAsync();
-  ASSERT_TRUE(Wait(initialized));
-  EXPECT_THAT(Engine::Describe(initialized.Failure()), HasSubstr("timed out"));
+  Get<NetworkInformation>()->ManifestUrl = "http://" + silent.Address() + "/list";
+  const Task<> initialized = Get<RequestDispatcher>()->InitializeAsync(),
+               listed = Get<Manifest>()->FetchAsync("", {}, {});
+  for (const Task<>& task : {initialized, listed}) {
+    ASSERT_TRUE(Wait(task));
+    EXPECT_THAT(Engine::Describe(task.Failure()), HasSubstr("timed out"));
+  }
 }
 
 TEST_F(WebServicesTest, WhatIsUnderWayEndsWithTheFramework) {
