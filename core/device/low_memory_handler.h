@@ -16,9 +16,6 @@ class LowMemoryHandler : public ComponentSingleton<LowMemoryHandler> {
  public:
   enum class SceneKind : uint32_t { NONE = 0, SINGLEMODE = 1, ADDITIVEMODE = 2, INSTANT = 4, ALL = ~0u };
 
-  // The parameter with which a change of game states goes through the intersection scene.
-  static constexpr std::string_view USE_INTERSECTION_SCENE = "UseIntersectionScene";
-
   void Describe(Engine::Fields& fields) override;
 
   // --- What the device can bear
@@ -35,7 +32,7 @@ class LowMemoryHandler : public ComponentSingleton<LowMemoryHandler> {
   // Calls back with true when it is done, or at once with false when another release is under way.
   void ReleaseResources(std::function<void(bool)> callback = nullptr);
   bool IsOperating() const { return _isReleasing; }
-  // How assets that nothing uses are unloaded. The room that loads assets sets it; without it there are none.
+  // How assets that nothing uses are unloaded. The application sets it; without it there are none.
   std::function<Engine::Task<>()> UnloadUnusedAssets;
 
   // --- Scenes
