@@ -22,10 +22,14 @@ class Choice_Dispatcher : public NetworkMessageCommand<Choice_Request> {
  public:
   explicit Choice_Dispatcher(const CommandServices& services) : NetworkMessageCommand(services, "t.choice") {}
   int Answers = 0;
+  bool FailsToUseThem = false;
 
  protected:
   void Fill(Choice_Request& request) override { request.Choice = Arguments().getParam<int32_t>("choice"); }
-  void CommandCallBack(const Ptr<Choice_Response>&) override { Answers++; }
+  void CommandCallBack(const Ptr<Choice_Response>&) override {
+    Answers++;
+    if (FailsToUseThem) throw Engine::InvalidOperation("There is no battle.");
+  }
 };
 
 class MessageQueueTest : public testing::Test {
@@ -64,8 +68,11 @@ TEST_F(MessageQueueTest, SendsTheNextMessageOnceTheFirstIsAnswered) {
   EXPECT_EQ(Sent(), Choices({1, 2})) << "at once, and each with its own choice";
   _server->Answer(New<Choice_Response>());
   EXPECT_EQ(_command.Answers, 2);
+  _command.FailsToUseThem = true;
+  Choose(3);
+  _server->Answer(New<Choice_Response>());
   Wait(20);
-  EXPECT_EQ(Sent().size(), 2u);
+  EXPECT_EQ(Sent(), Choices({1, 2, 3})) << "an answer is one, whatever becomes of it";
   EXPECT_EQ(_failures, 0);
 }
 
