@@ -102,7 +102,7 @@ TEST_F(MonitoringTest, TimesEachHttpExchangeOnce) {
   HttpProtocolMonitoring monitoring(Mediator, Monitoring);
   const auto ask = [](HttpRequestEvent& event) {
     event.Method = "POST";
-    event.Url = "https://host.example//api/items?x=1";
+    event.Url = "https://host.example//api/items?token=SECRET";
     event.Body.emplace(7);
   };
   Post<HttpResponseEvent>();
@@ -116,7 +116,7 @@ TEST_F(MonitoringTest, TimesEachHttpExchangeOnce) {
   Post<HttpRequestEvent>(ask);
   monitoring.Dispose();
   EXPECT_THAT(Recorded->Ended(),
-              ElementsAre("POST https://host.example//api/items?x=1 sent 7: "
+              ElementsAre("POST https://host.example//api/items sent 7: "
                           "instrumentation_library=OrvexNet.Framework.Monitoring:31.0.1 404 text/plain -1"));
 }
 

@@ -93,7 +93,8 @@ HttpSpan::HttpSpan(Orvex::ITracer& tracer, const std::string& url, const std::st
 
 void HttpSpan::Start(const std::string& url, const std::string& method, std::optional<int64_t> payloadSize) {
   if (Trim(url).empty()) return;
-  _span->SetAttribute(HttpSpanAttributes::Url, url);
+  // The query may carry the session's token, which is nobody's business but the server's.
+  _span->SetAttribute(HttpSpanAttributes::Url, url.substr(0, url.find('?')));
   _span->SetAttribute(HttpSpanAttributes::Method, method);
   _span->SetAttribute(HttpSpanAttributes::RequestContentLength, KnownSize(payloadSize));
   _span->Start();
