@@ -168,6 +168,14 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   // None for nodes without a battle.
   Ptr<IsleBattleData> GetIsleBattleDataByNodeId(const std::string& isleNodeId);
 
+  // --- Tutorials
+  std::vector<Ptr<TutorialData>> GetAllTutorials();
+  // Empty for records that aren't in their table.
+  std::string GetTutorialId(const TutorialData& tutorial);
+  std::string GetTutorialStepId(const TutorialStepData& step);
+  Ptr<TutorialBattleData> GetBattleTutorial(const std::string& guid);
+  Ptr<TutorialDialogData> GetTutorialBattleDialog(const std::string& guid);
+
   // --- Objects on the map: authored ones, and those that running live events bring
   Ptr<IMapObjectConfig> GetMapObjectConfig(const std::string& guid);
   Ptr<IPveChallengeData> GetPVEChallenge(const std::string& guid);

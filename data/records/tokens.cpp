@@ -23,6 +23,7 @@ void RegisterAllRecords() {
   RegisterSettingsRecords(tokens);
   RegisterSocialRecords(tokens);
   RegisterStoreRecords(tokens);
+  RegisterTutorialRecords(tokens);
   RegisterLiveOpsLinks();
 }
 

@@ -16,6 +16,7 @@ void RegisterResourceRecords(TypeTokens& tokens);
 void RegisterSettingsRecords(TypeTokens& tokens);
 void RegisterSocialRecords(TypeTokens& tokens);
 void RegisterStoreRecords(TypeTokens& tokens);
+void RegisterTutorialRecords(TypeTokens& tokens);
 
 // All of them, and the kinds of content that records link to. The game calls it once, at its start.
 void RegisterAllRecords();

@@ -4,17 +4,13 @@
 
 #include "base/values/numbers.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/tutorials/tutorial_step.h"
 
 namespace Zal {
 
 void ExpeditionDroneSlotData::Describe(Fields& fields) {
   fields("uc", UnlockCost);
   fields("ibp", IsBattlePassSlot);
-}
-
-void TrackingStep::Describe(Fields& fields) {
-  fields("FTUEStep", Step);
-  fields("TrackingKey", TrackingKey);
 }
 
 void ExpeditionDroneConfig::Describe(Fields& fields) {

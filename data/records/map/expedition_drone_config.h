@@ -11,14 +11,6 @@ struct ExpeditionDroneSlotData : Record {
   void Describe(Fields& fields) override;
 };
 
-// A step of a tutorial, with its name in analytics.
-struct TrackingStep : Record {
-  DataLink<FTUEStep> Step;
-  std::string TrackingKey;
-
-  void Describe(Fields& fields) override;
-};
-
 struct ExpeditionDroneConfig : Record {
   static constexpr std::string_view CONFIG_KEY = "EXPEDITION_DRONE_CFG";
 

@@ -81,7 +81,6 @@ void RegisterMapSettings(TypeTokens& tokens) {
   tokens.Add<RangeByRarity>("RaRaQu");
   tokens.Add<RangeByRarity::RangeAmountByRarity>("RaAmRa");
   tokens.Add<RarityRadarRange>("RaRaRa");
-  tokens.Add<TrackingStep>("TrackingStep");
   tokens.Add<TteRestoreCost>("TteRsCst");
 }
 
