@@ -25,22 +25,23 @@ struct HeaderNameOrder {
 // Names in any case.
 using HttpHeaderMap = std::map<std::string, std::string, HeaderNameOrder>;
 
+// Says of a class that an answer is whole without any data of it.
+template <class T>
+concept IsNullableData = requires(T data) {
+  data.NULLABLE_PAYLOAD_DATA;
+};
+
 // The class of the data that a service answers with.
 struct ResponseType {
   template <class T>
   static constexpr ResponseType Of() {
-    return {&typeid(T), [] { return Engine::Ptr<Engine::Object>(Engine::New<T>()); },
-            requires {T::NULLABLE_PAYLOAD_DATA;
+    return {&typeid(T), [] { return Engine::Ptr<Engine::Object>(Engine::New<T>()); }, IsNullableData<T>};
   }
-};
-}  // namespace OrvexNet
 
-const std::type_info* Type;
-Engine::Ptr<Engine::Object> (*New)();
-// Whether an answer is whole without any data. Classes say so with a member NULLABLE_PAYLOAD_DATA.
-bool IsNullable;
-}
-;
+  const std::type_info* Type;
+  Engine::Ptr<Engine::Object> (*New)();
+  bool IsNullable;
+};
 
 struct HttpRequest {
   const OrvexNet::Route* Route;

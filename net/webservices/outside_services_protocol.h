@@ -1,7 +1,6 @@
 // The dialect of the backend's own web services.
 //
-// - GET puts the fields of the body into the address, "friends?count=1&name=x+y"; a field that the command
-// names
+// - GET puts the fields of the body into the address, "friends?count=1&name=x+y". One that the command names
 //   in braces goes there instead. Every other method sends the body as a JSON object. Fields without a value
 //   aren't sent.
 // - The address is ROOT + ROUTE + "/command/" + COMMAND; on the status route it is

@@ -1,13 +1,11 @@
 // Checks what is sent to the web services and what they answer. Each class declares its test once, in a .cpp
 // that its users need anyway:
 //
-//   void ValidateAlias(const ChangeGamerIdBody& body, AccountInformation& account) {   // throws when it
-//   fails
-//     ...
-//   }
+//   void ValidateAlias(const ChangeGamerIdBody& body, AccountInformation& account) {...}
 //   const Validator<ChangeGamerIdBody, AccountInformation> ALIAS(&ValidateAlias);
 //
-// Behind the class stand the services that the test wants. Declarations happen before main() begins.
+// The test throws when it fails. Behind the class stand the services that it wants. Declarations happen
+// before main() begins.
 #pragma once
 #include <functional>
 #include <typeindex>
