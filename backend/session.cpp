@@ -40,7 +40,7 @@ void Session::LogIn(const Ptr<Account>& player) {
   _salt = Orvex::Guid::NewGuid().ToText();
   _token = Orvex::Guid::NewGuid().ToText();
   World->Players[player->Id] = Ptr<Session>(shared_from_this());
-  RenewToken(weak_from_this(), _sockets, _ending.Token()).Forget();
+  RenewToken(Ptr<Session>(shared_from_this())).Forget();
 }
 
 void Session::Push(const std::string& command, const OrvexNet::SfcServerEvent& event) {
@@ -60,11 +60,10 @@ Task<> Session::Write(Ptr<OrvexNet::SocketManager> sockets, Ptr<OrvexNet::IConne
   }
 }
 
-Task<> Session::RenewToken(std::weak_ptr<Session> weak, Ptr<OrvexNet::SocketManager> sockets,
-                           Engine::CancellationToken end) {
-  while (const auto session = weak.lock()) {
+Task<> Session::RenewToken(Ptr<Session> session) {
+  while (true) {
     session->PushToken();
-    const Task<> pause = sockets->Delay(TOKEN_RENEWAL, end);
+    const Task<> pause = session->_sockets->Delay(TOKEN_RENEWAL, session->_ending.Token());
     co_await pause;
   }
 }

@@ -61,8 +61,8 @@ class Session : public Engine::Object, public std::enable_shared_from_this<Sessi
   friend class GameServer;
   static Engine::Task<> Write(Engine::Ptr<OrvexNet::SocketManager> sockets,
                               Engine::Ptr<OrvexNet::IConnection> connection, std::vector<uint8_t> frame);
-  static Engine::Task<> RenewToken(std::weak_ptr<Session> weak, Engine::Ptr<OrvexNet::SocketManager> sockets,
-                                   Engine::CancellationToken end);
+  // Until the session ends.
+  static Engine::Task<> RenewToken(Engine::Ptr<Session> session);
   void PushToken();
   // Whether a request's id is new.
   bool Take(int64_t sequenceId);
