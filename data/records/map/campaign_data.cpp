@@ -5,6 +5,8 @@
 #include <set>
 
 #include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/records/map/special_objective_requirement.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/resources/sorvel_resource_type.h"
@@ -22,6 +24,14 @@ void CampaignMissionData::Describe(Fields& fields) {
   fields("shWi", ShowRewardWidget);
   fields("mob", MissionObjective);
   fields("cmdd", Descriptions);
+  fields("sol", SpecialObjectives);
+}
+
+void CampaignSpecialObjectiveData::Describe(Fields& fields) {
+  fields("DevName", DevNameKey);
+  fields("Desc", DescriptionKey);
+  fields("srd", SpecialObjectiveRequirementData);
+  fields("rewIt", RewardItem);
 }
 
 void CampaignChapterData::Describe(Fields& fields) {
@@ -65,8 +75,7 @@ bool CampaignMissionData::AnyRewardShownInWidget() const {
 
 namespace {
 
-bool IsSingleCoin(const Ptr<CampaignMissionRewardWrapper>& entry) {
-  const Ptr<RewardItem> item = entry ? entry->RewardItem : nullptr;
+bool IsSingleCoin(const Ptr<RewardItem>& item) {
   if (!item || !item->Quantity || item->Quantity->GetValue(0) != 1) return false;
   const auto reward = item->Reward.GetNoWarning().As<RewardCurrencyData>();
   const auto currency = reward ? reward->CurrencyResourceData.GetNoWarning() : nullptr;
@@ -76,10 +85,27 @@ bool IsSingleCoin(const Ptr<CampaignMissionRewardWrapper>& entry) {
 }  // namespace
 
 bool CampaignMissionData::IsValid() const {
-  const bool isRewarding = !RewardList.empty() && !(RewardList.size() == 1 && IsSingleCoin(RewardList[0]));
-  return isRewarding && std::ranges::all_of(Descriptions, [](const auto& description) {
-           return description && description->IsValid("CampaignMissionData:");
-         });
+  const bool isSingleCoin =
+      RewardList.size() == 1 && RewardList[0] && IsSingleCoin(RewardList[0]->RewardItem);
+  return !RewardList.empty() && !isSingleCoin &&
+         std::ranges::all_of(Descriptions,
+                             [](const auto& description) {
+                               return description && description->IsValid("CampaignMissionData:");
+                             }) &&
+         std::ranges::all_of(SpecialObjectives,
+                             [](const auto& objective) { return objective && objective->IsValid(); });
+}
+
+// --- Special objectives
+
+std::string CampaignSpecialObjectiveData::GetDynamicDescription() const {
+  return SpecialObjectiveRequirementData ? SpecialObjectiveRequirementData->Word(DescriptionKey)
+                                         : Localize(DescriptionKey);
+}
+
+bool CampaignSpecialObjectiveData::IsValid() const {
+  return SpecialObjectiveRequirementData && SpecialObjectiveRequirementData->IsValid() &&
+         !DevNameKey.empty() && !DescriptionKey.empty() && RewardItem && !IsSingleCoin(RewardItem);
 }
 
 // --- The graph

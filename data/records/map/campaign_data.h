@@ -7,6 +7,21 @@
 
 namespace Zal {
 
+// An extra goal of a mission's battle, with its own reward.
+struct CampaignSpecialObjectiveData : Record {
+  std::string DevNameKey;
+  std::string DescriptionKey;  // a localisation key
+  Ptr<Zal::SpecialObjectiveRequirementData> SpecialObjectiveRequirementData;
+  Ptr<Zal::RewardItem> RewardItem;
+
+  // In the player's language; "Error: " and the reason when the text and its values don't fit.
+  std::string GetDynamicDescription() const;
+  bool IsValid() const;
+
+  void Describe(Fields& fields) override;
+};
+using CampaignSpecialObjectiveDataWrapper = AuthoredObjectWrapper<CampaignSpecialObjectiveData>;
+
 struct CampaignMissionData : Record {
   using Link = DataLink<CampaignMissionData>;
 
@@ -20,13 +35,14 @@ struct CampaignMissionData : Record {
   bool IsTutorial = false;
   bool ShowRewardWidget = false;
   std::vector<Ptr<DescriptionData>> Descriptions;
+  std::vector<Ptr<CampaignSpecialObjectiveData>> SpecialObjectives;  // saves know them by their places here
 
   std::vector<Link> PreviousMissions;  // to clear before this one; the current campaign fills it
 
   int32_t GetCampaignMissionWinCount() const;
   int32_t GetCampaignMissionLoseCount() const;
   bool AnyRewardShownInWidget() const;
-  // It gives some reward, and more than a single coin; and its descriptions are whole.
+  // It gives some reward, and more than a single coin; its descriptions are whole, and its objectives valid.
   bool IsValid() const;
 
   void Describe(Fields& fields) override;

@@ -1,6 +1,5 @@
 #include "data/records/map/isle_objective.h"
 
-#include "base/values/text.h"
 #include "core/util/localize.h"
 
 namespace Zal {
@@ -45,15 +44,7 @@ int32_t IOTSpecialObjectiveData::GetDroneMaxDarts() const {
 std::string IOTSpecialObjectiveData::GetDynamicDescription() const {
   if (!SpecialObjectiveRequirementData) return Localize(DescriptionKey);
   const auto& requirement = *SpecialObjectiveRequirementData;
-  const std::string text =
-      Localize(DescriptionKey.empty() ? requirement.GetDescriptionKey() : DescriptionKey);
-  const std::vector<std::string> values = requirement.GetDynamicSubstrings();
-  if (values.empty()) return text;
-  try {
-    return Orvex::Format(text, std::vector<Orvex::FormatArgument>(values.begin(), values.end()));
-  } catch (const Engine::FormatError& error) {
-    return std::string("Error: ") + error.what();
-  }
+  return requirement.Word(DescriptionKey.empty() ? requirement.GetDescriptionKey() : DescriptionKey);
 }
 
 }  // namespace Zal

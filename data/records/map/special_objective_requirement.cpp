@@ -1,6 +1,20 @@
 #include "data/records/map/special_objective_requirement.h"
 
+#include "base/values/text.h"
+#include "core/util/localize.h"
+
 namespace Zal {
+
+std::string SpecialObjectiveRequirementData::Word(const std::string& textKey) const {
+  const std::string text = Localize(textKey);
+  const std::vector<std::string> values = GetDynamicSubstrings();
+  if (values.empty()) return text;
+  try {
+    return Orvex::Format(text, std::vector<Orvex::FormatArgument>(values.begin(), values.end()));
+  } catch (const Engine::FormatError& error) {
+    return std::string("Error: ") + error.what();
+  }
+}
 
 void DroneCollectDnaRequirement::Describe(Fields& fields) { fields("da", DnaAmount); }
 

@@ -29,6 +29,11 @@ struct SpecialObjectiveRequirementData : Record {
   virtual std::vector<std::string> GetDynamicSubstrings() const { return {}; }
   // A localisation key, for objectives without a text of their own.
   virtual std::string GetDescriptionKey() const { return ""; }
+  // Whether a mission of the campaign may ask for it.
+  virtual bool IsValid() const { return false; }
+
+  // The text of this key with the values in their places; "Error: " and the reason when they don't fit.
+  std::string Word(const std::string& textKey) const;
 
  protected:
   SpecialObjectiveRequirementData() = default;

@@ -1,6 +1,7 @@
 #include "data/records/tokens.h"
 
 #include "data/framework/type_tokens.h"
+#include "data/records/map/battle_objectives.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/map/cell_prominence.h"
 #include "data/records/map/expedition_drone_config.h"
@@ -112,6 +113,17 @@ void RegisterCampaignRecords(TypeTokens& tokens) {
   tokens.Add<CampaignCourseData>("CaCoDa");
   tokens.Add<CampaignData>("CaDa");
   tokens.Add<CampaignMissionData>("CaMiDa");
+  tokens.Add<CampaignSpecialObjectiveData>("CaSpOb");
+  tokens.Add<DamageTakenDuringBattleRequirement>("DaTaBaRe");
+  tokens.Add<DealDamageDuringBattleRequirement>("DeDaBaRe");
+  tokens.Add<DinoLostDuringBattleRequirement>("DiLoBaRe");
+  tokens.Add<HasCreatureOfLevelInTeamRequirement>("HaCrLeRe");
+  tokens.Add<HasCreaturesInTeamRequirement>("HaCrRe");
+  tokens.Add<UseAbilityDuringBattleRequirement>("UsAbBaRe");
+  tokens.Add<UseExactNumberOfCreatureRequirement>("UsExCrRe");
+  tokens.Add<UseOnlyCreatureOfLevelRequirement>("UsCrLeRe");
+  tokens.Add<UseOnlySpecificCreaturesRequirement>("UsSpCrRe");
+  tokens.Add<UseSwapDuringBattleRequirement>("UsSwBaRe");
 }
 
 void RegisterScriptedBattles(TypeTokens& tokens) {
