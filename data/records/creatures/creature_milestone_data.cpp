@@ -136,7 +136,10 @@ std::optional<AssetIdentifier> MilestoneReactive::GetReactivePassiveSmallIcon() 
 }
 
 std::string MilestoneIntAttribute::GetName() const { return "+ " + std::to_string(Value); }
-std::string MilestoneFloatAttribute::GetName() const { return "+ " + Orvex::ToText(Value * 100) + "%"; }
+std::string MilestoneFloatAttribute::GetName() const { return GetPercentageText(Value); }
+
+// Rounded, since most fractions aren't exact: 0.15 times 100 is 15.000001.
+std::string GetPercentageText(float fraction) { return Orvex::Format("+ {0:0.##%}", fraction); }
 
 std::optional<AssetIdentifier> MilestoneIntAttribute::GetIcon() const {
   switch (AttributeType) {

@@ -29,6 +29,8 @@ enum class FloatAttributeType {
 };
 EnumerationNames NamesOf(FloatAttributeType);
 
+// A fraction as players read it, such as "+ 12.5%".
+std::string GetPercentageText(float fraction);
 // The icon of a resistance by its name, such as "Stun". Between 0 and 1 it is partial; anything else is
 // immunity.
 AssetIdentifier GetResistanceIcon(std::string_view resistance, float value);

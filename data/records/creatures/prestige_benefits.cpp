@@ -38,15 +38,12 @@ std::string NewPassiveBenefitData::GetBenefitValue() const {
 
 std::string NewReactivePassiveBenefitData::GetBenefitValue() const { return Localize("IDS_REACTIVE"); }
 
-std::string ResistanceBenefitData::GetBenefitValue() const {
-  return "+ " + Orvex::ToText(BonusPercentage * 100) + "%";
-}
+std::string ResistanceBenefitData::GetBenefitValue() const { return GetPercentageText(BonusPercentage); }
 
 std::string StatsEnhanceBenefitData::GetBenefitValue() const {
   const bool isFactor =
       StatType == AepTierData::AttributeType::Attack || StatType == AepTierData::AttributeType::Health;
-  return isFactor ? "+ " + Orvex::ToText((BonusPercentage - 1) * 100) + "%"
-                  : "+ " + Orvex::ToText(BonusPercentage);
+  return isFactor ? GetPercentageText(BonusPercentage - 1) : "+ " + Orvex::ToText(BonusPercentage);
 }
 
 std::string AepPointBenefitData::GetBenefitValue() const { return Localize("IDS_BOOST_MAX"); }

@@ -95,13 +95,17 @@ TEST_F(ProgressionTest, ANodeFindsTheItemByWhichTheSpeciesCarriesIt) {
 TEST_F(ProgressionTest, PrestigeBenefitsAreWordedForThePlayer) {
   StatsEnhanceBenefitData stat;
   stat.StatType = AepTierData::AttributeType::Health;
-  stat.BonusPercentage = 1.25f;
-  EXPECT_EQ(stat.GetBenefitValue(), "+ 25%");
+  for (const auto& [factor, expected] : {std::pair(1.25f, "+ 25%"), {1.05f, "+ 5%"}, {1.125f, "+ 12.5%"}}) {
+    stat.BonusPercentage = factor;
+    EXPECT_EQ(stat.GetBenefitValue(), expected);
+  }
   stat.StatType = AepTierData::AttributeType::Speed;
   stat.BonusPercentage = 4;
   EXPECT_EQ(stat.GetBenefitValue(), "+ 4");
 
   ResistanceBenefitData resistance;
+  resistance.BonusPercentage = 0.15f;
+  EXPECT_EQ(resistance.GetBenefitValue(), "+ 15%");
   resistance.BonusPercentage = 1;
   resistance.ResistanceType = ResistanceConstraintData::ResistanceTypeEnum::Taunt;
   EXPECT_EQ(resistance.GetBenefitIcon(), AssetIdentifier("battlecommon", "Icon_Resistance_Immune_Taunt.png"));
