@@ -1,6 +1,7 @@
 #include "data/records/map/campaign_data.h"
 
 #include <algorithm>
+#include <map>
 #include <optional>
 #include <set>
 
@@ -168,13 +169,18 @@ void SetDepths(const ChapterLink& link, int32_t depth, std::set<std::string>& se
   }
 }
 
-// Each chapter stands before its harder version.
+// A chapter is as hard as it has easier versions, wherever these stand among the chapters.
 void SetDifficulties(const std::vector<ChapterLink>& chapters) {
+  std::map<std::string, int32_t> difficulties;
   for (const ChapterLink& link : chapters) {
-    const Ptr<CampaignChapterData> chapter = link.Get();
-    const Ptr<CampaignChapterData> harder = chapter->NextDifficultyChapter.GetNoWarning();
-    const int32_t difficulty = static_cast<int32_t>(chapter->ChapterDifficulty) + 1;
-    if (harder) harder->ChapterDifficulty = static_cast<PveDifficultyKind>(difficulty);
+    const Guids versions = *FollowDifficulties(link);
+    for (int32_t easier = 0; easier < std::ssize(versions); easier++) {
+      int32_t& difficulty = difficulties[versions[static_cast<size_t>(easier)]];
+      difficulty = std::max(difficulty, easier);
+    }
+  }
+  for (const auto& [guid, difficulty] : difficulties) {
+    ChapterLink(guid).Get()->ChapterDifficulty = static_cast<PveDifficultyKind>(difficulty);
   }
 }
 

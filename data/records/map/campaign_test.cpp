@@ -126,6 +126,17 @@ TEST_F(CampaignTest, ChaptersComeAgainHarder) {
   EXPECT_EQ(_campaign.GetDifficultyLocId(Difficulty::Experienced, true), "");
 }
 
+TEST_F(CampaignTest, EachVersionOfAChapterIsHarder) {
+  Chapter("a", {"a_hard", "b"})->NextDifficultyChapter.Guid = "a_hard";
+  Chapter("a_hard", {"b_hard"});
+  Chapter("b", {"b_hard"})->NextDifficultyChapter.Guid = "b_hard";
+  Chapter("b_hard", {"b_harder"})->NextDifficultyChapter.Guid = "b_harder";
+  Chapter("b_harder", {});
+  Init("a");
+  EXPECT_THAT(AllChapters(), ElementsAre("a", "b", "a_hard", "b_hard", "b_harder"));
+  EXPECT_EQ(_campaign.GetMissionDifficulty("b_harder1"), Difficulty::Experienced);
+}
+
 TEST_F(CampaignTest, SaysWhatIsWrongWithIt) {
   EXPECT_FALSE(_campaign.IsValid());
   EXPECT_THAT(_errors.back(), EndsWith("FirstChapter null"));
