@@ -3,8 +3,11 @@
 namespace Zal {
 
 EnumerationNames NamesOf(WeekDayType) {
-  static constexpr auto NAMES =
-      NumberedNames("Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday");
+  // Data has the short names; the full ones are understood, too.
+  static constexpr Engine::EnumerationName NAMES[] = {
+      {0, "mo"},       {1, "tu"},     {2, "we"},       {3, "th"},      {4, "fr"},
+      {5, "sa"},       {6, "su"},     {0, "Monday"},   {1, "Tuesday"}, {2, "Wednesday"},
+      {3, "Thursday"}, {4, "Friday"}, {5, "Saturday"}, {6, "Sunday"}};
   return NAMES;
 }
 

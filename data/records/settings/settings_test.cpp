@@ -81,6 +81,8 @@ TEST_F(SettingsTest, SettingsReadNamesAndColours) {
     "bci": {"r": 5000000, "g": 0, "b": 0, "a": 10000000}})")
                             .Get();
   EXPECT_EQ(settings->WeeklyDroningLimitResetDay, WeekDayType::Friday);
+  const auto shortName = _data.AddText<GameSettingsConfiguration>("short", R"({"wdlrd": "we"})").Get();
+  EXPECT_EQ(shortName->WeeklyDroningLimitResetDay, WeekDayType::Wednesday);
   EXPECT_FLOAT_EQ(settings->BloodColorInsect.R, 0.5f);
   EXPECT_EQ(settings->RetryTimeMs, 3000);
 }
