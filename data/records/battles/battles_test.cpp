@@ -85,7 +85,7 @@ TEST_F(BattlesTest, AChallengeReportsItsProblemsAndRepeatsItsLastPrice) {
 }
 
 TEST_F(BattlesTest, EachWinOfTheDayMovesTheRaidsPileOn) {
-  const auto raid = _data.Add("raid", New<RaidData>());
+  const auto raid = _data.Add("raid_rex", New<RaidData>());
   EXPECT_EQ(raid->GetBossLevel(), -1);
   EXPECT_EQ(raid->GetNextPlayerReward(), nullptr);
   const auto first = _data.Add("first", New<RewardCurrencyData>());
@@ -98,10 +98,10 @@ TEST_F(BattlesTest, EachWinOfTheDayMovesTheRaidsPileOn) {
   raid->RewardPile->Pile[1].Reward.Guid = "second";
 
   _data.Time = (86'400 * 3 + 7200) * 1000;
-  const std::string id = RaidData::GetRaidIdFromCurrentDay("raid");
-  EXPECT_EQ(id, "259200_raid");
-  EXPECT_EQ(RaidData::GetRaidDataIdFromRaidId(id), "raid");
-  EXPECT_EQ(RaidData::GetRaidDataIdFromRaidId("1_2_3"), "");
+  const std::string id = RaidData::GetRaidIdFromCurrentDay("raid_rex");
+  EXPECT_EQ(id, "259200_raid_rex");
+  EXPECT_EQ(RaidData::GetRaidDataIdFromRaidId(id), "raid_rex");
+  EXPECT_EQ(RaidData::GetRaidDataIdFromRaidId("259200"), "");
   EXPECT_EQ(raid->GetNextPlayerReward(), first);
   _data.Wins[id] = 4;
   EXPECT_EQ(raid->GetNextPlayerReward(), second);

@@ -1,6 +1,5 @@
 #include "data/records/battles/raid_data.h"
 
-#include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -48,8 +47,8 @@ std::string RaidData::GetRaidIdFromCurrentDay(const std::string& guid) {
 }
 
 std::string RaidData::GetRaidDataIdFromRaidId(const std::string& raidId) {
-  const std::vector<std::string> parts = Orvex::Split(raidId, '_');
-  return parts.size() == 2 ? parts[1] : "";
+  const size_t day = raidId.find('_');
+  return day == raidId.npos ? "" : raidId.substr(day + 1);
 }
 
 int64_t RaidData::GetWinsToday() const {

@@ -27,7 +27,7 @@ struct RaidData : Record {
 
   // A raid's id on the present day: the day's first second since 1970, "_" and the record's GUID.
   static std::string GetRaidIdFromCurrentDay(const std::string& guid);
-  // The GUID in such an id; empty for any other text.
+  // The GUID in such an id, which may hold more "_"; empty for a text without one.
   static std::string GetRaidDataIdFromRaidId(const std::string& raidId);
 
   Ptr<RewardData> GetNextReward(int64_t wins) const;
