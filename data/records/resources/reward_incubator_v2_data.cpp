@@ -41,8 +41,8 @@ std::vector<WeightItem> CreaturesOf(const GeneratorItemBase& item) {
   return creatures ? creatures->WeightList : std::vector<WeightItem>();
 }
 
-// Whether the item gives anything at the player's level. Says so when its data is incomplete.
-bool GivesDna(const ByLevelGeneratorItem& item) {
+// Whether the item gives anything at a level. Says so when its data is incomplete.
+bool GivesDna(const ByLevelGeneratorItem& item, int32_t level) {
   if (item.Rarity.IsEmpty()) {
     LogWrapper::LogWarning("getIncubatorRewardPreview, CreatureList has no Rarity data, ignoring!");
     return false;
@@ -51,7 +51,7 @@ bool GivesDna(const ByLevelGeneratorItem& item) {
     LogWrapper::LogWarning("getIncubatorRewardPreview, CreatureList is empty, ignoring!");
     return false;
   }
-  return ValueOf(item.Quantity, 0) >= 1;
+  return ValueOf(item.Quantity, level) >= 1;
 }
 
 void AddDna(IncubatorRewardPreview& preview, const ByLevelGeneratorItem& item, int32_t rewardLevel) {
@@ -114,7 +114,7 @@ void AddTimes(RewardData::ResourceAmounts& all, const Ptr<RewardData>& reward, i
 IncubatorRewardPreview RewardIncubatorV2Data::GetIncubatorRewardPreview(int32_t rewardLevel) const {
   IncubatorRewardPreview preview;
   for (const ByLevelGeneratorItem& item : RarityList) {
-    if (GivesDna(item)) AddDna(preview, item, rewardLevel);
+    if (GivesDna(item, rewardLevel)) AddDna(preview, item, rewardLevel);
   }
   preview.TotalDNA += ValueOf(TotalQuantity, rewardLevel);
   for (const CurrencyItemProbability& item : CurrencyProbability) {
@@ -135,7 +135,7 @@ RewardData::ResourceAmounts RewardIncubatorV2Data::GetMaxResource() {
   ResourceAmounts all;
   int32_t rest = ValueOf(TotalQuantity, 0);
   for (const ByLevelGeneratorItem& item : RarityList) {
-    if (!GivesDna(item)) continue;
+    if (!GivesDna(item, 0)) continue;
     const int32_t amount = ValueOf(item.Quantity, 0);
     const int32_t most = amount + ValueOf(item.Extension, 0) - item.MinCreatureVariance + 1;
     for (const WeightItem& creature : CreaturesOf(item)) AddTimes(all, creature.Reward.GetNoWarning(), most);

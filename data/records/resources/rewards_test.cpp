@@ -128,7 +128,11 @@ TEST_F(RewardsTest, AnIncubatorTellsWhatIsCertainAndTheMostOfEachResource) {
   item.Quantity = ByLevel({10, 12});
   item.Extension = ByLevel({2});
   item.MinCreatureVariance = 3;
-  incubator.RarityList = {item};
+  const auto epic = _data.Add("epic", New<RarityStaticData>());
+  ByLevelGeneratorItem fromLevel2 = item;
+  fromLevel2.Rarity.Guid = "epic";
+  fromLevel2.Quantity = ByLevel({0, 4});
+  incubator.RarityList = {item, fromLevel2};
   incubator.CommonList = New<GeneratorItemBase>();
   incubator.CommonList->CreatureList = AddCreatures("commons", {"toad"});
   Offer(incubator, "gems", 0.5f);
@@ -140,6 +144,7 @@ TEST_F(RewardsTest, AnIncubatorTellsWhatIsCertainAndTheMostOfEachResource) {
   const IncubatorRewardPreview preview = incubator.GetIncubatorRewardPreview(2);
   EXPECT_EQ(preview.TotalDNA, 43);
   EXPECT_EQ(preview.DNAByRarity.At(rare), 12);
+  EXPECT_EQ(preview.DNAByRarity.At(epic), 4) << "also for a player of level 1";
   EXPECT_THAT(Texts(preview.Currencies),
               ElementsAre(R"({"$type":"FiQu, x","v":3})", R"({"$type":"FiQu, x","v":12})"));
   EXPECT_EQ(preview.SpecificDinoDNA.size(), 1u);
