@@ -59,7 +59,8 @@ const LogLayer& CreatureMilestoneData::Logger() {
 MilestoneBaseNode::Items MilestoneBaseNode::FindItems(const CreatureStaticData& creature) const {
   if (creature.RoundDataList.empty()) return {};
   Items items = GetItemsOfKind(creature.RoundDataList.front());
-  std::erase_if(items, [guid = GetAbilityGuid()](const auto& item) { return !item->HasAbility(guid); });
+  std::erase_if(items,
+                [guid = GetAbilityGuid()](const auto& item) { return !item || !item->HasAbility(guid); });
   return items;
 }
 

@@ -68,7 +68,7 @@ TEST_F(ProgressionTest, ANodeFindsTheItemByWhichTheSpeciesCarriesIt) {
   reactive->Ability = ItemOf("parry-strike");
   CreatureStaticData creature;
   RoundData& round = creature.RoundDataList.emplace_back();
-  round.AbilityListData = {ItemOf("bite"), ItemOf<ThresholdAbilityItem>("roar")};
+  round.AbilityListData = {nullptr, ItemOf<ThresholdAbilityItem>("roar")};  // data may hold an empty entry
   round.SwapInAbilityData = ItemOf("dash");
   round.ReactivePassiveListData.emplace_back("parry");
 
