@@ -20,7 +20,8 @@ int32_t CreatureMaxLevelConfig::GetMaxLevel(const Ptr<CreatureStaticData>& creat
   const auto config = GetConfiguration<CreatureMaxLevelConfig>();
   const int32_t limit = config ? config->CreatureMaxLevel : OriginalMaxCharacterLevel;
   const Ptr<RarityStaticData> rarity = creature ? creature->RarityData.GetNoWarning() : nullptr;
-  return rarity ? std::min(static_cast<int32_t>(rarity->LabEvolutionTable.size()), limit) : limit;
+  if (!rarity || rarity->LabEvolutionTable.empty()) return limit;
+  return std::min(static_cast<int32_t>(rarity->LabEvolutionTable.size()), limit);
 }
 
 }  // namespace Zal

@@ -23,7 +23,7 @@ struct CreatureMaxLevelConfig : Record {
   float MaxCriticalHitMultiplier = 1;
 
   // The highest level of a species: as far as its rarity's evolution table goes, within the game's limit. The
-  // limit itself without a species.
+  // limit itself without a species or a table.
   static int32_t GetMaxLevel(const Ptr<CreatureStaticData>& creature);
   int32_t GetMedianMaxValueForStats() const { return MaxSpeed; }
 

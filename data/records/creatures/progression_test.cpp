@@ -155,6 +155,8 @@ TEST_F(ProgressionTest, ASpeciesGoesAsHighAsItsRarityAndTheGameAllow) {
   EXPECT_EQ(CreatureMaxLevelConfig::GetMaxLevel(nullptr), 35);
   rarity->LabEvolutionTable.resize(25);
   EXPECT_EQ(CreatureMaxLevelConfig::GetMaxLevel(creature), 25);
+  rarity->LabEvolutionTable.clear();
+  EXPECT_EQ(CreatureMaxLevelConfig::GetMaxLevel(creature), 35) << "no table limits nothing";
 }
 
 }  // namespace
