@@ -151,6 +151,9 @@ TEST_F(FrameworkTest, NoTextExhaustsStackOrMemory) {
   for (int i = 0; i < 100000; i++) many += ",{}";
   EXPECT_FALSE(ReadRecord<Animal>(R"({"t":[)" + many + "]}"));
   EXPECT_THAT(_messages, HasSubstr("Too many records"));
+  std::string numbers = "[0";  // more than the parser counts
+  for (int i = 0; i < 1 << 24; i++) numbers += ",0";
+  EXPECT_THROW(ReadValue<std::vector<int8_t>>(numbers + "]"), AuthoredDataError);
 }
 
 TEST_F(FrameworkTest, NamesOfTypesAreCheckedAgainstTheirGrammar) {

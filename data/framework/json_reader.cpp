@@ -13,6 +13,8 @@ using namespace Engine;
 namespace dom = simdjson::dom;
 
 constexpr size_t MAX_DEPTH = 128;
+// simdjson counts the elements of a list up to here, and gives this number for all longer ones.
+constexpr size_t UNCOUNTED = 0xFFFFFF;
 constexpr size_t MAX_KEPT_CAPACITY = 1 << 20;
 constexpr size_t MAX_KEPT_MEMBERS = 1 << 12;
 
@@ -300,6 +302,7 @@ void JsonReader::ReadList(const dom::element& json, Value value) {
   if (json.is_null()) return type.Clear(value.Address);
   dom::array array;
   if (json.get(array)) Fail("A list is missing");
+  if (array.size() >= UNCOUNTED) Fail("The list is too long");
   if (type.Element().Kind == ValueKind::Record) CountRecords(array.size());
   size_t place = type.Append(value.Address, array.size());
   for (const dom::element element : array) {
