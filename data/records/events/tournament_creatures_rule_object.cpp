@@ -44,10 +44,15 @@ std::vector<std::string> TournamentCreaturesRuleObject::CreaturesNameList() cons
   return names;
 }
 
+// Asked for every creature of a player, so it looks through the lists without merging them.
 bool TournamentCreaturesRuleObject::IsCreatureValid(const ICreature& creature) const {
   const Ptr<CreatureStaticData> species = creature.GetSpecies();
-  const bool isListed = std::ranges::any_of(
-      GetCreatureList(), [&species](const auto& link) { return species && link.GetNoWarning() == species; });
+  const auto isListedIn = [&species](const Ptr<CreatureStaticListDataObject>& list) {
+    return list && std::ranges::any_of(list->CreatureStaticData, [&species](const auto& link) {
+             return link.GetNoWarning() == species;
+           });
+  };
+  const bool isListed = species && std::ranges::any_of(CreatureList, isListedIn);
   return isListed == (ListType == CreatureListType::Included);
 }
 
