@@ -57,11 +57,7 @@ void MessageQueue::OnAnswered(const Ptr<OrvexNet::SfcRequest>& request, const Pt
   if (!isFirst()) return;
   // What hears of the answer may add messages, or clean the queue.
   const auto answered = _messages.front().Answered;
-  try {
-    answered(response);
-  } catch (...) {
-    LogWrapper::LogException();  // the server has the message all the same
-  }
+  answered(response);
   if (!isFirst()) return;
   _messages.pop_front();
   if (!_messages.empty()) StartFirst();

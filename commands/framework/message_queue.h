@@ -30,9 +30,9 @@ class MessageQueue : public ComponentSingleton<MessageQueue> {
  public:
   struct Message {
     Ptr<OrvexNet::SfcRequest> Request;
-    std::function<void()> Prepare;  // before each attempt
-    std::function<void(const Ptr<SfcResponse>&)> Answered;
-    std::function<void()> Failed;  // may be none
+    std::function<void()> Prepare;                          // before each attempt
+    std::function<void(const Ptr<SfcResponse>&)> Answered;  // never throws
+    std::function<void()> Failed;                           // may be none
     bool IsRetried = true;
   };
 
@@ -76,7 +76,7 @@ class NetworkMessageCommand : public NetworkCommand<Request> {
     MessageQueue::Instance().AddMessage(
         {.Request = request,
          .Prepare = [this, request] { this->Prepare(*request); },
-         .Answered = [this](const Ptr<SfcResponse>& response) { this->ExecuteCallBack(response); },
+         .Answered = [this](const Ptr<SfcResponse>& response) { this->Receive(response); },
          .Failed = arguments.getParam<std::function<void()>>(FAILED_KEY),
          .IsRetried = !arguments.hasParam(NO_RETRY_KEY)});
     return true;

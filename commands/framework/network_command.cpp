@@ -37,10 +37,17 @@ bool NetworkBaseCommand::ExecuteCommand(const Ptr<SfcRequest>& request) {
   } else {
     // Locked first: the answer may come at once, from a cache.
     _isLocked = _traits.WaitsForAnswer;
-    _services.GameServer->Send(request,
-                               [this](const Ptr<SfcResponse>& response) { ExecuteCallBack(response); });
+    _services.GameServer->Send(request, [this](const Ptr<SfcResponse>& response) { Receive(response); });
   }
   return true;
+}
+
+void NetworkBaseCommand::Receive(const Ptr<SfcResponse>& response) {
+  try {
+    ExecuteCallBack(response);
+  } catch (...) {
+    LogWrapper::LogException();
+  }
 }
 
 void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response) {

@@ -84,13 +84,14 @@ class NetworkBaseCommand {
 
   // Answers false, and sends nothing, while an earlier call waits for its answer.
   virtual bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request);
-  // What precedes each sending, and what follows its end.
+  // What precedes each sending, and what follows its end. An answer that can't be handled is logged.
   void Prepare(OrvexNet::SfcRequest& request);
-  void ExecuteCallBack(const Ptr<SfcResponse>& response);
+  void Receive(const Ptr<SfcResponse>& response);
   const CommandServices& Services() const { return _services; }
   void Track(const Ptr<ToTrackData>& data) const;
 
  private:
+  void ExecuteCallBack(const Ptr<SfcResponse>& response);
   void OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args);
   virtual bool IsOwnRequest(const OrvexNet::SfcRequest&) const { return false; }
 

@@ -4,6 +4,7 @@
 
 #include "commands/framework/fake_game_server.h"
 #include "commands/framework/interface_manager.h"
+#include "engine/core/log.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 
@@ -31,6 +32,7 @@ class Buy_Dispatcher : public NetworkCommand<Buy_Request> {
   void Fill(Buy_Request& request) override { request.Item = Arguments().getParam<std::string>("item"); }
   void CommandCallBack(const Ptr<Buy_Response>& response) override {
     Heard += HasSucceeded(response) ? "+" : "-";
+    if (response && response->Result == "broken") throw Engine::InvalidOperation("There is no shop.");
   }
 };
 
@@ -84,6 +86,16 @@ TEST_F(NetworkCommandTest, ARaisedCommandIsSentOnceUntilItIsAnswered) {
   EXPECT_EQ(_server->Latest<Buy_Request>().Item, "pear");
   _server->Answer(New<SfcResponse>());
   EXPECT_EQ(Heard, "+-") << "an answer of another class is none";
+
+  std::string log;
+  const Engine::LogSink sink([&](const Engine::LogMessage& message) { log = message.Text; });
+  EventDelegate::OnExecuteDefaultCommand("t.buy");
+  const Ptr<Buy_Response> broken = New<Buy_Response>();
+  broken->Result = "broken";
+  _server->Answer(broken);
+  EXPECT_EQ(log, "There is no shop.");
+  EventDelegate::OnExecuteDefaultCommand("t.buy");
+  EXPECT_EQ(_server->Sent.size(), 4u) << "the next one may be sent";
 }
 
 TEST_F(NetworkCommandTest, AnAwaitedCriticalCommandEndsWithItsRepetition) {
