@@ -1,5 +1,6 @@
 #include "data/manager/authored_table.h"
 
+#include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/record.h"
 
@@ -37,18 +38,26 @@ std::string AuthoredTable::GuidOf(const Record& record) {
   return "";
 }
 
-// Links lead to the same objects as tables, since both ask the assets manager.
+// Links lead to the same objects as tables, since both ask the assets manager. What a link brought before may
+// be of another class.
+Ptr<Record> AuthoredTable::Read(const std::string& guid) const {
+  Ptr<Record> record = AssetsManager::Instance().GetData(guid, About.Type);
+  if (!record || AddressAs(About.Type, record)) return record;
+  LogWrapper::LogErrorFormat(LogGroup::Data, "{0} in {1} is no {2}.", guid, About.Name, About.Type.Name());
+  return nullptr;
+}
+
 Ptr<Record> AuthoredTable::FindRecord(const std::string& guid) {
   Ptr<Record>* const record = _records.Find(guid);
   if (!record) return nullptr;
-  if (!*record && !_isWhollyRead) *record = AssetsManager::Instance().GetData(guid, About.Type);
+  if (!*record && !_isWhollyRead) *record = Read(guid);
   return *record;
 }
 
 const Orvex::Dictionary<std::string, Ptr<Record>>& AuthoredTable::AllRecords() {
   if (_isWhollyRead) return _records;
   for (auto& [guid, record] : _records) {
-    if (!record) record = AssetsManager::Instance().GetData(guid, About.Type);
+    if (!record) record = Read(guid);
   }
   _isWhollyRead = true;
   return _records;

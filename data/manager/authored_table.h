@@ -48,6 +48,8 @@ class AuthoredTable {
   const Orvex::Dictionary<std::string, Ptr<Record>>& AllRecords();
 
  private:
+  Ptr<Record> Read(const std::string& guid) const;
+
   bool _isLoaded = false;
   bool _isWhollyRead = false;
   std::string _checksum;

@@ -121,6 +121,15 @@ TEST_F(DataManagerTest, DamagedUnitsAndRecordsSpoilNothingElse) {
   EXPECT_EQ(_done, 1);
 }
 
+TEST_F(DataManagerTest, ATableLeavesOutWhatIsOfAnotherClass) {
+  Ship("Recipe/fusion", R"({"$type": "Rec"})");
+  Ship("Recipe/small", R"({"$type": "Si"})");
+  AuthoredData& data = LoadPackage().Data;
+  EXPECT_TRUE(DataLink<Size>("small").Get());
+  EXPECT_EQ(data.Recipe.Records(), std::vector{DataLink<Recipe>("fusion").Get()});
+  EXPECT_EQ(_errors, "small in Recipe is no Recipe.\n");
+}
+
 TEST_F(DataManagerTest, LargeTablesComeInPieces) {
   for (int i = 0; i < 600; i++) Serve("CreatureStaticData/c" + std::to_string(1000 + i), Species("x"));
   std::vector<AuthoredDataUnit> units = Units();
