@@ -1,5 +1,4 @@
-// Where the data manager finds emotes, skins, badges and titles. Authored collectibles don't repeat their
-// GUID as their id; they get it here, before others see them.
+// Where the data manager finds emotes, skins, badges and titles.
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/features/player_badge_data.h"
