@@ -1,6 +1,5 @@
 #include "data/records/resources/resource_kinds.h"
 
-#include "data/framework/data_constants.h"
 #include "data/records/battles/aep_tier.h"
 #include "data/records/creatures/caring_preference_config.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -75,23 +74,10 @@ std::optional<AssetIdentifier> CreatureDNAResource::GetRewardIconAssetId() const
   return Creature()->GetIcon();
 }
 
-int64_t CreatureDNAResource::GetGameplayMax() const {
-  const Ptr<Zal::Limits> limits = Creature()->Rarity()->DnaLimits;
-  return limits ? limits->GamePlay : DataConstants::DATA_MAX_LONG_SAFE;
-}
-
-int64_t CreatureDNAResource::GetVisualMax() const {
-  const Ptr<Zal::Limits> limits = Creature()->Rarity()->DnaLimits;
-  return limits ? limits->Visual : DataConstants::DATA_MAX_LONG_SAFE;
-}
-
-int64_t CreatureDNAResource::GetInventoryMax() const {
-  const Ptr<Zal::Limits> limits = Creature()->Rarity()->DnaLimits;
-  return limits ? limits->Inventory : DataConstants::DATA_MAX_LONG_SAFE;
-}
+Ptr<Limits> CreatureDNAResource::GetLimits() const { return Creature()->Rarity()->DnaLimits; }
 
 int64_t CreatureDNAResource::GetLimitAmount(bool isPurchase) const {
-  if (!Creature()->Rarity()->DnaLimits) return std::numeric_limits<int64_t>::max();
+  if (!GetLimits()) return std::numeric_limits<int64_t>::max();
   return std::max(isPurchase ? GetInventoryMax() : GetGameplayMax(), GetCurrentAmount());
 }
 

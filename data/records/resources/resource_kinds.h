@@ -30,13 +30,13 @@ struct CreatureDNAResource : ResourceTypeData {
   std::optional<AssetIdentifier> GetNoBackgroundIconAssetId() const override {
     return GetRewardIconAssetId();
   }
-  int64_t GetGameplayMax() const override;
-  int64_t GetVisualMax() const override;
-  int64_t GetInventoryMax() const override;
   // The most that the player may hold after a grant, but never less than now.
   int64_t GetLimitAmount(bool isPurchase) const;
 
   void Describe(Fields& fields) override;
+
+ protected:
+  Ptr<Zal::Limits> GetLimits() const override;
 };
 
 // DNA that serves for any species of a rarity.

@@ -23,15 +23,17 @@ void ResourceTypeData::Describe(Fields& fields) {
 
 std::string ResourceTypeData::GetResourceLocalizeKeyName() const { return "IDS_" + Orvex::ToUpper(DevName); }
 
-int64_t ResourceTypeData::GetGameplayMax() const {
-  return Limits ? Limits->GamePlay : DataConstants::DATA_MAX_LONG_SAFE;
+namespace {
+
+int64_t MaximumOf(const Ptr<Limits>& limits, int32_t Limits::*maximum) {
+  return limits ? (*limits).*maximum : DataConstants::DATA_MAX_LONG_SAFE;
 }
-int64_t ResourceTypeData::GetVisualMax() const {
-  return Limits ? Limits->Visual : DataConstants::DATA_MAX_LONG_SAFE;
-}
-int64_t ResourceTypeData::GetInventoryMax() const {
-  return Limits ? Limits->Inventory : DataConstants::DATA_MAX_LONG_SAFE;
-}
+
+}  // namespace
+
+int64_t ResourceTypeData::GetGameplayMax() const { return MaximumOf(GetLimits(), &Zal::Limits::GamePlay); }
+int64_t ResourceTypeData::GetVisualMax() const { return MaximumOf(GetLimits(), &Zal::Limits::Visual); }
+int64_t ResourceTypeData::GetInventoryMax() const { return MaximumOf(GetLimits(), &Zal::Limits::Inventory); }
 
 Colour ResourceTypeData::GetColor() const {
   const int64_t amount = GetCurrentAmount();

@@ -26,9 +26,9 @@ struct ResourceTypeData : Record, IIconAssetIdPath {
 
   virtual std::string GetResourceLocalizeKeyName() const;
   virtual int32_t GetFontSpriteIndex() const { return TypeId; }
-  virtual int64_t GetGameplayMax() const;
-  virtual int64_t GetVisualMax() const;
-  virtual int64_t GetInventoryMax() const;
+  int64_t GetGameplayMax() const;
+  int64_t GetVisualMax() const;
+  int64_t GetInventoryMax() const;
 
   // Of the amount in the popup of a purchase.
   virtual Colour GetPopupBuyColor() const { return GetColor(); }
@@ -49,6 +49,8 @@ struct ResourceTypeData : Record, IIconAssetIdPath {
  protected:
   ResourceTypeData() = default;
   int64_t GetCurrentAmount() const;
+  // What the maxima above come from; none for a resource without limits.
+  virtual Ptr<Zal::Limits> GetLimits() const { return Limits; }
 };
 
 }  // namespace Zal
