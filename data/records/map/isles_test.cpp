@@ -183,6 +183,26 @@ TEST_F(IslesTest, ScaledLevelsStayWithinTheGame) {
   EXPECT_EQ(scaling.GetOpponentCreatureLevel(20), 5);
 }
 
+TEST_F(IslesTest, RevivingCostsByRarity) {
+  const int32_t common = _data.Add("common", New<RarityStaticData>())->OrderingPriority = 1;
+  const int32_t rare = _data.Add("rare", New<RarityStaticData>())->OrderingPriority = 2;
+  const auto config =
+      _data
+          .AddText<IsleConfig>("isles", R"({"rsc": [{}, {"rt": {"guid": "coins"}, "a": {"fbrl": [
+    {"rarity": {"guid": "common"}, "value": 10}, {"rarity": {"guid": "rare"}, "value": 50}]}}]})")
+          .Get();
+  _data.Add("coins", New<CurrencyResourceData>())->TypeId = 2;
+  _data.Amounts[2] = 20;
+  const TteRestoreCost& cost = *config->RestoreCost.at(1);
+  EXPECT_TRUE(cost.IsValid());
+  EXPECT_TRUE(cost.CanBuy(common));
+  EXPECT_FALSE(cost.CanBuy(rare));
+  EXPECT_EQ(cost.GetMissingAmount(rare), 30);
+  EXPECT_THAT(cost.GetCostString(rare), HasSubstr("50"));
+  EXPECT_FALSE(config->RestoreCost[0]->IsValid());
+  EXPECT_THAT(_errors, ElementsAre("TteRestoreCost TteRestoreCost.IsValid - ResourceData is null"));
+}
+
 TEST_F(IslesTest, AnExpeditionDroneCostsByDartAndRarity) {
   const auto rare = _data.Add("rare", New<RarityStaticData>());
   const auto epic = _data.Add("epic", New<RarityStaticData>());

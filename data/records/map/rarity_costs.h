@@ -14,6 +14,12 @@ struct RarityCost : CostData, IResourceCost {
   int32_t GetValue(int32_t rarityOrderingPriority) const override {
     return Amount ? Amount->GetValue(rarityOrderingPriority) : 0;
   }
+  bool CanBuy() const override { return CanBuy(0); }
+  bool CanBuy(int32_t rarityOrderingPriority) const { return IResourceCost::CanBuy(rarityOrderingPriority); }
+  std::string GetCostString() const override { return GetCostString(0); }
+  std::string GetCostString(int32_t rarityOrderingPriority) const {
+    return IResourceCost::GetCostString(rarityOrderingPriority);
+  }
 
   void Describe(Fields& fields) override;
 
@@ -32,6 +38,7 @@ struct ExpeditionDroneCost : RarityCost {
 
 // Of reviving a creature on a tour or a trial isle.
 struct TteRestoreCost : RarityCost {
+  bool IsValid() const override { return IsValid("TteRestoreCost"); }
   bool IsValid(const std::string& errorPrefix) const override {
     return HasResource(errorPrefix + " TteRestoreCost.IsValid - ResourceData is null");
   }
