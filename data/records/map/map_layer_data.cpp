@@ -36,11 +36,9 @@ void MapLayerData::Describe(Fields& fields) {
 
 void MapLayerSystemConfig::Describe(Fields& fields) { fields("ml", MapLayerDataList); }
 
-MapLayerSystemConfig::MapLayerSystemConfig()
-    : _currentLayer(RunningGame::Current().IsChild() ? Layer::Coppa : Layer::Base) {}
-
-void MapLayerSystemConfig::SetMapLayer(Layer newLayer) {
-  if (_currentLayer != Layer::Coppa) _currentLayer = newLayer;
+// The record is read before the game knows its player, and outlives a change of the account.
+Layer MapLayerSystemConfig::GetCurrentActiveLayer() const {
+  return RunningGame::Current().IsChild() ? Layer::Coppa : _chosenLayer;
 }
 
 MapLayerData MapLayerSystemConfig::GetLayerByLevel(Layer currentLayer, int32_t currentLevel) const {
@@ -54,7 +52,7 @@ MapLayerData MapLayerSystemConfig::GetLayerByLevel(Layer currentLayer, int32_t c
 }
 
 MapLayerData MapLayerSystemConfig::GetCurrentRow() const {
-  return GetLayerByLevel(_currentLayer, RunningGame::Current().PlayerLevel());
+  return GetLayerByLevel(GetCurrentActiveLayer(), RunningGame::Current().PlayerLevel());
 }
 
 bool MapLayerSystemConfig::IsLongRangeDinoActive(const std::string& rarity) const {

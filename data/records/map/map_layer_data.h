@@ -45,12 +45,9 @@ struct MapLayerSystemConfig : Record {
 
   std::vector<MapLayerData> MapLayerDataList;  // the first one that fits counts
 
-  // Begins with the layer for the player's age.
-  MapLayerSystemConfig();
-
-  Layer GetCurrentActiveLayer() const { return _currentLayer; }
-  // Children stay in their own layer.
-  void SetMapLayer(Layer newLayer);
+  // Children stay in their own layer, whatever is set.
+  Layer GetCurrentActiveLayer() const;
+  void SetMapLayer(Layer newLayer) { _chosenLayer = newLayer; }
   // The defaults, and an error, when nothing is said about the level.
   MapLayerData GetLayerByLevel(Layer currentLayer, int32_t currentLevel) const;
 
@@ -72,7 +69,7 @@ struct MapLayerSystemConfig : Record {
  private:
   MapLayerData GetCurrentRow() const;
 
-  Layer _currentLayer;
+  Layer _chosenLayer = Layer::Base;
 };
 using MapLayerConfigWrapper = AuthoredObjectWrapper<MapLayerSystemConfig>;
 

@@ -220,9 +220,9 @@ TEST_F(MapLayerTest, TheFirstRowForThePlayersLevelCounts) {
 }
 
 TEST_F(MapLayerTest, ChildrenStayInTheirLayer) {
-  _data.Child = true;
   MapLayerSystemConfig config;
   Fill(config);
+  _data.Child = true;  // known only after the data was read
   config.SetMapLayer(Layer::GpsLess);
   EXPECT_EQ(config.GetCurrentActiveLayer(), Layer::Coppa);
   EXPECT_FALSE(config.IsRaidDinoActive());
