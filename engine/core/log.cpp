@@ -5,6 +5,8 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/core/error.h"
+
 namespace Engine {
 
 namespace {
@@ -34,6 +36,10 @@ void Log(LogLevel level, std::string_view channel, std::string_view text) {
     return;
   }
   for (LogSink* sink : std::vector(sinks.All)) sink->_receive({level, channel, text});
+}
+
+void LogCaught(std::string_view channel, std::string_view words) {
+  LogError(channel, std::string(words) + Describe(std::current_exception()));
 }
 
 LogSink::LogSink(std::function<void(const LogMessage&)> receive) : _receive(std::move(receive)) {

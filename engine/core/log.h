@@ -23,6 +23,9 @@ inline void LogWarning(std::string_view channel, std::string_view text) {
 }
 inline void LogError(std::string_view channel, std::string_view text) { Log(LogLevel::Error, channel, text); }
 
+// In a catch block: reports what was caught, behind these words.
+void LogCaught(std::string_view channel, std::string_view words);
+
 // Receives every message while it lives. Sinks may be called from any thread.
 class LogSink {
  public:

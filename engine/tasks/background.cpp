@@ -41,16 +41,12 @@ class BackgroundThreads : public Dispatcher {
       Work work = std::move(_waiting.front());
       _waiting.pop_front();
       lock.unlock();
-      RunLogged(std::move(work));
+      try {
+        work();
+      } catch (...) {
+        LogCaught("Engine.Tasks", "Background work failed: ");
+      }
       lock.lock();
-    }
-  }
-
-  static void RunLogged(Work work) {
-    try {
-      work();
-    } catch (...) {
-      LogError("Engine.Tasks", "Background work failed: " + Describe(std::current_exception()));
     }
   }
 

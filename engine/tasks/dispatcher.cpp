@@ -1,6 +1,5 @@
 #include "engine/tasks/dispatcher.h"
 
-#include "engine/core/error.h"
 #include "engine/core/log.h"
 
 namespace Engine {
@@ -29,7 +28,7 @@ void QueueDispatcher::RunOneTurn() {
     try {
       work();
     } catch (...) {
-      LogError("Engine.Tasks", "Posted work failed: " + Describe(std::current_exception()));
+      LogCaught("Engine.Tasks", "Posted work failed: ");
     }
   }
 }

@@ -28,7 +28,13 @@ void TaskStateBase::End(TaskStatus status) {
     whenDone.swap(_whenDone);
     _ended.notify_all();
   }
-  for (Work& work : whenDone) work();
+  for (Work& work : whenDone) {
+    try {
+      work();
+    } catch (...) {
+      LogCaught("Engine.Tasks", "What a task's end called failed: ");
+    }
+  }
 }
 
 void TaskStateBase::WhenDone(Work work) {

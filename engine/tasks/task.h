@@ -38,7 +38,8 @@ class TaskStateBase {
   std::exception_ptr Failure() const { return Status() == TaskStatus::Running ? nullptr : _failure; }
 
   bool Fail(std::exception_ptr failure);
-  // Runs the work when the task ends: at once when it has ended, else on the completing thread.
+  // Runs the work when the task ends: at once when it has ended, else on the completing thread, where what it
+  // throws is logged.
   void WhenDone(Work work);
   void Wait();
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <thread>
 
+#include "engine/core/log.h"
 #include "engine/tasks/background.h"
 #include "engine/tasks/cancellation.h"
 
@@ -33,6 +34,17 @@ TEST(TaskTest, AFailurePassesToWhoAwaits) {
   EXPECT_TRUE(first.IsFailed());
   EXPECT_THROW(first.Result(), FormatError);
   EXPECT_TRUE(second.IsCancelled());
+}
+
+TEST(TaskTest, AFailingListenerKeepsTheResultFromNobody) {
+  std::string logged;
+  LogSink sink([&](const LogMessage& message) { logged += message.Text; });
+  TaskSource<int> source;
+  source.GetTask().WhenDone([] { throw FormatError("bad"); });
+  const Task<int> sum = AddOne(source.GetTask());
+  EXPECT_TRUE(source.SetResult(1));
+  EXPECT_EQ(sum.Result(), 2);
+  EXPECT_NE(logged.find("bad"), std::string::npos);
 }
 
 TEST(TaskTest, GoesOnOnTheThreadOnWhichItBeganToWait) {
