@@ -41,7 +41,7 @@ void TaskStateBase::WhenDone(Work work) {
   {
     std::lock_guard lock(_lock);
     if (Status() == TaskStatus::Running) {
-      _whenDone.push_back(std::move(work));
+      if (_sources > 0) _whenDone.push_back(std::move(work));
       return;
     }
   }

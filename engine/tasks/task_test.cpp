@@ -77,6 +77,9 @@ TEST(TaskTest, WaitingCodeIsFreedWithTheTaskThatNeverEnds) {
     EXPECT_GT(token.use_count(), 1);
   }
   EXPECT_EQ(token.use_count(), 1);
+  const Task<int> abandoned = TaskSource<int>().GetTask();
+  wait(token, abandoned).Forget();
+  EXPECT_EQ(token.use_count(), 1) << "also when it begins to wait afterwards";
 }
 
 TEST(CancellationTest, ALinkedSourceFollowsEither) {
