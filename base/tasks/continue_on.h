@@ -36,7 +36,7 @@ struct ConfiguredAwaiter {
     // The waiting code may go on, and this awaiter end, before WhenDone returns.
     const Engine::Task<T> awaited = Awaited;
     auto rest = std::make_shared<Engine::Work>(waiting);
-    awaited.WhenDone([&target = Target, rest] { target.Post(std::move(*rest)); });
+    awaited.WhenDone([target = Target.GetAddress(), rest] { target.Post(std::move(*rest)); });
   }
   T await_resume() const { return Awaited.Result(); }
 };

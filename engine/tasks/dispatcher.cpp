@@ -8,6 +8,27 @@ namespace {
 thread_local Dispatcher* OfThisThread = nullptr;
 }
 
+struct Dispatcher::Address::Place {
+  std::mutex Lock;
+  Dispatcher* Target;
+};
+
+void Dispatcher::Address::Post(Work work) const {
+  const std::lock_guard lock(_place->Lock);
+  if (_place->Target) _place->Target->Post(std::move(work));
+}
+
+Dispatcher::Dispatcher() {
+  _address._place = std::make_shared<Address::Place>();
+  _address._place->Target = this;
+}
+Dispatcher::~Dispatcher() { Close(); }
+
+void Dispatcher::Close() {
+  const std::lock_guard lock(_address._place->Lock);
+  _address._place->Target = nullptr;
+}
+
 Dispatcher* Dispatcher::Current() { return OfThisThread; }
 
 Dispatcher::Scope::Scope(Dispatcher* dispatcher) : _previous(OfThisThread) { OfThisThread = dispatcher; }

@@ -1,6 +1,7 @@
 // A thread's queue of work posted by other threads and by finished tasks. Code that awaits a task goes on
 // through the dispatcher of the thread on which it awaited.
 #pragma once
+#include <memory>
 #include <mutex>
 #include <vector>
 
@@ -10,13 +11,31 @@ namespace Engine {
 
 class Dispatcher {
  public:
-  virtual ~Dispatcher() = default;
+  Dispatcher();
+  virtual ~Dispatcher();
+  Dispatcher(const Dispatcher&) = delete;
+  Dispatcher& operator=(const Dispatcher&) = delete;
 
   // Any thread may post. Work runs in the order in which it was posted.
   virtual void Post(Work work) = 0;
 
+  // Reaches a dispatcher that may be gone before the work is ready, as a world may end before a download
+  // does: what comes too late is dropped.
+  class Address {
+   public:
+    explicit operator bool() const { return _place != nullptr; }
+    void Post(Work work) const;
+
+   private:
+    friend class Dispatcher;
+    struct Place;
+    std::shared_ptr<Place> _place;
+  };
+  const Address& GetAddress() const { return _address; }
+
   // The calling thread's dispatcher, or none: there, awaiting code goes on where the awaited task completes.
   static Dispatcher* Current();
+  static Address CurrentAddress() { return Current() ? Current()->GetAddress() : Address(); }
 
   // Makes a dispatcher the calling thread's own while it lives.
   class Scope {
@@ -29,11 +48,20 @@ class Dispatcher {
    private:
     Dispatcher* _previous;
   };
+
+ protected:
+  // Its address leads nowhere from now on. A dispatcher to which others may still post begins its destructor
+  // with this.
+  void Close();
+
+ private:
+  Address _address;
 };
 
 // Collects work until its thread runs it, a turn at a time. The main thread's turn comes once per frame.
 class QueueDispatcher : public Dispatcher {
  public:
+  ~QueueDispatcher() override { Close(); }
   void Post(Work work) override;
 
   // Runs what was posted before this turn. Work posted meanwhile waits for the next turn.

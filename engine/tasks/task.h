@@ -126,23 +126,23 @@ class [[nodiscard]] Task {
 
   struct Awaiter {
     std::shared_ptr<TaskState<T>> State;
-    Dispatcher* Home;
+    Dispatcher::Address Home;
     bool await_ready() const { return State->Status() != TaskStatus::Running; }
     void await_suspend(std::coroutine_handle<> waiting) const {
       // The waiting code may go on, and this awaiter end, before WhenDone returns.
       auto state = State;
       if (Home) {
         auto resume = std::make_shared<Work>(waiting);
-        state->WhenDone(Work([home = Home, resume] { home->Post(std::move(*resume)); }));
+        state->WhenDone(Work([home = Home, resume] { home.Post(std::move(*resume)); }));
       } else {
         state->WhenDone(Work(waiting));
       }
     }
     T await_resume() const { return State->Result(); }
   };
-  Awaiter operator co_await() const { return {_state, Dispatcher::Current()}; }
+  Awaiter operator co_await() const { return {_state, Dispatcher::CurrentAddress()}; }
   // Awaits without coming back to the present thread.
-  Awaiter OnAnyThread() const { return {_state, nullptr}; }
+  Awaiter OnAnyThread() const { return {_state, {}}; }
 
   struct promise_type;
 

@@ -55,6 +55,22 @@ TEST(TaskTest, GoesOnOnTheThreadOnWhichItBeganToWait) {
   EXPECT_EQ(task.Result(), std::this_thread::get_id());
 }
 
+TEST(TaskTest, WaitingCodeIsFreedWhenItsThreadEndsBeforeTheTask) {
+  auto token = std::make_shared<int>(0);
+  auto wait = [](std::shared_ptr<int> held, Task<> task) -> Task<> {
+    co_await task;
+    ADD_FAILURE() << "there is no thread to go on on " << held;
+  };
+  TaskSource<> source;
+  {
+    QueueDispatcher queue;
+    Dispatcher::Scope scope(&queue);
+    wait(token, source.GetTask()).Forget();
+  }
+  source.SetResult();
+  EXPECT_EQ(token.use_count(), 1);
+}
+
 TEST(TaskTest, WorkPostedByPostedWorkWaitsForTheNextTurn) {
   QueueDispatcher queue;
   int turns = 0;
