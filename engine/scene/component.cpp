@@ -37,13 +37,13 @@ void Component::SetEnabled(bool enabled) {
 }
 
 void Component::Create() {
-  if (_created || !IsAlive() || !_owner->IsActive()) return;
+  if (_created || _isEnding || !_owner->IsActive()) return;
   _created = true;
   Call(&Component::OnCreated);
 }
 
 void Component::UpdateRunning() {
-  const bool shouldRun = _enabled && _created && _owner->IsActive() && IsAlive();
+  const bool shouldRun = _enabled && _created && _owner->IsActive() && !_isEnding;
   if (shouldRun == _running) return;
   _running = shouldRun;
   if (!_running) {

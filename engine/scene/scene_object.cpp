@@ -25,7 +25,7 @@ void SceneObject::UpdateActive() {
   std::vector<Component*> changed;
   const auto mark = [&](auto& self, SceneObject& object) -> void {
     const bool parentActive = object._parent ? object._parent->_active : object._scene->_isLive;
-    const bool active = parentActive && object._activeSelf;
+    const bool active = parentActive && object._activeSelf && !object._isEnding;
     if (active == object._active) return;
     object._active = active;
     for (const auto& component : object._components) changed.push_back(component.get());

@@ -84,6 +84,69 @@ TEST_F(SceneTest, PlacesAreKeptWhenTheParentChanges) {
   EXPECT_THROW(parent.SetParent(&child), InvalidOperation);
 }
 
+// Does what it is told to while its object ends.
+class Meddler : public Component {
+ public:
+  std::function<void(Meddler&)> WhenDisabled, WhenDestroyed;
+
+ protected:
+  void OnDisabled() override {
+    if (WhenDisabled) WhenDisabled(*this);
+  }
+  void OnDestroyed() override {
+    Heard += "Destroyed ";
+    if (WhenDestroyed) WhenDestroyed(*this);
+  }
+};
+
+TEST_F(SceneTest, HooksMayChangeWhatIsBeingDestroyed) {
+  const auto destroyAll = [](Meddler& self) {
+    self.GetWorld().DestroyNow(self);
+    self.GetWorld().DestroyNow(self.Owner());
+  };
+  const std::pair<std::function<void(Meddler&)>, const char*> cases[] = {
+      {destroyAll, "it is destroyed once more"},
+      {[](Meddler& self) { self.Owner().SetActive(true); }, "it is switched on again"},
+      {[](Meddler& self) { self.SetEnabled(false), self.SetEnabled(true); }, "so is a component"},
+      {[](Meddler& self) {
+         for (int i = 0; i < 9; i++) self.Owner().Add<Witness>();
+       },
+       "it gets more components"}};
+  for (const auto& [meddle, what] : cases) {
+    for (const bool whenDisabled : {true, false}) {
+      for (const bool wholeObject : {true, false}) {
+        SCOPED_TRACE(what + std::string(whenDisabled ? ", early" : ", late"));
+        SceneObject& object = _world.AddObject("a").AddChild("b");
+        Meddler& meddler = object.Add<Meddler>();
+        object.Add<Meddler>();
+        (whenDisabled ? meddler.WhenDisabled : meddler.WhenDestroyed) = meddle;
+        _world.DestroyNow(wholeObject ? static_cast<WorldObject&>(object) : meddler);
+        _world.Step();
+        TakeHeard();
+        _world.Step();
+        EXPECT_EQ(TakeHeard().find("Destroyed"), std::string::npos);
+        if (Ref<SceneObject> parent = _world.FindObject("a")) _world.DestroyNow(*parent);
+        _world.Step();
+        TakeHeard();
+      }
+    }
+  }
+}
+
+TEST_F(SceneTest, WhatAHookMovesAwayOutlivesItsParent) {
+  SceneObject& parent = _world.AddObject("a");
+  SceneObject& moved = parent.AddChild("b");
+  moved.Add<Witness>();
+  Meddler& first = parent.AddChild("c").Add<Meddler>();
+  first.Owner().SetSiblingIndex(0);
+  first.WhenDestroyed = [&](Meddler&) { moved.SetParent(nullptr); };
+  _world.DestroyNow(parent);
+  _world.Step();
+  TakeHeard();
+  _world.Step();
+  EXPECT_EQ(TakeHeard(), "b.Frame b.Late ");
+}
+
 TEST_F(SceneTest, SearchesSkipWhatIsInactive) {
   SceneObject& root = _world.AddObject("root");
   SceneObject& hidden = root.AddChild("hidden");

@@ -159,8 +159,9 @@ void World::DestroyDoomed() {
   _buriedScenes.clear();
 }
 
+// Hooks that run on the way may ask for the same once more, and change the object and what lies around it.
 void World::DestroyNow(WorldObject& target) {
-  if (!target.IsAlive()) return;
+  if (std::exchange(target._isEnding, true)) return;
   target._destroyed = true;
   if (auto* object = dynamic_cast<SceneObject*>(&target)) {
     object->SetActive(false);
@@ -180,13 +181,20 @@ void World::DestroyNow(WorldObject& target) {
 }
 
 void World::EndObject(SceneObject& object) {
-  for (const auto& component : object._components) Kill(*component);
-  for (SceneObject* child : object.Children()) EndObject(*child);
+  object._isEnding = true;
+  std::vector<Component*> components;
+  for (const auto& component : object._components) components.push_back(component.get());
+  for (Component* component : components) Kill(*component);
+  for (SceneObject* child : object.Children()) {
+    // What a hook has moved elsewhere lives on.
+    if (child->_parent == &object) EndObject(*child);
+  }
   object.EndLife();
 }
 
 void World::Kill(Component& component) {
-  if (component._created) component.Call(&Component::OnDestroyed);
+  component._isEnding = true;
+  if (std::exchange(component._created, false)) component.Call(&Component::OnDestroyed);
   component.EndLife();
 }
 

@@ -37,6 +37,8 @@ class WorldObject : public Object {
   explicit WorldObject(World& world);
   void EndLife();
 
+  bool _isEnding = false;  // its destruction has begun
+
  private:
   template <class T>
   friend class Ref;
