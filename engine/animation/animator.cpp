@@ -61,8 +61,13 @@ void Animator::SetController(Ptr<AnimatorController> controller) {
 }
 
 void Animator::OnEnabled() {
-  _frames.Add(GetWorld().During(FramePhase::Animation),
-              [this] { Advance(GetWorld().Clock.Delta() * Speed); });
+  _frames.Add(GetWorld().During(FramePhase::Animation), [this] {
+    try {
+      Advance(GetWorld().Clock.Delta() * Speed);
+    } catch (...) {  // what its listeners throw stops no other animator
+      LogCaught("Engine.Animation", Path() + ": ");
+    }
+  });
   if (_current.Name.empty() && _controller && !_controller->States().empty()) {
     Enter(*_controller->States().front(), 0);
   }

@@ -1,8 +1,23 @@
 #include "engine/scene/scene.h"
 
+#include "engine/core/log.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
+
+namespace {
+
+// A listener that fails doesn't keep a scene from being loaded or unloaded.
+template <class... Arguments>
+void Tell(const Event<Arguments...>& event, std::type_identity_t<Arguments>... arguments) {
+  try {
+    event.Raise(arguments...);
+  } catch (...) {
+    LogCaught("Engine", "A listener of the scenes failed: ");
+  }
+}
+
+}  // namespace
 
 SceneObject& Scene::AddRoot(std::string name) {
   SceneObject& root = *_roots.emplace_back(std::make_unique<SceneObject>(*this, std::move(name)));
@@ -65,8 +80,8 @@ void Scenes::FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene
   }
   scene._isLive = true;
   for (SceneObject* root : scene.Roots()) root->UpdateActive();
-  Loaded.Raise(scene, mode);
-  if (_active == &scene) ActiveChanged.Raise(scene);
+  Tell(Loaded, scene, mode);
+  if (_active == &scene) Tell(ActiveChanged, scene);
   done.SetResult(&scene);
 }
 
@@ -80,7 +95,7 @@ Task<> Scenes::Unload(const std::string& name) {
     if (Scene* scene = Find(name)) {
       UnloadNow(*scene);
       KeepOneLoaded();
-      Unloaded.Raise(name);
+      Tell(Unloaded, name);
     }
     done.SetResult();
   });

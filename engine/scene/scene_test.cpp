@@ -70,6 +70,23 @@ TEST_F(SceneTest, AHookThatThrowsIsLoggedWithItsPathAndTheFrameGoesOn) {
   EXPECT_NE(TakeHeard().find("good.Frame"), std::string::npos);
 }
 
+TEST_F(SceneTest, WhatThrowsWithinAFrameDoesNotEndIt) {
+  std::vector<std::string> logged;
+  LogSink sink([&](const LogMessage& message) { logged.emplace_back(message.Text); });
+  const auto fail = [] { throw InvalidOperation("broken"); };
+  for (const FramePhase phase : {FramePhase::Input, FramePhase::FixedStep, FramePhase::Tweens,
+                                 FramePhase::Animation, FramePhase::Layout, FramePhase::FrameEnd}) {
+    _world.During(phase).Add(fail);
+  }
+  _world.Scenes.Define("Map", [](Scene& scene) { scene.AddRoot("map").Add<Witness>(); });
+  _world.Scenes.Loaded.Add([](Scene&, LoadMode) { throw InvalidOperation("broken"); });
+  const Task<Scene*> map = _world.Scenes.Load("Map", LoadMode::Single);
+  _world.Step(0.02f);
+  EXPECT_EQ(TakeHeard(), "map.Created map.Enabled map.First map.Frame map.Late ");
+  EXPECT_TRUE(map.IsSuccessful());
+  EXPECT_EQ(logged.size(), 7u);
+}
+
 TEST_F(SceneTest, PlacesAreKeptWhenTheParentChanges) {
   SceneObject& parent = _world.AddObject("parent");
   parent.LocalPosition = {10, 0, 0};

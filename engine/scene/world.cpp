@@ -18,6 +18,26 @@ std::vector<void (*)()>& EndCalls() {
   return calls;
 }
 
+// What a handler throws ends its phase, but not the frame.
+void Run(const Event<>& phase) {
+  try {
+    phase.Raise();
+  } catch (...) {
+    LogCaught("Engine", "A phase of the frame broke off: ");
+  }
+}
+
+// The first active object that is wanted, at this one or below it.
+template <class Condition>
+SceneObject* FindActive(SceneObject& object, const Condition& isWanted) {
+  if (!object.IsActive()) return nullptr;
+  if (isWanted(object)) return &object;
+  for (SceneObject* child : object.Children()) {
+    if (SceneObject* found = FindActive(*child, isWanted)) return found;
+  }
+  return nullptr;
+}
+
 // A frame that comes late doesn't make physics run for ever to catch up.
 constexpr int MOST_FIXED_STEPS = 8;
 
@@ -71,7 +91,7 @@ void World::CallEach(FrameHook list, Hook hook) {
 
 void World::Step(float seconds) {
   Clock.Advance(seconds);
-  During(FramePhase::Input).Raise();
+  Run(During(FramePhase::Input));
   Get<Delays>().EndThoseDue();
   MainThread.RunOneTurn();
   Scenes.FinishLoads();
@@ -79,12 +99,12 @@ void World::Step(float seconds) {
   RunFixedSteps();
   CallEach(FrameHook::Frame, [](Component& component) { component.OnFrame(); });
   Routines.ResumeForFrame();
-  During(FramePhase::Tweens).Raise();
-  During(FramePhase::Animation).Raise();
+  Run(During(FramePhase::Tweens));
+  Run(During(FramePhase::Animation));
   CallEach(FrameHook::LateFrame, [](Component& component) { component.OnLateFrame(); });
-  During(FramePhase::Layout).Raise();
+  Run(During(FramePhase::Layout));
   Routines.ResumeForFrameEnd();
-  During(FramePhase::FrameEnd).Raise();
+  Run(During(FramePhase::FrameEnd));
   DestroyDoomed();
   ReplacedHandlerLists::FreeThoseOfOtherThreads();
 }
@@ -96,7 +116,7 @@ void World::RunFixedSteps() {
     Hooks(FrameHook::FixedStep).ForEach([](Component& component) {
       component.Call(&Component::OnFixedStep);
     });
-    During(FramePhase::FixedStep).Raise();
+    Run(During(FramePhase::FixedStep));
     Routines.ResumeForFixedStep();
   }
 }
