@@ -58,9 +58,8 @@ void Scenes::FinishLoads() {
 }
 
 void Scenes::FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene*> done) {
-  std::vector<std::unique_ptr<Scene>> replaced;
   if (mode == LoadMode::Single) {
-    for (const auto& scene : std::vector<Scene*>(All())) UnloadNow(*scene);
+    for (Scene* scene : All()) UnloadNow(*scene);
   }
   auto loaded = std::make_unique<Scene>(_world, name);
   Scene& scene = *loaded;
@@ -103,6 +102,8 @@ Task<> Scenes::Unload(const std::string& name) {
 }
 
 void Scenes::UnloadNow(Scene& scene) {
+  // What its objects still add to it while they end never runs.
+  scene._isLive = false;
   for (SceneObject* root : scene.Roots()) _world.DestroyNow(*root);
   const auto isIt = [&](const auto& loaded) { return loaded.get() == &scene; };
   const auto place = std::find_if(_loaded.begin(), _loaded.end(), isIt);
@@ -148,6 +149,8 @@ void Scenes::KeepAcrossScenes(SceneObject& root) {
   std::unique_ptr<SceneObject> kept = root.TakeFromSiblings();
   root.MoveTo(*_kept);
   _kept->_roots.push_back(std::move(kept));
+  // Its scene may not have been live.
+  root.UpdateActive();
 }
 
 }  // namespace Engine

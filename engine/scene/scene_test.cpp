@@ -207,6 +207,24 @@ TEST_F(SceneTest, ScenesReplaceOneAnotherAndKeepWhatIsKept) {
   EXPECT_TRUE(_world.AddObject("new").IsActive()) << "there is always a scene for new objects";
 }
 
+TEST_F(SceneTest, WhatASceneMakesWhileItEndsGoesWithIt) {
+  _world.Scenes.Define("Map", [](Scene&) {});
+  const auto leave = [this](const char* name, bool isKept) {
+    SceneObject& left = _world.AddObject(name);
+    left.Add<Witness>();
+    if (isKept) _world.Scenes.KeepAcrossScenes(left);
+  };
+  _world.AddObject("old").Add<Meddler>().WhenDestroyed = [&](Meddler&) {
+    leave("lost", false);
+    leave("kept", true);
+  };
+  _world.Scenes.Load("Map", LoadMode::Single).Forget();
+  _world.Step();
+  TakeHeard();
+  _world.Step();
+  EXPECT_EQ(TakeHeard(), "kept.Frame kept.Late ");
+}
+
 // --- Templates
 
 class Label : public Component {
