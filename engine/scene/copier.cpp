@@ -110,11 +110,11 @@ SceneObject& Copier::Copy(SceneObject& original, SceneObject* parent) {
   auto made = std::make_unique<SceneObject>(scene, original.Name());
   SceneObject& copy = *made;
   copy._parent = parent;
-  copy.Siblings().push_back(std::move(made));
-
   Copier copier;
   copier.CopyInto(original, copy);
   copier.Finish();
+  // Only now: the original may be copied below itself.
+  copy.Siblings().push_back(std::move(made));
   copy.UpdateActive();
   return copy;
 }

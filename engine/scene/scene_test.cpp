@@ -272,6 +272,14 @@ TEST_F(SceneTest, ATemplateIsBuiltFromTheFieldsAndCopied) {
   EXPECT_EQ(&copy.Row.Original(), &panel.Original()) << "a template within itself is built once";
 }
 
+TEST_F(SceneTest, AnObjectCanBeCopiedBelowItself) {
+  SceneObject& tree = _world.AddObject("tree");
+  tree.AddChild("leaf");
+  Instantiate(tree, &tree);
+  EXPECT_EQ(tree.ChildCount(), 2u);
+  EXPECT_EQ(tree.Child(1).ChildCount(), 1u);
+}
+
 TEST_F(SceneTest, TemplatesAreFoundByTheNamesThatTheyWereGiven) {
   Templates& templates = _world.Get<Templates>();
   templates.Define<Panel>("PopupOne");
