@@ -337,6 +337,16 @@ TEST_F(SceneTest, RoutinesEndWithTheirObjectButNotWithTheirComponent) {
   EXPECT_EQ(log, "x0 x1 ");
 }
 
+TEST_F(SceneTest, AFrameEndsWhateverTheLengthOfAFixedStep) {
+  int steps = 0;
+  _world.During(FramePhase::FixedStep).Add([&] { steps++; });
+  for (const float length : {0.0f, -1.0f, 0.02f}) {
+    _world.Clock.FixedDelta = length;
+    _world.Step(0.05f);
+  }
+  EXPECT_EQ(steps, 2);
+}
+
 TEST_F(SceneTest, DelaysFollowTheWorldsClock) {
   CancellationSource cancel;
   Task<> ends = Delay(1), never = Delay(1, cancel.Token());

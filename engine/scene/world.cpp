@@ -110,6 +110,8 @@ void World::Step(float seconds) {
 }
 
 void World::RunFixedSteps() {
+  // A game that slows down to a stop may take the length of the steps along.
+  if (Clock.FixedDelta <= 0) return;
   _fixedTimeLeft = std::min(_fixedTimeLeft + Clock.Delta(), MOST_FIXED_STEPS * Clock.FixedDelta);
   while (_fixedTimeLeft >= Clock.FixedDelta) {
     _fixedTimeLeft -= Clock.FixedDelta;
