@@ -358,5 +358,19 @@ TEST_F(SceneTest, DelaysFollowTheWorldsClock) {
   EXPECT_TRUE(never.IsCancelled());
 }
 
+TEST(WorldTest, ItsEndMayCallForMore) {
+  static int ended;
+  ended = 0;
+  {
+    World world;
+    World::AtEnd([] {
+      ended++;
+      World::AtEnd([] { ended += 10; });
+      World::AtEnd([] { ended += 100; });
+    });
+  }
+  EXPECT_EQ(ended, 111);
+}
+
 }  // namespace
 }  // namespace Engine

@@ -66,7 +66,8 @@ World::~World() {
     _services.clear();
     _servicesInOrder.pop_back();
   }
-  for (void (*clear)() : EndCalls()) clear();
+  // One may add another.
+  for (size_t i = 0; i < EndCalls().size(); i++) EndCalls()[i]();
   _buried.clear();
   ReplacedHandlerLists::FreeThoseOfOtherThreads();
   TheWorld = nullptr;
