@@ -127,19 +127,12 @@ void World::RunFixedSteps() {
 // --- Finding
 
 Ref<SceneObject> World::FindObject(std::string_view nameOrPath) const {
-  const auto search = [&](auto& self, SceneObject& object) -> SceneObject* {
-    if (!object.IsActive()) return nullptr;
-    if (object.Name() == nameOrPath) return &object;
-    for (SceneObject* child : object.Children()) {
-      if (SceneObject* found = self(self, *child)) return found;
-    }
-    return nullptr;
-  };
+  const auto hasName = [&](const SceneObject& object) { return object.Name() == nameOrPath; };
   const size_t slash = nameOrPath.find('/');
   for (Scene* scene : Scenes.AllWithKept()) {
     for (SceneObject* root : scene->Roots()) {
       if (slash == nameOrPath.npos) {
-        if (SceneObject* found = search(search, *root)) return found;
+        if (SceneObject* found = FindActive(*root, hasName)) return found;
       } else if (root->Name() == nameOrPath.substr(0, slash)) {
         SceneObject* found = root->FindChild(nameOrPath.substr(slash + 1));
         if (found && found->IsActive()) return found;
@@ -150,17 +143,10 @@ Ref<SceneObject> World::FindObject(std::string_view nameOrPath) const {
 }
 
 Ref<SceneObject> World::FindWithTag(std::string_view tag) const {
-  const auto search = [&](auto& self, SceneObject& object) -> SceneObject* {
-    if (!object.IsActive()) return nullptr;
-    if (object.Tag == tag) return &object;
-    for (SceneObject* child : object.Children()) {
-      if (SceneObject* found = self(self, *child)) return found;
-    }
-    return nullptr;
-  };
+  const auto hasTag = [&](const SceneObject& object) { return object.Tag == tag; };
   for (Scene* scene : Scenes.AllWithKept()) {
     for (SceneObject* root : scene->Roots()) {
-      if (SceneObject* found = search(search, *root)) return found;
+      if (SceneObject* found = FindActive(*root, hasTag)) return found;
     }
   }
   return nullptr;
