@@ -76,9 +76,7 @@ void InputField::OnSelect() {
 }
 void InputField::OnDeselect() {
   Selectable::OnDeselect();
-  OnScreenKeyboard& keyboard = GetWorld().Get<Device>().Keyboard;
-  if (_keyboard && keyboard.Entry() == _keyboard) keyboard.Close();
-  _keyboard = nullptr;
+  CloseKeyboard();
   if (std::exchange(_isFocused, false)) Ended.Raise(_text);
 }
 
@@ -88,6 +86,18 @@ void InputField::OpenKeyboard() {
   options.IsSecure = Content == InputContent::Password;
   options.CharacterLimit = CharacterLimit;
   _keyboard = GetWorld().Get<Device>().Keyboard.Open(_text, options);
+}
+
+void InputField::CloseKeyboard() {
+  OnScreenKeyboard& keyboard = GetWorld().Get<Device>().Keyboard;
+  if (_keyboard && keyboard.Entry() == _keyboard) keyboard.Close();
+  _keyboard = nullptr;
+}
+
+void InputField::OnDisabled() {
+  Selectable::OnDisabled();
+  CloseKeyboard();
+  _isFocused = false;
 }
 
 // Follows what the player types on the device's keyboard.

@@ -48,9 +48,11 @@ class InputField : public Selectable, public ClickHandler, public KeyHandler {
  protected:
   void OnEnabled() override;
   void OnFrame() override;
+  void OnDisabled() override;
 
  private:
   void OpenKeyboard();
+  void CloseKeyboard();
   void Set(const std::string& text, bool notifies);
   std::string Allowed(const std::string& text) const;
   void ShowText();

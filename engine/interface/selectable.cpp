@@ -58,6 +58,11 @@ void Selectable::OnEnabled() {
   Rect();
   ShowState(true);
 }
-void Selectable::OnDisabled() { _isPressed = _isPointerInside = _isSelected = false; }
+void Selectable::OnDisabled() {
+  // Otherwise a widget that comes back couldn't be selected anew.
+  InterfaceInput& input = InterfaceInput::Of(GetWorld());
+  if (_isSelected && input.Selected().Get() == &Owner()) input.Select(nullptr);
+  _isPressed = _isPointerInside = _isSelected = false;
+}
 
 }  // namespace Engine

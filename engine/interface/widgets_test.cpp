@@ -117,6 +117,14 @@ TEST_F(WidgetsTest, AnInputFieldTakesWhatTheKeyboardGives) {
   _world.Step();
   EXPECT_EQ(heard, "né n numbe [numbe]");
   EXPECT_FALSE(field.IsFocused());
+
+  for (int i = 0; i < 2; i++) {
+    Tap(field);
+    EXPECT_TRUE(field.IsFocused() && keyboard.IsVisible());
+    field.Owner().SetActive(false);
+    EXPECT_FALSE(field.IsFocused() || keyboard.IsVisible()) << "the keyboard goes with the field";
+    field.Owner().SetActive(true);
+  }
 }
 
 // --- Scrolling
