@@ -21,10 +21,11 @@ float Slider::NormalisedValue() const { return _max == _min ? 0 : Clamp01((_valu
 void Slider::Set(float value, bool notifies) {
   value = Clamp(value, _min, std::max(_min, _max));
   if (_isWhole) value = std::nearbyint(value);
-  if (value == _value) return;
+  const bool hasChanged = value != _value;
   _value = value;
+  // Also for the same value, which lies elsewhere when the ends have changed.
   ShowValue();
-  if (notifies) Changed.Raise(_value);
+  if (notifies && hasChanged) Changed.Raise(_value);
 }
 
 void Slider::ShowValue() {

@@ -69,6 +69,9 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerAndReportsChangesOnly) {
   EXPECT_EQ(heard.size(), 2u);
   slider.SetMaxValue(2);
   EXPECT_EQ(heard.back(), 2);
+  slider.Handle = RectOf(slider.Owner().AddChild("handle"));
+  slider.SetMaxValue(8);
+  EXPECT_EQ(slider.Handle->AnchorMin().X, 0.25f) << "the same value lies elsewhere between other ends";
 }
 
 TEST_F(WidgetsTest, ADropdownOpensItsListAndTakesAChoice) {
