@@ -85,8 +85,11 @@ void RecyclingList::FillCellsInView() {
   const float scrolled = Content->AnchoredPosition().Y;
   const auto first =
       static_cast<int32_t>(Clamp(std::floor(scrolled / CellHeight()), 0, float(_count - cells)));
-  // Each index has its fixed cell, so that cells which stay in view aren't filled again.
-  for (int32_t index = first; index < first + cells; index++) Show(_cells[index % cells], index);
+  // Each index has its fixed cell, so that cells which stay in view aren't filled again. The source may
+  // reload the list while it fills a cell.
+  for (int32_t index = first; index < first + cells && _cells.size() == size_t(cells); index++) {
+    Show(_cells[index % cells], index);
+  }
 }
 
 void RecyclingList::Show(Cell& cell, int32_t index) {

@@ -138,8 +138,10 @@ class Numbers : public RecyclingListSource {
   void SetCell(SceneObject& cell, int32_t index) override {
     cell.SetName(std::to_string(index));
     Filled++;
+    if (WhenFilled) std::exchange(WhenFilled, nullptr)();
   }
   int32_t Count = 100, Filled = 0;
+  std::function<void()> WhenFilled;
 };
 
 TEST_F(WidgetsTest, AScrollViewGlidesAndComesBackFromItsEnds) {
@@ -194,6 +196,14 @@ TEST_F(WidgetsTest, ARecyclingListFillsOnlyWhatComesIntoView) {
   EXPECT_EQ(list.Cells().size(), 3u);
   EXPECT_EQ(list.Content->Owner().ChildCount(), 3u);
   EXPECT_TRUE(list.Content->Owner().FindChild("0"));
+
+  numbers.Count = 50, numbers.Filled = 0;
+  numbers.WhenFilled = [&] {
+    numbers.Count = 2;
+    list.ReloadData();
+  };
+  list.ReloadData();
+  EXPECT_EQ(numbers.Filled, 1 + 2) << "the source may change while it is asked";
 }
 
 }  // namespace
