@@ -85,7 +85,13 @@ void Report(const Collider& collider, Call call) {
 }  // namespace
 
 void Collider::OnEnabled() { GetWorld().Get<Physics>()._colliders.push_back(this); }
-void Collider::OnDisabled() { std::erase(GetWorld().Get<Physics>()._colliders, this); }
+void Collider::OnDisabled() {
+  Physics& physics = GetWorld().Get<Physics>();
+  std::erase(physics._colliders, this);
+  // It may come back, and another one may come to lie at its address: both touch anew.
+  std::erase_if(physics._touches,
+                [this](const Physics::Touch& touch) { return touch.first == this || touch.second == this; });
+}
 void Body::OnEnabled() { GetWorld().Get<Physics>()._bodies.push_back(this); }
 void Body::OnDisabled() { std::erase(GetWorld().Get<Physics>()._bodies, this); }
 

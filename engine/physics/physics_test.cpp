@@ -44,6 +44,21 @@ TEST(PhysicsTest, ABodyFliesPassesTriggersAndHitsOnce) {
   EXPECT_NEAR(dart.Point.Y, 0, 0.2);
 }
 
+TEST(PhysicsTest, AColliderThatComesBackTouchesAnew) {
+  World world;
+  world.AddObject("ring").Add<Collider>().IsTrigger = true;
+  SceneObject& object = world.AddObject("dart");
+  Collider& collider = object.Add<Collider>();
+  object.Add<Body>().IsKinematic = true;
+  Dart& dart = object.Add<Dart>();
+  for (int i = 0; i < 2; i++) {
+    world.Step(0.02f);
+    EXPECT_EQ(std::exchange(dart.Passed, ""), "ring");
+    collider.SetEnabled(false);
+    collider.SetEnabled(true);
+  }
+}
+
 TEST(PhysicsTest, ARayGivesAllHitsTheNearestFirst) {
   World world;
   for (const int distance : {9, 3, 6}) {
