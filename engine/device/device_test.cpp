@@ -81,13 +81,16 @@ TEST(NotificationsTest, AreShownWhenTheirTimeComes) {
   notifications.Schedule("news", at(100, "early"), 2);
   notifications.Schedule("muted", at(100, "muted"), 3);
   const int32_t cancelled = notifications.Schedule("news", at(200, "cancelled"));
-  notifications.Schedule("news", at(1000, "not yet"));
+  notifications.Schedule("news", at(1000, "not yet, but tomorrow"));
   notifications.CancelScheduled(cancelled);
   notifications.ShowDue(99);
   EXPECT_THAT(received, ElementsAre());
   notifications.ShowDue(999);
   EXPECT_THAT(received, ElementsAre("early", "late"));
-  EXPECT_EQ(notifications.Scheduled().size(), 1);
+  ASSERT_EQ(notifications.Scheduled().size(), 1);
+  const Notification& waiting = notifications.Scheduled().front();
+  notifications.Schedule(waiting.ChannelId, waiting.Content, waiting.Id);
+  EXPECT_EQ(notifications.Scheduled().front().Content.Text, "not yet, but tomorrow");
   notifications.Dismiss(2);
   EXPECT_EQ(notifications.Displayed().size(), 1);
 }

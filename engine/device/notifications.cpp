@@ -33,11 +33,13 @@ int32_t Notifications::Schedule(const std::string& channelId, const Notification
 }
 
 void Notifications::Schedule(const std::string& channelId, const NotificationContent& content, int32_t id) {
+  // The content may be that of the one which is replaced.
+  Notification added{id, channelId, content};
   CancelScheduled(id);
   const auto later = std::find_if(_scheduled.begin(), _scheduled.end(), [&](const Notification& one) {
-    return one.Content.DueUnixMilliseconds > content.DueUnixMilliseconds;
+    return one.Content.DueUnixMilliseconds > added.Content.DueUnixMilliseconds;
   });
-  _scheduled.insert(later, {id, channelId, content});
+  _scheduled.insert(later, std::move(added));
 }
 
 void Notifications::CancelScheduled(int32_t id) { Remove(_scheduled, id); }
