@@ -210,11 +210,19 @@ bool IsValidUtf8(std::string_view bytes) {
   return true;
 }
 
+std::string FormatArgument::Digits() const {
+  return _kind == Kind::Unsigned ? std::to_string(static_cast<uint64_t>(_integer)) : std::to_string(_integer);
+}
+
 std::string FormatArgument::Text(std::string_view format) const {
   if (_kind == Kind::Text) return _text;
-  const double real = _kind == Kind::Integer ? double(_integer) : _real;
-  if (format.empty())
-    return _kind == Kind::Integer ? std::to_string(_integer) : Shortest(_real, _kind == Kind::Single);
+  if (format.empty()) {
+    const bool isReal = _kind == Kind::Single || _kind == Kind::Real;
+    return isReal ? Shortest(_real, _kind == Kind::Single) : Digits();
+  }
+  const double real = _kind == Kind::Integer    ? double(_integer)
+                      : _kind == Kind::Unsigned ? double(static_cast<uint64_t>(_integer))
+                                                : _real;
 
   const std::optional<int64_t> given = ParseInteger(format.substr(1));
   const bool standard = format.size() == 1 || (given && *given >= 0 && *given < 100);
@@ -222,8 +230,8 @@ std::string FormatArgument::Text(std::string_view format) const {
     const int size = int(given.value_or(-1));
     switch (Upper(format[0])) {
       case 'D': {
-        std::string digits = std::to_string(_integer);
-        const size_t sign = _integer < 0 ? 1 : 0;
+        std::string digits = Digits();
+        const size_t sign = digits[0] == '-' ? 1 : 0;
         if (digits.size() - sign < size_t(std::max(size, 0)))
           digits.insert(sign, size - (digits.size() - sign), '0');
         return digits;
@@ -235,7 +243,7 @@ std::string FormatArgument::Text(std::string_view format) const {
       case 'P':
         return Fixed(real * 100, size < 0 ? 2 : size, true) + " %";
       case 'X':
-        return Hexadecimal(_integer, size);
+        return Hexadecimal(_integer, std::max(size, 0));
       default:
         return Text();
     }

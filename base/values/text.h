@@ -40,7 +40,8 @@ class FormatArgument {
   FormatArgument(bool value) : _text(value ? "True" : "False") {}
   template <class T>
   requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) FormatArgument(T value)
-      : _kind(Kind::Integer), _integer(static_cast<int64_t>(value)) {}
+      : _kind(std::is_same_v<std::make_unsigned_t<T>, T> ? Kind::Unsigned : Kind::Integer),
+        _integer(static_cast<int64_t>(value)) {}
   FormatArgument(float value) : _kind(Kind::Single), _real(value) {}
   FormatArgument(double value) : _kind(Kind::Real), _real(value) {}
 
@@ -49,10 +50,13 @@ class FormatArgument {
   std::string Text(std::string_view format = "") const;
 
  private:
-  enum class Kind { Text, Integer, Single, Real };
+  enum class Kind { Text, Integer, Unsigned, Single, Real };
+  // Of a whole number.
+  std::string Digits() const;
+
   Kind _kind = Kind::Text;
   std::string _text;
-  int64_t _integer = 0;
+  int64_t _integer = 0;  // the same bits for an unsigned one
   double _real = 0;
 };
 

@@ -33,6 +33,8 @@ TEST(FormatTest, ShapesNumbersTheSameEverywhere) {
   EXPECT_EQ(Format("{0:F1} {0:0.00} {0:0.##} {0:P0} {0}", 0.125), "0.1 0.13 0.13 13 % 0.125");
   EXPECT_EQ(Format("{0:00}:{1:00} {2,4}|{2,-4}|", 7, 30, "ab"), "07:30   ab|ab  |");
   EXPECT_EQ(Format("{0} {1} {2}", 0.1f, 1e20, true), "0.1 1E+20 True");
+  EXPECT_EQ(Format("{0} {0:D21} {0:X}", UINT64_MAX),
+            "18446744073709551615 018446744073709551615 FFFFFFFFFFFFFFFF");
   for (const char* pattern : {"{1}", "{", "}", "{x}", "{0"})
     EXPECT_THROW(Format(pattern, 1), Engine::FormatError) << pattern;
 }
