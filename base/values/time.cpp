@@ -1,5 +1,6 @@
 #include "base/values/time.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdio>
@@ -31,7 +32,8 @@ int64_t LocalOffset(int64_t unixSeconds) {
 }  // namespace
 
 TimeSpan TimeSpan::FromSeconds(double seconds) {
-  return {ToInteger<int64_t>(std::round(seconds * 1000)) * 10'000};
+  constexpr int64_t TICKS = 10'000, MOST = std::numeric_limits<int64_t>::max() / TICKS;
+  return {std::clamp(ToInteger<int64_t>(std::round(seconds * 1000)), -MOST, MOST) * TICKS};
 }
 
 std::string TimeSpan::ToText() const {

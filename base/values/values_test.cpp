@@ -61,6 +61,7 @@ TEST(TimeTest, CountsAsTheBackendDoes) {
   EXPECT_EQ(date.ToLocal().ToUniversal(), date);
   EXPECT_EQ((TimeSpan::FromDays(-1) - TimeSpan{500'000}).ToText(), "-1.00:00:00.0500000");
   EXPECT_EQ(TimeSpan::FromSeconds(3723).ToText(), "01:02:03");
+  EXPECT_GT(TimeSpan::FromDays(1e9), TimeSpan::FromDays(1e6)) << "as long as a length of time can be";
 }
 
 TEST(DictionaryTest, KeepsTheOrderOfItsEntries) {
