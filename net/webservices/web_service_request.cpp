@@ -17,6 +17,7 @@ Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
   try {
     const Task<RequestOutcome> sent = request->Dispatch();
     request->Take(co_await sent);
+    if (request->Continue()) request->OnResponseReceived();
   } catch (...) {
     request->_sendingState = SendingState::Cancelled;
     request->_requestError =
@@ -25,7 +26,6 @@ Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
         Orvex::Format("Failed to send \"{0}\".", Engine::ReadableTypeName(typeid(*request).name())),
         std::current_exception())));
   }
-  if (request->Continue()) request->OnResponseReceived();
 }
 
 Task<RequestOutcome> WebServiceRequest::Dispatch() {

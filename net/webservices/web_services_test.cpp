@@ -241,6 +241,18 @@ TEST_F(WebServicesTest, FailuresAreTold) {
   }
 }
 
+TEST_F(WebServicesTest, AnAnswerThatACallCantUseIsItsError) {
+  struct Careless : ChangeAlias {
+    void OnResponseReceived() override { throw Engine::FormatError("What is that?"); }
+  };
+  LogIn();
+  const auto request = New<Careless>();
+  const Task<> sent = request->Send();
+  ASSERT_TRUE(Wait(sent));
+  EXPECT_TRUE(sent.IsSuccessful());
+  EXPECT_THAT(request->ErrorString(), HasSubstr("What is that?"));
+}
+
 TEST_F(WebServicesTest, WhatCantLeaveIsRefusedAtOnce) {
   const auto errorOf = [this](const std::string& alias = "Ann") {
     const auto request = New<ChangeAlias>();
