@@ -77,6 +77,7 @@ void Animator::OnDisabled() {
   _frames.Clear();
   // An animator that comes back begins anew.
   Leave();
+  _current = {};
   _triggers.clear();
 }
 
@@ -156,7 +157,7 @@ void Animator::Advance(float seconds) {
       break;
     }
   }
-  Report(&StateBehaviour::OnStateUpdated);
+  Report(&StateBehaviour::OnStateUpdated, _current);
 }
 
 // Answers false when a call has changed the state.
@@ -184,15 +185,16 @@ void Animator::Enter(const AnimationState& state, float time) {
   _nextCall = 0;
   while (_nextCall < _current.Calls.size() && _current.Calls[_nextCall].Time < time) _nextCall++;
   const std::string name = state.Name;
-  Report(&StateBehaviour::OnStateEntered);
+  Report(&StateBehaviour::OnStateEntered, _current);
   StateEntered.Raise(name);
 }
 
 void Animator::Leave() {
-  if (_current.Name.empty()) return;
-  Report(&StateBehaviour::OnStateExited);
-  const std::string name = std::exchange(_current, {}).Name;
-  StateExited.Raise(name);
+  // Taken out first: whoever hears of the exit may play another state.
+  const AnimationState left = std::exchange(_current, {});
+  if (left.Name.empty()) return;
+  Report(&StateBehaviour::OnStateExited, left);
+  StateExited.Raise(left.Name);
 }
 
 void Animator::MakeBehaviours() {
@@ -204,9 +206,8 @@ void Animator::MakeBehaviours() {
 }
 
 template <class Hook>
-void Animator::Report(Hook hook) {
+void Animator::Report(Hook hook, AnimationState state) {
   MakeBehaviours();
-  const AnimationState state = _current;
   const auto behaviours = _behaviours;
   for (const auto& [name, behaviour] : behaviours) {
     if (name == state.Name) (behaviour.Get()->*hook)(*this, state);

@@ -67,7 +67,7 @@ class Animator : public Component {
   bool RunCalls(float until);
   void MakeBehaviours();
   template <class Hook>
-  void Report(Hook hook);
+  void Report(Hook hook, AnimationState state);
 
   Ptr<AnimatorController> _controller;
   std::vector<std::string> _triggers;

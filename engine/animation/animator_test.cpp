@@ -49,6 +49,24 @@ TEST_F(AnimatorTest, RunsThroughItsStatesAndCallsOnTheWay) {
   EXPECT_EQ(animator.Behaviours<Reporter>().size(), 2u);
 }
 
+struct Restless : StateBehaviour {
+  void OnStateExited(Animator& animator, const AnimationState&) override { animator.Play("Elsewhere"); }
+};
+
+TEST_F(AnimatorTest, ABehaviourMayPlayAnotherStateAtAnExit) {
+  auto controller = New<AnimatorController>();
+  controller->State("Idle").With<Restless>();
+  controller->State("Show");
+  Animator& animator = _world.AddObject("a").Add<Animator>();
+  animator.SetController(controller);
+  animator.Play("Show");
+  EXPECT_TRUE(animator.IsIn("Show")) << "the one that was asked for first";
+  animator.Play("Idle");
+  animator.SetEnabled(false);
+  animator.SetEnabled(true);
+  EXPECT_TRUE(animator.IsIn("Idle")) << "it begins anew";
+}
+
 TEST_F(AnimatorTest, WithoutArtATriggerPassesThroughAStateOfItsName) {
   Animator& animator = _world.AddObject("a").Add<Animator>();
   animator.StateEntered.Add([](const std::string& state) { Heard += state + " "; });
