@@ -18,10 +18,6 @@ constexpr Colour BUTTON{0.16f, 0.42f, 0.82f, 1}, FIELD{0.1f, 0.12f, 0.17f, 1}, E
 constexpr Colour CARD{0.17f, 0.22f, 0.32f, 1};
 constexpr Colour ACCENT{0.25f, 0.75f, 0.5f, 1};
 
-Colour Times(const Colour& one, const Colour& other) {
-  return {one.R * other.R, one.G * other.G, one.B * other.B, one.A * other.A};
-}
-
 // A muted colour that is the same for a name each time.
 Colour ColourOf(const std::string& name) {
   uint32_t hash = 2166136261u;

@@ -15,10 +15,6 @@ namespace {
 constexpr Colour BACKGROUND{0.07f, 0.08f, 0.11f, 1};
 constexpr Colour FAINT{0.62f, 0.68f, 0.78f, 0.75f};
 
-Colour Times(const Colour& one, const Colour& other) {
-  return {one.R * other.R, one.G * other.G, one.B * other.B, one.A * other.A};
-}
-
 Rectangle Around(const Rectangle& one, const Rectangle& other) {
   const float left = std::min(one.Left(), other.Left()), right = std::max(one.Right(), other.Right());
   const float bottom = std::min(one.Bottom(), other.Bottom()), top = std::max(one.Top(), other.Top());

@@ -27,6 +27,11 @@ class Picture {
   std::vector<uint8_t> _pixels;
 };
 
+// Colours multiplied part by part, as tints are.
+inline Colour Times(const Colour& one, const Colour& other) {
+  return {one.R * other.R, one.G * other.G, one.B * other.B, one.A * other.A};
+}
+
 // Throws FileError when the file can't be written.
 void SavePng(const Picture& picture, const std::string& path);
 
