@@ -105,6 +105,7 @@ void SfcLimiter::ForgetExpectedAnswers() {
 }
 
 void SfcLimiter::SetNextCallTime(const SfcRequest& request, int64_t unixMilliseconds) {
+  // Its answer has come, also when no limit applies to it.
   Cancel(request);
   if (!_limits || !request.CanBeRateLimited()) return;
   LimitInfo& command = (*_limits)[request.Id()] = {};
