@@ -30,7 +30,8 @@ class Ways {
  private:
   // Whether the end can be reached from here.
   bool Visit(const std::string& guid) {
-    if (const auto known = _leadsToEnd.find(guid); known != _leadsToEnd.end()) return known->second;
+    const auto [known, isNew] = _leadsToEnd.try_emplace(guid, false);
+    if (!isNew) return known->second;
     const size_t place = Chapters.size();
     bool leadsToEnd = guid == _to;
     const Ptr<CampaignChapterData> chapter = leadsToEnd ? nullptr : ChapterLink(guid).GetNoWarning();
@@ -103,10 +104,10 @@ Guids CampaignData::GetChapterRange(const std::string& start, const std::string&
 Guids CampaignData::GetNextDifficultyChapters(const std::string& chapterGuid) const {
   Guids chapters = {chapterGuid};
   if (_isCyclic) return chapters;
-  Ptr<CampaignChapterData> chapter = ChapterLink(chapterGuid).GetNoWarning();
-  while (chapter && chapter->NextDifficultyChapter.GetNoWarning()) {
-    chapters.push_back(chapter->NextDifficultyChapter.Guid);
-    chapter = chapter->NextDifficultyChapter.GetNoWarning();
+  while (const Ptr<CampaignChapterData> chapter = ChapterLink(chapters.back()).GetNoWarning()) {
+    const ChapterLink& harder = chapter->NextDifficultyChapter;
+    if (!harder.GetNoWarning() || std::ranges::find(chapters, harder.Guid) != chapters.end()) break;
+    chapters.push_back(harder.Guid);
   }
   return chapters;
 }

@@ -88,6 +88,16 @@ TEST_F(CampaignTest, CirclesLeaveNoChapters) {
   EXPECT_THAT(AllChapters(), IsEmpty());
 }
 
+TEST_F(CampaignTest, CirclesOfAnotherCampaignDoNoHarm) {
+  Chapter("a", {});
+  Init("a");
+  Chapter("b", {"c"})->NextDifficultyChapter.Guid = "c";
+  Chapter("c", {"b"})->NextDifficultyChapter.Guid = "b";
+  EXPECT_THAT(_campaign.GetNextDifficultyChapters("b"), ElementsAre("b", "c"));
+  EXPECT_THAT(_campaign.GetChapterRange("b", "a"), IsEmpty());
+  EXPECT_THAT(_campaign.GetChapterRange("b", "c"), ElementsAre("b", "c"));
+}
+
 TEST_F(CampaignTest, MissionsLieOnWays) {
   Chapter("a", {"b"}, 5);
   Chapter("b", {"c"});
