@@ -5,6 +5,19 @@
 #include "data/records/social/emote_data.h"
 
 namespace Zal {
+namespace {
+
+std::vector<std::string> FindEmotes(AuthoredDictionary<CollectibleTypeData>& collectibles,
+                                    bool EmoteData::*mark) {
+  std::vector<std::string> guids;
+  for (const auto& [guid, collectible] : collectibles.Dictionary()) {
+    const Ptr<EmoteData> emote = collectible.As<EmoteData>();
+    if (emote && (*emote).*mark) guids.push_back(guid);
+  }
+  return guids;
+}
+
+}  // namespace
 
 template <class T>
 std::vector<Ptr<T>> DataManager::GetCollectibles() {
@@ -19,21 +32,11 @@ std::vector<Ptr<T>> DataManager::GetCollectibles() {
 }
 
 std::vector<std::string> DataManager::GetBattleStartEmoteGUID() {
-  std::vector<std::string> guids;
-  for (const auto& [guid, collectible] : Data.CollectibleData.Dictionary()) {
-    const Ptr<EmoteData> emote = collectible.As<EmoteData>();
-    if (emote && emote->IsBattleStartEmote) guids.push_back(guid);
-  }
-  return guids;
+  return FindEmotes(Data.CollectibleData, &EmoteData::IsBattleStartEmote);
 }
 
 std::vector<std::string> DataManager::GetBattleEndEmoteGUID() {
-  std::vector<std::string> guids;
-  for (const auto& [guid, collectible] : Data.CollectibleData.Dictionary()) {
-    const Ptr<EmoteData> emote = collectible.As<EmoteData>();
-    if (emote && emote->IsBattleEndEmote) guids.push_back(guid);
-  }
-  return guids;
+  return FindEmotes(Data.CollectibleData, &EmoteData::IsBattleEndEmote);
 }
 
 std::vector<Ptr<EmoteData>> DataManager::GetValidImageEmotes() {

@@ -117,6 +117,15 @@ TEST_F(LookupsTest, SpeciesAndResourcesAreFoundByWhatBelongsToThem) {
   EXPECT_EQ(manager.GetCreatureFromSkin(*skins[0]), rex);
 }
 
+TEST_F(LookupsTest, EmotesAreMarkedForTheStartAndTheEndOfBattles) {
+  Ship("CollectibleData/hello", R"({"$type": "EmDa", "ibse": true})");
+  Ship("CollectibleData/star", R"({"$type": "BaDa"})");
+  Ship("CollectibleData/wave", R"({"$type": "EmDa", "ibse": true, "ibee": true})");
+  DataManager& manager = LoadPackage();
+  EXPECT_EQ(manager.GetBattleStartEmoteGUID(), (std::vector<std::string>{"hello", "wave"}));
+  EXPECT_EQ(manager.GetBattleEndEmoteGUID(), std::vector<std::string>{"wave"});
+}
+
 TEST_F(LookupsTest, IconsOfAbilitiesAreRankedByTheConfiguration) {
   Ship("AbilityStaticData/bite", R"({"$type": "AbStDa", "d": "IDS_BITE"})");
   Ship("BehaviorIconDataDB/armor", R"({"$type": "BeDeShIcDa"})");
