@@ -34,17 +34,19 @@ Dispatcher* Dispatcher::Current() { return OfThisThread; }
 Dispatcher::Scope::Scope(Dispatcher* dispatcher) : _previous(OfThisThread) { OfThisThread = dispatcher; }
 Dispatcher::Scope::~Scope() { OfThisThread = _previous; }
 
+// Work that is dropped may post more, when what it holds ends with it.
+QueueDispatcher::~QueueDispatcher() {
+  Close();
+  while (!IsEmpty()) TakeTurn();
+}
+
 void QueueDispatcher::Post(Work work) {
   std::lock_guard lock(_lock);
   _waiting.push_back(std::move(work));
 }
 
 void QueueDispatcher::RunOneTurn() {
-  std::vector<Work> turn;
-  {
-    std::lock_guard lock(_lock);
-    turn.swap(_waiting);
-  }
+  std::vector<Work> turn = TakeTurn();
   for (Work& work : turn) {
     try {
       work();
@@ -52,6 +54,11 @@ void QueueDispatcher::RunOneTurn() {
       LogCaught("Engine.Tasks", "Posted work failed: ");
     }
   }
+}
+
+std::vector<Work> QueueDispatcher::TakeTurn() {
+  std::lock_guard lock(_lock);
+  return std::exchange(_waiting, {});
 }
 
 bool QueueDispatcher::IsEmpty() const {

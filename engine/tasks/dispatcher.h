@@ -24,6 +24,7 @@ class Dispatcher {
   class Address {
    public:
     explicit operator bool() const { return _place != nullptr; }
+    bool operator==(const Address&) const = default;
     void Post(Work work) const;
 
    private:
@@ -61,7 +62,7 @@ class Dispatcher {
 // Collects work until its thread runs it, a turn at a time. The main thread's turn comes once per frame.
 class QueueDispatcher : public Dispatcher {
  public:
-  ~QueueDispatcher() override { Close(); }
+  ~QueueDispatcher() override;
   void Post(Work work) override;
 
   // Runs what was posted before this turn. Work posted meanwhile waits for the next turn.
@@ -70,6 +71,8 @@ class QueueDispatcher : public Dispatcher {
   bool IsEmpty() const;
 
  private:
+  std::vector<Work> TakeTurn();
+
   mutable std::mutex _lock;
   std::vector<Work> _waiting;
 };

@@ -84,6 +84,19 @@ TEST(TaskTest, WorkPostedByPostedWorkWaitsForTheNextTurn) {
   EXPECT_EQ(turns, 2);
 }
 
+TEST(TaskTest, AQueueEndsWhileTheWorkThatItDropsPostsMore) {
+  const auto posted = std::make_shared<int>(0);
+  {
+    QueueDispatcher queue;
+    std::shared_ptr<void> postsAtItsEnd(nullptr, [&](void*) {
+      for (int i = 0; i < 10; i++) queue.Post(Work([posted] {}));
+    });
+    queue.Post(Work([last = std::move(postsAtItsEnd)] {}));
+    EXPECT_EQ(posted.use_count(), 1);
+  }
+  EXPECT_EQ(posted.use_count(), 1);
+}
+
 TEST(TaskTest, WaitingCodeIsFreedWithTheTaskThatNeverEnds) {
   auto token = std::make_shared<int>(0);
   auto wait = [](std::shared_ptr<int>, Task<int> task) -> Task<> { co_await task; };

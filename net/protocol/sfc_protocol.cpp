@@ -195,9 +195,8 @@ void SfcProtocol::Dispatch(const std::vector<uint8_t>& body) {
 }
 
 void SfcProtocol::Deliver(std::function<void()> call) {
-  const std::lock_guard lock(_deliveryLock);
   if (!_main) return;
-  _main->Post(Engine::Work([self = shared_from_this(), call = std::move(call)] {
+  _main.Post(Engine::Work([self = shared_from_this(), call = std::move(call)] {
     if (!self->_closing) call();
   }));
 }
@@ -325,10 +324,6 @@ void SfcProtocol::SetSalt(const std::string& salt) {
 void SfcProtocol::Disconnect(std::exception_ptr exception) {
   if (_closing) return;
   _closing = true;
-  {
-    const std::lock_guard lock(_deliveryLock);
-    _main = nullptr;
-  }
   _connecting.Cancel();
   if (_connection) {
     _trace.Disconnected();

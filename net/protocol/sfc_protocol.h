@@ -7,7 +7,6 @@
 #pragma once
 #include <array>
 #include <memory>
-#include <mutex>
 
 #include "base/tasks/asynchronous_mutex.h"
 #include "engine/core/event.h"
@@ -111,9 +110,8 @@ class SfcProtocol : public std::enable_shared_from_this<SfcProtocol> {
   const Engine::Ptr<SfcPendingList> _pending;
   SfcTrace _trace;
 
-  // The way from other threads to the main one, closed by Disconnect: the main thread may end before they do.
-  std::mutex _deliveryLock;
-  Engine::Dispatcher* _main = Engine::Dispatcher::Current();
+  // The way from other threads to the main one, which may end before they do.
+  const Engine::Dispatcher::Address _main = Engine::Dispatcher::CurrentAddress();
 
   SfcProtocolState _state = SfcProtocolState::Disconnected;
   bool _closing = false;

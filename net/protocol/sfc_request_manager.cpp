@@ -97,10 +97,10 @@ Ptr<PendingRequest> SfcRequestManager::MakePending(const Ptr<SfcRequest>& reques
     cancelled->Cancel();
   };
   pending->WhenCancelled = pending->Cancellation.Token().WhenCancelled([main = _main, abort] {
-    if (main == Engine::Dispatcher::Current()) {
+    if (main == Engine::Dispatcher::CurrentAddress()) {
       abort();
     } else {
-      main->Post(Engine::Work(abort));
+      main.Post(Engine::Work(abort));
     }
   });
   return pending;

@@ -80,7 +80,7 @@ class SfcRequestManager : public Orvex::ITickable, public std::enable_shared_fro
   const Engine::Ptr<SfcLimiterList> _limited;
   const Engine::Ptr<SfcOfflineList> _offline;
   const Engine::Ptr<SfcProtocolDecorator> _decorator;
-  Engine::Dispatcher* const _main = Engine::Dispatcher::Current();
+  const Engine::Dispatcher::Address _main = Engine::Dispatcher::CurrentAddress();
   Engine::Listeners _listeners;
 };
 
