@@ -5,6 +5,7 @@
 #include "net/auth/login_service.h"
 #include "net/auth/login_tasks.h"
 #include "net/auth/visitor.h"
+#include "net/protocol/errors.h"
 #include "net/protocol/game_server.h"
 #include "net/runtime/preferences.h"
 #include "net/webservices/account_credentials.h"
@@ -156,8 +157,8 @@ void CredentialManager::RemoveCredential(std::string_view identifier) {
 
 void CredentialManager::OnConnectivityChanged(const SfcConnectivityStateArgs& change) {
   if (change.State != SfcConnectivityState::Disconnected) return;
-  if (IsFailure<DisconnectionManualException>(change.Exception) ||
-      IsFailure<AllCredentialRemovedException>(change.Exception))
+  if (Is<DisconnectionManualException>(change.Exception) ||
+      Is<AllCredentialRemovedException>(change.Exception))
     ClearPrimaryMethodAndSecondaryCredentials();
 }
 

@@ -76,16 +76,4 @@ class CredentialManager {
 // Sends a request and waits for its end, which the request tells.
 Engine::Routine SendAndWait(Engine::Ptr<IGameServer> gameServer, Engine::Ptr<SfcRequest> request);
 
-// Whether a failure is a T.
-template <class T>
-bool IsFailure(const std::exception_ptr& failure) {
-  try {
-    if (failure) std::rethrow_exception(failure);
-  } catch (const T&) {
-    return true;
-  } catch (...) {
-  }
-  return false;
-}
-
 }  // namespace OrvexNet

@@ -2,6 +2,7 @@
 
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_tasks.h"
+#include "net/protocol/errors.h"
 #include "net/protocol/game_server.h"
 #include "net/protocol/messages.h"
 
@@ -41,7 +42,7 @@ void LoginService::ForgetConnection() {
 
 void LoginService::OnConnectivityChanged(const SfcConnectivityStateArgs& change) {
   const bool hasLoggedOut = change.State == SfcConnectivityState::Disconnected &&
-                            IsFailure<DisconnectionManualException>(change.Exception);
+                            Is<DisconnectionManualException>(change.Exception);
   if (!hasLoggedOut) return;
   ThirdPartyLogout();
   ForgetConnection();
