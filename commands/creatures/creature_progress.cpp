@@ -69,7 +69,7 @@ int64_t Creature::GetMissingDnaForSpecificLevel(int32_t targetLevel) const {
 }
 
 void Creature::UpdateDna(const std::vector<TypeAmount>& newResourcesValues) {
-  const auto resources = GetTable<ResourceTypeData>();
+  auto resources = GetTable<ResourceTypeData>();
   for (const TypeAmount& value : newResourcesValues) {
     const bool isDna = std::ranges::any_of(resources, [&value](const auto& row) {
       return row.second->TypeId == value.ResourceType && row.second.template As<CreatureDNAResource>();

@@ -3,15 +3,19 @@
 #pragma once
 #include <mutex>
 #include <optional>
+#include <ranges>
 #include <string>
 #include <unordered_map>
 #include <utility>
-#include <vector>
 
+#include "base/values/dictionary.h"
 #include "data/framework/asset_identifier.h"
 #include "data/framework/authored_type.h"
 
 namespace Zal {
+
+// By GUID, in the order of the table. None stands for a record that can't be read.
+using RecordTable = Orvex::Dictionary<std::string, Engine::Ptr<Record>>;
 
 // Where records and assets come from: the data manager in the game, records in memory in tests.
 class AuthoredDataSource {
@@ -26,10 +30,8 @@ class AuthoredDataSource {
   virtual std::string GetNameFor(const std::string& guid) = 0;
   // The game's one record of a class that exists once, such as its settings; or none.
   virtual Engine::Ptr<Record> GetConfiguration(const AuthoredType& type) = 0;
-  // All records of a class that has a table, by GUID.
-  virtual std::vector<std::pair<std::string, Engine::Ptr<Record>>> GetTable(const AuthoredType& /*type*/) {
-    return {};
-  }
+  // The table with all records of a class, or none.
+  virtual const RecordTable* GetTable(const AuthoredType& /*type*/) { return nullptr; }
 };
 
 class AssetsManager {
@@ -68,16 +70,19 @@ Engine::Ptr<T> GetConfiguration() {
   return CastRecord<T>(source->GetConfiguration(AUTHORED_TYPE<T>));
 }
 
-// All records of a class that has a table, by GUID; none before the data is loaded.
+// All records of a class that has a table; none before the data is loaded. Nothing is copied.
+//
+//   for (const auto& [guid, recipe] : GetTable<Recipe>()) ...
 template <class T>
-std::vector<std::pair<std::string, Engine::Ptr<T>>> GetTable() {
-  std::vector<std::pair<std::string, Engine::Ptr<T>>> table;
+auto GetTable() {
+  static const RecordTable NO_RECORDS;
   AuthoredDataSource* const source = AssetsManager::Instance().Source();
-  if (!source) return table;
-  for (auto& [guid, record] : source->GetTable(AUTHORED_TYPE<T>)) {
-    if (Engine::Ptr<T> row = CastRecord<T>(record)) table.emplace_back(guid, std::move(row));
-  }
-  return table;
+  const RecordTable* const table = source ? source->GetTable(AUTHORED_TYPE<T>) : nullptr;
+  return (table ? *table : NO_RECORDS) |
+         std::views::filter([](const auto& row) { return AddressAs(AUTHORED_TYPE<T>, row.second); }) |
+         std::views::transform([](const auto& row) {
+           return std::pair<const std::string&, Engine::Ptr<T>>(row.first, CastRecord<T>(row.second));
+         });
 }
 
 }  // namespace Zal

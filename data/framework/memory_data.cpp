@@ -34,7 +34,8 @@ void MemoryData::AddAsset(const std::string& guid, const std::string& fileName) 
 }
 
 Ptr<Record> MemoryData::GetServerRecord(const std::string& guid, const AuthoredType&) {
-  return FindOr(_records, guid, nullptr);
+  const Ptr<Record>* const record = _records.Find(guid);
+  return record ? *record : nullptr;
 }
 
 std::string MemoryData::ReadRecord(const std::string& guid) {
@@ -47,7 +48,7 @@ const AssetProperties* MemoryData::GetAsset(const std::string& guid) {
   return place == _assets.end() ? nullptr : &place->second;
 }
 
-std::string MemoryData::GetNameFor(const std::string& guid) { return _records.contains(guid) ? guid : "na"; }
+std::string MemoryData::GetNameFor(const std::string& guid) { return _records.Contains(guid) ? guid : "na"; }
 
 Ptr<Record> MemoryData::GetConfiguration(const AuthoredType& type) {
   return FindOr(_configurations, &type, nullptr);

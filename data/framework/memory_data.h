@@ -93,9 +93,7 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   const AssetProperties* GetAsset(const std::string& guid) override;
   std::string GetNameFor(const std::string& guid) override;
   Ptr<Record> GetConfiguration(const AuthoredType& type) override;
-  std::vector<std::pair<std::string, Ptr<Record>>> GetTable(const AuthoredType&) override {
-    return {_records.begin(), _records.end()};
-  }
+  const RecordTable* GetTable(const AuthoredType&) override { return &_records; }
 
   int32_t PlayerLevel() const override { return Level; }
   int64_t ResourceAmount(int32_t typeId) const override;
@@ -135,7 +133,7 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   bool GoesToCampaignUnasked() const override { return CampaignUnasked; }
   int64_t SpecialOfferPurchases(const std::string& trackingId) const override;
 
-  std::map<std::string, Ptr<Record>> _records;
+  RecordTable _records;
   std::map<std::string, std::string> _texts;
   std::map<std::string, AssetProperties> _assets;
   std::map<const AuthoredType*, Ptr<Record>> _configurations;

@@ -146,14 +146,9 @@ Ptr<Record> DataManager::GetConfiguration(const AuthoredType& type) {
   return _files.Has(name) ? AssetsManager::Instance().GetData(name, type) : nullptr;
 }
 
-std::vector<std::pair<std::string, Ptr<Record>>> DataManager::GetTable(const AuthoredType& type) {
-  std::vector<std::pair<std::string, Ptr<Record>>> records;
-  if (AuthoredTable* const table = Data.FindTable(type)) {
-    for (const auto& [guid, record] : table->AllRecords()) {
-      if (record) records.emplace_back(guid, record);
-    }
-  }
-  return records;
+const RecordTable* DataManager::GetTable(const AuthoredType& type) {
+  AuthoredTable* const table = Data.FindTable(type);
+  return table ? &table->AllRecords() : nullptr;
 }
 
 }  // namespace Zal

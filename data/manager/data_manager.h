@@ -216,7 +216,7 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   }
   std::string ReadRecord(const std::string& guid) override { return _files.Read(guid); }
   Ptr<Record> GetConfiguration(const AuthoredType& type) override;
-  std::vector<std::pair<std::string, Ptr<Record>>> GetTable(const AuthoredType& type) override;
+  const RecordTable* GetTable(const AuthoredType& type) override;
 
   const DataFiles _files;
   ServerRecords _serverRecords;

@@ -68,7 +68,7 @@ TEST_F(DataManagerTest, WhatTheServerDeliversComesFirstAndThePackageFillsTheRest
   EXPECT_FALSE(data.CreatureStaticData.Find("gone"));
   EXPECT_EQ(data.CreatureMaxLevelConfig->CreatureMaxLevel, 20);
   EXPECT_EQ(GetConfiguration<CreatureMaxLevelConfig>(), data.CreatureMaxLevelConfig.Get());
-  EXPECT_EQ(GetTable<Recipe>().size(), 1u);
+  EXPECT_EQ(std::ranges::distance(GetTable<Recipe>()), 1);
   EXPECT_EQ(DataLink<Size>("small").Get()->DevName, "Small");
   EXPECT_EQ(_initialized, 1);
   EXPECT_EQ(_done, 1);
