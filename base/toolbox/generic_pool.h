@@ -1,5 +1,6 @@
 // Keeps things that are costly to make, such as the rows of a list, for their next use. What came back last
-// goes out first. T is cheap to copy: a Ref or a Ptr. Main thread only.
+// goes out first, and what was destroyed meanwhile is forgotten. T is cheap to copy: a Ref or a Ptr. Main
+// thread only.
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -23,6 +24,7 @@ class GenericPool {
 
   // One that came back, or a new one.
   T Get() {
+    while (!_pool.empty() && !_pool.back()) _pool.pop_back();
     const T object = _pool.empty() ? _create() : _pool.back();
     if (!_pool.empty()) _pool.pop_back();
     if (_dePoolAction) _dePoolAction(object);
@@ -31,7 +33,7 @@ class GenericPool {
 
   // Takes a thing back. One that is back already stays there once, so that no two users ever get the same.
   void Pool(const T& object) {
-    if (std::find(_pool.begin(), _pool.end(), object) != _pool.end()) return;
+    if (!object || std::find(_pool.begin(), _pool.end(), object) != _pool.end()) return;
     if (_poolAction) _poolAction(object);
     _pool.push_back(object);
   }
@@ -57,8 +59,7 @@ class RetrievableGenericPool {
   void Pool(const T& object) {
     const T kept = object;  // the caller may refer to a place in the list of what is out
     _idle.Pool(kept);
-    const auto out = std::find(_unpooled.begin(), _unpooled.end(), kept);
-    if (out != _unpooled.end()) _unpooled.erase(out);
+    std::erase_if(_unpooled, [&](const T& out) { return !out || out == kept; });
   }
   // In the order in which they went out.
   const std::vector<T>& Unpooled() const { return _unpooled; }

@@ -26,6 +26,21 @@ TEST(GenericPoolTest, HandsOutWhatCameBackLast) {
   EXPECT_EQ(pool.Get(), 4) << "what came back twice goes out once";
 }
 
+TEST(GenericPoolTest, ForgetsWhatWasDestroyed) {
+  Engine::World world;
+  RetrievableGenericPool<Engine::Ref<Engine::SceneObject>> pool([&] { return &world.AddObject("row"); });
+  const auto first = pool.Get(), second = pool.Get(), third = pool.Get();
+  pool.Pool(first);
+  pool.Pool(second);
+  world.Destroy(*second);
+  world.Destroy(*third);
+  world.Step();
+  EXPECT_EQ(pool.Get(), first);
+  EXPECT_TRUE(pool.Get()) << "a new one";
+  pool.Pool(third);
+  EXPECT_EQ(pool.Unpooled().size(), 2u);
+}
+
 TEST(CollectionExtensionsTest, SayWhatWasNew) {
   std::vector<std::string> list;
   EXPECT_FALSE(AddExclusive(list, std::vector<std::string>{"a", "a", "b"}));
