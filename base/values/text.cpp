@@ -44,6 +44,12 @@ size_t CharacterSize(std::string_view text) {
   return overlong || outside ? 0 : size;
 }
 
+// The plain letters that U+00C0 to U+017F are variants of.
+constexpr std::string_view PLAIN_LETTERS =
+    "aaaaaaaceeeeiiiidnooooo*ouuuuytsaaaaaaaceeeeiiiidnooooo/ouuuuyty"
+    "aaaaaaccccccccddddeeeeeeeeeegggggggghhhhiiiiiiiiiiiijjkkklllllll"
+    "lllnnnnnnnnnoooooooorrrrrrssssssssttttttuuuuuuuuuuuuwwyyyzzzzzzs";
+
 std::string Grouped(std::string digits) {
   for (int i = int(digits.size()) - 3; i > 0; i -= 3) digits.insert(i, ",");
   return digits;
@@ -159,6 +165,20 @@ bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
 }
 bool ContainsIgnoringCase(std::string_view text, std::string_view part) {
   return Contains(ToLower(text), ToLower(part));
+}
+
+std::string SortingKey(std::string_view text) {
+  std::string key;
+  for (size_t i = 0; i < text.size(); i++) {
+    const uint8_t first = text[i], second = i + 1 < text.size() ? text[i + 1] : 0;
+    if (first >= 0xC3 && first <= 0xC5 && (second & 0xC0) == 0x80) {
+      key += PLAIN_LETTERS[(first - 0xC3) * 64 + (second & 0x3F)];
+      i++;
+    } else {
+      key += Lower(text[i]);
+    }
+  }
+  return key.append(1, '\0').append(text);
 }
 
 int32_t Utf16Length(std::string_view text) {

@@ -22,6 +22,9 @@ std::string ToUpper(std::string_view text);
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 bool ContainsIgnoringCase(std::string_view text, std::string_view part);
 inline bool Contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
+// Texts that are compared by these come in the order that readers expect: accents and capital letters count
+// only between texts that are the same otherwise.
+std::string SortingKey(std::string_view text);
 
 // The length that players see and that limits are stated in: 16-bit units.
 int32_t Utf16Length(std::string_view text);

@@ -3,7 +3,6 @@
 #include "base/values/dictionary.h"
 #include "base/values/numbers.h"
 #include "base/values/seeded_random.h"
-#include "base/values/sorting.h"
 #include "base/values/text.h"
 #include "base/values/time.h"
 #include "engine/core/error.h"
@@ -76,13 +75,10 @@ TEST(DictionaryTest, KeepsTheOrderOfItsEntries) {
   EXPECT_THROW(ages.At("x"), Engine::RangeError);
 }
 
-TEST(SortingTest, IsStableAndSurvivesAnInconsistentComparer) {
-  std::vector<std::pair<int, int>> items;
-  for (int i = 0; i < 100; i++) items.emplace_back(i * 7 % 5, i);
-  SortStably(items, [](const auto& a, const auto& b) { return a.first < b.first; });
-  EXPECT_TRUE(std::is_sorted(items.begin(), items.end()));
-  SortStably(items, [](const auto&, const auto&) { return true; });
-  EXPECT_EQ(items.size(), 100u);
+TEST(SortingKeyTest, OrdersNamesAsReadersExpect) {
+  std::vector<std::string> names = {"Donner", "Dämmer", "dachs", "Dame", "Dammer", "Dam", "Ölkrebs", "Zahn"};
+  std::ranges::sort(names, {}, &SortingKey);
+  EXPECT_EQ(Join(names, " "), "dachs Dam Dame Dammer Dämmer Donner Ölkrebs Zahn");
 }
 
 TEST(SeededRandomTest, DrawsTheSameOnEveryDevice) {

@@ -7,6 +7,7 @@
 
 #include "creatures/stats/attributes.h"
 #include "data/records/battles/aep_tier.h"
+#include "data/records/creatures/creature_static_data.h"
 
 namespace Zal {
 
@@ -68,8 +69,9 @@ struct CreatureHelper {
                                           int32_t prestigeLevel, int32_t milestoneLevel, Zeros zeros);
 
   // Whether the species has any passive in a round, or gains one by prestige; tiny creatures always do.
-  static bool HasAtLeastOnePassiveAbility(const CreatureStaticData& species, int32_t prestigeLevel,
-                                          int32_t milestoneLevel, int32_t round);
+  static bool HasAtLeastOnePassiveAbility(const CreatureStaticData& species, int32_t prestigeLevel = 0,
+                                          int32_t milestoneLevel = CreatureStaticData::ALL_MILESTONES,
+                                          int32_t round = 0);
 };
 
 }  // namespace Zal

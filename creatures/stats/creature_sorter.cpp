@@ -1,10 +1,10 @@
 #include "creatures/stats/creature_sorter.h"
 
-#include <cmath>
+#include <algorithm>
 #include <limits>
+#include <variant>
 
 #include "base/values/numbers.h"
-#include "base/values/sorting.h"
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/stats/creature_helper.h"
@@ -90,6 +90,11 @@ int64_t GetCreatureValue(const Entry& entry, Key key) {
       return 1;
     case Key::TourIsDead:
       return creature.IsOwned() && creature.IsDeadInTour() ? -1 : 0;
+    case Key::MissingAndAccumulatedDna:
+      // The less is missing the better, and any DNA is better than none.
+      return creature.GetDna() == 0
+                 ? 0
+                 : std::numeric_limits<int64_t>::max() - creature.GetMissingDnaForNextLevel();
     case Key::Attack:
     case Key::Health:
     case Key::Speed:
@@ -115,47 +120,43 @@ int64_t GetValue(const Entry& entry, Key key) {
   }
 }
 
-template <class T>
-int Order(const T& first, const T& second) {
-  return first < second ? -1 : second < first ? 1 : 0;
+// What the keys say of a species, computed once however often it is compared. The smaller place goes first.
+using Place = std::vector<std::variant<int64_t, std::string>>;
+
+Place PlaceOf(const CreatureStaticData& species, CreatureSorter::Keys keys) {
+  const Entry entry(species);
+  Place place;
+  for (const Key key : keys) {
+    if (key == Key::Name) {
+      place.emplace_back(Orvex::SortingKey(Localize(species.LocalizedKeyName)));
+    } else {
+      place.emplace_back(-GetValue(entry, key));
+    }
+  }
+  return place;
 }
 
-int CompareNames(const CreatureStaticData& a, const CreatureStaticData& b) {
-  const std::string first = Localize(a.LocalizedKeyName), second = Localize(b.LocalizedKeyName);
-  const int order = Order(Orvex::ToLower(first), Orvex::ToLower(second));
-  return order != 0 ? order : Order(first, second);
-}
-
-int CompareDna(const Entry& a, const Entry& b) {
-  const int64_t first = GetValue(a, Key::DnaAmount), second = GetValue(b, Key::DnaAmount);
-  if (first == 0 || second == 0) return Order(second, first);
-  return Order(a.Creature->GetMissingDnaForNextLevel(), b.Creature->GetMissingDnaForNextLevel());
-}
-
-int CompareBy(Key key, const Entry& a, const Entry& b) {
-  if (key == Key::Name) return CompareNames(a.Species, b.Species);
-  if (key == Key::MissingAndAccumulatedDna) return CompareDna(a, b);
-  return Order(GetValue(b, key), GetValue(a, key));
+template <class T, class FindPlace>
+void SortByPlace(std::vector<T>& items, const FindPlace& findPlace) {
+  std::vector<std::pair<Place, T>> placed;
+  for (const T& item : items) placed.emplace_back(findPlace(item), item);
+  std::ranges::stable_sort(placed, {}, &std::pair<Place, T>::first);
+  std::ranges::transform(placed, items.begin(), &std::pair<Place, T>::second);
 }
 
 }  // namespace
 
 int CreatureSorter::Compare(const CreatureStaticData& a, const CreatureStaticData& b, Keys keys) {
-  const Entry first(a), second(b);
-  for (const Key key : keys) {
-    if (const int order = CompareBy(key, first, second)) return order;
-  }
-  return 0;
+  const Place first = PlaceOf(a, keys), second = PlaceOf(b, keys);
+  return first < second ? -1 : second < first ? 1 : 0;
 }
 
 void CreatureSorter::Sort(std::vector<Ptr<CreatureStaticData>>& species, Keys keys) {
-  Orvex::SortStably(species, [&](const auto& a, const auto& b) { return Compare(*a, *b, keys) < 0; });
+  SortByPlace(species, [&](const Ptr<CreatureStaticData>& one) { return PlaceOf(*one, keys); });
 }
 
 void CreatureSorter::Sort(std::vector<Ptr<ICreature>>& creatures, Keys keys) {
-  Orvex::SortStably(creatures, [&](const Ptr<ICreature>& a, const Ptr<ICreature>& b) {
-    return Compare(*a->GetSpecies(), *b->GetSpecies(), keys) < 0;
-  });
+  SortByPlace(creatures, [&](const Ptr<ICreature>& one) { return PlaceOf(*one->GetSpecies(), keys); });
 }
 
 int CreatureSorter::CompareInDeck(const std::vector<Ptr<ICreature>>& deck, const CreatureStaticData& a,
@@ -181,10 +182,11 @@ RosterOrder CreatureSorter::GetRosterOrderState(const CreatureStaticData& specie
 
 void CreatureSorter::SortByRosterLoadOrder(std::vector<Ptr<CreatureStaticData>>& species,
                                            const Roster& roster) {
-  Orvex::SortStably(species, [&](const auto& a, const auto& b) {
-    const RosterOrder first = GetRosterOrderState(*a, roster), second = GetRosterOrderState(*b, roster);
-    if (first != second) return first > second;
-    return Compare(*a, *b, first <= RosterOrder::Discovered ? Keys(NOT_COLLECTED) : roster.Order) < 0;
+  SortByPlace(species, [&](const Ptr<CreatureStaticData>& one) {
+    const RosterOrder section = GetRosterOrderState(*one, roster);
+    Place place = PlaceOf(*one, section <= RosterOrder::Discovered ? Keys(NOT_COLLECTED) : roster.Order);
+    place.insert(place.begin(), -static_cast<int64_t>(section));
+    return place;
   });
 }
 

@@ -176,6 +176,32 @@ TEST_F(CreatureStatsTest, ResistancesCountWhateverGivesThem) {
   EXPECT_EQ(CreatureHelper::CalculateResistances(*creature, *base, 0, -1, Zeros::Include).size(), 13u);
 }
 
+TEST_F(CreatureStatsTest, PassivesMayComeWithMilestonesAndPrestige) {
+  const Ptr<CreatureStaticData> species = AddCreature("rex")->Species;
+  const auto has = [&](int32_t prestige, int32_t milestone) {
+    return CreatureHelper::HasAtLeastOnePassiveAbility(*species, prestige, milestone);
+  };
+  EXPECT_FALSE(has(0, 0));
+  const auto benefit = New<NewPassiveBenefitData>();
+  benefit->PassiveAbility.Guid = "armor";
+  Add("level", New<CreaturePrestigeLevelData>())->PrestigeBenefitData = benefit;
+  Add("prestige", New<CreaturePrestigeConfigData>())->PrestigeLevelList.emplace_back("level");
+  species->PrestigeConfig.Guid = "prestige";
+  EXPECT_FALSE(has(0, 0));
+  EXPECT_TRUE(has(1, 0));
+
+  species->RoundDataList[0].PassiveListData.emplace_back("thorns");
+  const auto node = New<MilestonePassive>();
+  node->Passive.Guid = "thorns";
+  const auto milestones = Add("milestones", New<CreatureMilestoneData>());
+  milestones->Milestones.resize(2);
+  milestones->Milestones[1].Nodes = {node};
+  species->Milestone.Guid = "milestones";
+  EXPECT_FALSE(has(0, 0));
+  EXPECT_TRUE(has(0, 1));
+  EXPECT_TRUE(CreatureHelper::HasAtLeastOnePassiveAbility(*species));
+}
+
 class SorterTest : public CreatureStatsTest {
  protected:
   std::string Sorted(CreatureSorter::Keys keys) {
