@@ -20,6 +20,8 @@ void DataManager::OnInitialize() {
   RegisterAllRecords();
   AssetsManager::Instance().ClearDataObjects();
   AssetsManager::Instance().SetSource(this);
+  // Says how to report what happens before the server's data is there.
+  FillFromPackage(Data.TrackingConfiguration, LocalAuthoredData::Of(_files, Data));
 }
 
 void DataManager::OnShutDown() {
@@ -119,24 +121,25 @@ std::string DataManager::GetGuid(const Record& record) {
 
 // --- What ships with the game
 
+void DataManager::FillFromPackage(AuthoredSingle& single, const LocalAuthoredData& local) {
+  const auto* const guids = local.Data.Find(single.About.LocalKey);
+  if (single.GetRecord() || !guids || guids->empty()) return;
+  single.Set(AssetsManager::Instance().GetData(guids->front(), single.About.Type), "localData");
+}
+
 void DataManager::InitializeLocalData(DataLoad load) {
   const LocalAuthoredData local = LocalAuthoredData::Of(_files, Data);
-  const auto fillSingle = [&](AuthoredSingle& single) {
-    const auto* const guids = local.Data.Find(single.About.LocalKey);
-    if (single.GetRecord() || !guids || guids->empty()) return;
-    single.Set(AssetsManager::Instance().GetData(guids->front(), single.About.Type), "localData");
-  };
   if (load == DataLoad::Partial) {
-    fillSingle(Data.GeolocArenasConfiguration);
-    fillSingle(Data.RaidArenasConfiguration);
-    fillSingle(Data.PlayerExperienceCurveDB);
+    FillFromPackage(Data.GeolocArenasConfiguration, local);
+    FillFromPackage(Data.RaidArenasConfiguration, local);
+    FillFromPackage(Data.PlayerExperienceCurveDB, local);
     return;
   }
   for (AuthoredTable* const table : Data.Tables()) {
     const auto* const guids = local.Data.Find(table->About.LocalKey);
     if (guids && table->Count() == 0) table->Fill(*guids, "localData");
   }
-  for (AuthoredSingle* const single : Data.Configurations()) fillSingle(*single);
+  for (AuthoredSingle* const single : Data.Configurations()) FillFromPackage(*single, local);
 }
 
 // Configurations that no part of the server knows are found by the name of their class.

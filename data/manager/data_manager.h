@@ -26,6 +26,7 @@ enum class Unlockable : int32_t;
 struct AuthoredDataUnit;
 struct IMapObjectConfig;
 struct IPveChallengeData;
+struct LocalAuthoredData;
 struct MapPlace;
 struct RarityLimits;
 
@@ -206,6 +207,7 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   void FillTable(AuthoredTable& table, const AuthoredDataUnit& unit);
   void FillSingle(AuthoredSingle& single, const AuthoredDataUnit& unit);
   void Forget(AuthoredTable& table);
+  static void FillFromPackage(AuthoredSingle& single, const LocalAuthoredData& local);
   Ptr<Record> FindResource(int32_t typeId, const AuthoredType& kind);
   template <class T>
   std::vector<Ptr<T>> GetCollectibles();

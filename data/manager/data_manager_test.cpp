@@ -74,6 +74,14 @@ TEST_F(DataManagerTest, WhatTheServerDeliversComesFirstAndThePackageFillsTheRest
   EXPECT_EQ(_done, 1);
 }
 
+TEST_F(DataManagerTest, WhatIsReportedIsKnownFromTheStart) {
+  Ship("configuration/TrackingConfiguration", R"({"$type": "TrConf"})");
+  Serve("configuration/TrackingConfiguration", R"({"$type": "TrConf"})");
+  const auto packaged = DataManager::Instance().Data.TrackingConfiguration.Get();
+  ASSERT_TRUE(packaged);
+  EXPECT_NE(Load().Data.TrackingConfiguration.Get(), packaged) << "the server's comes later";
+}
+
 TEST_F(DataManagerTest, OnlyWhatChangedIsReadAnew) {
   Serve("CreatureStaticData/rex", Species("Rex"));
   Serve("Recipe/fusion", R"({"$type": "Rec"})");
