@@ -1,5 +1,7 @@
 #include "data/records/resources/reward_data.h"
 
+#include <algorithm>
+
 #include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
@@ -25,8 +27,29 @@ std::vector<RewardItemValue> RewardData::GetRewardPreview() {
 void RewardData::AddWithAllBelow(RewardsByGuid& rewards, const DataLink<RewardData>& link) {
   const Ptr<RewardData> reward = link.Get();
   rewards.Add(link.Guid, reward);
+  for (const auto& [guid, below] : HeldReward::Ask(reward, &RewardData::GetRewardsDict)) {
+    rewards.Add(guid, below);
+  }
+}
+
+namespace {
+
+thread_local std::vector<const RewardData*> askedRewards;
+
+}  // namespace
+
+HeldReward::HeldReward(const Ptr<RewardData>& reward) : _canAnswer(bool(reward)) {
   if (!reward) return;
-  for (const auto& [guid, below] : reward->GetRewardsDict()) rewards.Add(guid, below);
+  if (std::ranges::find(askedRewards, reward.Get()) == askedRewards.end()) {
+    askedRewards.push_back(reward.Get());
+  } else {
+    LogWrapper::LogError("The reward " + reward->DevName + " contains itself.");
+    _canAnswer = false;
+  }
+}
+
+HeldReward::~HeldReward() {
+  if (_canAnswer) askedRewards.pop_back();
 }
 
 Ptr<RewardItem> RewardItem::Clone() const {
@@ -50,35 +73,29 @@ RewardData::RewardsByGuid RewardByLevel::GetRewardsDict() {
 }
 
 std::vector<RewardItemValue> RewardByLevel::GetRewardPreview() {
-  const Ptr<RewardData> reward = GetRewardData();
-  return reward ? reward->GetRewardPreview() : std::vector<RewardItemValue>();
+  return HeldReward::Ask(GetRewardData(), &RewardData::GetRewardPreview);
 }
 
 RewardData::ResourceAmounts RewardByLevel::GetMaxResource() {
-  const Ptr<RewardData> reward = GetRewardData();
-  return reward ? reward->GetMaxResource() : ResourceAmounts();
+  return HeldReward::Ask(GetRewardData(), &RewardData::GetMaxResource);
 }
 
 Ptr<RewardData> CompositeReward::FirstInPreview(const Ptr<RewardData>& reward) {
-  const auto preview = reward ? reward->GetRewardPreview() : std::vector<RewardItemValue>();
+  const auto preview = HeldReward::Ask(reward, &RewardData::GetRewardPreview);
   return preview.empty() ? nullptr : preview.front().Reward;
 }
 
 std::optional<AssetIdentifier> CompositeReward::GetRewardIconAssetId() const {
-  const Ptr<RewardData> first = GetFirstReward();
-  return first ? first->GetRewardIconAssetId() : std::nullopt;
+  return HeldReward::Ask(GetFirstReward(), &RewardData::GetRewardIconAssetId);
 }
 std::optional<AssetIdentifier> CompositeReward::GetNoBackgroundIconAssetId() const {
-  const Ptr<RewardData> first = GetFirstReward();
-  return first ? first->GetNoBackgroundIconAssetId() : std::nullopt;
+  return HeldReward::Ask(GetFirstReward(), &RewardData::GetNoBackgroundIconAssetId);
 }
 std::string CompositeReward::GetRewardIconCdnPath() const {
-  const Ptr<RewardData> first = GetFirstReward();
-  return first ? first->GetRewardIconCdnPath() : "";
+  return HeldReward::Ask(GetFirstReward(), &RewardData::GetRewardIconCdnPath);
 }
 std::string CompositeReward::GetNoBackgroundIconCdnPath() const {
-  const Ptr<RewardData> first = GetFirstReward();
-  return first ? first->GetNoBackgroundIconCdnPath() : "";
+  return HeldReward::Ask(GetFirstReward(), &RewardData::GetNoBackgroundIconCdnPath);
 }
 
 }  // namespace Zal

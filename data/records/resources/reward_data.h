@@ -1,6 +1,7 @@
 // A reward names something that the game gives. The server decides what a player receives; the client reads
 // from these records what a reward may contain, how much of it at most, and how to show it.
 #pragma once
+#include <functional>
 #include <memory>
 #include <utility>
 
@@ -50,6 +51,24 @@ struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<Rewar
   RewardData() = default;
   // Adds a reward and all below it. Of a GUID that comes up again the first one stays.
   static void AddWithAllBelow(RewardsByGuid& rewards, const DataLink<RewardData>& link);
+};
+
+// Passes a question on to a reward that another one holds. No reward answers nothing. Neither does one that
+// is being asked already, since it holds itself: the log names it.
+class HeldReward {
+ public:
+  template <class Question>
+  static auto Ask(const Ptr<RewardData>& reward, Question question) {
+    std::invoke_result_t<Question, RewardData&> nothing{};
+    const HeldReward held(reward);
+    return held._canAnswer ? std::invoke(question, *reward) : nothing;
+  }
+
+ private:
+  explicit HeldReward(const Ptr<RewardData>& reward);
+  ~HeldReward();
+
+  bool _canAnswer;
 };
 
 // An entry of a reward list in authored data.

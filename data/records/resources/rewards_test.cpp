@@ -15,6 +15,7 @@
 namespace Zal {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -181,6 +182,27 @@ TEST_F(RewardsTest, RewardsOfCreaturesThatCannotBePlayedAreReported) {
 }
 
 TEST_F(RewardsTest, ARewardIsOwnedWhenItBringsNothingNew) {
+TEST_F(RewardsTest, ARewardThatContainsItselfIsReported) {
+  const auto list = _data.Add("list", New<RewardList>());
+  list->DevName = "Loop";
+  const auto byLevel = _data.Add("byLevel", New<RewardByLevel>());
+  byLevel->LevelTable.emplace_back("list");
+  list->List = {Item("byLevel", New<FixedQuantity>(1)), Item("list"), Item("coins", New<FixedQuantity>(2))};
+  EXPECT_FALSE(list->GetRewardPreview().empty());
+  EXPECT_EQ(list->GetRewardsDict().size(), 3u);
+  EXPECT_TRUE(list->GetFirstReward());
+  EXPECT_EQ(list->MaximumLevel(), 1);
+  EXPECT_FALSE(list->IsValid());
+  EXPECT_THAT(_messages, Contains("The reward Loop contains itself."));
+
+  const auto incubator = _data.Add("egg", New<RewardIncubatorV2Data>());
+  incubator->DevName = "Egg";
+  Guarantee(*incubator, "egg", {1});
+  EXPECT_THAT(incubator->GetMaxResource(), IsEmpty());
+  EXPECT_FALSE(incubator->IsValid());
+  EXPECT_THAT(_messages, Contains("The reward Egg contains itself."));
+}
+
   AddCollectible<CollectibleTypeData>("badge", true);
   AddCollectible<CollectibleTypeData>("title", false);
   AddCollectible<CreatureSkinData>("skin", true);
