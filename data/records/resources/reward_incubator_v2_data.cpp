@@ -99,6 +99,7 @@ void AddCurrencyRewardPreview(IncubatorRewardPreview& preview, const Ptr<RewardD
     list->emplace_back(quantity, reward);
   } else {
     same->Quantity = same->Quantity->Add(*quantity);
+    same->Quantity->SetDesiredLevel(rewardLevel);
   }
 }
 

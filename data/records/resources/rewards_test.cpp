@@ -140,6 +140,7 @@ TEST_F(RewardsTest, AnIncubatorTellsWhatIsCertainAndTheMostOfEachResource) {
   Offer(incubator, "gems", 1);
   Guarantee(incubator, "coins", {5});
   Guarantee(incubator, "coins", {7});
+  Guarantee(incubator, "coins", {1, 2});
   Guarantee(incubator, "toad", {3});
 
   const IncubatorRewardPreview preview = incubator.GetIncubatorRewardPreview(2);
@@ -147,11 +148,11 @@ TEST_F(RewardsTest, AnIncubatorTellsWhatIsCertainAndTheMostOfEachResource) {
   EXPECT_EQ(preview.DNAByRarity.At(rare), 12);
   EXPECT_EQ(preview.DNAByRarity.At(epic), 4) << "also for a player of level 1";
   EXPECT_THAT(Texts(preview.Currencies),
-              ElementsAre(R"({"$type":"FiQu, x","v":3})", R"({"$type":"FiQu, x","v":12})"));
+              ElementsAre(R"({"$type":"FiQu, x","v":3})", R"({"$type":"FiQu, x","v":14})"));
   EXPECT_EQ(preview.SpecificDinoDNA.size(), 1u);
   EXPECT_THAT(Names(incubator.GetMaxResource()),
               ElementsAre(Pair("rex", 10), Pair("raptor", 10), Pair("toad", 20), Pair("gems", 3),
-                          Pair("coins", 5), Pair("coins", 7), Pair("toad", 3)));
+                          Pair("coins", 5), Pair("coins", 7), Pair("coins", 1), Pair("toad", 3)));
   EXPECT_EQ(incubator.MaximumLevel(), 2);
   EXPECT_TRUE(incubator.UsesRewardType(typeid(RewardCurrencyData)));
   EXPECT_FALSE(incubator.UsesRewardType(typeid(RewardAEPData)));
