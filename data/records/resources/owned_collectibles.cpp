@@ -60,9 +60,9 @@ CurrencyItemProbability MakeItem(const RewardItem& alternate, float probability,
   return item;
 }
 
-// Amounts of guaranteed items are records of their own, which an alternate reward has none of: it becomes an
-// item with an amount that always comes.
-void ReplaceSkins(RewardIncubatorV2Data& incubator) {
+// These two tell whether there was a skin to replace. Amounts of guaranteed items are records of their own,
+// which an alternate reward has none of: it becomes an item with an amount that always comes.
+bool ReplaceSkins(RewardIncubatorV2Data& incubator) {
   std::vector<CurrencyItemProbability> replacements;
   auto& certain = incubator.CurrencyGuaranteed;
   if (const auto item = FindReplaceable(certain); item != certain.end()) {
@@ -75,21 +75,22 @@ void ReplaceSkins(RewardIncubatorV2Data& incubator) {
     others.erase(item);
   }
   others.insert(others.end(), replacements.begin(), replacements.end());
+  return !replacements.empty();
 }
 
-void ReplaceSkins(RewardList& list) {
+bool ReplaceSkins(RewardList& list) {
   const auto item = FindReplaceable(list.List);
-  if (item == list.List.end()) return;
+  if (item == list.List.end()) return false;
   const Ptr<RewardItem> alternate = AlternateOf(item->Reward.Get());
   list.List.erase(item);
   list.List.push_back(*alternate);
+  return true;
 }
 
 template <class T>
 Ptr<T> WithoutSkins(const Ptr<T>& reward) {
   const auto copy = New<T>(*reward);
-  ReplaceSkins(*copy);
-  return copy;
+  return ReplaceSkins(*copy) ? copy : reward;
 }
 
 }  // namespace

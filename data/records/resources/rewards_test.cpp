@@ -182,7 +182,6 @@ TEST_F(RewardsTest, RewardsOfCreaturesThatCannotBePlayedAreReported) {
                                      "guaranteed currency: GhostDna"));
 }
 
-TEST_F(RewardsTest, ARewardIsOwnedWhenItBringsNothingNew) {
 TEST_F(RewardsTest, ARewardThatContainsItselfIsReported) {
   const auto list = _data.Add("list", New<RewardList>());
   list->DevName = "Loop";
@@ -204,6 +203,7 @@ TEST_F(RewardsTest, ARewardThatContainsItselfIsReported) {
   EXPECT_THAT(_messages, Contains("The reward Egg contains itself."));
 }
 
+TEST_F(RewardsTest, ARewardIsOwnedWhenItBringsNothingNew) {
   AddCollectible<CollectibleTypeData>("badge", true);
   AddCollectible<CollectibleTypeData>("title", false);
   AddCollectible<CreatureSkinData>("skin", true);
@@ -258,6 +258,8 @@ TEST_F(RewardsTest, AnAlternateReplacesTheFirstSkinAndLeavesTheRecordAlone) {
     EXPECT_THAT(Names(opened->GetMaxResource()), ElementsAre(Pair("coins", 50)));
   }
   EXPECT_EQ(incubator->CurrencyGuaranteed.size(), 1u);
+  list->List = {Item("coins")};
+  EXPECT_EQ(RewardItemValue::GetAlternateRewardData({nullptr, list}).Reward, list) << "nothing to replace";
   EXPECT_EQ(RewardItemValue::GetAlternateRewardData({nullptr, coins}).Reward, coins);
   EXPECT_EQ(RewardItemValue::GetAlternateRewardData({nullptr, nullptr}).Reward, nullptr);
 }
