@@ -123,10 +123,7 @@ std::vector<Ptr<RarityStaticData>> DataManager::GetAllRarityDataOrdered() {
 // --- The store and fixed places
 
 std::string DataManager::GetStoreItemGUID(const std::string& storeItemId) {
-  for (const auto& [guid, item] : Data.StoreItemData.Dictionary()) {
-    if (item->ItemId == storeItemId) return guid;
-  }
-  return "";
+  return StoreItemData::FindGuid(storeItemId);
 }
 
 Ptr<StoreItemObject> DataManager::GetStoreItemObjectForId(const std::string& storeItemId) {

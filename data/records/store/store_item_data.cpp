@@ -1,5 +1,6 @@
 #include "data/records/store/store_item_data.h"
 
+#include "data/framework/assets_manager.h"
 #include "data/records/resources/resource_kinds.h"
 
 namespace Zal {
@@ -70,6 +71,13 @@ void TimedStoreItemData::Describe(Fields& fields) {
 Colour StoreItemData::GetResourceColor() const {
   const auto product = ItemProduct.As<ResourceProduct>();
   return GetCurrencyColor(product ? product->ResourceData.GetNoWarning() : nullptr);
+}
+
+std::string StoreItemData::FindGuid(std::string_view itemId) {
+  for (const auto& [guid, item] : GetTable<StoreItemData>()) {
+    if (item->ItemId == itemId) return guid;
+  }
+  return "";
 }
 
 Colour GetCurrencyColor(const Ptr<ResourceTypeData>& resource) {

@@ -56,6 +56,8 @@ struct StoreItemData : Record {
   std::optional<AssetIdentifier> GetIconIdentifier() const { return ItemIcon.GetNoWarning(); }
   // White, unless the item gives a currency.
   Colour GetResourceColor() const;
+  // Of the first item with this id; empty when there is none.
+  static std::string FindGuid(std::string_view itemId);
 
   void Describe(Fields& fields) override;
 };

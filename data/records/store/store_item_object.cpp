@@ -1,7 +1,6 @@
 #include "data/records/store/store_item_object.h"
 
 #include "core/logging/log_wrapper.h"
-#include "data/framework/assets_manager.h"
 #include "data/records/resources/single_rewards.h"
 
 namespace Zal {
@@ -112,14 +111,6 @@ Ptr<RewardData> RewardOf(const Ptr<StoreItemObject>& item) {
   return isReward ? item->ItemProduct->RewardProduct->RewardData.GetNoWarning() : nullptr;
 }
 
-// The key of the first item with this id in the store's table, or the id itself.
-std::string GetStoreItemGUID(const std::string& itemId) {
-  for (const auto& [guid, item] : GetTable<StoreItemData>()) {
-    if (item->ItemId == itemId && !guid.empty()) return guid;
-  }
-  return itemId;
-}
-
 }  // namespace
 
 Ptr<RewardCollectibleData> StoreItemObject::GetCollectibleItem(const Ptr<StoreItemObject>& item) {
@@ -137,7 +128,8 @@ Ptr<StoreItemObject> StoreItemObject::ConvertToStoreItemObject(const Ptr<StoreIt
     return nullptr;
   }
   auto object = New<StoreItemObject>();
-  object->ItemGUID = GetStoreItemGUID(data->ItemId);
+  object->ItemGUID = StoreItemData::FindGuid(data->ItemId);
+  if (object->ItemGUID.empty()) object->ItemGUID = data->ItemId;
   object->ItemId = data->ItemId;
   object->NameLoc = data->Name;
   object->IconCdnPath = data->IconName;
