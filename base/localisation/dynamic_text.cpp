@@ -9,10 +9,8 @@ namespace Orvex {
 
 namespace {
 
-bool IsWordLetter(char letter) {
-  const auto byte = static_cast<uint8_t>(letter);
-  return std::isalnum(byte) || letter == '_' || byte >= 0x80;
-}
+// Keys and names are plain: an ellipsis or a no-break space ends them.
+bool IsWordLetter(char letter) { return std::isalnum(static_cast<uint8_t>(letter)) || letter == '_'; }
 
 }  // namespace
 

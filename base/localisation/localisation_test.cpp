@@ -75,6 +75,9 @@ TEST_F(LocalisationTest, DynamicTextFillsReferencesThenVariables) {
   text.RemoveVariable("who");
   text.UpdateText();
   EXPECT_TRUE(label.Shown.starts_with("Hello [who]"));
+  text.Text = "loc:OK\u2026";
+  text.UpdateText();
+  EXPECT_EQ(label.Shown, "[OK]\u2026");
   EXPECT_EQ(DynamicText::GetVariablesFromString("${a} ${b}${a}"), (std::vector<std::string>{"a", "b", "a"}));
 }
 
