@@ -15,6 +15,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/single_rewards.h"
 #include "engine/core/listeners.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
@@ -182,6 +183,14 @@ TEST_F(DataSetTest, TheServerDeliversEveryRecord) {
 TEST_F(DataSetTest, CollectiblesHaveTheirGuidAsTheirId) {
   for (const auto& [guid, collectible] : DataManager::Instance().Data.CollectibleData.Dictionary()) {
     EXPECT_EQ(collectible->Id, guid);
+  }
+}
+
+// Skins and emotes are hidden unless their records say otherwise.
+TEST_F(DataSetTest, PlayersCanSeeTheCollectiblesThatTheyAreGiven) {
+  for (const auto& [guid, reward] : DataManager::Instance().Data.RewardData.Dictionary()) {
+    const auto given = reward.As<RewardCollectibleData>();
+    EXPECT_FALSE(given && given->CollectibleData.Get()->HideForRelease) << guid;
   }
 }
 
