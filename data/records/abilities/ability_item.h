@@ -18,6 +18,8 @@ struct AbilityItem : Record {
   virtual const DataLink<AbilityStaticData>& GetAbility(ThresholdDisplay, RevengeDisplay) const {
     return Ability;
   }
+  // The second ability of an item that stands for one of two.
+  virtual const DataLink<AbilityStaticData>* GetOtherAbility() const { return nullptr; }
 
   bool HasAbility(const std::string& abilityGuid) const { return Ability.Guid == abilityGuid; }
   bool IsBypassTinyThreshold(ThresholdDisplay threshold, RevengeDisplay revenge) const;
@@ -44,6 +46,7 @@ struct ThresholdAbilityItem : AbilityItem {
   DataLink<AbilityStaticData> OverrideThresholdAbility;  // used while the condition holds; may be empty
 
   const DataLink<AbilityStaticData>& GetAbility(ThresholdDisplay threshold, RevengeDisplay) const override;
+  const DataLink<AbilityStaticData>* GetOtherAbility() const override { return &OverrideThresholdAbility; }
   // As a fraction of full health.
   float GetThresholdValue() const;
   Ptr<AbilityStaticData> GetAbilityForHp(int32_t hp, int32_t hpMax) const;
@@ -58,6 +61,7 @@ struct RevengeAbilityItem : AbilityItem {
   const DataLink<AbilityStaticData>& GetAbility(ThresholdDisplay, RevengeDisplay revenge) const override {
     return revenge == RevengeDisplay::Revenge ? RevengeAbility : Ability;
   }
+  const DataLink<AbilityStaticData>* GetOtherAbility() const override { return &RevengeAbility; }
 
   void Describe(Fields& fields) override;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/logging/log_wrapper.h"
+#include "data/framework/record_check.h"
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/abilities/behavior_hp_data.h"
 #include "data/records/abilities/behavior_instant_data.h"
@@ -134,6 +135,14 @@ bool AbilityStaticData::IsDamageAllOpponents() const {
     const bool usesSaved = item.TargetsOverride == TargetsOverrideType::UseSavedTargets;
     return usesSaved ? savedCount > 1 : behavior.IsAOE();
   });
+}
+
+bool AbilityStaticData::IsValid(const std::string& errorPrefix) const {
+  RecordCheck checker(errorPrefix + " AbilityStaticData: ");
+  for (const BehaviorItem& item : BehaviorList) {
+    checker.Check(bool(item.Behavior.GetNoWarning()), "Behavior is null.");
+  }
+  return checker.IsValid();
 }
 
 }  // namespace Zal

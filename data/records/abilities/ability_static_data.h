@@ -60,6 +60,9 @@ struct AbilityStaticData : Record {
   bool IsSingleTargetDamage() const;
   bool IsDamageAllOpponents() const;
 
+  // All its behaviours exist.
+  bool IsValid(const std::string& errorPrefix) const;
+
   void Describe(Fields& fields) override;
 };
 using AbilityStaticDataWrapper = AuthoredObjectWrapper<AbilityStaticData>;

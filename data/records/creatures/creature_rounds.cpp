@@ -3,7 +3,9 @@
 
 #include "core/logging/log_wrapper.h"
 #include "data/records/abilities/ability_item.h"
+#include "data/records/abilities/ability_static_data.h"
 #include "data/records/battles/passive_static_data.h"
+#include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/creatures/creature_attributes_data.h"
 #include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -137,12 +139,31 @@ bool CreatureStaticData::UsesAbility(const std::string& guid, int32_t milestoneL
 bool CreatureStaticData::AbilityItemUsesAbility(const AbilityItem& item, const std::string& abilityGuid,
                                                 int32_t milestoneLevel) const {
   if (!IsAvailable(abilityGuid, milestoneLevel)) return false;
-  if (item.HasAbility(abilityGuid)) return true;
-  if (const auto* const revenge = dynamic_cast<const RevengeAbilityItem*>(&item)) {
-    return revenge->RevengeAbility.Guid == abilityGuid;
+  const DataLink<AbilityStaticData>* const other = item.GetOtherAbility();
+  return item.HasAbility(abilityGuid) || (other && other->Guid == abilityGuid);
+}
+
+bool CreatureStaticData::IsValid(const std::string& errorPrefix) const {
+  bool isValid = true;
+  const auto check = [&](const DataLink<AbilityStaticData>& link, const char* kind, const std::string& guid) {
+    const Ptr<AbilityStaticData> ability = link.GetNoWarning();
+    if (ability && ability->IsValid(errorPrefix)) return;
+    LogWrapper::LogError(errorPrefix + " Found issue with " + kind + " " + guid + " of " + DevName);
+    isValid = false;
+  };
+  for (const RoundData& round : RoundDataList) {
+    for (const auto& item : GetItems(round)) {
+      check(item->Ability, "ability", item->Ability.Guid);
+      const DataLink<AbilityStaticData>* const other = item->GetOtherAbility();
+      if (other && !other->IsEmpty()) check(*other, "ability", other->Guid);
+    }
+    for (const auto& link : round.ReactivePassiveListData) {
+      const Ptr<ReactivePassiveStaticData> passive = link.GetNoWarning();
+      const Ptr<AbilityItem> item = passive ? passive->Ability : nullptr;
+      check(item ? item->Ability : DataLink<AbilityStaticData>(), "reactive passive", link.Guid);
+    }
   }
-  const auto* const threshold = dynamic_cast<const ThresholdAbilityItem*>(&item);
-  return threshold && threshold->OverrideThresholdAbility.Guid == abilityGuid;
+  return isValid;
 }
 
 }  // namespace Zal

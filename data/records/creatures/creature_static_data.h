@@ -126,6 +126,9 @@ struct CreatureStaticData : Record {
   AssetIdentifier GetCreatureSkinIcon() const;
   AssetIdentifier GetCreatureSkinIcon(const std::string& skinId) const;
 
+  // All that the species can do in battle exists.
+  bool IsValid(const std::string& errorPrefix) const;
+
   void Describe(Fields& fields) override;
 
  private:

@@ -2,6 +2,9 @@
 
 #include "data/framework/memory_data.h"
 #include "data/records/abilities/ability_item.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "data/records/abilities/behavior_hp_data.h"
+#include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/creatures/creature_attributes_data.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_max_level_config.h"
@@ -76,6 +79,27 @@ TEST_F(CreaturesTest, MilestonesDecideWhatACreatureCanDo) {
   EXPECT_TRUE(creature.UsesAbility("roar", 1));
   EXPECT_TRUE(creature.UsesAbility("fury", 0));
   EXPECT_EQ(creature.GetAbilityItem("roar"), round.AbilityListData[1]);
+}
+
+TEST_F(CreaturesTest, ASpeciesReportsAbilitiesAndBehavioursThatDoNotExist) {
+  _data.Add("bite", New<AbilityStaticData>())->BehaviorList.emplace_back().Behavior.Guid = "hit";
+  _data.Add("hit", New<BehaviorDamageBasicData>());
+  _data.Add("roar", New<AbilityStaticData>())->BehaviorList.emplace_back();
+  _data.Add("spikes", New<ReactivePassiveStaticData>());
+  CreatureStaticData creature;
+  RoundData& round = creature.RoundDataList.emplace_back();
+  const auto bite = New<ThresholdAbilityItem>();
+  bite->Ability.Guid = "bite";
+  round.AbilityListData = {bite};
+  EXPECT_TRUE(creature.IsValid(""));
+  bite->OverrideThresholdAbility.Guid = "roar";
+  EXPECT_FALSE(creature.IsValid("")) << "its behaviour has no link";
+  bite->OverrideThresholdAbility.Guid = "";
+  round.SwapInAbilityData = New<AbilityItem>();
+  EXPECT_FALSE(creature.IsValid(""));
+  round.SwapInAbilityData = nullptr;
+  round.ReactivePassiveListData.emplace_back("spikes");
+  EXPECT_FALSE(creature.IsValid("")) << "it has no ability";
 }
 
 TEST_F(CreaturesTest, RoundsWithoutStatsHaveTheDefaultOnes) {
