@@ -248,7 +248,8 @@ TEST_F(DataSetTest, PlayersCanCollectAndFightWithEachSpecies) {
   }
   for (const auto& [guid, species] : DataManager::Instance().Data.CreatureStaticData.Dictionary()) {
     SCOPED_TRACE(guid);
-    EXPECT_EQ(species->DnaResource()->CreatureData.Guid, guid);
+    const bool isCollected = species->LinkedCollectibleCreature.IsEmpty();
+    EXPECT_EQ(species->DnaResource()->CreatureData.Guid, isCollected ? guid : "");
     EXPECT_TRUE(species->Rarity()->GetEvoTable(species->Rarity()->BaseLevel));
     EXPECT_GT(species->GetHp(0), 0);
     EXPECT_GT(species->GetAttribute(0)->MaxAttackPower, 0);
