@@ -8,7 +8,7 @@ namespace Zal {
 
 struct ITournamentMatchmakingParameters {
   virtual ~ITournamentMatchmakingParameters() = default;
-  virtual int32_t GetTime() const = 0;      // in seconds
+  virtual int32_t GetTime() const = 0;      // how long the step takes, in seconds
   virtual int32_t GetDistance() const = 0;  // in medals, up and down
 };
 
