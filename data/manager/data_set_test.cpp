@@ -10,6 +10,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/abilities/ability_item.h"
 #include "data/records/creatures/creature_attributes_data.h"
+#include "data/records/creatures/creature_max_level_config.h"
 #include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -250,7 +251,10 @@ TEST_F(DataSetTest, PlayersCanCollectAndFightWithEachSpecies) {
     SCOPED_TRACE(guid);
     const bool isCollected = species->LinkedCollectibleCreature.IsEmpty();
     EXPECT_EQ(species->DnaResource()->CreatureData.Guid, isCollected ? guid : "");
-    EXPECT_TRUE(species->Rarity()->GetEvoTable(species->Rarity()->BaseLevel));
+    for (int32_t level = 1; level <= CreatureMaxLevelConfig::GetMaxLevel(species); level++) {
+      EXPECT_TRUE(species->Rarity()->GetEvoTable(level)) << level;
+    }
+    EXPECT_GT(CreatureMaxLevelConfig::GetMaxLevel(species), species->Rarity()->BaseLevel);
     EXPECT_GT(species->GetHp(0), 0);
     EXPECT_GT(species->GetAttribute(0)->MaxAttackPower, 0);
     EXPECT_GT(species->GetAttribute(0)->Speed, 0);

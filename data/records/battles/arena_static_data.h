@@ -45,8 +45,8 @@ struct ArenaStaticData : ArenaBasicStaticData {
   int32_t TrophiesNeeded = 0;
   int32_t TrophiesToPrevious = 0;  // below them the player drops a tier
   int32_t MatchWinTrophies = 30;
-  int32_t MatchLoseTrophies = 30;
-  bool ForceAI = false;  // the opponent is always the computer
+  int32_t MatchLoseTrophies = 30;  // added, too: the data has 0 or less
+  bool ForceAI = false;            // the opponent is always the computer
   bool HasFloor = false;
   int32_t CreatureLevelCap = 0;       // 0 for none
   int32_t SecondsToShowAiButton = 0;  // of matchmaking, before the player may choose the computer

@@ -46,6 +46,7 @@ struct RarityStaticData : Record {
   int32_t BaseMilestoneCreatureLevel = 0;
   int32_t MilestoneFlooringOrder = 0;
   int32_t AutoScalingMaxLevel = 0;
+  // A row for each level from 1 on, also for those below the base level: their number is the highest level.
   std::vector<Zal::LabEvolutionTable> LabEvolutionTable;
   int64_t UnlockDnaAmount = 0;
   int32_t MaxDnaOverflow = 0;
