@@ -10,6 +10,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/abilities/ability_item.h"
 #include "data/records/creatures/creature_attributes_data.h"
+#include "data/records/creatures/creature_attributes_distribution_data.h"
 #include "data/records/creatures/creature_max_level_config.h"
 #include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -259,6 +260,9 @@ TEST_F(DataSetTest, PlayersCanCollectAndFightWithEachSpecies) {
     EXPECT_GT(species->GetAttribute(0)->MaxAttackPower, 0);
     EXPECT_GT(species->GetAttribute(0)->Speed, 0);
     EXPECT_FALSE(species->GetAbilityListData(0, CreatureMilestoneData::BASE_MILESTONE_LEVEL).empty());
+    if (const auto distribution = species->Distribution.GetNoWarning()) {
+      EXPECT_GT(distribution->Cap.GetOrDefault()->Health, species->GetHp(0)) << "Tokens can't raise it.";
+    }
   }
 }
 
