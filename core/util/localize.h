@@ -2,10 +2,18 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
+
+namespace Orvex {
+class FormatArgument;
+}
 
 namespace Zal {
 
 // The text of a localisation key; the key itself before any texts are loaded.
 std::string Localize(std::string_view key);
+// The text with the values in its places; as it is when there are none. One that has places for other values
+// reads "Error: " and what is wrong with it.
+std::string Localize(std::string_view key, const std::vector<Orvex::FormatArgument>& values);
 
 }  // namespace Zal

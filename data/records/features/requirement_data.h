@@ -50,8 +50,7 @@ struct IProgressable : Record {
 
  protected:
   IProgressable() = default;
-  // The text with the requirement's values in it. A text that has places for other values reads "Error: " and
-  // what is wrong with it.
+  // The text with the requirement's values in it (see core/util/localize.h).
   std::string DescribeRequirement(const std::string& descriptionKey) const;
 };
 

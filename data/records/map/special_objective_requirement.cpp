@@ -6,14 +6,8 @@
 namespace Zal {
 
 std::string SpecialObjectiveRequirementData::Word(const std::string& textKey) const {
-  const std::string text = Localize(textKey);
   const std::vector<std::string> values = GetDynamicSubstrings();
-  if (values.empty()) return text;
-  try {
-    return Orvex::Format(text, std::vector<Orvex::FormatArgument>(values.begin(), values.end()));
-  } catch (const Engine::FormatError& error) {
-    return std::string("Error: ") + error.what();
-  }
+  return Localize(textKey, std::vector<Orvex::FormatArgument>(values.begin(), values.end()));
 }
 
 void DroneCollectDnaRequirement::Describe(Fields& fields) { fields("da", DnaAmount); }
