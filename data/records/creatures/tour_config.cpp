@@ -1,5 +1,7 @@
 #include "data/records/creatures/tour_config.h"
 
+#include "data/records/map/rarity_costs.h"
+
 namespace Zal {
 
 void TourConfig::Describe(Fields& fields) {

@@ -6,7 +6,7 @@ namespace Zal {
 
 struct TourConfig : Record {
   Ptr<ResourceCost> ReplayCost;
-  std::vector<Ptr<CostData>> RestoreCost;  // to revive a creature, by its rarity
+  std::vector<Ptr<TteRestoreCost>> RestoreCost;  // to revive a creature
   std::string NodeMapSceneName;
   int32_t ArenaTypeId = 0;         // the arena that gives the loading screen and the battle scene
   int32_t MinTimeRemaining = 300;  // seconds of the tour that must remain for some actions
