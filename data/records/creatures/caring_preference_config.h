@@ -77,9 +77,9 @@ using CaringPreferenceConfigWrapper = AuthoredObjectWrapper<CaringPreferenceConf
 
 struct CaringNeedData : Record {
   Zal::CaringType CaringType{};
-  std::vector<float> Factors;  // by need level, from 0 on
+  std::vector<float> Factors;  // by how much of the need is used up, from nothing on
 
-  // 1 for levels without a factor.
+  // 1 for a level without a factor.
   float GetCaringFactorAtLevelNeed(int32_t levelNeed) const;
 
   void Describe(Fields& fields) override;
@@ -94,13 +94,13 @@ struct CaringDiminishingValueEntry : Record {
 struct CaringDiminishingValuesConfig : Record {
   static constexpr std::string_view CONFIG_KEY = "DIM_CARING_CFG";
 
-  int32_t DefaultNeedLevel = 3;  // while nothing is used up
+  int32_t DefaultNeedLevel = 3;  // of a fresh need; care lowers it
   int32_t RefillTimeInMinutes = 180;
-  int32_t MaxCaringActionsLimit = 200;  // the tracked needs at which a creature's level is the highest
+  int32_t MaxCaringActionsLimit = 200;  // with so many tracked needs, all count as used up
   std::vector<CaringDiminishingValueEntry> Entries;
 
   Ptr<CaringNeedData> GetDiminishingCaringNeedFor(CaringType caringType) const;
-  // 1 for kinds of care without a need.
+  // The level says how much of the need is used up, from 0 on. 1 for kinds of care without a need.
   float GetDiminishingValueAtLevel(CaringType caringType, int32_t level) const;
 
   void Describe(Fields& fields) override;

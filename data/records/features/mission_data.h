@@ -50,7 +50,7 @@ struct MissionV2TimePeriodData : Record {
   std::string BonusDescKey = "IDS_PLACEHOLDER";    // offers the bonus reward
   std::string NoBonusDescKey = "IDS_PLACEHOLDER";  // stands there when there is none
   int64_t TimePeriodDuration = 0;                  // in hours
-  int64_t TimePeriodStartTime = 0;                 // when the first period began, as Unix time
+  int64_t TimePeriodStartTime = 0;                 // when the first period began, in milliseconds since 1970
   DataLink<RewardList> ExtraReward;                // comes with each mission's reward
   bool ReadyForRelease = false;
   Ptr<MissionStreakMultiplier> StreakMultiplier;
