@@ -4,6 +4,7 @@
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
+#include "data/records/features/growth_guide_data.h"
 #include "data/records/features/mission_data.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
@@ -41,6 +42,7 @@ TEST(GoalsTest, AchievementsAndMissionsReadWellInEveryLanguage) {
     texts.Load(package.Read(path));
     Check(manager.Data.AchievementV2Data);
     Check(manager.Data.MissionV2Data);
+    Check(manager.Data.GGMissionData);
   }
 }
 
