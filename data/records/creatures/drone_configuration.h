@@ -17,7 +17,8 @@ struct GeolocBattery : Record {
 
 struct DroneConfiguration : Record {
   Ptr<GeolocBattery> BatteryData;
-  int32_t OuterBoundaryRadius = 0;  // beyond it the drone is dragged back to the creature
+  // Beyond it the drone is dragged back to the creature. In units of the drone's scene, not metres.
+  int32_t OuterBoundaryRadius = 0;
   int32_t BackToDinoDraggingSpeed = 0;
 
   void Describe(Fields& fields) override;

@@ -95,8 +95,8 @@ struct IRadarTypeBucket {
 struct RadarTypeBucket : Record, IRadarTypeBucket {
   static constexpr std::string_view DATABASE_KEY = "DB_RADAR_TYPE";
 
-  // A type that the provider of the places knows, or "Generic1" and so on for plain terrain. Several are
-  // separated by ",".
+  // A type that the provider of the places knows, "Generic1" and so on for plain terrain, or a day of the
+  // week, as "dweek_Monday". Several are separated by ",".
   std::string Type;
   int32_t TypeWeight = 100;
   std::vector<Ptr<BucketOdds>> BucketList;
