@@ -5,6 +5,7 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "session/login/login_manager.h"
+#include "session/states/game_state_controller.h"
 
 namespace Zal {
 
@@ -46,12 +47,23 @@ void ConnectivityController::OnTryingToReconnect(bool silentRelogin, NetworkErro
 }
 
 void ConnectivityController::OnFrame() {
-  if (_waitsToBeConnected && LoginManager::IsValid() && LoginManager::Instance().IsConnected()) {
+  const bool isConnected = LoginManager::IsValid() && LoginManager::Instance().IsConnected();
+  if (isConnected && _waitsToBeConnected) {
     _waitsToBeConnected = false;
     _messageSent.reset();
     Hide();
   }
+  if (!isConnected && IsComingBack()) {
+    WaitToBeConnected();
+    OnMessageSent();
+  }
   if (_messageSent && GetWorld().Clock.UnscaledTime() - *_messageSent >= PATIENCE) Show();
+}
+
+// A session that breaks off while the player plays. Of one that is lost for good he is told.
+bool ConnectivityController::IsComingBack() {
+  return LoginManager::IsValid() && !LoginManager::Instance().LastExceptionReceived &&
+         !GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
 }
 
 void ConnectivityController::Show() {

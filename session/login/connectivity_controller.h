@@ -27,6 +27,7 @@ class ConnectivityController : public Engine::Component {
   void OnMessageSent();
   void WaitToBeConnected() { _waitsToBeConnected = true; }
   void OnTryingToReconnect(bool silentRelogin, NetworkErrorPopupType);
+  static bool IsComingBack();
   void Show();
   void Hide() { _wheel->Owner().SetActive(false); }
 
