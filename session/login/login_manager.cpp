@@ -173,7 +173,7 @@ void LoginManager::OnReloadGame() {
 
 void LoginManager::Login(LoginCallback callback, LoginService* method) {
   if (method) _chosenLoginService = method;
-  if (IsConnected()) {
+  if (IsConnected() && !_authentication->IsRunning()) {
     Logger.LogInfo("GameServerManager is already connected !");
     return callback(true);
   }
@@ -182,12 +182,18 @@ void LoginManager::Login(LoginCallback callback, LoginService* method) {
     return callback(false);
   }
   if (method) Logger.LogInfo("Logging with: " + std::string(method->Identifier()));
-  Start(RunLogin(std::move(callback)));
+  _login = Start(RunLogin(std::move(callback), _login));
 }
 
-Routine LoginManager::RunLogin(LoginCallback callback) {
+Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle earlier) {
+  const int32_t number = ++_loginCount;
   IsLoginInProgress = true;
+  // The game may have been reloaded in the middle of an earlier one, or of several.
+  _authentication->Cancel();
+  while (earlier.IsRunning()) co_await Engine::NextFrame();
+  if (number != _loginCount) co_return;
   co_await RunAuthentication(_chosenLoginService, true);
+  if (number != _loginCount) co_return;
   _chosenLoginService = nullptr;
   const bool success = _authentication->Continue();
   // What the other account was sent may come again for this one.
@@ -198,9 +204,7 @@ Routine LoginManager::RunLogin(LoginCallback callback) {
 }
 
 Routine LoginManager::RunAuthentication(LoginService* method, bool withManifest) {
-  // The game may have been reloaded in the middle of an earlier one.
-  if (_authentication->IsRunning()) _authentication->Cancel();
-  while (_authentication->IsRunning()) co_await Engine::NextFrame();
+  _authentication->Cancel();
   const OrvexNet::Bootstrap::Args arguments = {
       .LoginMethod = method, .Manifest = withManifest, .Listener = New<BootstrapListener>()};
   co_await OrvexNet::Bootstrap::Run(_authentication, arguments);

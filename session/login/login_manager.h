@@ -59,7 +59,8 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   OnlineOptionCache& OnlineOptions() const { return *_onlineOptionCache; }
 
   // --- The session
-  // None logs in as the last time. Answers at once when there is a session.
+  // None logs in as the last time. Answers at once when there is a session. A login that is still under way
+  // is given up, and its callback hears no more.
   void Login(LoginCallback callback, OrvexNet::LoginService* method = nullptr);
   void CancelLogin();
   // For the next login, and for one that waits for the player's choice.
@@ -103,7 +104,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   void OnBootstrapEnded(const BootstrapResult& result);
   void OnReloadGame();
 
-  Engine::Routine RunLogin(LoginCallback callback);
+  Engine::Routine RunLogin(LoginCallback callback, Engine::RoutineHandle earlier);
   Engine::Routine RunAuthentication(OrvexNet::LoginService* method, bool withManifest);
   void OnDisconnected(std::exception_ptr reason);
 
@@ -121,6 +122,9 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   Engine::Ptr<UserBootstrap> _previousBootstrap;
   BootstrapCallback _bootstrapDoneCallback;
   OrvexNet::LoginService* _chosenLoginService = nullptr;
+  // The latest one; those before it give way.
+  Engine::RoutineHandle _login;
+  int32_t _loginCount = 0;
   Engine::Ptr<CredentialListener> _credentialListener;
   Engine::Listeners _listeners;
 };

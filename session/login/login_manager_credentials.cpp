@@ -70,7 +70,6 @@ Routine LoginManager::Link(LoginService& method) {
     task->Cancel();
     if (method.AuthenticationTask()) method.AuthenticationTask()->Cancel();
     method.LoginTask()->Cancel();
-    while (task->IsRunning()) co_await Engine::NextFrame();
   }
   task->Listener = _credentialListener;
   co_await OrvexNet::SteppedTask::Run(task);

@@ -54,13 +54,13 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
   template <class T, class Then>
   void After(const Engine::Task<T>& task, Then then) {
     task.WhenDone([task, then, module = weak_from_this()] {
-      const auto waiting = module.lock();
-      if (waiting && !waiting->_hasEnded) waiting->Attempt([&] { then(task.Result()); });
+      if (const auto waiting = module.lock()) waiting->Attempt([&] { then(task.Result()); });
     });
   }
-  // Does a piece of the module's work. What it throws fails the module.
+  // Does a piece of the module's work, unless the module has ended by then. What it throws fails the module.
   template <class Work>
   void Attempt(Work work) {
+    if (_hasEnded) return;
     try {
       work();
     } catch (...) {

@@ -45,7 +45,7 @@ void LocalizationBootstrapModule::OnEnter() {
   if (tables.empty()) return Done();
   for (const std::string& table : tables) {
     loader.LoadFromCDN(table, [this, module = weak_from_this()](const std::string& filename, bool success) {
-      if (const auto waiting = module.lock()) OnLoaded(filename, success);
+      if (const auto waiting = module.lock()) Attempt([&] { OnLoaded(filename, success); });
     });
   }
 }

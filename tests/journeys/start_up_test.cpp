@@ -2,8 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/device.h"
+#include "events/session_events.h"
+#include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/popup_legal.h"
+#include "session/startup/user_bootstrap.h"
 #include "tests/journeys/game_fixture.h"
 #include "ui/popups/generic/popup_basic.h"
 
@@ -81,14 +84,33 @@ TEST_F(StartUpTest, ASessionThatBreaksOffOnTheWayCanBeTriedAgain) {
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
+TEST_F(StartUpTest, AGameThatIsReloadedDuringALoginLogsInOnce) {
+  StartGame(Player::IsAbsent);
+  std::string steps;
+  UserBootstrap::StepLogged.Add([&steps](const BootstrapStep& step) { steps += step.Result + " "; });
+  ASSERT_TRUE(RunUntil([] { return LoginManager::IsValid() && LoginManager::Instance().IsLoginInProgress; }));
+  for (const int frames : {5, 2, 1}) {
+    _world->Step(frames, 0.002f);
+    EventDelegate::FireReloadingGame();
+  }
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(steps, "na na na na completed success ") << "each start-up begins, and the last one ends";
+}
+
 TEST_F(StartUpTest, ASessionThatIsLostWhilePlayingComesBackByItself) {
   StartGame(Player::IsAbsent);
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  const Engine::SceneObject& wheel = *_world->Find<ConnectivityController>()->Owner().FindChild("_wheel");
   Backend().Switch(LocalBackend::State::Stopped);
   EXPECT_TRUE(RunUntil(std::not_fn(isConnected)));
+  EXPECT_FALSE(wheel.IsActive());
+  _world->Step(3, 1.0f);
+  EXPECT_TRUE(wheel.IsActive()) << "the player sees that the game tries";
   Backend().Switch(LocalBackend::State::Live);
   EXPECT_TRUE(RunUntil(isConnected));
+  _world->Step();
+  EXPECT_FALSE(wheel.IsActive());
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
 }
 
