@@ -13,6 +13,7 @@ class Intersection_State : public AbstractState<GameStateController> {
  private:
   void OnEnter() override;
   void OnExit() override;
+  std::vector<std::string> GetBundlesToLoad() override { return {"scene_appcommonscenesintersection"}; }
   Engine::Routine PassThrough();
 
   bool _isSceneLoaded = false;

@@ -39,6 +39,10 @@ void MatchMaking_State2::OnEnter() {
 
 void MatchMaking_State2::OnExit() { LogWrapper::Log("MatchMaking OnExit State"); }
 
+std::vector<std::string> MatchMaking_State2::GetBundlesToLoad() {
+  return {"scene_appcommonscenesmatchmaking"};
+}
+
 // --- Arena
 
 void ArenaInfo_State::OnEnter() {
@@ -73,6 +77,10 @@ void CreatureViewer_State::OnEnter() {
 void CreatureViewer_State::OnExit() {
   ViewerLogger.LogTrace("OnExit");
   _owner.SceneController().UnloadScene(VIEWER_SCENE);
+}
+
+std::vector<std::string> CreatureViewer_State::GetBundlesToLoad() {
+  return {"scene_creatureviewerscenescreatureviewerstartup"};
 }
 
 }  // namespace Zal

@@ -14,6 +14,7 @@ class MatchMaking_State2 : public AbstractState<GameStateController> {
  private:
   void OnEnter() override;
   void OnExit() override;
+  std::vector<std::string> GetBundlesToLoad() override;
 };
 
 // What the player's arena offers, over the main menu.
@@ -37,6 +38,7 @@ class CreatureViewer_State : public AbstractState<GameStateController> {
  private:
   void OnEnter() override;
   void OnExit() override;
+  std::vector<std::string> GetBundlesToLoad() override;
 };
 
 }  // namespace Zal
