@@ -78,8 +78,13 @@ std::string Status::Url() const {
 Task<> Status::RunImplAsync(Engine::CancellationToken token) {
   const Task<std::string> asked = Ask(token);
   const std::string answer = co_await asked;
+  const auto record = answer.empty() ? Orvex::JsonValue() : Orvex::JsonValue::Parse(answer);
+  if (record.IsNull()) {
+    _info->Reset();
+    throw Engine::FormatError("The status service answered nothing.");
+  }
   StatusStruct status;
-  WebServiceJson().Read(Orvex::JsonValue::Parse(answer), {&status, Engine::TypeOf<StatusStruct>()});
+  WebServiceJson().Read(record, {&status, Engine::TypeOf<StatusStruct>()});
   Take(status);
 }
 
