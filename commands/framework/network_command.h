@@ -133,6 +133,8 @@ class PushedCommand : public NetworkBaseCommand {
  public:
   PushedCommand(const CommandServices& services, std::string commandId)
       : NetworkBaseCommand(services, std::move(commandId)) {
+    // What isn't declared would be passed over in silence.
+    OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Event));
     _pushes.Add(services.GameServer->Pushed().Of<Event>(), this, &PushedCommand::OnPushed);
   }
 

@@ -37,6 +37,7 @@ class Buy_Dispatcher : public NetworkCommand<Buy_Request> {
 };
 
 struct Gift_Response : CommandEventsResults {};
+const SfcServerMessage<Gift_Response> GIFT("t.gift");
 class Gift_Dispatcher : public PushedCommand<Gift_Response> {
  public:
   explicit Gift_Dispatcher(const CommandServices& services) : PushedCommand(services, "t.gift") {}

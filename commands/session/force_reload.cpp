@@ -6,4 +6,6 @@ namespace {
 const SfcServerMessage<ForceReload_Response> FORCE_RELOAD(CommandIds::FORCE_RELOAD);
 }
 
+void ForceReload_Dispatcher::CommandCallBack(const Ptr<ForceReload_Response>&) { Services().ReloadGame(); }
+
 }  // namespace Zal

@@ -13,7 +13,7 @@ class ForceReload_Dispatcher : public PushedCommand<ForceReload_Response> {
       : PushedCommand(services, CommandIds::FORCE_RELOAD) {}
 
  protected:
-  void CommandCallBack(const Ptr<ForceReload_Response>&) override { Services().ReloadGame(); }
+  void CommandCallBack(const Ptr<ForceReload_Response>& event) override;
 };
 
 }  // namespace Zal

@@ -29,13 +29,13 @@ const MessageClass* MessageRegistry::Find(const Table& table, std::string_view i
   return found == table.ById.end() ? nullptr : &found->second;
 }
 
-const MessageClass& MessageRegistry::DeclarationOf(const std::type_info& request) const {
+const MessageClass& MessageRegistry::DeclarationOf(const std::type_info& message) const {
   Check();
-  const auto found = _requests.ByType.find(request);
-  if (found == _requests.ByType.end()) {
-    throw Engine::InvalidOperation(Engine::ReadableTypeName(request.name()) + " declares no command.");
+  for (const Table* table : {&_requests, &_serverMessages}) {
+    const auto found = table->ByType.find(message);
+    if (found != table->ByType.end()) return *found->second;
   }
-  return *found->second;
+  throw Engine::InvalidOperation(Engine::ReadableTypeName(message.name()) + " declares no command.");
 }
 
 void MessageRegistry::Check() const {

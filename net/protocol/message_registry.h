@@ -52,7 +52,7 @@ class MessageRegistry {
   const MessageClass* FindRequest(std::string_view id) const { return Find(_requests, id); }
   const MessageClass* FindServerMessage(std::string_view id) const { return Find(_serverMessages, id); }
   // Throws InvalidOperation for a class that never declared a command.
-  const MessageClass& DeclarationOf(const std::type_info& request) const;
+  const MessageClass& DeclarationOf(const std::type_info& message) const;
 
  private:
   struct Table {
