@@ -17,8 +17,10 @@ void ServerVersionBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE2");
   const auto version = EventDelegate::OnExecuteCommandAsync<GetServerVersion_Response>(
       CommandIds::GET_SERVER_VERSION, New<Parameters>());
-  After(version,
-        [this](const Ptr<GetServerVersion_Response>& response) { Compare(response->ServerProtocol); });
+  After(version, [this](const Ptr<GetServerVersion_Response>& response) {
+    if (!response->Ok) throw Engine::InvalidOperation("The server doesn't tell its version.");
+    Compare(response->ServerProtocol);
+  });
 }
 
 void ServerVersionBootstrapModule::Compare(int64_t serverProtocol) {

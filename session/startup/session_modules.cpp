@@ -31,10 +31,12 @@ void ResumeLoopInProgressModule::OnEnter() {
                    _matchEndedInfo = matchEnded;
                    Done();
                  });
-  // What is asked for comes as a push. A server that refuses to look sends none.
   const auto asked = EventDelegate::OnExecuteCommandAsync<HaveLoopInProgress_Response>(
       CommandIds::HAVE_LOOP_IN_PROGRESS, New<Parameters>());
-  After(asked, [](const Ptr<HaveLoopInProgress_Response>&) {});
+  // What is asked for comes as a push. A server that refuses to look sends none, and the player plays on.
+  After(asked, [this](const Ptr<HaveLoopInProgress_Response>& response) {
+    if (!response->Ok) Done();
+  });
 }
 
 void ResumeLoopInProgressModule::SetBootstrapResult(BootstrapResult& result) const {

@@ -1,6 +1,10 @@
 // From the start of the client to the main menu, and what players see when that fails.
 #include <gmock/gmock.h>
 
+#include "backend/command_table.h"
+#include "commands/session/force_reload.h"
+#include "commands/session/loop_in_progress.h"
+#include "commands/session/server_version.h"
 #include "engine/device/device.h"
 #include "events/session_events.h"
 #include "session/login/connectivity_controller.h"
@@ -81,6 +85,29 @@ TEST_F(StartUpTest, ASessionThatBreaksOffOnTheWayCanBeTriedAgain) {
   EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
   Backend().Switch(LocalBackend::State::Live);
   TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
+  const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::Refused("not today"); };
+  StartGame(Player::IsAbsent);
+  Backend().AddCommands(
+      [&](Backend::CommandTable& commands) { commands.Add<GetServerVersion_Request>(refuse); });
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  Backend().AddCommands(
+      [&](Backend::CommandTable& commands) { commands.Add<HaveLoopInProgress_Request>(refuse); });
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu)) << "there may be a battle to go back to, but nobody tells";
+}
+
+TEST_F(StartUpTest, TheServerCanHaveTheGameLoadedAnew) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  Backend().Servers()->Push(LoginManager::Instance().AccountId(), CommandIds::FORCE_RELOAD,
+                            New<ForceReload_Response>());
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("loaded anew"));
+  TapPopup();
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::Bootstrap));
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
