@@ -68,6 +68,10 @@ void ShowOfflineMessage(const FailureChain& failure) {
   OfferReload(AddErrorCode(failure.As<OrvexNet::StatusOfflineException>()->OfflineMessage, failure));
 }
 
+void ShowOtherDevice(const FailureChain& failure) {
+  OfferReload(AddErrorCode(Localize("IDS_USER_BUMP_POPUP_BODY"), failure));
+}
+
 void ShowBan(const FailureChain& failure) {
   const auto& ban = *failure.As<OrvexNet::LoginBannedException>();
   const int64_t now = Engine::World::Current().Clock.UnixMilliseconds();
@@ -97,7 +101,9 @@ constexpr Answer ANSWERS[] = {
     On<DisconnectionTimeOutException, DisconnectionReachabilityException, TaskTimeoutException,
        StatusConnectivityException>(&OfferReconnection),
     On<LoginOutOfDateException, StatusRetiredException, StatusUnknownBuildKeyException>(&OfferUpdate),
-    On<LoginBannedException>(&ShowBan), On<StatusOfflineException>(&ShowOfflineMessage),
+    On<LoginBannedException>(&ShowBan),
+    On<StatusOfflineException>(&ShowOfflineMessage),
+    On<DisconnectionBumpException>(&ShowOtherDevice),
     On<DisconnectionThirdPartyException>(&ShowServerErrorWithCode)};
 
 // What lies deepest says best what happened. Answers whether anything in the chain is known.

@@ -28,7 +28,7 @@ class BootstrapErrorHandlerTest : public PopupFixture {
   BootstrapErrorHandlerTest() : PopupFixture(DefineAll) {
     _world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(R"({
         "IDS_NETWORK_ERROR_SERVER": "server", "IDS_GAME_UPDATE_POPUP_BODY": "update",
-        "IDS_NETWORK_ERROR_CODE": "#{0}", "IDS_SUPPORT_KEY": "key {0}"})");
+        "IDS_USER_BUMP_POPUP_BODY": "other device", "IDS_NETWORK_ERROR_CODE": "#{0}", "IDS_SUPPORT_KEY": "key {0}"})");
   }
   std::string SeePopupFor(const Ptr<IBootstrapError>& error) {
     _popups.CloseAllPopup();
@@ -57,6 +57,7 @@ TEST_F(BootstrapErrorHandlerTest, EachFailureHasItsMessage) {
       {Failed<StatusConnectivityException>(unknown), "server\n#0"},
       {Failed<StatusOfflineException>("Back at 9"), "Back at 9\n#57"},
       {Failed<LoginOutOfDateException>("old"), "update\n#0"},
+      {Failed<DisconnectionBumpException>(), "other device\n#16"},
       {Failed<StatusUnknownBuildKeyException>("key", timeOut), "update\n#0"},
       {Failed<DisconnectionServerProtocolException>(), "server"}};
   for (const auto& [failure, message] : failures) {
