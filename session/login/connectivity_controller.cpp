@@ -21,6 +21,10 @@ void ConnectivityController::Describe(Engine::Fields& fields) {
 void ConnectivityController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("MenuOverlay");
   _wheel->IsRaycastTarget = false;
+  // Below the middle, where screens have their texts.
+  Engine::RectOf(*this).Stretch();
+  Engine::RectOf(*_wheel).SetAnchors({0.5f, 0.25f}, {0.5f, 0.25f});
+  Engine::RectOf(*_wheel).SetSizeDelta({120, 120});
   Hide();
 }
 
