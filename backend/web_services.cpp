@@ -30,6 +30,10 @@ const Services SERVICES = {
      [](const WebCall&) {
        return JsonValue::Object{{"collectionData", JsonValue::Array()}};
      }},
+    {"GET vip",
+     [](const WebCall& call) {
+       return JsonValue::Object{{"isVip", call.Player.Player->State.Get<bool>("vip")}};
+     }},
 };
 
 JsonValue::Object Status(const Settings& settings, uint16_t gamePort) {

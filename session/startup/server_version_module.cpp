@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "commands/session/server_version.h"
 #include "events/execute_command_async.h"
+#include "events/start_up_events.h"
 #include "net/protocol/game_server.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/startup/login_module.h"
@@ -21,6 +22,10 @@ void ServerVersionBootstrapModule::OnEnter() {
     if (!response->Ok) throw Engine::InvalidOperation("The server doesn't tell its version.");
     Compare(response->ServerProtocol);
   });
+}
+
+void ServerVersionBootstrapModule::CleanupWhenFinished() {
+  EventDelegate::FireBootstrapDebugLogs("UserBootStrap", "Loading", "Saves and Assets");
 }
 
 void ServerVersionBootstrapModule::Compare(int64_t serverProtocol) {

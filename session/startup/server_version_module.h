@@ -13,6 +13,7 @@ class ServerVersionBootstrapModule : public BaseStateBootstrapModule {
 
  private:
   void OnEnter() override;
+  void CleanupWhenFinished() override;
   void Compare(int64_t serverProtocol);
 };
 

@@ -5,6 +5,7 @@
 #include "events/start_up_events.h"
 #include "net/runtime/session_information.h"
 #include "session/login/orvex_net_wrapper.h"
+#include "session/startup/club_status.h"
 
 namespace Zal {
 
@@ -16,5 +17,8 @@ void StartBootstrapModule::OnEnter() {
                        OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->CustomerId());
   EventDelegate::OnExecuteCommand(CommandIds::START_BOOTSTRAP, parameters);
 }
+
+// The start-up doesn't wait for the answer.
+void StartBootstrapModule::CleanupWhenFinished() { UpdatePellithClubStatus().Forget(); }
 
 }  // namespace Zal

@@ -10,6 +10,7 @@ class StartBootstrapModule : public BaseStateBootstrapModule {
 
  private:
   void OnEnter() override;
+  void CleanupWhenFinished() override;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "commands/session/server_version.h"
 #include "engine/device/device.h"
 #include "events/session_events.h"
+#include "events/start_up_events.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/popup_legal.h"
@@ -30,7 +31,10 @@ class StartUpTest : public GameFixture {
 
 TEST_F(StartUpTest, ANewPlayerAgreesToTheTermsAndGetsToTheMainMenu) {
   StartAndAgree();
+  std::optional<bool> isInClub;
+  EventDelegate::PellithClubStatusChecked.Add([&isInClub](bool isMember) { isInClub = isMember; });
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(RunUntil([&isInClub] { return isInClub == false; })) << "the web services answer, too";
   const int64_t account = LoginManager::Instance().AccountId();
   EXPECT_NE(account, 0);
 
