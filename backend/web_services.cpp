@@ -32,7 +32,9 @@ const Services SERVICES = {
      }},
     {"GET vip",
      [](const WebCall& call) {
-       return JsonValue::Object{{"isVip", call.Player.Player->State.Get<bool>("vip")}};
+       JsonValue::Object status;
+       status["isVip"] = call.Player.Player->State.Get<bool>("vip");
+       return status;
      }},
 };
 
