@@ -23,19 +23,15 @@ struct WebCall {
 };
 
 // The data of the answer, by method and command.
-using Services = std::unordered_map<std::string, std::function<JsonValue::Object(const WebCall&)>>;
+using Services = std::unordered_map<std::string, std::function<JsonValue(const WebCall&)>>;
 const Services SERVICES = {
     // No command is limited, so that there is nothing to list.
     {"GET rateLimiterStateEntries",
      [](const WebCall&) {
        return JsonValue::Object{{"collectionData", JsonValue::Array()}};
      }},
-    {"GET vip",
-     [](const WebCall& call) {
-       JsonValue::Object status;
-       status["isVip"] = call.Player.Player->State.Get<bool>("vip");
-       return status;
-     }},
+    // Nobody is in the club yet.
+    {"GET vip", [](const WebCall&) { return JsonValue::Parse(R"({"isVip": false})"); }},
 };
 
 JsonValue::Object Status(const Settings& settings, uint16_t gamePort) {
