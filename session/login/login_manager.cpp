@@ -122,7 +122,25 @@ void LoginManager::OnBootstrapEnded(const BootstrapResult& result) {
 }
 
 void LoginManager::OnFrame() {
-  if (_bootstrap) _bootstrap->Update();
+  if (!_bootstrap) return;
+  _bootstrap->Update();
+  WatchSession();
+}
+
+// A lost session comes back by itself, sooner or later. Who waits for the game to begin isn't kept waiting
+// longer than for any answer.
+void LoginManager::WatchSession() {
+  const double now = GetWorld().Clock.UnscaledTime();
+  const bool isAway = _bootstrap->Processing() && !IsLoginInProgress && !IsConnected();
+  if (!isAway) {
+    _sessionSeen = now;
+    return;
+  }
+  const auto patience = OrvexNetWrapper::GetService<OrvexNet::NetworkBehaviorInformation>()->SfcTimeout;
+  if (!patience || now - _sessionSeen < patience->TotalSeconds()) return;
+  _bootstrap->Fail(
+      New<OrvexNetBootstrapFailed>(std::make_exception_ptr(OrvexNet::DisconnectionTimeOutException())));
+  Disconnect();
 }
 
 bool LoginManager::IsBootstrapCompleted() const { return _bootstrap && _bootstrap->IsBootstrapCompleted(); }

@@ -102,6 +102,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   void Run(const Engine::Ptr<UserBootstrap>& bootstrap, BootstrapCallback callback,
            const std::string& reason);
   void OnBootstrapEnded(const BootstrapResult& result);
+  void WatchSession();
   void OnReloadGame();
 
   Engine::Routine RunLogin(LoginCallback callback, Engine::RoutineHandle earlier);
@@ -121,6 +122,8 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   // The one before: it may be what is starting the present one.
   Engine::Ptr<UserBootstrap> _previousBootstrap;
   BootstrapCallback _bootstrapDoneCallback;
+  // When the start-up last had what it needs of a session; in seconds of real time.
+  double _sessionSeen = 0;
   OrvexNet::LoginService* _chosenLoginService = nullptr;
   // The latest one; those before it give way.
   Engine::RoutineHandle _login;

@@ -92,6 +92,22 @@ TEST_F(StartUpTest, ASessionThatBreaksOffOnTheWayCanBeTriedAgain) {
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
+TEST_F(StartUpTest, ASessionThatStaysAwayBeforeTheGameBeginsIsTold) {
+  StartGame(Player::IsAbsent);
+  int32_t step = 0;
+  EventDelegate::BootstrapStepActivatedEvent.Add([&step](int32_t index) { step = index; });
+  ASSERT_TRUE(RunUntil([&step] { return step > 6; }));
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  _world->Step(1, 20.0f);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "it may come back by itself";
+  _world->Step(1, 20.0f);
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
 TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
   const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::Refused("not today"); };
   StartGame(Player::IsAbsent);
