@@ -75,7 +75,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   // --- Further login methods (login_manager_credentials.cpp)
   // Links one to the account; one that is linked already is logged out of. To be started by the caller.
   Engine::Routine AddCredential(OrvexNet::LoginService& method);
-  // A line for each method, with how it stands to the account.
+  // A line for each method, with how it stands to the account; or why the server didn't tell that.
   std::string GetCredentials() const;
 
   // --- What others want to know, and tell

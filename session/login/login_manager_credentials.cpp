@@ -83,9 +83,11 @@ Routine LoginManager::Link(LoginService& method) {
 }
 
 std::string LoginManager::GetCredentials() const {
+  const auto credentials = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>();
+  const auto& asked = credentials->LastGetCredentials();
+  if (asked && asked->IsError()) return "An error occured: " + Engine::Describe(asked->Error());
   std::string lines;
-  for (const LoginService* method :
-       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods()) {
+  for (const LoginService* method : credentials->LoginMethods()) {
     lines += Orvex::Format("{0}: {1}\n", method->Identifier(), NameOf(method->CredentialState));
   }
   return lines;
