@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/tasks/background.h"
 #include "net/protocol/errors.h"
 
 namespace OrvexNet {
@@ -142,6 +143,8 @@ void GameServer::OnDisconnected(std::exception_ptr reason) {
 Task<> GameServer::Reconnect(Self self, TimeSpan pause) {
   const Engine::CancellationToken end = self->_reconnecting.Token();
   const Task<> paused = self->_sockets->Delay(pause, end);
+  // Also without a pause, everybody hears of the loss first, and may end the session for good.
+  co_await Engine::SwitchTo(*Engine::Dispatcher::Current());
   co_await paused;
   end.ThrowIfCancelled();
   const auto isAway = [&] { return self->_connectivity->State() == SfcConnectivityState::Disconnected; };

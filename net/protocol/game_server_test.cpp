@@ -46,6 +46,8 @@ class GameServerTest : public testing::Test, public SessionFixture {
       return Game->ConnectAsync(New<VisitorRequest>(), "localhost", Server.Port(), false);
     };
   }
+  // The server may still read what was sent last, and must not do so while its answers go.
+  void TearDown() override { Server.SetAnswer(nullptr); }
   ~GameServerTest() override {
     Token->Dispose();
     Game->Dispose();
@@ -164,10 +166,12 @@ TEST_F(GameServerTest, AnEndThatWasMeantIsFinal) {
     Reconnections++;
     return Engine::Task<>::Failed(std::make_exception_ptr(Engine::Cancelled()));
   };
+  Client->Connectivity->ConnectivityChanged.Add([this](const SfcConnectivityStateArgs& args) {
+    if (args.State != SfcConnectivityState::Disconnected) return;
+    Game->Disconnect(std::make_exception_ptr(DisconnectionShutdownException()));
+  });
   Server.Kill();
-  ASSERT_TRUE(WaitForDisconnection());
-  Game->Disconnect(std::make_exception_ptr(DisconnectionShutdownException()));
-  EXPECT_EQ(Losses.size(), 3u);
+  ASSERT_TRUE(RunUntil([this] { return Losses.size() == 3; }));
   int frames = 0;
   RunUntil([&frames] { return ++frames > 20; });
   EXPECT_EQ(Reconnections, 0);
