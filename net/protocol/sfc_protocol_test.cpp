@@ -258,6 +258,7 @@ TEST_F(SfcProtocolTest, AQuietSessionIsKeptAlive) {
   const SfcIdleStrategy idle(Behavior, Counter, Decorator);
   ConnectFully();
   EXPECT_TRUE(RunUntil([&signs] { return signs >= 2; }));
+  Server.SetAnswer(nullptr);
 }
 
 }  // namespace
