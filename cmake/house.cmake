@@ -35,7 +35,7 @@ folder(base/localisation USES base/json engine/files engine/scene)
 # core/, events/: what nearly everything in the game uses
 folder(core/diagnostics USES core events)
 folder(core/country USES core events data/records/creatures net/webservices)
-folder(core USES base/localisation base/support engine/interface)
+folder(core USES base/localisation base/support engine/interface engine/physics)
 folder(events USES core)
 
 # data/: authored data

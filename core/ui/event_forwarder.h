@@ -1,25 +1,26 @@
-// Passes on what a pointer does on its object, so that a component elsewhere can react to touches of it.
+// Passes on what a finger does on its object's collider, so that a component elsewhere can react to it.
 #pragma once
 #include "engine/core/event.h"
-#include "engine/interface/pointer_event.h"
-#include "engine/scene/component.h"
+#include "engine/physics/collider.h"
 
 namespace Zal {
 
-class EventForwarder : public Engine::Component,
-                       public Engine::PressHandler,
-                       public Engine::DragHandler,
-                       public Engine::ClickHandler {
+class EventForwarder : public Engine::Component, public Engine::IPressListener {
  public:
+  void Describe(Engine::Fields& fields) override { fields("_touchArea", _touchArea, Engine::OnSameObject{}); }
+
   Engine::Event<> OnMouseDownEvent;
   // Wherever the pointer has gone since it was pressed here.
   Engine::Event<> OnMouseDragEvent;
   // Released over the object on which it was pressed.
   Engine::Event<> OnMouseUpAsButtonEvent;
 
-  void OnPointerDown(const Engine::PointerEvent&) override { OnMouseDownEvent.Raise(); }
-  void OnDrag(const Engine::PointerEvent&) override { OnMouseDragEvent.Raise(); }
-  void OnPointerClick(const Engine::PointerEvent&) override { OnMouseUpAsButtonEvent.Raise(); }
+  void OnPressed() override { OnMouseDownEvent.Raise(); }
+  void OnDragged() override { OnMouseDragEvent.Raise(); }
+  void OnClicked() override { OnMouseUpAsButtonEvent.Raise(); }
+
+ private:
+  Engine::Ref<Engine::Collider> _touchArea;
 };
 
 }  // namespace Zal

@@ -8,8 +8,10 @@
 #include "engine/core/listeners.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
-#include "engine/interface/tap.h"
-#include "engine/scene/world.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/interface_system.h"
+#include "engine/rendering/camera.h"
+#include "engine/scene/template.h"
 
 namespace Zal {
 namespace {
@@ -91,21 +93,22 @@ TEST_F(InterfaceExtensionsTest, TellsWhatAScrollViewShows) {
   EXPECT_TRUE(ScrollRectExtension::IsScrolledTop(view, 0) && ScrollRectExtension::IsScrolledBottom(view, 0));
 }
 
-TEST_F(InterfaceExtensionsTest, TouchesOfAnObjectAreForwarded) {
-  Engine::Image& image = _canvas.AddChild("Creature").Add<Engine::Image>();
-  EventForwarder& forwarder = image.Owner().Add<EventForwarder>();
+TEST(EventForwarderTest, TouchesOfACreatureAreForwarded) {
+  Engine::World world;
+  world.AddObject("Eye").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
+  EventForwarder& forwarder = Engine::Instantiate(Engine::Template<EventForwarder>());
+  forwarder.Owner().LocalPosition = {0, 0, 5};
   std::string told;
   forwarder.OnMouseDownEvent.Add([&] { told += "down "; });
+  forwarder.OnMouseDragEvent.Add([&] { told += "drag "; });
   forwarder.OnMouseUpAsButtonEvent.Add([&] { told += "click "; });
-  Engine::Tap(image);
-  EXPECT_EQ(told, "down click ");
-
-  bool isDragged = false;
-  forwarder.OnMouseDragEvent.Add([&] { isDragged = true; });
-  const Vector2 here = image.Rect().WorldRectangle().Centre();
-  Engine::Drag(here, here + Vector2{0, 300});
-  EXPECT_TRUE(isDragged);
-  EXPECT_EQ(told, "down click down ");
+  world.Step();
+  auto& input = Engine::InterfaceInput::Of(world);
+  const Vector2 middle = Engine::InterfaceSystem::Of(world).ScreenSize * 0.5f;
+  input.Press(middle);
+  world.Step();
+  input.Release();
+  EXPECT_EQ(told, "down drag click ");
 }
 
 }  // namespace
