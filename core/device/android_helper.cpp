@@ -14,8 +14,8 @@ namespace Zal {
 namespace {
 
 // What one of these fields holds gives an emulator away.
-constexpr const char* BUILD_FIELDS[] = {"FINGERPRINT", "MODEL", "MANUFACTURER", "BRAND", "DEVICE",
-                                        "HARDWARE",    "BOARD", "BOOTLOADER",   "SERIAL"};
+constexpr const char* BUILD_FIELDS[] = {"FINGERPRINT", "MODEL",   "MANUFACTURER", "BRAND",      "DEVICE",
+                                        "HARDWARE",    "PRODUCT", "BOARD",        "BOOTLOADER", "SERIAL"};
 constexpr std::string_view EMULATOR_KEYWORDS[] = {"vbox86",       "genymotion",
                                                   "generic",      "google_sdk",
                                                   "generic_x86",  "sdk_x86",

@@ -22,10 +22,12 @@ TEST_F(DeviceTest, EmulatorsGiveThemselvesAway) {
   const Engine::TemporaryFolder storage;
   _device.Storage.Path = storage.Path();
   auto& fields = _device.Identity.BuildFields;
-  fields = {{"BRAND", "Acme"}, {"PRODUCT", "sdk"}};
+  fields = {{"BRAND", "Acme"}, {"USER", "sdk"}};
   EXPECT_FALSE(AndroidHelper::IsAndroidEmulator());
-  fields["HARDWARE"] = "My DROID4x";
-  EXPECT_TRUE(AndroidHelper::IsAndroidEmulator());
+  for (const char* field : {"HARDWARE", "PRODUCT"}) {
+    fields = {{field, "My DROID4x"}};
+    EXPECT_TRUE(AndroidHelper::IsAndroidEmulator()) << field;
+  }
   fields.clear();
   Engine::WriteFileAtomically(storage.Path() + "/.bstshutdown_sync", "");
   EXPECT_TRUE(AndroidHelper::IsAndroidEmulator());
