@@ -6,6 +6,8 @@
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
 #include "core/device/low_memory_handler.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/settings/game_settings_configuration.h"
 #include "engine/assets/bundles.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
@@ -64,6 +66,12 @@ Engine::Task<> UnloadUnusedAssets() {
   co_await unloaded;
 }
 
+int32_t AdditionalMemoryThreshold() {
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  return settings ? settings->AdditionalMemoryThreshold
+                  : GameSettingsConfiguration().AdditionalMemoryThreshold;
+}
+
 // What can't be there before the networking framework.
 void AddNetwork(Engine::World& world, const Options& options) {
   Engine::Templates& templates = world.Get<Engine::Templates>();
@@ -95,6 +103,7 @@ void StartGame(Engine::World& world, const Options& options) {
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
               LocalizationLoader, LowMemoryHandler, GameStateController>(world);
   LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
+  LowMemoryHandler::Instance().AdditionalMemoryThreshold = &AdditionalMemoryThreshold;
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));
   AddNetwork(world, options);
   world.Scenes.KeepAcrossScenes(Engine::Instantiate(Engine::Template<ConnectivityController>()).Owner());

@@ -115,7 +115,7 @@ void LowMemoryHandler::OnLowMemoryWarning() {
 
 bool LowMemoryHandler::IsLowMemory() {
   return std::exchange(_wasWarned, false) || AndroidHelper::IsLowMemory() ||
-         AndroidHelper::AvailableMemory() <= AndroidHelper::ThresholdMemory() + AdditionalMemoryThreshold;
+         AndroidHelper::AvailableMemory() <= AndroidHelper::ThresholdMemory() + AdditionalMemoryThreshold();
 }
 
 void LowMemoryHandler::ReleaseResources(std::function<void(bool)> callback) {

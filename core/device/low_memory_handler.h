@@ -24,6 +24,8 @@ class LowMemoryHandler : public ComponentSingleton<LowMemoryHandler> {
   bool IsInSingleSceneMode() const { return IsLowMemoryDevice() && _isSingleSceneModeOn; }
   // Whether memory is short now. A warning of the system counts for one query.
   bool IsLowMemory();
+  // MB that must be free above the system's threshold. The application sets it to ask the game settings.
+  std::function<int32_t()> AdditionalMemoryThreshold = [] { return 200; };
   // In MB.
   int32_t SystemMemory() const { return _systemMemory; }
   int32_t InitialLeftMemory() const { return _systemMemory - NORMAL_MEM_USAGE_BY_APP; }
@@ -47,8 +49,6 @@ class LowMemoryHandler : public ComponentSingleton<LowMemoryHandler> {
   float ThresholdRate = 0.2f;
   // Seconds that the intersection scene waits after a release.
   int32_t IntersectionDelayTime = 0;
-  // MB that must be free above the system's threshold. The game settings have their own number.
-  int32_t AdditionalMemoryThreshold = 200;
 
  private:
   static constexpr int32_t NORMAL_MEM_USAGE_BY_APP = 600;

@@ -78,7 +78,7 @@ TEST_F(LowMemoryHandlerTest, AWarningCountsOnce) {
   EXPECT_TRUE(handler.IsLowMemory());
   EXPECT_FALSE(handler.IsLowMemory());
   EXPECT_EQ(_releases, 1);
-  handler.AdditionalMemoryThreshold = 1948;
+  handler.AdditionalMemoryThreshold = [] { return 1948; };
   EXPECT_TRUE(handler.IsLowMemory());
 }
 
