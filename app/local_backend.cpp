@@ -19,12 +19,11 @@ LocalBackend::State LocalBackend::StateOf(std::string_view name) {
 
 LocalBackend::LocalBackend(Engine::World& world)
     : _settings(BackendSettings(world.Get<Engine::Directories>())) {
+  _settings.GamePort = _gamePort->Port();
+  _settings.WebPort = _webPort->Port();
   Switch(State::Live);
   _rootUrl = _servers->RootUrl();
   _authorityFile = _servers->AuthorityFile();
-  // Whoever knows its address finds it there again.
-  _settings.GamePort = _servers->GamePort();
-  _settings.WebPort = _servers->WebPort();
 }
 
 void LocalBackend::Switch(State state) {

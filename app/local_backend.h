@@ -8,6 +8,7 @@
 #include "backend/servers.h"
 #include "engine/scene/forward.h"
 #include "net/runtime/configuration.h"
+#include "net/transport/socket.h"
 
 namespace Zal {
 
@@ -33,6 +34,9 @@ class LocalBackend {
   Engine::Ptr<OrvexNet::ConfigurationOverrides> ClientSettings() const;
 
  private:
+  // Whoever knows its address finds it there again, and nobody else meanwhile.
+  const Engine::Ptr<OrvexNet::Socket> _gamePort = OrvexNet::Socket::KeepPortOnLoopback(),
+                                      _webPort = OrvexNet::Socket::KeepPortOnLoopback();
   Backend::Settings _settings;
   std::unique_ptr<Backend::Servers> _servers;
   std::string _rootUrl, _authorityFile;

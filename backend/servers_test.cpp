@@ -10,6 +10,7 @@
 #include "net/protocol/packet.h"
 #include "net/protocol/request_hash.h"
 #include "net/protocol/sfc_token.h"
+#include "net/transport/socket.h"
 #include "net/transport/transport_fixture.h"
 #include "net/webservices/web_service_request.h"
 
@@ -42,9 +43,10 @@ Settings SettingsIn(const Engine::Folder& folder) {
 
 TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
   const Engine::TemporaryFolder home, folder;
-  std::optional<Servers> backend(SettingsIn(folder));
-  Settings again = SettingsIn(folder);
-  again.GamePort = backend->GamePort();
+  const auto port = OrvexNet::Socket::KeepPortOnLoopback();
+  Settings settings = SettingsIn(folder);
+  settings.GamePort = port->Port();
+  std::optional<Servers> backend(settings);
   int64_t account = 0;
   {
     TestClient client(home, *backend);
@@ -53,7 +55,7 @@ TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
     EXPECT_GT(account, 0);
     backend.reset();
     ASSERT_TRUE(client.RunUntil([&client] { return !client.IsConnected(); }));
-    backend.emplace(again);
+    backend.emplace(settings);
     ASSERT_TRUE(client.RunUntil([&client] { return client.IsConnected(); })) << "comes back by itself";
     EXPECT_EQ(client.Ping(), account);
   }

@@ -16,12 +16,13 @@ class ConnectionManagerTest : public testing::Test {
  protected:
   // A server that does with its clients what the test says.
   uint16_t Serve(Listener::Accepted accepted, Ptr<TlsContext> tls = nullptr) {
-    Server.emplace(Transport.Sockets, 0, std::move(tls), std::move(accepted));
+    Server.emplace(Transport.Sockets, Port->Port(), std::move(tls), std::move(accepted));
     return Server->Port();
   }
   ConnectionMetrics::SetupCounts& Counts() { return Transport.Clients->Metrics().Setup; }
 
   TransportFixture Transport;
+  const Ptr<Socket> Port = Socket::KeepPortOnLoopback();
   std::optional<Listener> Server;
 };
 
@@ -43,8 +44,10 @@ TEST_F(ConnectionManagerTest, RefusesServersThatCannotProveThemselves) {
 }
 
 TEST_F(ConnectionManagerTest, OneTimeLimitCoversEveryStage) {
-  std::vector<Ptr<IConnection>> silent;
-  const uint16_t port = Serve([&](const Ptr<IConnection>& connection) { silent.push_back(connection); });
+  // May come after the client has given up.
+  const auto silent = std::make_shared<std::vector<Ptr<IConnection>>>();
+  const uint16_t port =
+      Serve([silent](const Ptr<IConnection>& connection) { silent->push_back(connection); });
   const auto time = TimeSpan::FromMilliseconds(20);
   EXPECT_THROW(Transport.Clients->ConnectAsync("a.example", port, time, {}, true).Result(),
                Engine::Cancelled);

@@ -71,6 +71,18 @@ void SetOption(int handle, int level, int option, int value) {
   setsockopt(handle, level, option, &value, sizeof value);
 }
 
+Engine::Ptr<Socket> BindToLoopback(uint16_t port) {
+  auto socket = Engine::New<Socket>(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0));
+  // A server started again gets its port back at once, also from a socket that only keeps it.
+  SetOption(socket->Handle(), SOL_SOCKET, SO_REUSEADDR, 1);
+  const sockaddr_in address{
+      .sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  if (bind(socket->Handle(), reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) {
+    throw SocketError::FromSystem(errno);
+  }
+  return socket;
+}
+
 }  // namespace
 
 SocketError::SocketError(SocketErrorCode code) : SocketError(code, TextOf(code)) {}
@@ -106,16 +118,12 @@ std::optional<SocketError> Socket::ConnectError() const {
 }
 
 Engine::Ptr<Socket> Socket::ListenOnLoopback(uint16_t port) {
-  auto socket = Engine::New<Socket>(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0));
-  SetOption(socket->Handle(), SOL_SOCKET, SO_REUSEADDR,
-            1);  // a server started again gets its port back at once
-  sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-  if (bind(socket->Handle(), reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 ||
-      listen(socket->Handle(), SOMAXCONN) != 0) {
-    throw SocketError::FromSystem(errno);
-  }
+  auto socket = BindToLoopback(port);
+  if (listen(socket->Handle(), SOMAXCONN) != 0) throw SocketError::FromSystem(errno);
   return socket;
 }
+
+Engine::Ptr<Socket> Socket::KeepPortOnLoopback() { return BindToLoopback(0); }
 
 uint16_t Socket::Port() const {
   sockaddr_in address{};

@@ -57,6 +57,9 @@ class Socket {
   std::optional<SocketError> ConnectError() const;
   // Accepts connections of this machine alone. Port 0 takes a free one.
   static Engine::Ptr<Socket> ListenOnLoopback(uint16_t port);
+  // Keeps a free port of this machine for listeners that come and go. Between them, clients are refused
+  // there, and nobody else gets it.
+  static Engine::Ptr<Socket> KeepPortOnLoopback();
   uint16_t Port() const;
   // Gives the port back although the socket lives on. Any thread.
   void StopListening();
