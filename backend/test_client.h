@@ -2,12 +2,11 @@
 // the game on top. A second one over the same home is a restart. It answers what players are asked, and the
 // test runs its frames.
 #pragma once
-#include <thread>
-
 #include "backend/servers.h"
 #include "commands/session/ping.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
+#include "engine/tasks/repeat_until.h"
 #include "net/auth/auth_services.h"
 #include "net/auth/bootstrap.h"
 #include "net/auth/legislation.h"
@@ -58,12 +57,7 @@ class TestClient : public OrvexNet::IBootstrapListener {
   }
   // Gives up after a while.
   bool RunUntil(const std::function<bool()>& isOver) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-    while (!isOver() && std::chrono::steady_clock::now() < end) {
-      World.Step(0.001f);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return isOver();
+    return Engine::RepeatUntil(isOver, [this] { World.Step(0.001f); });
   }
   // "in", or why not.
   std::string LogIn() {

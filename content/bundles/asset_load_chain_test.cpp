@@ -1,7 +1,6 @@
 #include "content/bundles/asset_load_chain.h"
 
 #include <gtest/gtest.h>
-#include <thread>
 
 #include "content/bundles/asset_references.h"
 #include "data/framework/memory_data.h"
@@ -10,6 +9,7 @@
 #include "engine/files/file.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/rendering/sprite.h"
+#include "engine/tasks/repeat_until.h"
 
 namespace Zal {
 namespace {
@@ -57,11 +57,12 @@ class AssetLoadChainTest : public testing::Test {
   AssetLoadChain::OnSceneLoaded TellScene() {
     return [this](bool success, const std::string& name) { _told += success ? name + "; " : "failed; "; };
   }
-  void StepUntil(const std::string& told) {
-    for (int i = 0; i < 2000 && _told != told; i++) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-      _world.Step();
-    }
+  template <class Condition>
+  bool StepUntil(const Condition& isOver) {
+    return Engine::RepeatUntil(isOver, [this] { _world.Step(); });
+  }
+  void StepUntilTold(const std::string& told) {
+    StepUntil([&] { return _told.size() >= told.size(); });
     EXPECT_EQ(_told, told);
   }
 
@@ -75,7 +76,7 @@ TEST_F(AssetLoadChainTest, LoadsItsItemsInOrderWhateverFails) {
   const auto chain = NewChain()->SetAssetBundleContext("icons")->Run();
   EXPECT_THROW(chain->AddScene("Arena", LoadMode::Single, nullptr), Engine::InvalidOperation);
   EXPECT_THROW(chain->Run(), Engine::InvalidOperation);
-  StepUntil("context Lock.png; ; Arena; failed; Key.png; ");
+  StepUntilTold("context Lock.png; ; Arena; failed; Key.png; ");
   EXPECT_FALSE(_context->Busy);
 }
 
@@ -96,9 +97,8 @@ TEST_F(AssetLoadChainTest, LinksLeadToTheirContent) {
   const auto loaded = GetObject(lock);
   PushIfBundleNotLoaded<Sprite>(_world.AddObject("Screen").Add<Screen>(),
                                 AssetIdentifier("bundle", "Key.png"), TellAsset(), false);
-  StepUntil("Key.png; ");
-  _world.Step();  // both end in the same frame, or one after the other
-  ASSERT_TRUE(loaded.IsDone() && loaded.Result());
+  StepUntilTold("Key.png; ");
+  ASSERT_TRUE(StepUntil([&] { return loaded.IsDone(); }) && loaded.Result());
   EXPECT_EQ(loaded.Result(), GetObjectSync(lock));
   EXPECT_EQ(SpriteReference{"lock"}.Get(), loaded.Result());
   EXPECT_FALSE(GetObject(ImageLink()).Result());
@@ -111,12 +111,10 @@ TEST_F(AssetLoadChainTest, EndsQuietlyWithItsOwner) {
   NewChain()->BindToComponent(screen)->SetAssetBundleContext("icons")->Run();
   EXPECT_EQ(AssetBundleContext::SelectionSet().size(), 1u);
   _world.DestroyNow(screen);
-  for (int i = 0; i < 50; i++) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    _world.Step();
-  }
+  EXPECT_TRUE(StepUntil([] { return AssetBundleContext::SelectionSet().empty(); }))
+      << "nobody else would let go of the bundles";
+  _world.Step(5, 0.01f);
   EXPECT_EQ(_told, "none ");
-  EXPECT_TRUE(AssetBundleContext::SelectionSet().empty()) << "nobody would let go of the bundles";
   EXPECT_FALSE(_world.Scenes.Find("Arena"));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/files/file.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/world.h"
+#include "engine/tasks/repeat_until.h"
 
 namespace Zal {
 namespace {
@@ -30,10 +31,7 @@ TEST(SpriteProviderTest, LoadsASpriteOnceForAllWhoAsk) {
   const AssetIdentifier icon("icons", "Lock.png");
   provider.GetSprite(icon, keep);
   provider.GetSprite(icon, keep);
-  for (int i = 0; i < 500 && sprites.size() < 3; i++) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    world.Step();
-  }
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return sprites.size() == 3; }, [&] { world.Step(); }));
   provider.GetSprite(icon, keep);
   ASSERT_EQ(sprites.size(), 4u);
   EXPECT_TRUE(sprites[1]);

@@ -8,6 +8,7 @@
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"
+#include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
 #include "events/shell_events.h"
 
@@ -39,10 +40,7 @@ class LocalizationLoaderTest : public testing::Test {
   }
   template <class Condition>
   void WaitUntil(Condition isTrue) {
-    for (int i = 0; i < 2000 && !isTrue(); i++) {
-      _world.Step();
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    EXPECT_TRUE(Engine::RepeatUntil(isTrue, [this] { _world.Step(); }));
   }
 
   // Gives the tables "Main" and answers everything else with an error.

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/world.h"
+#include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
 #include "net/auth/auth_services.h"
 #include "net/auth/bootstrap.h"
@@ -72,11 +73,7 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
     return Services->GetService<T>();
   }
   bool RunUntil(const std::function<bool()>& isOver) {
-    for (int i = 0; i < 5000 && !isOver(); i++) {
-      World.Step(0.001f);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return isOver();
+    return Engine::RepeatUntil(isOver, [this] { World.Step(0.001f); });
   }
   Engine::RoutineHandle Start() {
     Bootstrap::Args args;
@@ -96,6 +93,11 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
   bool HasReceived(const std::string& command) {
     const std::lock_guard lock(Lock);
     return std::ranges::count(Commands, command) > 0;
+  }
+  // The connection breaks at this command, once.
+  void BreakAt(const std::string& command) {
+    const std::lock_guard lock(Lock);
+    Fatal = command;
   }
   void EndSession(std::exception_ptr reason = nullptr) {
     Get<IGameServer>()->Disconnect(reason);
@@ -156,7 +158,6 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
 
   std::mutex Lock;
   std::string StatusAnswer = R"({"Status": true, "State": "LIVE", "TosUrl": "terms/1", "Country": "FR"})";
-  // The command at which the connection breaks, once.
   std::string Fatal;
   std::map<std::string, GameServerMap> Answers{{"c.ev", {{"r", "S"}}}};
   GameServerMap Login = {{"r", "S"},     {"na", true}, {"t", 1},  {"ll", 1}, {"a", 7},
@@ -182,7 +183,7 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
 TEST_F(AuthTest, AFirstStartMakesAVisitorWhoStays) {
   EXPECT_EQ(Boot(), "in");
   EXPECT_THAT(Asked, ElementsAre("terms"));
-  EXPECT_TRUE(RunUntil([this] { return BirthDate != 0; }));
+  EXPECT_TRUE(RunUntil([this] { return HasReceived("c.gi"); }));
   EXPECT_THAT(Commands, ElementsAre("c.lv", "c.ea", "c.gi"));
   EXPECT_EQ(Get<CredentialManager>()->GetPrimaryMethod(), "Visitor");
   EXPECT_EQ(Get<LoginPreferences>()->GetLastAccountId(), 7);
@@ -193,9 +194,9 @@ TEST_F(AuthTest, AFirstStartMakesAVisitorWhoStays) {
 }
 
 TEST_F(AuthTest, ALoginThatIsCutShortMakesNoSecondAccount) {
-  Fatal = "c.lv";
+  BreakAt("c.lv");
   EXPECT_THAT(Boot(), HasSubstr("Network connectivity"));
-  Fatal = "c.ea";
+  BreakAt("c.ea");
   EXPECT_EQ(Boot(), "in") << "the session came back by itself";
   ASSERT_EQ(Visitors.size(), 3u);
   EXPECT_EQ(Visitors[1], Visitors[0]);
@@ -206,7 +207,7 @@ TEST_F(AuthTest, ALostConnectionDoesntForgetHowThePlayerLogsIn) {
   ASSERT_EQ(Boot(), "in");
   Get<CredentialManager>()->AddSecondaryMethod("Google");
   EndSession();
-  Fatal = "c.lv";
+  BreakAt("c.lv");
   EXPECT_THAT(Boot(), HasSubstr("Network connectivity"));
   EXPECT_THAT(Get<CredentialManager>()->GetAllMethods(), ElementsAre("Visitor", "Google"));
 }
@@ -283,7 +284,10 @@ TEST_F(AuthTest, ConflictsAreThePlayersToSolve) {
   const auto credentials = Get<CredentialManager>();
   ASSERT_EQ(Boot(), "in");
   const auto add = [&](const GameServerMap& answer) {
-    Answers["c.eg"] = answer;
+    {
+      const std::lock_guard lock(Lock);
+      Answers["c.eg"] = answer;
+    }
     google->User = "g7";
     Asked.clear();
     const auto run = World.Routines.Start(SteppedTask::Run(google->AddCredentialTask()));

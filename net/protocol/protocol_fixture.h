@@ -8,6 +8,7 @@
 
 #include "base/tasks/continue_on.h"
 #include "engine/tasks/background.h"
+#include "engine/tasks/repeat_until.h"
 #include "net/protocol/frame.h"
 #include "net/protocol/network_behavior.h"
 #include "net/protocol/packet.h"
@@ -116,16 +117,15 @@ class ProtocolFixture : public TransportFixture {
   // The socket thread ends before the main thread's queue, to which it posts.
   ~ProtocolFixture() { Sockets->Dispose(); }
 
-  // Runs the main thread's turns until something is true; gives up after a while.
+  // Runs the main thread's turns, at least one, until something is true; gives up after a while.
   template <class Condition>
   bool RunUntil(const Condition& condition) {
-    for (int i = 0; i < 5000; i++) {
+    const auto runOneTurn = [this] {
       Main.RunOneTurn();
       if (EachTurn) EachTurn();
-      if (condition()) return true;
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return false;
+    };
+    runOneTurn();
+    return Engine::RepeatUntil(condition, runOneTurn);
   }
   template <class T>
   bool RunUntilDone(const Engine::Task<T>& task) {

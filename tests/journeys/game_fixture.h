@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <functional>
 #include <gtest/gtest.h>
-#include <thread>
 
 #include "app/local_backend.h"
 #include "app/start.h"
@@ -14,6 +13,7 @@
 #include "engine/interface/text.h"
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
+#include "engine/tasks/repeat_until.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
 
@@ -34,11 +34,7 @@ class GameFixture : public testing::Test {
 
   // Frames are short, so that the game's own time passes slowly.
   bool RunUntil(const std::function<bool()>& isOver) {
-    for (int i = 0; i < 10'000 && !isOver(); i++) {
-      _world->Step(0.002f);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return isOver();
+    return Engine::RepeatUntil(isOver, [this] { _world->Step(0.002f); });
   }
   bool RunUntilState(GameState state) {
     return RunUntil([state] { return GameStateController::Instance().IsInCurrentState(state); });

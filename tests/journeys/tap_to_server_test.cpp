@@ -99,8 +99,7 @@ TEST_F(TapToServerTest, ATapReachesTheBackendAtOnceAndItsAnswerTheScreen) {
   EXPECT_EQ(SeePopup(PopupFountain::POPUP_ID), "Who draws gets 5 coins.");
 
   TapPopup();
-  for (int i = 0; i < 5000 && *draws < 2; i++) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  EXPECT_EQ(*draws, 2) << "without another frame";
+  EXPECT_TRUE(Engine::RepeatUntil([&] { return *draws == 2; }, [] {})) << "without another frame";
   EXPECT_TRUE(SeeOnMainMenu("Coins: 10"));
 
   Engine::PressBackButton();

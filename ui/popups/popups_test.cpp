@@ -5,6 +5,7 @@
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/shell_events.h"
 #include "ui/popups/popup.h"
 #include "ui/popups/popup_fixture.h"
@@ -146,12 +147,10 @@ class LoadedPopupTest : public PopupManagerTest {
                   Engine::WriteBundle({.Assets = {{.Type = "SceneObject", .Name = "Chest.prefab"}}}));
   }
   void WaitForTheLoad() {
-    AssetBundleManager& bundles = AssetBundleManager::Instance();
-    for (int i = 0; i < 500 && (i < 5 || bundles.HasOperationsInProgress()); i++) {
-      _world.Step();
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    _world.Step(3, 0.01f);
+    EXPECT_TRUE(Engine::RepeatUntil([] { return !AssetBundleManager::Instance().HasOperationsInProgress(); },
+                                    [this] { _world.Step(); }));
+    // From the bundle to the popup.
+    _world.Step(5, 0.01f);
   }
 
   Engine::TemporaryFolder _folder;
