@@ -1,6 +1,7 @@
 // For tests: a transport of their own, with clients that trust one authority, and servers on this machine.
 #pragma once
 
+#include "base/support/monotonic_time.h"
 #include "engine/files/temporary_folder.h"
 #include "net/transport/certificate_authority.h"
 #include "net/transport/connection_manager.h"
@@ -31,6 +32,15 @@ class TransportFixture {
     const auto identity = Authority.Issue(hosts);
     return TlsContext::ForServers(Write("server.pem", identity.Certificate),
                                   Write("server.key", identity.Key));
+  }
+
+  // Lets time pass in which nothing happens. What was asked of the socket thread before has begun by then,
+  // and what is due at the end happens.
+  void LetPass(Orvex::TimeSpan time) {
+    // The first delay may end in the turn that was under way.
+    for (int i = 0; i < 2; i++) Sockets->Delay({}).Result();
+    Orvex::MonotonicTime::LetPass(time);
+    Sockets->Delay({}).Result();
   }
 
   const Engine::Ptr<SocketScheduler> Scheduler = Engine::New<SocketScheduler>();

@@ -201,11 +201,20 @@ TEST_F(WebSocketTest, ReportsWhatBreaksTheProtocol) {
 }
 
 TEST_F(WebSocketTest, BreaksOffWhenPingsStayUnanswered) {
-  const auto client = Open(TimeSpan::FromMilliseconds(100));
-  const auto received = client->ReceiveAsync();
+  const auto quiet = TimeSpan::FromMinutes(10);
+  const auto client = Open(quiet);
+  const auto answer = client->ReceiveAsync();
+  Transport.LetPass(quiet);
   EXPECT_EQ(ReadFrame().first, Bytes({0x89, 0x80}));
   WriteFrame(0x8A, "");
+  WriteFrame(0x81, "here");
+  EXPECT_EQ(std::get<std::string>(answer.Result()), "here");
+
+  const auto received = client->ReceiveAsync();
+  Transport.LetPass(quiet);
   EXPECT_EQ(ReadFrame().first, Bytes({0x89, 0x80})) << "the answered one is followed by another";
+  EXPECT_FALSE(received.IsDone());
+  Transport.LetPass(quiet);
   EXPECT_THROW(received.Result(), SocketError);
 }
 

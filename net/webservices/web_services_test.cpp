@@ -1,9 +1,13 @@
 #include "net/webservices/web_services.h"
 
+#include <future>
+
 #include "base/support/hash_helper.h"
+#include "base/support/monotonic_time.h"
 #include "engine/device/device.h"
 #include "engine/fields/fields.h"
 #include "engine/scene/world.h"
+#include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
 #include "net/protocol/protocol_services.h"
 #include "net/protocol/sfc_token.h"
@@ -96,11 +100,7 @@ class WebServicesTest : public testing::Test {
   // Steps the world until the task ends; the frames are as long as the test says.
   template <class T>
   bool Wait(const Task<T>& task, float frame = 0.001f) {
-    for (int i = 0; i < 5000 && !task.IsDone(); i++) {
-      World.Step(frame);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return task.IsDone();
+    return Engine::RepeatUntil([&] { return task.IsDone(); }, [&] { World.Step(frame); });
   }
   void LogIn() { ASSERT_TRUE(Wait(Get<RequestDispatcher>()->InitializeAsync())); }
 
@@ -331,24 +331,32 @@ TEST_F(WebServicesTest, ARefusedCommandRestsForAMinute) {
 }
 
 TEST_F(WebServicesTest, OnlySilenceTimesOut) {
-  Engine::TestServer slow([](int socket) {
-    const bool isSilent = Engine::TestServer::ReceiveRequest(socket).find("/silent") != std::string::npos;
-    if (isSilent) return void(Engine::TestServer::ReceiveRequest(socket));
-    Engine::TestServer::Send(socket, "HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\n");
-    for (int i = 0; i < 8; i++) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(50));
-      Engine::TestServer::Send(socket, "x");
-    }
+  std::promise<int> connected;
+  Engine::TestServer slow([&connected](int socket) {
+    Engine::TestServer::ReceiveRequest(socket);
+    connected.set_value(socket);
+    Engine::TestServer::ReceiveRequest(socket);  // until the client has gone
   });
-  const auto fetch = [&](const std::string& path) {
-    const auto sent = Get<IHttpProtocol>()->SendAsync({HttpMethod::Get, "http://" + slow.Address() + path},
-                                                      {}, Orvex::TimeSpan::FromMilliseconds(250));
-    EXPECT_TRUE(Wait(sent));
-    return sent.IsSuccessful() ? sent.Result().Body : Engine::Describe(sent.Failure());
+  const auto fetch = [this](const std::string& url) {
+    return Get<IHttpProtocol>()->SendAsync({HttpMethod::Get, "http://" + url}, {},
+                                           Orvex::TimeSpan::FromSeconds(1000));
   };
-  EXPECT_EQ(fetch("/slow"), "xxxxxxxx");
-  EXPECT_THAT(fetch("/silent?token=SECRET"), StartsWith("Request \"GET http://" + slow.Address() +
-                                                        "/silent\" timed out after 0.25 seconds."));
+  const auto sent = fetch(slow.Address() + "/slow?token=SECRET");
+  const int socket = connected.get_future().get();
+  Engine::TestServer::Send(socket, "HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\n");
+  for (int i = 0; i < 5; i++) {
+    Engine::TestServer::Send(socket, "x");
+    // Once the answer to a later request is there, so is this piece.
+    ASSERT_TRUE(Wait(fetch(Server.Address())));
+    World.Step();
+    Orvex::MonotonicTime::LetPass(Orvex::TimeSpan::FromSeconds(700));
+    World.Step();
+    EXPECT_FALSE(sent.IsDone());
+  }
+  Orvex::MonotonicTime::LetPass(Orvex::TimeSpan::FromSeconds(400));
+  ASSERT_TRUE(Wait(sent));
+  EXPECT_THAT(Engine::Describe(sent.Failure()),
+              StartsWith("Request \"GET http://" + slow.Address() + "/slow\" timed out after 1000 seconds."));
 }
 
 TEST_F(WebServicesTest, ALostSessionCancelsWhatIsUnderWay) {
@@ -409,10 +417,7 @@ TEST_F(WebServicesTest, TheStatusTellsWhereToPlay) {
   const auto run = [&](const std::string& head, const std::string& body) {
     SetAnswer(head, body);
     World.Routines.Start(SteppedTask::Run(status));
-    for (int i = 0; i < 5000 && status->IsRunning(); i++) {
-      World.Step(0.001f);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    EXPECT_TRUE(Engine::RepeatUntil([&] { return !status->IsRunning(); }, [this] { World.Step(0.001f); }));
     return status->Continue() ? "fine" : Engine::Describe(status->Error());
   };
   const auto network = Get<NetworkInformation>();
