@@ -6,6 +6,7 @@
 #include "engine/files/file.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/template.h"
+#include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
 
 namespace Engine {
@@ -31,8 +32,7 @@ class AssetsTest : public testing::Test {
   template <class T>
   const T& Finish(const Load<T>& load) {
     EXPECT_FALSE(load.IsDone()) << "results come in a later frame";
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!load.IsDone() && std::chrono::steady_clock::now() < end) _world.Step();
+    EXPECT_TRUE(RepeatUntil([&] { return load.IsDone(); }, [this] { _world.Step(); }));
     return load.Result();
   }
 
