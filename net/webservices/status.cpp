@@ -14,6 +14,15 @@ using Engine::Ptr;
 using Engine::Task;
 using Orvex::Format;
 
+namespace {
+
+std::string HostOf(const std::string& url) {
+  const size_t begin = url.find("://") + 3;
+  return url.substr(begin, url.find_first_of(":/", begin) - begin);
+}
+
+}  // namespace
+
 void StatusStruct::Describe(Engine::Fields& fields) {
   fields("Timestamp", Timestamp);
   fields("Message", Message);
@@ -108,7 +117,18 @@ Task<std::string> Status::Ask(Engine::CancellationToken token) {
   co_return "";
 }
 
-// Without an answer, the device may be offline, a certificate may be bad, or nobody knows this build.
+Task<bool> Status::IsKnown(std::string host) const {
+  const Task<std::vector<std::string>> resolved = _dns->ResolveAsync(host);
+  try {
+    co_await resolved;
+    co_return true;
+  } catch (const Engine::Error&) {
+    co_return false;
+  }
+}
+
+// Without an answer, the device may be offline, a certificate may be bad, the service may be down, or nobody
+// knows this build.
 Task<> Status::Diagnose(std::exception_ptr networkFailure) {
   std::string reason;
   try {
@@ -121,12 +141,12 @@ Task<> Status::Diagnose(std::exception_ptr networkFailure) {
       (ContainsIgnoringCase(reason, "cert") || ContainsIgnoringCase(reason, "connection")))
     throw StatusSslCertificateException(reason, networkFailure);
 
-  const Task<std::vector<std::string>> resolved = _dns->ResolveAsync(_network->ConnectivityCheckHost);
-  try {
-    co_await resolved;
-  } catch (const Engine::Error&) {
-    throw StatusConnectivityException(networkFailure);
-  }
+  // Each build has an address of its own. When there is none, and others are found, there is no such build.
+  const Task<bool> service = IsKnown(HostOf(_network->RootUrl)),
+                   others = IsKnown(_network->ConnectivityCheckHost);
+  const bool isBuildKnown = co_await service;
+  const bool isOnline = co_await others;
+  if (isBuildKnown || !isOnline) throw StatusConnectivityException(networkFailure);
   throw StatusUnknownBuildKeyException(Format("Build key \"{0}\" doesn't exist.", _network->BuildKey),
                                        networkFailure);
 }

@@ -86,6 +86,7 @@ class Status : public AsyncTask {
  private:
   Engine::Task<std::string> Ask(Engine::CancellationToken token);
   Engine::Task<> Diagnose(std::exception_ptr networkFailure);
+  Engine::Task<bool> IsKnown(std::string host) const;
   void Take(const StatusStruct& status);
 
   const Engine::Ptr<IHttpProtocol> _protocol;

@@ -36,6 +36,7 @@ namespace {
 using Engine::New;
 using Engine::Ptr;
 using Engine::Task;
+using testing::AnyOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::StartsWith;
@@ -435,11 +436,16 @@ TEST_F(WebServicesTest, TheStatusTellsWhereToPlay) {
   EXPECT_TRUE(Get<IDisabledServices>()->IsDisabled("x"));
   EXPECT_EQ(run("200 OK", R"({"Status": true, "State": "RETIRED"})"),
             "Build key \"" + network->BuildKey + "\" has been retired.");
-  EXPECT_EQ(run("503 Busy", ""), "HTTP/1.1 503");
-  EXPECT_FALSE(Get<StatusInfo>()->Info());
+  for (const auto& [head, body] : {std::pair("503 Busy", ""), {"200 OK", "null"}, {"200 OK", ""}}) {
+    EXPECT_EQ(run("200 OK", R"({"Status": true})"), "fine");
+    EXPECT_THAT(run(head, body), AnyOf("HTTP/1.1 503", "The status service answered nothing."));
+    EXPECT_FALSE(Get<StatusInfo>()->Info());
+  }
 
   network->RootUrl = "http://127.0.0.1:1/";
   network->ConnectivityCheckHost = "localhost";
+  EXPECT_THAT(run("", ""), StartsWith("No Internet")) << "it is there, but doesn't answer";
+  network->RootUrl = "http://no-such-build.invalid:1/";
   EXPECT_THAT(run("", ""), StartsWith("Build key \"" + network->BuildKey + "\" doesn't exist."));
   network->ConnectivityCheckHost = "no such host";
   EXPECT_THAT(run("", ""), StartsWith("No Internet"));
