@@ -58,14 +58,19 @@ void Scenes::FinishLoads() {
 }
 
 void Scenes::FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene*> done) {
+  std::vector<std::string> replaced;
   if (mode == LoadMode::Single) {
-    for (Scene* scene : All()) UnloadNow(*scene);
+    for (Scene* scene : All()) {
+      replaced.push_back(scene->Name());
+      UnloadNow(*scene);
+    }
   }
   auto loaded = std::make_unique<Scene>(_world, name);
   Scene& scene = *loaded;
   scene._isLive = false;
   _loaded.push_back(std::move(loaded));
   if (!_active) _active = &scene;
+  for (const std::string& old : replaced) Tell(Unloaded, old);
   try {
     const auto definition = _definitions.find(name);
     if (definition == _definitions.end()) throw ArgumentError("The scene \"" + name + "\" is gone.");

@@ -193,8 +193,11 @@ TEST_F(SceneTest, ScenesReplaceOneAnotherAndKeepWhatIsKept) {
   _world.Scenes.Load("Map", LoadMode::Additive).Forget();
   _world.Step();
   EXPECT_EQ(_world.Scenes.All().size(), 2u);
+  _world.Scenes.Unloaded.Add([](const std::string& name) { Heard += name + " gone "; });
+  TakeHeard();
   _world.Scenes.Load("Map", LoadMode::Single).Forget();
   _world.Step();
+  EXPECT_NE(TakeHeard().find("Menu gone Map gone map.Created"), std::string::npos);
   EXPECT_EQ(_world.Scenes.All().size(), 1u);
   EXPECT_TRUE(alive);
   EXPECT_FALSE(_world.FindObject("menu"));
