@@ -74,7 +74,14 @@ SceneObject& PopupManager::ClonePopup(SceneObject& original, const std::string& 
   SetPopupActive(_currentPopup, false);
   popup.SetName(popupId);
   Engine::RectOf(popup).Stretch();
-  if (parameters) GiveParameters(popup, parameters);
+  try {
+    if (parameters) GiveParameters(popup, parameters);
+  } catch (...) {
+    // Nobody could close it, and it would lie over the others.
+    GetWorld().Destroy(popup);
+    ChooseCurrentPopup();
+    throw;
+  }
   _activatedPopupList.emplace_back(popup);
   if (!popup.Get<Canvas>()) {
     LogWrapper::LogError("Canvas is missing on " + popupId);

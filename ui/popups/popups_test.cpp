@@ -21,6 +21,7 @@ class PopupPlain : public Popup {
   void SetPopupParameters(const Parameters& parameters) override {
     _title->SetText(parameters.getParam<std::string>("Title"));
     if (parameters.hasParam("NothingToShow")) ClosePopup();
+    if (parameters.hasParam("Nonsense")) throw Engine::ArgumentError("Nobody can show this.");
   }
 
  private:
@@ -117,6 +118,16 @@ TEST_F(PopupManagerTest, PopupsCloseTogetherAndOnce) {
   _popups.Show("A", nothing);
   EXPECT_FALSE(_popups.IsPopupOpen()) << "it closed itself while it was being opened";
   EXPECT_EQ(_popups.GetCurrentPopupId(), "");
+}
+
+TEST_F(PopupManagerTest, APopupThatFailsToOpenLeavesNothingBehind) {
+  _popups.Show("A");
+  auto nonsense = Engine::New<Parameters>();
+  nonsense->addParam("Nonsense", true);
+  EXPECT_THROW(_popups.Show("B", nonsense), Engine::ArgumentError);
+  _world.Step();
+  EXPECT_EQ(_world.FindAll<PopupPlain>().size(), 1u);
+  EXPECT_TRUE(HasFocus("A"));
 }
 
 TEST_F(PopupManagerTest, SomebodyCanWaitForWhatAPopupShows) {
