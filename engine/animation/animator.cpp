@@ -9,7 +9,11 @@ namespace Engine {
 
 namespace {
 constexpr float LENGTH_WITHOUT_ART = 0.1f;
+
+bool Has(const Ptr<AnimatorController>& controller, const std::string& state) {
+  return controller && controller->Find(state);
 }
+}  // namespace
 
 // --- AnimatorController
 
@@ -123,7 +127,8 @@ void Animator::Play(const std::string& name, float normalisedTime) {
   } else {
     state.Name = name;
     state.Length = LENGTH_WITHOUT_ART;
-    state.Next = _current.Name;
+    // Two states without art would take turns for ever.
+    state.Next = Has(_controller, _current.Name) ? _current.Name : _current.Next;
   }
   Leave();
   Enter(state, state.Length * normalisedTime);
@@ -153,6 +158,8 @@ void Animator::Advance(float seconds) {
     } else if (!_current.Next.empty()) {
       seconds = _time - _current.Length;
       Play(_current.Next);
+    } else if (!Has(_controller, _current.Name)) {
+      return Leave();
     } else {
       break;
     }

@@ -2,7 +2,8 @@
 // it, and its calls and behaviours fire on the way. On a change, the exit is reported before the entry.
 //
 // Without a controller, or for a trigger that it doesn't know, a state of the trigger's name lasts a tenth of
-// a second and then returns to the one before: code that waits for an animation goes on without any art.
+// a second and then returns to the controller's state before it, if there is one: code that waits for an
+// animation goes on without any art.
 #pragma once
 #include <string>
 #include <unordered_map>

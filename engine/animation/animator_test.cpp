@@ -69,14 +69,19 @@ TEST_F(AnimatorTest, ABehaviourMayPlayAnotherStateAtAnExit) {
 
 TEST_F(AnimatorTest, WithoutArtATriggerPassesThroughAStateOfItsName) {
   Animator& animator = _world.AddObject("a").Add<Animator>();
-  animator.StateEntered.Add([](const std::string& state) { Heard += state + " "; });
+  animator.StateEntered.Add([](const std::string& state) { Heard += "+" + state + " "; });
+  animator.StateExited.Add([](const std::string& state) { Heard += "-" + state + " "; });
   animator.SetTrigger("Open");
   _world.Step(0.05f);
   EXPECT_TRUE(animator.IsIn("Open"));
   animator.SetTrigger("Close");
   animator.ResetTrigger("Close");
   _world.Step(0.06f);
-  EXPECT_EQ(Heard, "Open ");
+  EXPECT_EQ(Heard, "+Open -Open ");
+  animator.Play("Open");
+  animator.Play("Close");
+  _world.Step(10, 0.05f);
+  EXPECT_EQ(Heard, "+Open -Open +Open -Open +Close -Close ");
 }
 
 TEST_F(AnimatorTest, AClipPlayerPlaysOneClipAfterAnother) {
