@@ -148,10 +148,12 @@ void Physics::ReportTouches() {
     for (const Ref<Collider>& own : body->Owner().GetAll<Collider>()) {
       if (!own->IsActiveAndEnabled()) continue;
       for (const Ref<Collider>& other : Touching(*own)) {
-        const Touch touch{own.Get(), other.Get()};
-        touches.insert(touch);
-        if (!_touches.contains(touch) && !_touches.contains({touch.second, touch.first}))
+        if (&other->Owner() == &body->Owner()) continue;
+        // One touch, whichever of two bodies is looked at.
+        const auto [first, second] = std::minmax({own.Get(), other.Get()}, std::less());
+        if (touches.emplace(first, second).second && !_touches.contains({first, second})) {
           begun.emplace_back(own, other);
+        }
       }
     }
   }

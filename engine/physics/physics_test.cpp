@@ -44,6 +44,22 @@ TEST(PhysicsTest, ABodyFliesPassesTriggersAndHitsOnce) {
   EXPECT_NEAR(dart.Point.Y, 0, 0.2);
 }
 
+TEST(PhysicsTest, TwoBodiesHearOfEachOtherOnceAndNeverOfThemselves) {
+  World world;
+  Dart* darts[2];
+  for (Dart*& dart : darts) {
+    SceneObject& object = world.AddObject("dart");
+    object.Add<Collider>();
+    object.Add<Collider>().IsTrigger = true;
+    object.Add<Body>().IsKinematic = true;
+    dart = &object.Add<Dart>();
+    world.Step(0.02f);
+    EXPECT_EQ(dart->Passed, darts[0] == dart ? "" : "dart");
+  }
+  world.Step(3, 0.02f);
+  for (const Dart* dart : darts) EXPECT_EQ(dart->Hits, 1);
+}
+
 TEST(PhysicsTest, AColliderThatComesBackTouchesAnew) {
   World world;
   world.AddObject("ring").Add<Collider>().IsTrigger = true;
