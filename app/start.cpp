@@ -5,7 +5,9 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
+#include "core/country/country_code_manager.h"
 #include "core/device/low_memory_handler.h"
+#include "core/diagnostics/app_focus_monitor.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "engine/assets/bundles.h"
@@ -101,7 +103,8 @@ void StartGame(Engine::World& world, const Options& options) {
   DefinePopups(world.Get<Engine::Templates>());
   DefineScenes(world.Scenes);
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
-              LocalizationLoader, LowMemoryHandler, GameStateController>(world);
+              LocalizationLoader, LowMemoryHandler, CountryCodeManager, AppFocusMonitor, GameStateController>(
+      world);
   LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
   LowMemoryHandler::Instance().AdditionalMemoryThreshold = &AdditionalMemoryThreshold;
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));

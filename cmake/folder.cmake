@@ -53,6 +53,8 @@ endfunction()
 
 # folders_included_by(SOURCES RESULT): the libraries of the folders whose headers these sources include.
 function(folders_included_by sources result)
+  # A new include may need another folder.
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${sources})
   get_property(declared GLOBAL PROPERTY DECLARED_FOLDERS)
   set(includes "")
   foreach(source ${sources})

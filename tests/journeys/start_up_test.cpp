@@ -5,6 +5,7 @@
 #include "commands/session/force_reload.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/server_version.h"
+#include "core/country/country_code_manager.h"
 #include "engine/device/device.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
@@ -37,6 +38,7 @@ TEST_F(StartUpTest, ANewPlayerAgreesToTheTermsAndGetsToTheMainMenu) {
   EXPECT_TRUE(RunUntil([&isInClub] { return isInClub == false; })) << "the web services answer, too";
   const int64_t account = LoginManager::Instance().AccountId();
   EXPECT_NE(account, 0);
+  EXPECT_EQ(CountryCodeManager::Instance().CountryCode(), "CA");
 
   StartGame();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he isn't asked again";
