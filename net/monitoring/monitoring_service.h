@@ -7,6 +7,7 @@
 
 #include "base/support/telemetry/tracer.h"
 #include "engine/fields/fields.h"
+#include "net/runtime/version.h"
 
 namespace OrvexNet {
 
@@ -45,7 +46,7 @@ class MonitoringService : public Orvex::ITracer, public Orvex::ITracerProvider {
 
   // For the framework's own monitors.
   Engine::Ptr<Orvex::ITracer> FrameworkTracer() {
-    return GetTracer("OrvexNet.Framework.Monitoring", "31.0.1");
+    return GetTracer("OrvexNet.Framework.Monitoring", FRAMEWORK_VERSION);
   }
   bool IsObserved() const { return _provider != Orvex::NoOpTracerProvider::Instance(); }
   const MonitoringConfiguration& Settings() const { return _settings; }

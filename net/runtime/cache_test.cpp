@@ -122,7 +122,7 @@ TEST_F(CacheTest, EntriesSurviveARestartWhereTheirTypeSaysSo) {
 
 TEST_F(CacheTest, ReadableFilesStateVersionsAndType) {
   Save<Friends>(Start("1 \"}", true), {"Ann"});
-  const std::string versions = R"-({"GameVersion":"1 \"} (1.0.0)","DataVersion":"","FormatVersion":3})-";
+  const std::string versions = R"-({"GameVersion":"1 \"} (31.0.1)","DataVersion":"","FormatVersion":3})-";
   EXPECT_EQ(Folder.Read(FriendsFile), versions + R"({"$type":"Friends","names":["Ann"]})");
   EXPECT_THAT(Load<Friends>(Start("1 \"}", true)), ElementsAre("Ann"));
 }
