@@ -36,9 +36,12 @@ bool IsSocketFailure(const std::exception_ptr& failure) {
 
 // The request that a response answers, also when the rest of it can't be read.
 int64_t SequenceIdOf(const ReceivedCommand& received) {
-  const SessionValue* id = received.Fields ? received.Fields->Find("s") : nullptr;
-  const int64_t* number = id ? id->If<int64_t>() : nullptr;
-  return number ? *number : SfcRequest::SEQUENCE_ID_UNSET;
+  try {
+    if (received.Fields) return received.Fields->Get("s", SfcRequest::SEQUENCE_ID_UNSET);
+  } catch (const Engine::Error&) {
+    // Nobody can tell, then.
+  }
+  return SfcRequest::SEQUENCE_ID_UNSET;
 }
 
 std::exception_ptr AsDisconnection(const std::exception_ptr& failure) {
@@ -173,13 +176,14 @@ void SfcProtocol::Dispatch(const std::vector<uint8_t>& body) {
   _trace.Packet(trace, body);
   const ReceivedCommand received = ReadCommand(body, _behavior->Protocol.Limits());
   const MessageClass* known = MessageRegistry::Instance().FindServerMessage(received.Name);
-  if (!known) return;
+  if (!known) return _trace.Payload(trace, "");
   const Self self = shared_from_this();
   Ptr<Engine::Object> message;
   try {
     message = ReadPayload(*known, received);
   } catch (...) {
     // The stream is sound, only this message isn't what its class expects: whoever waits for it is told.
+    _trace.Payload(trace, received.Name);
     Deliver([self, sequenceId = SequenceIdOf(received), name = received.Name,
              failure = std::current_exception()] { self->OnUnreadableMessage(name, sequenceId, failure); });
     return;

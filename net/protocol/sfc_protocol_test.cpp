@@ -166,7 +166,8 @@ TEST_F(SfcProtocolTest, AStreamThatMakesNoSenseEndsTheConnection) {
 TEST_F(SfcProtocolTest, AnAnswerThatDoesntFitFailsItsRequestAlone) {
   Server.SetAnswer([](TestServer& server, const ReceivedCommand& command) {
     const int32_t number = command.Fields->Get<int32_t>("e");
-    server.Respond(command, {{"e", number == 1 ? SessionValue("text") : SessionValue(number)}});
+    server.Respond(command, {{"e", number == 1 ? SessionValue("text") : SessionValue(number)},
+                             {"s", command.Fields->Get<int32_t>("s")}});
   });
   ConnectFully();
   const auto broken = Send(1), sound = Send(2);
@@ -243,9 +244,14 @@ TEST_F(SfcProtocolTest, ToolsSeeWhatGoesOverTheWire) {
   pending->Request->SequenceId = 5;
   decorator->EnqueueRequest(pending);
   ASSERT_TRUE(RunUntil([this] { return Pending->IsEmpty(); }));
+  Server.Push("nobody.knows");
+  ASSERT_TRUE(RunUntil([&] {
+    const std::lock_guard held(lock);
+    return seen.ends_with("packet  ");
+  }));
   decorator->Disconnect(nullptr);
   const std::lock_guard held(lock);
-  EXPECT_EQ(seen, "connect  packet packet SFC.handshake c.gs packet packet c.gs:ok disconnect");
+  EXPECT_EQ(seen, "connect  packet packet SFC.handshake c.gs packet packet c.gs:ok packet  disconnect");
 }
 
 TEST_F(SfcProtocolTest, AQuietSessionIsKeptAlive) {
