@@ -31,6 +31,7 @@ class IGameServer {
   virtual void Disconnect(std::exception_ptr reason = nullptr) = 0;
 
   // A failure or a cancellation fails the task; a critical request then stays saved and is sent again later.
+  // Both ways to send throw InvalidOperation for a request that is still running.
   virtual Engine::Task<Engine::Ptr<SfcResponse>> SendAsync(Engine::Ptr<SfcRequest> request,
                                                            Engine::CancellationToken cancellation = {}) = 0;
   // Calls back once, with none when no response came. The request tells why.

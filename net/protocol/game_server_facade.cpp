@@ -69,6 +69,8 @@ Task<> GameServer::Connect(Self self, Ptr<BaseLoginRequest> login, std::string h
 
 Task<Ptr<SfcResponse>> GameServer::SendAsync(Ptr<SfcRequest> request,
                                              Engine::CancellationToken cancellation) {
+  // The answer could end only one of the two.
+  if (request->IsRunning) throw Engine::InvalidOperation("Cannot launch a task already running");
   _critical->Save(request);
   const Task<Ptr<SfcResponse>> answer = _requests->SendAsync(request, cancellation);
   answer.WhenDone([critical = _critical, request, answer] {

@@ -90,13 +90,16 @@ TEST_F(GameServerTest, ALoginOpensTheSessionAndBringsItsToken) {
   EXPECT_TRUE(token.Result().TokenUpdated);
   EXPECT_TRUE(SessionToken->IsValid());
   EXPECT_EQ(Stored->Get<std::string>("TokenHash"), "TOKEN");
+  Server.Push("c.gtk");  // without a token
 
   const auto request = New<PokeRequest>();
   Ptr<SfcResponse> response;
   Game->Send(request, [&response](const Ptr<SfcResponse>& answer) { response = answer; });
+  EXPECT_THROW(Game->SendAsync(request, {}), Engine::InvalidOperation) << "it is still running";
   EXPECT_EQ(Folder.List().size(), 2u) << "the request and the preferences";
   ASSERT_TRUE(RunUntil([&response] { return response != nullptr; }));
   EXPECT_EQ(Folder.List().size(), 1u);
+  EXPECT_EQ(SessionToken->Token(), "TOKEN");
 }
 
 TEST_F(GameServerTest, OnlyASuccessfulLoginOpensASession) {
@@ -104,6 +107,7 @@ TEST_F(GameServerTest, OnlyASuccessfulLoginOpensASession) {
     const char *Key, *Value, *Error;
   } CASES[] = {{"sa", "", "Response missing Salt"},
                {"r", "V", "Game version is invalid"},
+               {"r", "C", "The user credentials are invalid."},
                {"r", "B", "The user is banned."},
                {"r", "M", "Account merged"}};
   const GameServerMap success = LoginAnswer;
@@ -116,7 +120,7 @@ TEST_F(GameServerTest, OnlyASuccessfulLoginOpensASession) {
     EXPECT_THAT(login->ErrorString(), testing::StartsWith("Connection task failed."));
     EXPECT_EQ(Client->Connectivity->State(), SfcConnectivityState::Disconnected);
   }
-  EXPECT_EQ(Losses.size(), 4u);
+  EXPECT_EQ(Losses.size(), std::size(CASES));
   EXPECT_EQ(Reconnections, 0);
 }
 

@@ -175,6 +175,8 @@ Task<> SessionOpener::Open(std::shared_ptr<SessionOpener> self, Ptr<BaseLoginReq
   co_await self->_time->InitializeAsync();
   const Task<Ptr<SfcResponse>> answer = self->_requests->SendAsync(Ptr<SfcRequest>(login));
   const Ptr<BaseLoginResponse> response = (co_await answer).As<BaseLoginResponse>();
+  if (response && response->Result == LoginResult::CredentialError)
+    throw LoginInternalException("The user credentials are invalid.");
   if (response && response->Error) std::rethrow_exception(response->Error);
   if (login->IsError()) std::rethrow_exception(login->Error());
   if (!response) throw LoginException("The login has no answer.");
@@ -259,6 +261,8 @@ void SfcTokenController::OnConnectivityChanged(const SfcConnectivityStateArgs& a
 }
 
 void SfcTokenController::OnToken(const Ptr<GameUpdateToken>& token) {
+  // A message that brings none doesn't take the one that is there.
+  if (token->Token.empty()) return;
   SetToken(token->Token);
   _timeOut.Cancel();
   _waiting.SetResult(TokenResult{.TokenUpdated = true});

@@ -67,7 +67,7 @@ class SfcRequest : public Engine::Object {
   virtual void OnSent() {}
   virtual void OnResponseReceived(const Engine::Ptr<SfcResponse>& response);
 
-  // Called before each transmission.
+  // Called when the request is taken on, and before each transmission.
   virtual void Initialize();
   void SetCancelled();
   void SetRateLimited(Orvex::TimeSpan delay);

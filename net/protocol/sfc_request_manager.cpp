@@ -88,6 +88,7 @@ bool SfcRequestManager::CanLeave(const SfcRequest& request) const {
 
 Ptr<PendingRequest> SfcRequestManager::MakePending(const Ptr<SfcRequest>& request,
                                                    const Engine::CancellationToken& token) {
+  request->Initialize();
   const auto pending = Engine::New<PendingRequest>(request, token);
   const auto abort = [self = weak_from_this(), weak = Engine::WeakPtr<PendingRequest>(pending)] {
     const std::shared_ptr<SfcRequestManager> manager = self.lock();
