@@ -11,11 +11,6 @@
 
 namespace Zal {
 
-void DescribeAmount(Fields& fields, const char* key, int32_t& amount) {
-  fields(key, amount);
-  amount = std::max(amount, 0);
-}
-
 void ObjectiveItem::Describe(Fields& fields) {
   fields("titl", Title);
   fields("desc", Description);
@@ -25,12 +20,12 @@ void ObjectiveItem::Describe(Fields& fields) {
 
 void ObjectiveResource::Describe(Fields& fields) {
   fields("rtd", ResourceData);
-  DescribeAmount(fields, "ra", ResourceAmount);
+  fields("ra", ResourceAmount);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectiveCollectDnaData::Describe(Fields& fields) {
-  DescribeAmount(fields, "da", DnaAmount);
+  fields("da", DnaAmount);
   ObjectiveItem::Describe(fields);
 }
 
@@ -40,52 +35,52 @@ void ObjectiveCollectDnaRarityData::Describe(Fields& fields) {
 }
 
 void ObjectiveCreateOrEvolveData::Describe(Fields& fields) {
-  DescribeAmount(fields, "nc", NbOfCreature);
+  fields("nc", NbOfCreature);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectiveFuseDnaData::Describe(Fields& fields) {
-  DescribeAmount(fields, "fda", FusedDnaAmount);
+  fields("fda", FusedDnaAmount);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectiveDonateData::Describe(Fields& fields) {
-  DescribeAmount(fields, "dd", DnaDonate);
+  fields("dd", DnaDonate);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectiveSanctuaryCreatureCareData::Describe(Fields& fields) {
-  DescribeAmount(fields, "ia", ItemAmount);
+  fields("ia", ItemAmount);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectiveCollectSupplyDropData::Describe(Fields& fields) {
-  DescribeAmount(fields, "sda", SupplyDropAmount);
+  fields("sda", SupplyDropAmount);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectiveDroneBullseyeData::Describe(Fields& fields) {
-  DescribeAmount(fields, "nb", NbOfBullseye);
+  fields("nb", NbOfBullseye);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectiveOpenIncubatorData::Describe(Fields& fields) {
-  DescribeAmount(fields, "ni", NbOfIncubator);
+  fields("ni", NbOfIncubator);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectivePlayBattleData::Describe(Fields& fields) {
-  DescribeAmount(fields, "nb", NbOfBattle);
+  fields("nb", NbOfBattle);
   ObjectiveItem::Describe(fields);
 }
 
 void ObjectivePlayBattleWithTakedownData::Describe(Fields& fields) {
-  DescribeAmount(fields, "nt", NbOfTakedown);
+  fields("nt", NbOfTakedown);
   ObjectivePlayBattleData::Describe(fields);
 }
 
 void ObjectiveTakedownData::Describe(Fields& fields) {
-  DescribeAmount(fields, "nt", NbOfTakedown);
+  fields("nt", NbOfTakedown);
   ObjectiveItem::Describe(fields);
 }
 

@@ -1,6 +1,8 @@
 // An objective is one task of an alliance mission: something that the members do a number of times. The
 // server counts; these records word the task, and lead to where it is done.
 #pragma once
+#include <algorithm>
+
 #include "data/records/record.h"
 
 namespace Zal {
@@ -34,7 +36,8 @@ struct ObjectiveItem : Record {
   std::string ContributionLoc = "IDS_PLACEHOLDER";  // what an ally has done
   std::string OwnContributionLoc = "IDS_PLACEHOLDER";
 
-  virtual int32_t GetObjectiveAmount() const = 0;
+  // Never below 0, whatever the data says.
+  int32_t GetObjectiveAmount() const { return std::max(AuthoredAmount(), 0); }
   // Whether a button leads to where the objective is done.
   virtual bool UsesGoToButton() const { return false; }
   virtual void OnObjectiveGoToPressed() const {}
@@ -44,13 +47,11 @@ struct ObjectiveItem : Record {
 
  protected:
   ObjectiveItem() = default;
+  virtual int32_t AuthoredAmount() const = 0;
   // The objective's keys, made of the name that they share.
   void SetLocalizationKeys(const std::string& name, const std::string& contributionName);
   void SetLocalizationKeys(const std::string& name) { SetLocalizationKeys(name, name); }
 };
-
-// Reads an amount that is never below 0.
-void DescribeAmount(Fields& fields, const char* key, int32_t& amount);
 
 // Resources
 
@@ -59,7 +60,7 @@ struct ObjectiveResource : ObjectiveItem {
   int32_t ResourceAmount = 0;
 
   Ptr<ResourceTypeData> GetResourceTypeData() const { return ResourceData.GetNoWarning(); }
-  int32_t GetObjectiveAmount() const override { return ResourceAmount; }
+  int32_t AuthoredAmount() const override { return ResourceAmount; }
 
   void Describe(Fields& fields) override;
 };
@@ -80,7 +81,7 @@ struct ObjectiveCollectDnaData : ObjectiveItem {
   int32_t DnaAmount = 0;
 
   ObjectiveCollectDnaData() { SetLocalizationKeys("COLLECTDNA"); }
-  int32_t GetObjectiveAmount() const override { return DnaAmount; }
+  int32_t AuthoredAmount() const override { return DnaAmount; }
   MissionType MissionTypeValue() const override { return MissionType::CollectDna; }
 
   void Describe(Fields& fields) override;
@@ -97,7 +98,7 @@ using ObjectiveCollectDnaRarityDataWrapper = AuthoredObjectWrapper<ObjectiveColl
 struct ObjectiveCreateOrEvolveData : ObjectiveItem {
   int32_t NbOfCreature = 0;
 
-  int32_t GetObjectiveAmount() const override { return NbOfCreature; }
+  int32_t AuthoredAmount() const override { return NbOfCreature; }
   MissionType MissionTypeValue() const override { return MissionType::SpendDna; }
 
   void Describe(Fields& fields) override;
@@ -107,7 +108,7 @@ using ObjectiveCreateOrEvolveDataWrapper = AuthoredObjectWrapper<ObjectiveCreate
 struct ObjectiveFuseDnaData : ObjectiveItem {
   int32_t FusedDnaAmount = 0;
 
-  int32_t GetObjectiveAmount() const override { return FusedDnaAmount; }
+  int32_t AuthoredAmount() const override { return FusedDnaAmount; }
   MissionType MissionTypeValue() const override { return MissionType::SpendDna; }
 
   void Describe(Fields& fields) override;
@@ -118,7 +119,7 @@ struct ObjectiveDonateData : ObjectiveItem {
   int32_t DnaDonate = 0;
 
   ObjectiveDonateData() { SetLocalizationKeys("DONATEDNA", "DONATE"); }
-  int32_t GetObjectiveAmount() const override { return DnaDonate; }
+  int32_t AuthoredAmount() const override { return DnaDonate; }
   MissionType MissionTypeValue() const override { return MissionType::Donate; }
 
   void Describe(Fields& fields) override;
@@ -129,7 +130,7 @@ struct ObjectiveSanctuaryCreatureCareData : ObjectiveItem {
   int32_t ItemAmount = 0;
 
   ObjectiveSanctuaryCreatureCareData() { SetLocalizationKeys("CARE_INTERACT"); }
-  int32_t GetObjectiveAmount() const override { return ItemAmount; }
+  int32_t AuthoredAmount() const override { return ItemAmount; }
   MissionType MissionTypeValue() const override { return MissionType::SanctuaryCreatureCare; }
 
   void Describe(Fields& fields) override;
@@ -142,7 +143,7 @@ struct ObjectiveCollectSupplyDropData : ObjectiveItem {
   int32_t SupplyDropAmount = 0;
 
   ObjectiveCollectSupplyDropData() { SetLocalizationKeys("OPENSD"); }
-  int32_t GetObjectiveAmount() const override { return SupplyDropAmount; }
+  int32_t AuthoredAmount() const override { return SupplyDropAmount; }
   MissionType MissionTypeValue() const override { return MissionType::CollectSupplyDrops; }
 
   void Describe(Fields& fields) override;
@@ -153,7 +154,7 @@ struct ObjectiveDroneBullseyeData : ObjectiveItem {
   int32_t NbOfBullseye = 0;
 
   ObjectiveDroneBullseyeData() { SetLocalizationKeys("DIRECTHITS"); }
-  int32_t GetObjectiveAmount() const override { return NbOfBullseye; }
+  int32_t AuthoredAmount() const override { return NbOfBullseye; }
   MissionType MissionTypeValue() const override { return MissionType::DirectHits; }
 
   void Describe(Fields& fields) override;
@@ -166,7 +167,7 @@ struct ObjectiveOpenIncubatorData : ObjectiveItem {
   int32_t NbOfIncubator = 0;
 
   ObjectiveOpenIncubatorData() { SetLocalizationKeys("OPENINCUBATORS"); }
-  int32_t GetObjectiveAmount() const override { return NbOfIncubator; }
+  int32_t AuthoredAmount() const override { return NbOfIncubator; }
   MissionType MissionTypeValue() const override { return MissionType::OpenIncubator; }
 
   void Describe(Fields& fields) override;
@@ -185,7 +186,7 @@ struct ObjectivePlayBattleData : ObjectiveItem {
   int32_t NbOfBattle = 0;
 
   ObjectivePlayBattleData() { SetLocalizationKeys("PLAYBATTLE"); }
-  int32_t GetObjectiveAmount() const override { return NbOfBattle; }
+  int32_t AuthoredAmount() const override { return NbOfBattle; }
   MissionType MissionTypeValue() const override { return MissionType::PlayBattles; }
 
   void Describe(Fields& fields) override;
@@ -214,7 +215,7 @@ struct ObjectiveTakedownData : ObjectiveItem {
   int32_t NbOfTakedown = 0;
 
   ObjectiveTakedownData() { SetLocalizationKeys("TAKEDOWNS"); }
-  int32_t GetObjectiveAmount() const override { return NbOfTakedown; }
+  int32_t AuthoredAmount() const override { return NbOfTakedown; }
   MissionType MissionTypeValue() const override { return MissionType::PlayBattles; }
 
   void Describe(Fields& fields) override;
