@@ -1,10 +1,12 @@
 #include <simdjson.h>
+#include <unordered_map>
 
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/authored_json.h"
 #include "data/framework/data_constants.h"
 #include "data/framework/type_tokens.h"
+#include "engine/fields/field_table.h"
 
 namespace Zal {
 namespace {
@@ -16,7 +18,6 @@ constexpr size_t MAX_DEPTH = 128;
 // simdjson counts the elements of a list up to here, and gives this number for all longer ones.
 constexpr size_t UNCOUNTED = 0xFFFFFF;
 constexpr size_t MAX_KEPT_CAPACITY = 1 << 20;
-constexpr size_t MAX_KEPT_MEMBERS = 1 << 12;
 
 // Parsers keep their memory from one text to the next, one for each thread, unless a text was very large.
 class Parser {
@@ -47,9 +48,6 @@ class JsonReader {
  public:
   // A few characters can stand for a large record, so there may be only so many records in a text.
   explicit JsonReader(size_t textSize) : _recordsLeft(4096 + textSize / 16) {}
-  ~JsonReader() {
-    if (_members.empty() && _members.capacity() > MAX_KEPT_MEMBERS) std::vector<Member>().swap(_members);
-  }
   JsonReader(const JsonReader&) = delete;
   JsonReader& operator=(const JsonReader&) = delete;
 
@@ -57,12 +55,10 @@ class JsonReader {
   void Read(const dom::element& json, Value value);
 
  private:
-  class Members;
-
   dom::object ObjectOf(const dom::element& json);
   const AuthoredType* NamedType(const dom::object& object);
-  template <class Describe>
-  void ReadFields(const dom::object& object, const Describe& describe);
+  void ReadObject(const dom::object& json, Object& object, const void* type);
+  void ReadFields(const dom::object& json, void* object, FieldTable& table);
   void CountRecords(size_t count);
   void ReadInteger(const dom::element& json, Value value);
   void ReadEnumeration(const dom::element& json, Value value);
@@ -78,11 +74,6 @@ class JsonReader {
   void ReadLink(const dom::element& json, Value value);
   [[noreturn]] void Fail(const std::string& reason) const;
 
-  struct Member {
-    std::string_view Name;
-    dom::element Value;
-  };
-
   // A member that is being read, and the one that it is within.
   struct Step {
     std::string_view Name;
@@ -90,64 +81,12 @@ class JsonReader {
   };
 
   const Step* _place = nullptr;
-  // Of all objects that are being read. Kept from one text to the next.
-  static thread_local std::vector<Member> _members;
   size_t _recordsLeft;
+  // The fields of each class that this thread has read, under the address of what describes the class.
+  static thread_local std::unordered_map<const void*, FieldTable> _tables;
 };
 
-thread_local std::vector<JsonReader::Member> JsonReader::_members;
-
-// Hands a record's fields the members of a JSON object. Members mostly come in the order of the fields, so
-// each search starts where the last one ended.
-class JsonReader::Members : public Fields {
- public:
-  Members(JsonReader& reader, const dom::object& object) : _reader(reader), _start(reader._members.size()) {
-    for (const auto [key, value] : object) {
-      _reader._members.push_back({key, value});
-      _marks |= MarkOf(key);
-    }
-    _count = _reader._members.size() - _start;
-  }
-  ~Members() override { _reader._members.resize(_start); }
-
- protected:
-  void Visit(std::string_view name, Value value, const FieldOptions&) override {
-    if (!(_marks & MarkOf(name))) return;
-    for (size_t i = 0; i < _count; i++) {
-      const Member& member = _reader._members[_start + _next];
-      if (++_next == _count) _next = 0;
-      if (!IsSame(member.Name, name)) continue;
-      const Step step{name, _reader._place};
-      _reader._place = &step;
-      _reader.Read(dom::element(member.Value), value);
-      _reader._place = step.Before;
-      return;
-    }
-  }
-
- private:
-  // One bit of 64, by which most names differ: a text seldom has all that a record could hold.
-  static uint64_t MarkOf(std::string_view name) {
-    if (name.empty()) return 1;
-    const unsigned first = static_cast<unsigned char>(name.front()),
-                   last = static_cast<unsigned char>(name.back());
-    return uint64_t(1) << (first + 5 * last + 11 * name.size()) % 64;
-  }
-  // Names are short.
-  static bool IsSame(std::string_view a, std::string_view b) {
-    if (a.size() != b.size()) return false;
-    for (size_t i = 0; i < a.size(); i++) {
-      if (a[i] != b[i]) return false;
-    }
-    return true;
-  }
-
-  JsonReader& _reader;
-  const size_t _start;  // among the reader's members
-  size_t _count;
-  size_t _next = 0;
-  uint64_t _marks = 0;
-};
+thread_local std::unordered_map<const void*, FieldTable> JsonReader::_tables;
 
 void JsonReader::Fail(const std::string& reason) const {
   std::string place;
@@ -174,10 +113,24 @@ const AuthoredType* JsonReader::NamedType(const dom::object& object) {
   }
 }
 
-template <class Describe>
-void JsonReader::ReadFields(const dom::object& object, const Describe& describe) {
-  Members members(*this, object);
-  describe(members);
+void JsonReader::ReadObject(const dom::object& json, Object& object, const void* type) {
+  const auto describe = [&](Fields& fields) { object.Describe(fields); };
+  ReadFields(json, &object, _tables.try_emplace(type, &object, describe).first->second);
+}
+
+void JsonReader::ReadFields(const dom::object& json, void* object, FieldTable& table) {
+  Step step{"", _place};
+  _place = &step;
+  FieldTable::Field* last = &table.Start();
+  for (const auto [name, value] : json) {
+    if (name == "$type") continue;
+    FieldTable::Field* const field = table.FindAfter(*last, name);
+    if (!field) continue;
+    last = field;
+    step.Name = name;
+    Read(value, field->In(object));
+  }
+  _place = step.Before;
 }
 
 // To be called before memory is taken for them.
@@ -194,7 +147,7 @@ Ptr<Record> JsonReader::ReadRoot(const dom::element& json, const AuthoredType& d
   if (!type.New) Fail(type.Name() + " is no record that can be made");
   Ptr<Record> record = type.New();
   if (declared.Cast && !declared.Cast(*record)) Fail(type.Name() + " is no " + declared.Name());
-  ReadFields(object, [&](Fields& fields) { record->Describe(fields); });
+  ReadObject(object, *record, &type);
   return record;
 }
 
@@ -359,7 +312,8 @@ void JsonReader::ReadNestedRecord(const dom::element& json, Value value) {
   if (named && (!named->Id || *named->Id != value.Type.Id())) {
     Fail(named->Name() + " is no " + ReadableTypeName(value.Type.Id().name()));
   }
-  ReadFields(object, [&](Fields& fields) { value.TypeAs<RecordType>().Describe(value.Address, fields); });
+  const auto describe = [&](Fields& fields) { value.TypeAs<RecordType>().Describe(value.Address, fields); };
+  ReadFields(object, value.Address, _tables.try_emplace(&value.Type, value.Address, describe).first->second);
 }
 
 void JsonReader::ReadShared(const dom::element& json, Value value) {
@@ -373,7 +327,7 @@ void JsonReader::ReadShared(const dom::element& json, Value value) {
   if (!made) Fail("Which " + ReadableTypeName(type.Target().name()) + " it is isn't said");
   if (!type.Set(value.Address, made))
     Fail(named->Name() + " is no " + ReadableTypeName(type.Target().name()));
-  ReadFields(object, [&](Fields& fields) { made->Describe(fields); });
+  ReadObject(object, *made, named ? static_cast<const void*>(named) : &type);
 }
 
 void JsonReader::ReadLink(const dom::element& json, Value value) {

@@ -56,6 +56,14 @@ const AuthoredType* TypeTokens::FindClass(std::string_view className) const {
   return place == _byId.end() ? nullptr : place->second;
 }
 
+std::vector<const AuthoredType*> TypeTokens::RecordClasses() const {
+  std::vector<const AuthoredType*> classes;
+  for (const auto& [_, type] : _byId) {
+    if (type->New) classes.push_back(type);
+  }
+  return classes;
+}
+
 bool TypeTokens::IsValid(const Record& record, const std::string& errorPrefix) const {
   const auto check = _checks.find(typeid(record));
   return check == _checks.end() || check->second(record, errorPrefix);

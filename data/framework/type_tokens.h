@@ -58,6 +58,8 @@ class TypeTokens {
   const AuthoredType& BindToType(std::string_view nameWithAssembly) const;
   // The record class of this plain C++ name, such as "RewardList"; none when no such class is listed.
   const AuthoredType* FindClass(std::string_view className) const;
+  // The record classes that a text can make.
+  std::vector<const AuthoredType*> RecordClasses() const;
   // What the record's own IsValid says and logs; true for a class that doesn't check itself.
   bool IsValid(const Record& record, const std::string& errorPrefix) const;
   // The token of a record's own class. Throws InvalidOperation when it has none.

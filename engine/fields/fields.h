@@ -7,7 +7,9 @@
 //   }
 //
 // Readers, writers, templates and copies each implement Visit in one .cpp. A subclass lists its own fields
-// first and then calls its base's Describe.
+// first and then calls its base's Describe. All objects of a class list the same fields, each at the same
+// place within the object, and Describe does nothing else: a reader may learn the fields from one object
+// (engine/fields/field_table.h).
 #pragma once
 #include <string_view>
 

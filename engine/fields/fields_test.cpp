@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <map>
 
+#include "engine/fields/field_table.h"
 #include "engine/math/vector.h"
 
 namespace Engine {
@@ -113,6 +114,20 @@ TEST(FieldsTest, ASharedFieldTakesOnlyItsOwnKindOfObject) {
   EXPECT_FALSE(type.Set(&animal, std::make_shared<Object>()));
   EXPECT_TRUE(type.Set(&animal, type.New()));
   EXPECT_TRUE(animal);
+}
+
+TEST(FieldsTest, FieldsAreFoundByNameInObjectsOfTheClassThatWasLearned) {
+  Animal learned, other;
+  FieldTable table(&learned, [&](Fields& fields) { learned.Describe(fields); });
+  for (const int round : {1, 2}) {
+    FieldTable::Field* const name = table.FindAfter(table.Start(), "n");
+    ASSERT_TRUE(name);
+    EXPECT_EQ(name->In(&other).Address, &other.Name);
+    EXPECT_EQ(table.FindAfter(*name, round == 1 ? "l" : "s")->In(&other).Address,
+              round == 1 ? static_cast<void*>(&other.Lengths) : &other.Speed);
+    EXPECT_FALSE(table.FindAfter(*name, "nn"));
+    EXPECT_FALSE(table.FindAfter(*name, ""));
+  }
 }
 
 }  // namespace
