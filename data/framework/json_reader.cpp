@@ -51,27 +51,27 @@ class JsonReader {
   JsonReader(const JsonReader&) = delete;
   JsonReader& operator=(const JsonReader&) = delete;
 
-  Ptr<Record> ReadRoot(const dom::element& json, const AuthoredType& declared);
-  void Read(const dom::element& json, Value value);
+  Ptr<Record> ReadRoot(dom::element json, const AuthoredType& declared);
+  void Read(dom::element json, Value value);
 
  private:
-  dom::object ObjectOf(const dom::element& json);
-  const AuthoredType* NamedType(const dom::object& object);
-  void ReadObject(const dom::object& json, Object& object, const void* type);
-  void ReadFields(const dom::object& json, void* object, FieldTable& table);
+  dom::object ObjectOf(dom::element json);
+  const AuthoredType* NamedType(dom::object object);
+  void ReadObject(dom::object json, Object& object, const void* type);
+  void ReadFields(dom::object json, void* object, FieldTable& table);
   void CountRecords(size_t count);
-  void ReadInteger(const dom::element& json, Value value);
-  void ReadEnumeration(const dom::element& json, Value value);
-  int64_t IntegerIn(const dom::element& json);
-  std::string_view TextIn(const dom::element& json);
-  void ReadText(const dom::element& json, std::string& text);
-  void ReadVector(const dom::element& json, Value value);
-  void ReadList(const dom::element& json, Value value);
-  void ReadDictionary(const dom::element& json, Value value);
-  void ReadOptional(const dom::element& json, Value value);
-  void ReadNestedRecord(const dom::element& json, Value value);
-  void ReadShared(const dom::element& json, Value value);
-  void ReadLink(const dom::element& json, Value value);
+  void ReadInteger(dom::element json, Value value);
+  void ReadEnumeration(dom::element json, Value value);
+  int64_t IntegerIn(dom::element json);
+  std::string_view TextIn(dom::element json);
+  void ReadText(dom::element json, std::string& text);
+  void ReadVector(dom::element json, Value value);
+  void ReadList(dom::element json, Value value);
+  void ReadDictionary(dom::element json, Value value);
+  void ReadOptional(dom::element json, Value value);
+  void ReadNestedRecord(dom::element json, Value value);
+  void ReadShared(dom::element json, Value value);
+  void ReadLink(dom::element json, Value value);
   [[noreturn]] void Fail(const std::string& reason) const;
 
   // A member that is being read, and the one that it is within.
@@ -96,14 +96,14 @@ void JsonReader::Fail(const std::string& reason) const {
   throw AuthoredDataError(place.empty() ? reason : reason + " (in " + place + ")");
 }
 
-dom::object JsonReader::ObjectOf(const dom::element& json) {
+dom::object JsonReader::ObjectOf(dom::element json) {
   dom::object object;
   if (json.get(object)) Fail("An object is missing");
   return object;
 }
 
 // The class that the object's first member names, or none.
-const AuthoredType* JsonReader::NamedType(const dom::object& object) {
+const AuthoredType* JsonReader::NamedType(dom::object object) {
   const auto first = object.begin();
   if (first == object.end() || first.key() != "$type") return nullptr;
   try {
@@ -113,12 +113,12 @@ const AuthoredType* JsonReader::NamedType(const dom::object& object) {
   }
 }
 
-void JsonReader::ReadObject(const dom::object& json, Object& object, const void* type) {
+void JsonReader::ReadObject(dom::object json, Object& object, const void* type) {
   const auto describe = [&](Fields& fields) { object.Describe(fields); };
   ReadFields(json, &object, _tables.try_emplace(type, &object, describe).first->second);
 }
 
-void JsonReader::ReadFields(const dom::object& json, void* object, FieldTable& table) {
+void JsonReader::ReadFields(dom::object json, void* object, FieldTable& table) {
   Step step{"", _place};
   _place = &step;
   FieldTable::Field* last = &table.Start();
@@ -139,7 +139,7 @@ void JsonReader::CountRecords(size_t count) {
   _recordsLeft -= count;
 }
 
-Ptr<Record> JsonReader::ReadRoot(const dom::element& json, const AuthoredType& declared) {
+Ptr<Record> JsonReader::ReadRoot(dom::element json, const AuthoredType& declared) {
   if (json.is_null()) return nullptr;
   const dom::object object = ObjectOf(json);
   const AuthoredType* const named = NamedType(object);
@@ -151,7 +151,7 @@ Ptr<Record> JsonReader::ReadRoot(const dom::element& json, const AuthoredType& d
   return record;
 }
 
-void JsonReader::Read(const dom::element& json, Value value) {
+void JsonReader::Read(dom::element json, Value value) {
   switch (value.Type.Kind) {
     case ValueKind::Boolean:
       if (json.get(value.As<bool>())) value.As<bool>() = IntegerIn(json) != 0;
@@ -188,7 +188,7 @@ void JsonReader::Read(const dom::element& json, Value value) {
 }
 
 // Whole numbers, fractions rounded to the nearest one, and texts that are a number.
-int64_t JsonReader::IntegerIn(const dom::element& json) {
+int64_t JsonReader::IntegerIn(dom::element json) {
   int64_t integer;
   if (!json.get(integer)) return integer;
   double real;
@@ -200,23 +200,26 @@ int64_t JsonReader::IntegerIn(const dom::element& json) {
   Fail("A number is missing");
 }
 
-std::string_view JsonReader::TextIn(const dom::element& json) {
+std::string_view JsonReader::TextIn(dom::element json) {
   std::string_view text;
   if (json.get(text)) Fail("A text is missing");
   return text;
 }
 
-void JsonReader::ReadText(const dom::element& json, std::string& text) {
-  if (json.is_null()) {
+void JsonReader::ReadText(dom::element json, std::string& text) {
+  std::string_view plain;
+  if (!json.get(plain)) {
+    text = std::string(plain);  // faster than to assign it, as the text is mostly empty so far
+  } else if (json.is_null()) {
     text.clear();
   } else if (json.is_number() || json.is_bool()) {
     text = simdjson::minify(json);
   } else {
-    text = TextIn(json);
+    Fail("A text is missing");
   }
 }
 
-void JsonReader::ReadInteger(const dom::element& json, Value value) {
+void JsonReader::ReadInteger(dom::element json, Value value) {
   const auto& type = value.TypeAs<IntegerType>();
   uint64_t large;
   const bool isLarge = type.Size == 8 && !type.Signed && json.is_uint64() && !json.get(large);
@@ -225,7 +228,7 @@ void JsonReader::ReadInteger(const dom::element& json, Value value) {
   }
 }
 
-void JsonReader::ReadEnumeration(const dom::element& json, Value value) {
+void JsonReader::ReadEnumeration(dom::element json, Value value) {
   const auto& type = value.TypeAs<EnumerationType>();
   std::string_view text;
   if (json.get(text)) return ReadInteger(json, value);
@@ -240,7 +243,7 @@ void JsonReader::ReadEnumeration(const dom::element& json, Value value) {
   ReadInteger(json, value);
 }
 
-void JsonReader::ReadVector(const dom::element& json, Value value) {
+void JsonReader::ReadVector(dom::element json, Value value) {
   const auto& type = value.TypeAs<VectorType>();
   const dom::object object = ObjectOf(json);
   for (size_t i = 0; i < type.Names.size(); i++) {
@@ -250,7 +253,7 @@ void JsonReader::ReadVector(const dom::element& json, Value value) {
   }
 }
 
-void JsonReader::ReadList(const dom::element& json, Value value) {
+void JsonReader::ReadList(dom::element json, Value value) {
   const auto& type = value.TypeAs<ListType>();
   if (json.is_null()) return type.Clear(value.Address);
   dom::array array;
@@ -264,7 +267,7 @@ void JsonReader::ReadList(const dom::element& json, Value value) {
   }
 }
 
-void JsonReader::ReadDictionary(const dom::element& json, Value value) {
+void JsonReader::ReadDictionary(dom::element json, Value value) {
   const auto& type = value.TypeAs<DictionaryType>();
   if (json.is_null()) return type.Clear(value.Address);
   for (const auto [key, element] : ObjectOf(json)) {
@@ -292,7 +295,7 @@ void JsonReader::ReadDictionary(const dom::element& json, Value value) {
 }
 
 // Numbers that may be missing are plain ones.
-void JsonReader::ReadOptional(const dom::element& json, Value value) {
+void JsonReader::ReadOptional(dom::element json, Value value) {
   const auto& type = value.TypeAs<OptionalType>();
   if (json.is_null()) return type.Reset(value.Address);
   const Value inner = type.Get(value.Address);
@@ -306,7 +309,7 @@ void JsonReader::ReadOptional(const dom::element& json, Value value) {
   }
 }
 
-void JsonReader::ReadNestedRecord(const dom::element& json, Value value) {
+void JsonReader::ReadNestedRecord(dom::element json, Value value) {
   const dom::object object = ObjectOf(json);
   const AuthoredType* const named = NamedType(object);
   if (named && (!named->Id || *named->Id != value.Type.Id())) {
@@ -316,7 +319,7 @@ void JsonReader::ReadNestedRecord(const dom::element& json, Value value) {
   ReadFields(object, value.Address, _tables.try_emplace(&value.Type, value.Address, describe).first->second);
 }
 
-void JsonReader::ReadShared(const dom::element& json, Value value) {
+void JsonReader::ReadShared(dom::element json, Value value) {
   const auto& type = value.TypeAs<SharedType>();
   if (json.is_null()) return void(type.Set(value.Address, nullptr));
   const dom::object object = ObjectOf(json);
@@ -330,7 +333,7 @@ void JsonReader::ReadShared(const dom::element& json, Value value) {
   ReadObject(object, *made, named ? static_cast<const void*>(named) : &type);
 }
 
-void JsonReader::ReadLink(const dom::element& json, Value value) {
+void JsonReader::ReadLink(dom::element json, Value value) {
   const auto& type = value.TypeAs<LinkType>();
   Link& link = type.At(value.Address);
   link.Guid.clear();
