@@ -1,5 +1,6 @@
 #include "base/support/guid.h"
 
+#include <openssl/crypto.h>
 #include <openssl/rand.h>
 
 #include "base/support/hash_helper.h"
@@ -10,6 +11,10 @@ namespace Orvex {
 namespace {
 
 constexpr size_t HYPHENS[] = {8, 13, 18, 23};
+
+// Each thread has random numbers of its own, which go with it. Threads that last as long as the process would
+// lose them if the library ended at its exit before they do: the system takes back what the library holds.
+[[maybe_unused]] const int LIBRARY = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 
 }  // namespace
 
