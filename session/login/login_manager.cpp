@@ -223,6 +223,8 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
 
 Routine LoginManager::RunAuthentication(LoginService* method, bool withManifest) {
   _authentication->Cancel();
+  // A lost session that is just coming back gives way to the new one.
+  _gameServer->Disconnect();
   const OrvexNet::Bootstrap::Args arguments = {
       .LoginMethod = method, .Manifest = withManifest, .Listener = New<BootstrapListener>()};
   co_await OrvexNet::Bootstrap::Run(_authentication, arguments);

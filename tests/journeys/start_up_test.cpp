@@ -9,8 +9,10 @@
 #include "engine/device/device.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
+#include "net/protocol/sfc_connectivity.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_legal.h"
 #include "session/startup/user_bootstrap.h"
 #include "tests/journeys/game_fixture.h"
@@ -39,6 +41,7 @@ TEST_F(StartUpTest, ANewPlayerAgreesToTheTermsAndGetsToTheMainMenu) {
   const int64_t account = LoginManager::Instance().AccountId();
   EXPECT_NE(account, 0);
   EXPECT_EQ(CountryCodeManager::Instance().CountryCode(), "CA");
+  EXPECT_EQ(_world->Get<Engine::Device>().Screen.Size().Width, 540) << "half of a large screen's pixels do";
 
   StartGame();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he isn't asked again";
@@ -161,6 +164,22 @@ TEST_F(StartUpTest, ASessionThatIsLostWhilePlayingComesBackByItself) {
   _world->Step();
   EXPECT_FALSE(wheel.IsActive());
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+TEST_F(StartUpTest, AGameThatIsReloadedWhileItsSessionComesBackLogsInAnew) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SfcConnectivity>();
+  const auto isAway = [&session] { return session->State() == OrvexNet::SfcConnectivityState::Disconnected; };
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil(isAway));
+  Backend().Switch(LocalBackend::State::Live);
+  ASSERT_TRUE(RunUntil(std::not_fn(isAway)));
+  std::string steps;
+  UserBootstrap::StepLogged.Add([&steps](const BootstrapStep& step) { steps += step.Result + " "; });
+  EventDelegate::FireReloadingGame();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(steps, "na completed success ") << "neither session stands in the other's way";
 }
 
 }  // namespace
