@@ -6,6 +6,7 @@
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
 #include "core/country/country_code_manager.h"
+#include "core/device/layout_helper.h"
 #include "core/device/low_memory_handler.h"
 #include "core/diagnostics/app_focus_monitor.h"
 #include "data/framework/assets_manager.h"
@@ -99,6 +100,7 @@ void StartGame(Engine::World& world, const Options& options) {
   device.FollowThisMachine(world.Get<Engine::Preferences>());
   // Without a window nobody is there to press a button: the game answers its questions itself.
   if (options.Frames) device.TestLab.Scenario = 0;
+  LayoutHelper::Initialize();
   Engine::InterfaceSystem::Start(world);
   DefinePopups(world.Get<Engine::Templates>());
   DefineScenes(world.Scenes);

@@ -16,7 +16,7 @@
 namespace Zal {
 namespace {
 
-constexpr Engine::PixelSize SCREEN{1080, 2160};
+constexpr Engine::PixelSize SCREEN{540, 1080};
 
 TEST(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
