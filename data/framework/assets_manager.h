@@ -3,19 +3,13 @@
 #pragma once
 #include <mutex>
 #include <optional>
-#include <ranges>
 #include <string>
 #include <unordered_map>
-#include <utility>
 
-#include "base/values/dictionary.h"
 #include "data/framework/asset_identifier.h"
-#include "data/framework/authored_type.h"
+#include "data/framework/record_table.h"
 
 namespace Zal {
-
-// By GUID, in the order of the table. None stands for a record that can't be read.
-using RecordTable = Orvex::Dictionary<std::string, Engine::Ptr<Record>>;
 
 // Where records and assets come from: the data manager in the game, records in memory in tests.
 class AuthoredDataSource {
@@ -70,7 +64,8 @@ Engine::Ptr<T> GetConfiguration() {
   return CastRecord<T>(source->GetConfiguration(AUTHORED_TYPE<T>));
 }
 
-// All records of a class that has a table; none before the data is loaded. Nothing is copied.
+// All records of a class that has a table; none before the data is loaded. To be walked over at once, since
+// loading data anew replaces the table.
 //
 //   for (const auto& [guid, recipe] : GetTable<Recipe>()) ...
 template <class T>
@@ -78,11 +73,7 @@ auto GetTable() {
   static const RecordTable NO_RECORDS;
   AuthoredDataSource* const source = AssetsManager::Instance().Source();
   const RecordTable* const table = source ? source->GetTable(AUTHORED_TYPE<T>) : nullptr;
-  return (table ? *table : NO_RECORDS) |
-         std::views::filter([](const auto& row) { return AddressAs(AUTHORED_TYPE<T>, row.second); }) |
-         std::views::transform([](const auto& row) {
-           return std::pair<const std::string&, Engine::Ptr<T>>(row.first, CastRecord<T>(row.second));
-         });
+  return RecordsIn<T>(table ? *table : NO_RECORDS);
 }
 
 }  // namespace Zal

@@ -54,7 +54,7 @@ Ptr<Record> AuthoredTable::FindRecord(const std::string& guid) {
   return *record;
 }
 
-const Orvex::Dictionary<std::string, Ptr<Record>>& AuthoredTable::AllRecords() {
+const RecordTable& AuthoredTable::AllRecords() {
   if (_isWhollyRead) return _records;
   for (auto& [guid, record] : _records) {
     if (!record) record = Read(guid);

@@ -1,13 +1,11 @@
 // What the data manager holds: tables of records of one class by GUID, and configurations, of which there is
 // one each. Records are read when they are first asked for. Main thread only.
 #pragma once
-#include <ranges>
 #include <string>
 #include <utility>
 #include <vector>
 
-#include "base/values/dictionary.h"
-#include "data/framework/authored_type.h"
+#include "data/framework/record_table.h"
 
 namespace Zal {
 
@@ -44,8 +42,8 @@ class AuthoredTable {
   std::string GuidOf(const Record& record);
   // None for a GUID of another table, too.
   Ptr<Record> FindRecord(const std::string& guid);
-  // In the table's order; none stands for a record that can't be read, which has been logged.
-  const Orvex::Dictionary<std::string, Ptr<Record>>& AllRecords();
+  // What can't be read has been logged.
+  const RecordTable& AllRecords();
 
  private:
   Ptr<Record> Read(const std::string& guid) const;
@@ -53,7 +51,7 @@ class AuthoredTable {
   bool _isLoaded = false;
   bool _isWhollyRead = false;
   std::string _checksum;
-  Orvex::Dictionary<std::string, Ptr<Record>> _records;
+  RecordTable _records;
 };
 
 template <class T>
@@ -65,12 +63,7 @@ class AuthoredDictionary : public AuthoredTable {
 
   Ptr<T> Find(const std::string& guid) { return CastRecord<T>(FindRecord(guid)); }
   // All that can be read, in the table's order: for (const auto& [guid, recipe] : recipes.Dictionary())
-  auto Dictionary() {
-    return AllRecords() | std::views::filter([](const auto& entry) { return bool(entry.second); }) |
-           std::views::transform([](const auto& entry) {
-             return std::pair<const std::string&, Ptr<T>>(entry.first, CastRecord<T>(entry.second));
-           });
-  }
+  auto Dictionary() { return RecordsIn<T>(AllRecords()); }
   std::vector<Ptr<T>> Records() {
     std::vector<Ptr<T>> records;
     for (auto [_, record] : Dictionary()) records.push_back(std::move(record));
