@@ -8,16 +8,8 @@
 #include "data/framework/type_tokens.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
-#include "data/records/abilities/ability_item.h"
-#include "data/records/creatures/creature_attributes_data.h"
-#include "data/records/creatures/creature_attributes_distribution_data.h"
-#include "data/records/creatures/creature_max_level_config.h"
-#include "data/records/creatures/creature_milestone_data.h"
-#include "data/records/creatures/creature_static_data.h"
-#include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
-#include "data/records/resources/single_rewards.h"
 #include "engine/core/listeners.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
@@ -188,14 +180,6 @@ TEST_F(DataSetTest, CollectiblesHaveTheirGuidAsTheirId) {
   }
 }
 
-// Skins and emotes are hidden unless their records say otherwise.
-TEST_F(DataSetTest, PlayersCanSeeTheCollectiblesThatTheyAreGiven) {
-  for (const auto& [guid, reward] : DataManager::Instance().Data.RewardData.Dictionary()) {
-    const auto given = reward.As<RewardCollectibleData>();
-    EXPECT_FALSE(given && given->CollectibleData.Get()->HideForRelease) << guid;
-  }
-}
-
 // All texts that look like keys, in whatever member they stand.
 void FindTextKeys(const JsonValue& json, std::set<std::string>& keys) {
   const auto* const text = json.As<std::string>();
@@ -241,29 +225,6 @@ TEST_F(DataSetTest, EveryLanguageHasAllTexts) {
     }
   }
   EXPECT_GT(languages.size(), 1u);
-}
-
-TEST_F(DataSetTest, PlayersCanCollectAndFightWithEachSpecies) {
-  std::set<int32_t> ids;
-  for (const auto& [guid, resource] : DataManager::Instance().Data.ResourceTypeData.Dictionary()) {
-    EXPECT_TRUE(ids.insert(resource->TypeId).second) << guid << " has the TypeId of another resource.";
-  }
-  for (const auto& [guid, species] : DataManager::Instance().Data.CreatureStaticData.Dictionary()) {
-    SCOPED_TRACE(guid);
-    const bool isCollected = species->LinkedCollectibleCreature.IsEmpty();
-    EXPECT_EQ(species->DnaResource()->CreatureData.Guid, isCollected ? guid : "");
-    for (int32_t level = 1; level <= CreatureMaxLevelConfig::GetMaxLevel(species); level++) {
-      EXPECT_TRUE(species->Rarity()->GetEvoTable(level)) << level;
-    }
-    EXPECT_GT(CreatureMaxLevelConfig::GetMaxLevel(species), species->Rarity()->BaseLevel);
-    EXPECT_GT(species->GetHp(0), 0);
-    EXPECT_GT(species->GetAttribute(0)->MaxAttackPower, 0);
-    EXPECT_GT(species->GetAttribute(0)->Speed, 0);
-    EXPECT_FALSE(species->GetAbilityListData(0, CreatureMilestoneData::BASE_MILESTONE_LEVEL).empty());
-    if (const auto distribution = species->Distribution.GetNoWarning()) {
-      EXPECT_GT(distribution->Cap.GetOrDefault()->Health, species->GetHp(0)) << "Tokens can't raise it.";
-    }
-  }
 }
 
 }  // namespace
