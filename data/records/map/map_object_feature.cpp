@@ -1,9 +1,8 @@
 #include "data/records/map/map_object_feature.h"
 
-#include <algorithm>
-
 #include "data/framework/assets_manager.h"
 #include "data/framework/record_check.h"
+#include "data/framework/visit.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/map/cell_prominence.h"
 #include "data/records/map/map_object_config.h"
@@ -129,19 +128,16 @@ bool LocalizedNameFeature::IsValid(const std::string& errorPrefix) const {
 
 bool MapObjectSpawnerFeature::IsValid(const std::string& errorPrefix) const {
   // The check goes on into the configurations, whose features may be such ones again.
-  static thread_local std::vector<const MapObjectSpawnerFeature*> beingChecked;
+  const Visit visit(*this);
   RecordCheck checker(errorPrefix + " MapObjectSpawnerFeature: ");
-  const bool isCircle = std::ranges::count(beingChecked, this) > 0;
-  checker.Check(!isCircle, "The configurations spawn each other without end.");
-  if (isCircle) return false;
-  beingChecked.push_back(this);
+  checker.Check(!visit.IsRepeated(), "The configurations spawn each other without end.");
+  if (visit.IsRepeated()) return false;
   const auto check = [&](const Ptr<IMapObjectConfig>& config, const char* problem) {
     checker.Check(bool(config), problem);
     checker.Include(config && config->IsValid(errorPrefix));
   };
   check(GetDefaultConfigs(), "DefaultConfigs is null.");
   check(GetVIPConfigs(), "VIPConfigs is null.");
-  beingChecked.pop_back();
   return checker.IsValid();
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
 
@@ -27,29 +26,9 @@ std::vector<RewardItemValue> RewardData::GetRewardPreview() {
 void RewardData::AddWithAllBelow(RewardsByGuid& rewards, const DataLink<RewardData>& link) {
   const Ptr<RewardData> reward = link.Get();
   rewards.Add(link.Guid, reward);
-  for (const auto& [guid, below] : HeldReward::Ask(reward, &RewardData::GetRewardsDict)) {
+  for (const auto& [guid, below] : AskHeld(reward, &RewardData::GetRewardsDict)) {
     rewards.Add(guid, below);
   }
-}
-
-namespace {
-
-thread_local std::vector<const RewardData*> askedRewards;
-
-}  // namespace
-
-HeldReward::HeldReward(const Ptr<RewardData>& reward) : _canAnswer(bool(reward)) {
-  if (!reward) return;
-  if (std::ranges::find(askedRewards, reward.Get()) == askedRewards.end()) {
-    askedRewards.push_back(reward.Get());
-  } else {
-    LogWrapper::LogError("The reward " + reward->DevName + " contains itself.");
-    _canAnswer = false;
-  }
-}
-
-HeldReward::~HeldReward() {
-  if (_canAnswer) askedRewards.pop_back();
 }
 
 Ptr<RewardItem> RewardItem::Clone() const {
@@ -73,29 +52,29 @@ RewardData::RewardsByGuid RewardByLevel::GetRewardsDict() {
 }
 
 std::vector<RewardItemValue> RewardByLevel::GetRewardPreview() {
-  return HeldReward::Ask(GetRewardData(), &RewardData::GetRewardPreview);
+  return AskHeld(GetRewardData(), &RewardData::GetRewardPreview);
 }
 
 RewardData::ResourceAmounts RewardByLevel::GetMaxResource() {
-  return HeldReward::Ask(GetRewardData(), &RewardData::GetMaxResource);
+  return AskHeld(GetRewardData(), &RewardData::GetMaxResource);
 }
 
 Ptr<RewardData> CompositeReward::FirstInPreview(const Ptr<RewardData>& reward) {
-  const auto preview = HeldReward::Ask(reward, &RewardData::GetRewardPreview);
+  const auto preview = AskHeld(reward, &RewardData::GetRewardPreview);
   return preview.empty() ? nullptr : preview.front().Reward;
 }
 
 std::optional<AssetIdentifier> CompositeReward::GetRewardIconAssetId() const {
-  return HeldReward::Ask(GetFirstReward(), &RewardData::GetRewardIconAssetId);
+  return AskHeld(GetFirstReward(), &RewardData::GetRewardIconAssetId);
 }
 std::optional<AssetIdentifier> CompositeReward::GetNoBackgroundIconAssetId() const {
-  return HeldReward::Ask(GetFirstReward(), &RewardData::GetNoBackgroundIconAssetId);
+  return AskHeld(GetFirstReward(), &RewardData::GetNoBackgroundIconAssetId);
 }
 std::string CompositeReward::GetRewardIconCdnPath() const {
-  return HeldReward::Ask(GetFirstReward(), &RewardData::GetRewardIconCdnPath);
+  return AskHeld(GetFirstReward(), &RewardData::GetRewardIconCdnPath);
 }
 std::string CompositeReward::GetNoBackgroundIconCdnPath() const {
-  return HeldReward::Ask(GetFirstReward(), &RewardData::GetNoBackgroundIconCdnPath);
+  return AskHeld(GetFirstReward(), &RewardData::GetNoBackgroundIconCdnPath);
 }
 
 }  // namespace Zal

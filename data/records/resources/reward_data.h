@@ -6,6 +6,8 @@
 #include <utility>
 
 #include "base/values/dictionary.h"
+#include "core/logging/log_wrapper.h"
+#include "data/framework/visit.h"
 #include "data/records/record.h"
 #include "data/records/resources/icon_source.h"
 #include "data/records/resources/quantity.h"
@@ -53,23 +55,17 @@ struct RewardData : Record, IIconAssetIdPath, std::enable_shared_from_this<Rewar
   static void AddWithAllBelow(RewardsByGuid& rewards, const DataLink<RewardData>& link);
 };
 
-// Passes a question on to a reward that another one holds. No reward answers nothing. Neither does one that
-// is being asked already, since it holds itself: the log names it.
-class HeldReward {
- public:
-  template <class Question>
-  static auto Ask(const Ptr<RewardData>& reward, Question question) {
-    std::invoke_result_t<Question, RewardData&> nothing{};
-    const HeldReward held(reward);
-    return held._canAnswer ? std::invoke(question, *reward) : nothing;
-  }
-
- private:
-  explicit HeldReward(const Ptr<RewardData>& reward);
-  ~HeldReward();
-
-  bool _canAnswer;
-};
+// Passes a question on to a reward that another one holds. No reward answers nothing, and neither does one
+// that holds itself.
+template <class Question>
+auto AskHeld(const Ptr<RewardData>& reward, Question question) {
+  using Answer = std::invoke_result_t<Question, RewardData&>;
+  if (!reward) return Answer();
+  const Visit visit(*reward);
+  if (!visit.IsRepeated()) return std::invoke(question, *reward);
+  LogWrapper::LogError("The reward " + reward->DevName + " contains itself.");
+  return Answer();
+}
 
 // An entry of a reward list in authored data.
 struct RewardItem : Record, IRewardItem {

@@ -104,7 +104,7 @@ void AddCurrencyRewardPreview(IncubatorRewardPreview& preview, const Ptr<RewardD
 }
 
 void AddTimes(RewardData::ResourceAmounts& all, const Ptr<RewardData>& reward, int32_t times) {
-  for (const auto& [resource, amount] : HeldReward::Ask(reward, &RewardData::GetMaxResource)) {
+  for (const auto& [resource, amount] : AskHeld(reward, &RewardData::GetMaxResource)) {
     all.emplace_back(resource, Orvex::MultiplyWrapping(amount, times));
   }
 }
@@ -171,7 +171,7 @@ bool RewardIncubatorV2Data::UsesRewardType(const std::type_info& rewardClass) co
 bool RewardIncubatorV2Data::IsValid() const {
   for (const ByLevelCurrencyItem& item : CurrencyGuaranteed) {
     const Ptr<RewardData> reward = item.Reward.GetNoWarning();
-    if (!reward || HeldReward::Ask(reward, &RewardData::IsValid)) continue;
+    if (!reward || AskHeld(reward, &RewardData::IsValid)) continue;
     LogWrapper::LogError("RewardIncubatorV2Data: " + DevName +
                          " is not valid because it contains invalid guaranteed currency: " + reward->DevName);
     return false;

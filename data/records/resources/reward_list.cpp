@@ -10,14 +10,14 @@ void Append(std::vector<RewardItemValue>& all, std::vector<RewardItemValue> more
 }
 
 std::vector<RewardItemValue> PreviewOf(const DataLink<RewardData>& link) {
-  return HeldReward::Ask(link.Get(), &RewardData::GetRewardPreview);
+  return AskHeld(link.Get(), &RewardData::GetRewardPreview);
 }
 
 template <class Item>
 int32_t HighestLevelOf(const std::vector<Item>& items) {
   int32_t highest = 0;
   for (const Item& item : items) {
-    highest = std::max(highest, HeldReward::Ask(item.Reward.GetNoWarning(), &RewardData::MaximumLevel));
+    highest = std::max(highest, AskHeld(item.Reward.GetNoWarning(), &RewardData::MaximumLevel));
   }
   return highest;
 }
@@ -87,7 +87,7 @@ std::vector<RewardItemValue> RewardList::GetRewardPreview() {
 bool RewardList::IsValid() const {
   for (size_t i = 0; i < List.size(); i++) {
     const Ptr<RewardData> reward = List[i].Reward.GetNoWarning();
-    if (HeldReward::Ask(reward, &RewardData::IsValid)) continue;
+    if (AskHeld(reward, &RewardData::IsValid)) continue;
     LogWrapper::LogErrorFormat("Reward {0} at index {1} in reward list {2} is not valid",
                                reward ? reward->DevName : "", i, DevName);
     return false;
