@@ -157,6 +157,7 @@ void PopupManager::LoadTemplate(const AssetIdentifier& asset) {
 void PopupManager::OnPopupLoaded(const Asset& asset, const std::string& assetName) {
   const PopupLoadingData loading = std::move(_loadingPopupData.extract(assetName).mapped());
   const std::string& popupId = loading.LoadingPopupName;
+  const auto callback = _onPopupCloned.extract(popupId);
   if (loading.NeedToBlockInputs) UIManager::Instance().SetInputsAllBlocked(false);
   const PopupRef original = asset.As<SceneObject>();
   if (!original) {
@@ -167,7 +168,6 @@ void PopupManager::OnPopupLoaded(const Asset& asset, const std::string& assetNam
   if (loading.IsPreloaded) EventDelegate::FirePopupLoaded(popupId);
   if (!loading.IsShown) return;
   SceneObject& popup = ClonePopup(*original, popupId, loading.LoadingPopupParameters);
-  const auto callback = _onPopupCloned.extract(popupId);
   if (callback) callback.mapped()(popup);
 }
 

@@ -207,14 +207,13 @@ TEST_F(LoadedPopupTest, ALoadThatFailsCanBeTriedAgain) {
   _interface.SetInputsAllBlocked(true);
   _popups.PreloadPopup("Chest");
   WaitForTheLoad();
-  _popups.Show("Chest");
+  _popups.Show("Chest", [](Engine::SceneObject&) { ADD_FAILURE() << "this one never opened"; });
   WaitForTheLoad();
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_TRUE(_interface.IsInputsAllBlocked()) << "others blocked it";
   WriteTheBundle();
-  _popups.PreloadPopup("Chest");
-  WaitForTheLoad();
   _popups.Show("Chest");
+  WaitForTheLoad();
   EXPECT_TRUE(_popups.IsPopupOpen("Chest"));
 }
 
