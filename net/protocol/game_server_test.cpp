@@ -30,7 +30,7 @@ struct Reconnection : ISfcConnectionService {
   std::function<Engine::Task<>()> Connect;
 };
 
-class GameServerTest : public testing::Test, public SessionFixture {
+class GameServerTest : public SessionFixture {
  public:
   GameServerTest() {
     Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::RecoverAndReconnect;
@@ -46,8 +46,6 @@ class GameServerTest : public testing::Test, public SessionFixture {
       return Game->ConnectAsync(New<VisitorRequest>(), "localhost", Server.Port(), false);
     };
   }
-  // The server may still read what was sent last, and must not do so while its answers go.
-  void TearDown() override { Server.SetAnswer(nullptr); }
   ~GameServerTest() override {
     Token->Dispose();
     Game->Dispose();

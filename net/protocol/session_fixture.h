@@ -84,7 +84,7 @@ class SessionClient {
   const Engine::Ptr<SfcCriticalRetry> Critical;
 };
 
-class SessionFixture : public ProtocolFixture {
+class SessionFixture : public testing::Test, public ProtocolFixture {
  public:
   SessionFixture() {
     Client.emplace(*this, Folder);
@@ -92,6 +92,8 @@ class SessionFixture : public ProtocolFixture {
       if (Client) Client->Requests->Tick({});
     };
   }
+  // The server may still read what was sent last, and must not do so while its answers go.
+  void TearDown() override { Server.SetAnswer(nullptr); }
 
   testing::AssertionResult Connect() {
     const auto connected = Client->Connect(Server.Port());

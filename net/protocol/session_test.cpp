@@ -41,7 +41,7 @@ const SfcCommand<GreetRequest> GREET("test.greet", {.Critical = CriticalLevel::L
 
 int64_t InSeconds(int64_t seconds) { return Orvex::DateTime::UtcNow().ToUnixMilliseconds() + 1000 * seconds; }
 
-class SessionTest : public testing::Test, public SessionFixture {
+class SessionTest : public SessionFixture {
  public:
   // Keeps what the server heard, and answers unless a test says otherwise.
   SessionTest() {
@@ -53,8 +53,6 @@ class SessionTest : public testing::Test, public SessionFixture {
     });
   }
   ~SessionTest() override { Client.reset(); }
-  // The server may still read what was sent last, and must not do so while its answers go.
-  void TearDown() override { Server.SetAnswer(nullptr); }
 
   std::vector<int64_t> SequenceIdsOf(const std::string& name) {
     const std::lock_guard lock(_lock);
