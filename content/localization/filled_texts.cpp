@@ -75,8 +75,7 @@ std::string LocalizationLoader::GetLocalizedShortDate(Orvex::DateTime date) {
       "IDS_JANUARY_SHORT",   "IDS_FEBRUARY_SHORT", "IDS_MARCH_SHORT",    "IDS_APRIL_SHORT",
       "IDS_MAY_SHORT",       "IDS_JUNE_SHORT",     "IDS_JULY_SHORT",     "IDS_AUGUST_SHORT",
       "IDS_SEPTEMBER_SHORT", "IDS_OCTOBER_SHORT",  "IDS_NOVEMBER_SHORT", "IDS_DECEMBER_SHORT"};
-  return Orvex::Format(Localize(IDS_SHORT_DATE_FORMAT), date.Day(), Localize(MONTHS[date.Month() - 1]),
-                       date.Year());
+  return Localize(IDS_SHORT_DATE_FORMAT, {date.Day(), Localize(MONTHS[date.Month() - 1]), date.Year()});
 }
 
 }  // namespace Zal

@@ -26,7 +26,7 @@ std::string ConnectionMessage(const std::string& loginMethod) {
   static constexpr std::pair<std::string_view, std::string_view> NAMES[] = {
       {"Facebook", "IDS_FACEBOOK"}, {"GameCenter", "IDS_GAME_CENTER"}, {"Google", "IDS_GOOGLE_PLAY"}};
   for (const auto& [method, name] : NAMES) {
-    if (method == loginMethod) return Orvex::Format(Localize("IDS_NETWORK_ERROR_CONNECTION"), Localize(name));
+    if (method == loginMethod) return Localize("IDS_NETWORK_ERROR_CONNECTION", {Localize(name)});
   }
   return "default";
 }
@@ -50,7 +50,7 @@ std::string AddErrorCode(const std::string& text, const FailureChain& orvexNetEr
 
 void ErrorMessageFormatter::AddErrorCode(std::string& body, const std::string& errorCode,
                                          const std::string& thirdPartyLoginError) {
-  if (!errorCode.empty()) body += "\n" + Orvex::Format(Localize("IDS_NETWORK_ERROR_CODE"), errorCode);
+  if (!errorCode.empty()) body += "\n" + Localize("IDS_NETWORK_ERROR_CODE", {errorCode});
   if (!thirdPartyLoginError.empty()) body += "\n" + thirdPartyLoginError;
 }
 

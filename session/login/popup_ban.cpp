@@ -15,8 +15,7 @@ void PopupBan::Describe(Fields& fields) {
 
 void PopupBan::SetPopupParameters(const Parameters& parameters) {
   _message->SetText(Localize("IDS_NETWORK_ERROR_CHEATER"));
-  _supportKey->SetText(
-      Orvex::Format(Localize("IDS_SUPPORT_KEY"), parameters.getParam<std::string>(CUSTOMER_ID_KEY)));
+  _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {parameters.getParam<std::string>(CUSTOMER_ID_KEY)}));
   _banTimer->Owner().SetActive(!parameters.getParam<bool>(IS_PERMANENT_KEY));
   _end = GetWorld().Clock.UnscaledTime() +
          static_cast<double>(parameters.getParam<int64_t>(END_IN_TOTAL_SECONDS_KEY));

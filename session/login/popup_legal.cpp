@@ -16,7 +16,7 @@ void PopupLegal::Describe(Fields& fields) {
 void PopupLegal::OnEnabled() {
   Popup::OnEnabled();
   const auto terms = OrvexNetWrapper::GetService<OrvexNet::TermsOfService>();
-  _terms->SetText(Orvex::Format(Localize("IDS_TERMS_OF_SERVICE"), terms->CurrentUrl()));
+  _terms->SetText(Localize("IDS_TERMS_OF_SERVICE", {terms->CurrentUrl()}));
   SetLabel(_proceedButton, Localize("IDS_PROCEED"));
   // There is no way round it.
   SetBackAction([] {});

@@ -135,7 +135,7 @@ void BootstrapController::OnDownloadProgress(int64_t current, int64_t total) {
   _downloadBar->Owner().SetActive(!isOver);
   _downloadText->Owner().SetActive(!isOver);
   if (isOver) return;
-  _downloadText->SetText(Format(Localize("IDS_LOADING_PROGRESS"), current / MEBIBYTE, total / MEBIBYTE));
+  _downloadText->SetText(Localize("IDS_LOADING_PROGRESS", {current / MEBIBYTE, total / MEBIBYTE}));
   _downloadBar->SetNormalisedValue(static_cast<float>(current) / static_cast<float>(total));
 }
 
@@ -147,12 +147,12 @@ void BootstrapController::OnProgressMessage(const std::string& messageId) {
 
 void BootstrapController::ShowVersion() {
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
-  _versionNumber->SetText(Format(Localize("IDS_VERSION"), build->GameVersion));
+  _versionNumber->SetText(Localize("IDS_VERSION", {build->GameVersion}));
 }
 
 void BootstrapController::ShowSupportKey() {
   const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
-  _supportKey->SetText(Format(Localize("IDS_SUPPORT_KEY"), session->CustomerId()));
+  _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {session->CustomerId()}));
 }
 
 }  // namespace Zal

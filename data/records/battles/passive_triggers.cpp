@@ -75,7 +75,7 @@ std::string PassiveAbilityTriggerData::GetEvaluatingTimeLocString() const {
 namespace {
 
 std::string DescribeEffect(std::string_view key, Effect effect) {
-  return Orvex::Format(Localize(key), Localize(EffectType::GetLocString(effect)));
+  return Localize(key, {Localize(EffectType::GetLocString(effect))});
 }
 
 }  // namespace
@@ -91,12 +91,12 @@ std::string CurrentHpPassiveTrigger::GetDynamicDescription() const {
   } else {
     key = ShouldOverThePercentage ? "IDS_REACTIVE_OPPONENT_HP_OVER" : "IDS_REACTIVE_OPPONENT_HP_UNDER";
   }
-  return Orvex::Format(Localize(key), std::to_string(TargetPercentage) + "%");
+  return Localize(key, {std::to_string(TargetPercentage) + "%"});
 }
 
 std::string EnemyClassPassiveTrigger::GetDynamicDescription() const {
   const Ptr<CreatureClass> enemy = EnemyCreatureClass.GetNoWarning();
-  return Orvex::Format(Localize("IDS_REACTIVE_OPPONENT_CLASS"), enemy ? Localize(enemy->NameLocId) : "");
+  return Localize("IDS_REACTIVE_OPPONENT_CLASS", {enemy ? Localize(enemy->NameLocId) : ""});
 }
 
 std::string EnemyHasEffectOnPassiveTrigger::GetDynamicDescription() const {
@@ -125,7 +125,7 @@ std::string TakeDamagePassiveTrigger::GetDynamicDescription() const {
 }
 
 std::string TurnCounterPassiveTrigger::GetDynamicDescription() const {
-  return Orvex::Format(Localize("IDS_REACTIVE_TURN_COUNT"), TargetAmount);
+  return Localize("IDS_REACTIVE_TURN_COUNT", {TargetAmount});
 }
 
 }  // namespace Zal

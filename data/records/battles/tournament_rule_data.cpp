@@ -153,7 +153,7 @@ std::optional<AssetIdentifier> TournamentRarityRestrictionRuleData::Icon() const
 
 std::string SetLevelData::Title() const { return Localize("IDS_TOURNAMENT_LEVEL_RESTRICTION_TITLE"); }
 std::string SetLevelData::Description() const {
-  return Orvex::Format(Localize("IDS_TOURNAMENT_LEVEL_RESTRICTION_DESC_DYNAMIC"), LevelAdjustment);
+  return Localize("IDS_TOURNAMENT_LEVEL_RESTRICTION_DESC_DYNAMIC", {LevelAdjustment});
 }
 std::optional<AssetIdentifier> SetLevelData::Icon() const {
   return GetRuleIcon(&TournamentRulesConfiguration::LevelRestrictionIcon);

@@ -15,7 +15,7 @@ void BattlePassBonusExperiencePerkData::Describe(Fields& fields) {
 std::string PerkData::GetLocalizedDescription() const { return Localize(Desc_Loc); }
 
 std::string BattlePassBonusExperiencePerkData::GetLocalizedDescription() const {
-  return Orvex::Format(Localize(Desc_Loc), PercentageBonus);
+  return Localize(Desc_Loc, {PercentageBonus});
 }
 
 }  // namespace Zal

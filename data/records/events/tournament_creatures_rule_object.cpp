@@ -72,9 +72,9 @@ std::string TournamentCreaturesRuleObject::LongDescription() const {
 std::string TournamentCreaturesRuleObject::GenerateCustomString(std::string_view id) const {
   if (CustomDescriptionString.empty()) {
     LogWrapper::LogWarning("The creatures restriction doesn't have a text for the custom description");
-    return Orvex::Format(Localize(id), "");
+    return Localize(id, {""});
   }
-  return Orvex::Format(Localize(id), Localize(CustomDescriptionString));
+  return Localize(id, {Localize(CustomDescriptionString)});
 }
 
 std::optional<AssetIdentifier> TournamentCreaturesRuleObject::Icon() const {
