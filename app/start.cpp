@@ -18,6 +18,7 @@
 #include "engine/interface/interface_system.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "map/town/town_view.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_popups.h"
@@ -58,8 +59,10 @@ void DefinePopups(Engine::Templates& templates) {
 void DefineScenes(Engine::Scenes& scenes) {
   scenes.Define(BootstrapController::SCENE,
                 [](Engine::Scene&) { Engine::Instantiate(Engine::Template<BootstrapController>()); });
-  scenes.Define(MainMenu_State::SCENE,
-                [](Engine::Scene&) { Engine::Instantiate(Engine::Template<MainMenuScreen>()); });
+  scenes.Define(MainMenu_State::SCENE, [](Engine::Scene&) {
+    Engine::Instantiate(Engine::Template<TownView>());
+    Engine::Instantiate(Engine::Template<MainMenuScreen>());
+  });
   scenes.Define(Intersection_State::SCENE, [](Engine::Scene&) {});
 }
 

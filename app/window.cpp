@@ -1,9 +1,12 @@
 #include "app/window.h"
 
 #include <SDL2/SDL.h>
+#include <algorithm>
+#include <optional>
 
 #include "engine/core/log.h"
 #include "engine/interface/interface_input.h"
+#include "engine/interface/interface_system.h"
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
 
@@ -22,26 +25,34 @@ bool HasDisplay() {
 
 struct Window::Display {
   ~Display() {
-    if (Picture) SDL_DestroyTexture(Picture);
+    if (Texture) SDL_DestroyTexture(Texture);
     if (Renderer) SDL_DestroyRenderer(Renderer);
     if (Handle) SDL_DestroyWindow(Handle);
     SDL_Quit();
   }
   // The interface counts from the lower left corner.
-  Engine::Vector2 ToScreen(int x, int y) const { return {float(x), float(Size.Height - y)}; }
-  // Whatever the window's proportions are, the picture keeps its own. SDL tells the pointer's place on it.
-  void SetSize(Engine::PixelSize size) {
-    if (Picture) SDL_DestroyTexture(Picture);
-    Size = size;
-    Picture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, size.Width,
-                                size.Height);
-    SDL_RenderSetLogicalSize(Renderer, size.Width, size.Height);
+  Engine::Vector2 ToScreen(int x, int y) const { return {float(x), Units.Y - float(y)}; }
+
+  // Whatever the window's proportions are, the picture keeps its own, and has the pixels that are seen. SDL
+  // tells the pointer's place in the interface's units.
+  void Fit(Engine::Vector2 units) {
+    if (units != Units) SDL_RenderSetLogicalSize(Renderer, int(units.X), int(units.Y));
+    Units = units;
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(Renderer, &width, &height);
+    const float scale = std::min(float(width) / units.X, float(height) / units.Y);
+    width = std::max(int(units.X * scale), 1), height = std::max(int(units.Y * scale), 1);
+    if (Picture && Picture->Width() == width && Picture->Height() == height) return;
+    if (Texture) SDL_DestroyTexture(Texture);
+    Texture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
+    Picture.emplace(width, height);
   }
 
   SDL_Window* Handle = nullptr;
   SDL_Renderer* Renderer = nullptr;
-  SDL_Texture* Picture = nullptr;
-  Engine::PixelSize Size;
+  SDL_Texture* Texture = nullptr;
+  std::optional<Engine::Picture> Picture;
+  Engine::Vector2 Units;
 };
 
 Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) {}
@@ -59,7 +70,6 @@ std::unique_ptr<Window> Window::Open(Engine::PixelSize screen) {
     Engine::LogWarning("App", std::string("No window: ") + SDL_GetError());
     return nullptr;
   }
-  display->SetSize(screen);
   return std::unique_ptr<Window>(new Window(std::move(display)));
 }
 
@@ -104,13 +114,12 @@ void Window::ReadInput(Engine::World& world) {
 }
 
 void Window::Show(Engine::World& world) {
-  const Engine::Picture picture = Engine::Painter::Paint(world);
   Display& display = *_display;
-  const Engine::PixelSize size{picture.Width(), picture.Height()};
-  if (size != display.Size) display.SetSize(size);
-  SDL_UpdateTexture(display.Picture, nullptr, picture.Row(0), picture.Width() * 4);
+  display.Fit(Engine::InterfaceSystem::Of(world).ScreenSize);
+  Engine::Painter::Paint(world, *display.Picture);
+  SDL_UpdateTexture(display.Texture, nullptr, display.Picture->Row(0), display.Picture->Width() * 4);
   SDL_RenderClear(display.Renderer);
-  SDL_RenderCopy(display.Renderer, display.Picture, nullptr, nullptr);
+  SDL_RenderCopy(display.Renderer, display.Texture, nullptr, nullptr);
   SDL_RenderPresent(display.Renderer);
 }
 

@@ -31,6 +31,11 @@ function(folder path)
   list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
   list(FILTER sources EXCLUDE REGEX "_test\\.cpp$")
 
+  # Every .cpp includes its own header first, which checks that it compiles alone. The other headers are
+  # compiled by themselves.
+  list(TRANSFORM sources REPLACE "\\.cpp$" ".h" OUTPUT_VARIABLE checked_headers)
+  list(REMOVE_ITEM headers "" ${checked_headers})
+
   list(TRANSFORM FOLDER_USES REPLACE "/" "_")
   if(NOT sources)
     set(sources ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)

@@ -79,8 +79,11 @@ folder(content/cdn USES core events engine/assets engine/web)
 folder(content/localization USES content/bundles content/cdn base/localisation net/runtime)
 
 # Further rooms of the game
+folder(map/town USES creatures/figure)
 folder(map/world USES core)
+folder(battle/arena USES engine/rendering)
 folder(store USES core events data/framework)
+folder(creatures/figure USES data/manager engine/painter)
 folder(creatures/stats USES core data/records)
 
 # ui/: the frame of all screens, and the popups over them
@@ -102,4 +105,5 @@ folder(backend USES commands/lab commands/session data/manager net/auth)
 
 # tests/: journeys through several rooms
 folder(tests/session USES backend)
+folder(tests/pictures USES battle/arena map/town ui/popups)
 folder(tests/journeys USES engine/interface engine/painter)

@@ -5,7 +5,7 @@ namespace Zal {
 
 class BrawlEvent;
 class IBrawlPosPassive;
-class PVEChallengeProgression;
+struct PVEChallengeProgression;
 class StoreItemObject;
 enum class AchievementV2SectionType : int32_t;  // AchievementV2Data::AchievementV2SectionType
 enum class AepAttributeType : int32_t;          // AepTierData::AttributeType

@@ -19,19 +19,18 @@ inline constexpr std::array<uint32_t, 256> CRC_TABLE = [] {
 }();
 
 class Crc {
+  static constexpr uint32_t Add(const auto& bytes, uint32_t previous) {
+    uint32_t value = ~previous;
+    for (const auto byte : bytes) value = CRC_TABLE[(value ^ static_cast<uint8_t>(byte)) & 0xFF] ^ value >> 8;
+    return ~value;
+  }
+
  public:
   // Of a text's UTF-8 bytes. An empty text gives 0.
   static constexpr uint32_t Calculate(std::string_view text) { return Add(text, 0); }
   // Goes on from the result for the bytes before these ones.
   static constexpr uint32_t Calculate(std::span<const uint8_t> bytes, uint32_t previous = 0) {
     return Add(bytes, previous);
-  }
-
- private:
-  static constexpr uint32_t Add(const auto& bytes, uint32_t previous) {
-    uint32_t value = ~previous;
-    for (const auto byte : bytes) value = CRC_TABLE[(value ^ static_cast<uint8_t>(byte)) & 0xFF] ^ value >> 8;
-    return ~value;
   }
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "events/session_events.h"
+#include "net/protocol/sfc_critical_retry.h"
 
 namespace Zal {
 

@@ -7,6 +7,7 @@
 #include "engine/core/log.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
+#include "net/protocol/sfc_critical_retry.h"
 
 namespace Zal {
 namespace {

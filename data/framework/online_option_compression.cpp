@@ -53,7 +53,8 @@ class Inflater {
 
 std::string OnlineOptionCompression::CompressDataToBase64(std::string_view text) {
   if (text.empty()) return "";
-  const std::unique_ptr<libdeflate_compressor, decltype(&libdeflate_free_compressor)> compressor(
+  // Kept, since its memory takes longer to get than most texts take to compress.
+  thread_local const std::unique_ptr<libdeflate_compressor, decltype(&libdeflate_free_compressor)> compressor(
       libdeflate_alloc_compressor(COMPRESSION_LEVEL), libdeflate_free_compressor);
   if (!compressor) throw std::bad_alloc();
   std::vector<uint8_t> compressed(libdeflate_deflate_compress_bound(compressor.get(), text.size()));

@@ -1,18 +1,28 @@
-// Arranges screens without authored art, so that they can be seen and used: parts stand in rows, nothing
-// covers anything else, and what doesn't fit is made smaller. Whatever code moves or sizes itself is left
-// alone from then on.
+// Arranges screens without authored art, so that they can be seen and used: parts stand in lines, by what
+// they are for (part_role.h); nothing covers anything else, and what doesn't fit is made smaller. Whatever
+// code moves or sizes itself is left alone from then on.
+//
+// Where the main parts of an important screen stand is said in assets/layouts/, in a file of the screen's
+// name:
+//
+//   top left:   _playerName _level
+//   top right:  _coins _gems
+//   bottom:     _mapButton _battleButton _storeButton
+//   whole:      _map
+//
+// The regions are the screen's edges and corners, "left", "right" and "centre"; "whole" lies behind the
+// others. Parts that aren't named stand where their role puts them.
 #pragma once
 #include "engine/math/vector.h"
 #include "engine/scene/forward.h"
 
 namespace Engine {
 
+// Tells each part of a screen its region.
+void FindRegions(SceneObject& screen);
 // Gives a new template its first sizes and places.
 void ArrangeTemplate(SceneObject& root);
 // Places everything active that came from such templates.
 void ArrangeAutomatically(World& world);
-
-// Words for the name of a field or object, as in "ok button" for "_okButton".
-std::string ReadableName(std::string_view name);
 
 }  // namespace Engine

@@ -39,4 +39,7 @@ class Canvas final : public Component, public Sorted {
 // Shows only what lies within its rectangle.
 class Mask final : public Component {};
 
+// A card that the parts of a dialog stand on.
+class Panel final : public Component {};
+
 }  // namespace Engine

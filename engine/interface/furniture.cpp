@@ -8,8 +8,8 @@
 #include "engine/interface/input_field.h"
 #include "engine/interface/layout.h"
 #include "engine/interface/scroll_view.h"
+#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
-#include "engine/interface/toggle.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/light.h"
 #include "engine/rendering/renderer.h"
@@ -35,14 +35,53 @@ bool HasInterface(const SceneObject& root) {
 }
 bool HasBody(const SceneObject& root) { return HasAnyBelow<Renderer, Camera, Light>(root); }
 
-void AddLabel(SceneObject& widget) {
+Text& AddLabel(SceneObject& widget, std::string text) {
   Text& label = widget.AddChild("Text").Add<Text>();
-  label.SetText(ReadableName(widget.Name()));
+  label.SetText(std::move(text));
   label.Alignment = TextAlignment::Centre;
-  label.FontSize = 30;
+  label.FontSize = widget.Parent() && IsThing(*widget.Parent()) ? 34 : 40;
+  label.IsBold = true;
   label.Rect().Stretch();
-  // Beside the check mark.
-  if (widget.Get<Toggle>()) label.Rect().SetOffsetMin({52, 0});
+  return label;
+}
+
+void AddLabel(SceneObject& widget) {
+  const PartRole role = RectOf(widget).Automatic.Role;
+  // What has a symbol of its own says nothing, until code gives it a text.
+  Text& label = AddLabel(widget, role == PartRole::Corner ? "" : LabelFor(widget.Name()));
+  if (role != PartRole::Choice) return;
+  label.Alignment = widget.Get<Slider>() ? TextAlignment::TopLeft : TextAlignment::Left;
+  label.Rect().SetOffsetMin({28, 0});
+  if (const Ref<InputField> field = widget.Get<InputField>()) {
+    field->TextComponent = label;
+    Text& placeholder = AddLabel(widget, label.GetText());
+    placeholder.Alignment = TextAlignment::Left;
+    placeholder.SetAlpha(0.5f);
+    placeholder.Rect().SetOffsetMin({28, 0});
+    field->Placeholder = placeholder;
+  }
+}
+
+// What code has set stays.
+void StyleText(Text& text, PartRole role) {
+  constexpr TextStyle USUAL;
+  const bool isInside = text.Owner().Parent() && IsThing(*text.Owner().Parent());
+  const bool isTitle = role == PartRole::Title;
+  if (text.FontSize == USUAL.Size) text.FontSize = isInside ? (isTitle ? 38 : 32) : (isTitle ? 60 : 38);
+  if (text.Alignment == USUAL.Alignment) text.Alignment = TextAlignment::Centre;
+  text.IsBold |= role != PartRole::Text;
+}
+
+// An object that says nothing but its name is shown while it is active: as a symbol, or as a text that nobody
+// has set. Those that are there for others stay empty.
+void ShowMark(SceneObject& object) {
+  if (HasWord(object.Name(), {"arrow", "badge", "checkmark", "dot", "icon", "infinity", "marker", "star"})) {
+    object.Add<Image>();
+  } else if (!HasWord(object.Name(), {"anchor", "bg", "canvas", "container", "content", "go", "grid", "group",
+                                      "holder", "list", "node", "obj", "object", "parent", "pool", "root",
+                                      "slot", "spawn", "template"})) {
+    object.Add<Text>();
+  }
 }
 
 // Touches beside the items reach the view through its background. Parts of the screen that aren't scrolled
@@ -58,25 +97,61 @@ void FurnishScrollView(ScrollView& view) {
   view.ClipsContent = false;
 }
 
+// What closes a dialog is a small button in its corner, unless there is nothing else to press. What has no
+// title is headed by a name.
+void FindRoles(const std::vector<SceneObject*>& parts) {
+  SceneObject *closes = nullptr, *name = nullptr;
+  bool isMessage = true, hasTitle = false;
+  for (SceneObject* part : parts) {
+    const PartRole role = RectOf(*part).Automatic.Role = RoleOf(*part);
+    isMessage &= role != PartRole::Action && role != PartRole::Group && role != PartRole::List;
+    hasTitle |= role == PartRole::Title;
+    if (role == PartRole::Corner && HasWord(part->Name(), {"close"})) closes = part;
+    if (role == PartRole::Text && !name && HasWord(part->Name(), {"name"})) name = part;
+  }
+  if (closes && isMessage) RectOf(*closes).Automatic.Role = PartRole::Action;
+  if (name && !hasTitle && parts[0]->Parent()->Get<Panel>()) RectOf(*name).Automatic.Role = PartRole::Title;
+}
+
+// In rows, texts begin at the same place.
+void AlignTexts(const std::vector<SceneObject*>& parts) {
+  for (SceneObject* part : parts) {
+    const Ref<Text> text = part->Get<Text>();
+    const bool isLine = text && RectOf(*part).Automatic.Role != PartRole::Counter;
+    if (isLine && text->Alignment == TextAlignment::Left) text->Alignment = TextAlignment::TopLeft;
+  }
+}
+
 // Makes an object visible and usable, and everything below it.
 void Furnish(SceneObject& object) {
   RectTransform& rectangle = RectOf(object);
   rectangle.Automatic.TakesPart = true;
   if (const Ref<Canvas> canvas = object.Get<Canvas>()) canvas->Rect();
   if (const Ref<ScrollView> view = object.Get<ScrollView>()) FurnishScrollView(*view);
+  if (const Ref<Text> text = object.Get<Text>()) StyleText(*text, rectangle.Automatic.Role);
+  if (rectangle.Automatic.Role == PartRole::Backdrop) {
+    object.SetSiblingIndex(0);
+    object.Get<Graphic>()->IsRaycastTarget = false;
+  }
   if (object.Get<Selectable>()) {
     if (!object.Get<Graphic>()) object.Add<Image>();
     if (object.ChildCount() == 0) {
-      if (HasAny<Button, Toggle, Dropdown, InputField>(object)) AddLabel(object);
+      if (rectangle.Automatic.Role != PartRole::Gauge) AddLabel(object);
       return;
     }
   }
   rectangle.Automatic.ArrangesChildren = true;
+  for (SceneObject* child : object.Children()) {
+    if (child->ChildCount() == 0 && child->Components().empty()) ShowMark(*child);
+  }
+  FindRoles(object.Children());
+  if (IsRow(object)) AlignTexts(object.Children());
   for (SceneObject* child : object.Children()) Furnish(*child);
 }
 
 void FurnishParts(SceneObject& object) {
   if (IsPartOfInterface(object)) {
+    RectOf(object).Automatic.Role = RoleOf(object);
     Furnish(object);
     ArrangeTemplate(object);
     return;
@@ -89,7 +164,9 @@ void FurnishParts(SceneObject& object) {
 void FurnishTemplate(SceneObject& root) {
   if (!HasInterface(root)) return;
   if (!IsPartOfInterface(root) && HasBody(root)) return FurnishParts(root);
+  RectOf(root).Automatic.Role = RoleOf(root);
   Furnish(root);
+  if (root.Get<Canvas>()) FindRegions(root);
   ArrangeTemplate(root);
 }
 

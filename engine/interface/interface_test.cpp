@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/files/directories.h"
+#include "engine/files/temporary_folder.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
@@ -55,6 +57,42 @@ TEST_F(InterfaceTest, ABuiltTemplateCanBeTappedEverywhere) {
   Tap(other.Ok);
   EXPECT_EQ(other.Accepted, 2) << "wired operations point into the copy and survive a clear";
   EXPECT_EQ(popup.Accepted, 0);
+}
+
+class Journal : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_canvas", Frame, OnSameObject{});
+    fields("_pages", Pages, Count{5});
+    fields("_coinsText", Coins);
+    fields("_closeButton", Close);
+    fields("_title", Title);
+  }
+  Ref<Canvas> Frame;
+  std::vector<Ref<Button>> Pages;
+  Ref<Text> Coins, Title;
+  Ref<Button> Close;
+};
+
+TEST_F(InterfaceTest, PartsStandWhereTheirNamesOrALayoutPutThem) {
+  const auto placeOf = [](const Component& part) { return RectOf(part).WorldRectangle().Centre(); };
+  const Journal& journal = Instantiate(Template<Journal>());
+  EXPECT_GT(placeOf(*journal.Title).Y, placeOf(*journal.Pages[0]).Y);
+  EXPECT_GT(placeOf(*journal.Close).X, 900);
+
+  World other;
+  TemporaryFolder package;
+  other.Set(std::make_shared<Directories>(package, package, package));
+  package.Write("layouts/Journal.txt",
+                "# Pages to turn\n"
+                "top left: _closeButton _coinsText\n"
+                "left:     _pages\n"
+                "nowhere:  _title _gone\n");
+  const Journal& laidOut = Instantiate(Template<Journal>());
+  EXPECT_LT(placeOf(*laidOut.Close).X, 200);
+  EXPECT_GT(placeOf(*laidOut.Coins).X, placeOf(*laidOut.Close).X);
+  for (const Ref<Button>& page : laidOut.Pages) EXPECT_LT(placeOf(*page).X, 200);
+  EXPECT_EQ(WhatBlocksTap(*laidOut.Pages[2]), "");
 }
 
 // A scroll view with parts of its own beside the content, rows made by code, and far too many buttons.

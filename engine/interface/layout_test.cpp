@@ -54,7 +54,7 @@ TEST_F(LayoutTest, GroupsPlaceTheirChildrenInsideOneAnother) {
 
   Text& text = column.Owner().AddChild("text").Add<Text>();
   text.FontSize = 20;
-  text.SetText("A text that is far too long for one line of this narrow column");
+  text.SetText("A text that is far too long for one line of this narrow column, and for two lines as well");
   RectTransform& row = AddBox(column.Owner(), {0, 0}, "row");
   auto& cells = row.Owner().Add<HorizontalLayoutGroup>();
   cells.Spacing = 10;

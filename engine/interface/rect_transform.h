@@ -7,13 +7,30 @@
 #include <array>
 
 #include "engine/interface/forward.h"
+#include "engine/interface/part_role.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
 
 namespace Engine {
 
+// The regions of a screen; the first nine row by row.
+enum class ScreenRegion {
+  TopLeft,
+  Top,
+  TopRight,
+  Left,
+  Centre,
+  Right,
+  BottomLeft,
+  Bottom,
+  BottomRight,
+  Whole
+};
+
 // What the automatic layout of templates without authored art knows of a rectangle. See automatic_layout.h.
 struct AutomaticPlace {
+  PartRole Role = PartRole::Group;
+  ScreenRegion Region = ScreenRegion::Centre;
   bool TakesPart = false;
   bool ArrangesChildren = false;
   bool IsPlaced = false;  // at Position and in Size, which code may have changed since

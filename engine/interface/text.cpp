@@ -27,6 +27,7 @@ void Text::Describe(Fields& fields) {
   fields("_alignment", Alignment);
   fields("_wraps", Wraps);
   fields("_hasTags", HasTags);
+  fields("_isBold", IsBold);
   fields("_lineSpacing", LineSpacing);
   Graphic::Describe(fields);
 }
@@ -34,11 +35,14 @@ void Text::Describe(Fields& fields) {
 void Text::SetText(std::string text) {
   _wasSet = true;
   if (text == _text) return;
+  // Empty texts take no room.
+  const bool appearsOrGoes = text.empty() || _text.empty();
   _text = std::move(text);
   _characterColours.clear();
   if (!IsActiveAndEnabled() || !Rect().Automatic.IsPlaced) return;
   const Vector2 room = Rect().SizeDelta(), needed = PreferredSize(room.X);
-  if (needed.X > room.X || needed.Y > room.Y) InterfaceSystem::Of(GetWorld()).HasChanged = true;
+  if (appearsOrGoes || needed.X > room.X || needed.Y > room.Y)
+    InterfaceSystem::Of(GetWorld()).HasChanged = true;
 }
 
 Text::Cache& Text::FreshCache() const {
@@ -49,7 +53,7 @@ Text::Cache& Text::FreshCache() const {
   return *_cache;
 }
 
-TextStyle Text::Style() const { return {FontSize, Alignment, Wraps, HasTags, LineSpacing}; }
+TextStyle Text::Style() const { return {FontSize, Alignment, Wraps, HasTags, IsBold, LineSpacing}; }
 
 const TextLayout& Text::Shown() const {
   const TextStyle style = Style();

@@ -23,6 +23,7 @@ class Text : public Graphic, public LayoutSource {
   TextAlignment Alignment = TextAlignment::Left;
   bool Wraps = true;
   bool HasTags = true;
+  bool IsBold = false;  // all of it
   float LineSpacing = 1;
 
   // --- What is shown

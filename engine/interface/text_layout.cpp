@@ -74,7 +74,11 @@ struct Look {
 class Setter {
  public:
   Setter(std::string_view text, const TextStyle& style, Vector2 area)
-      : _text(text), _style(style), _area(area), _looks{{Engine::Colour(), style.Size}} {}
+      : _text(text),
+        _style(style),
+        _area(area),
+        _looks{{Engine::Colour(), style.Size}},
+        _bold(style.IsBold) {}
 
   TextLayout Set() {
     while (!_text.empty()) {
@@ -239,7 +243,7 @@ class Setter {
   std::vector<Line> _lines;
   size_t _lineStart = 0;
   float _x = 0;
-  int _bold = 0, _italic = 0, _underlined = 0;
+  int _bold, _italic = 0, _underlined = 0;
   int32_t _link = -1;
 };
 

@@ -19,6 +19,7 @@ struct TextStyle {
   TextAlignment Alignment = TextAlignment::Left;
   bool Wraps = true;
   bool HasTags = true;
+  bool IsBold = false;
   float LineSpacing = 1;
   bool operator==(const TextStyle&) const = default;
 };

@@ -55,6 +55,11 @@ struct Colour {
   Colour WithAlpha(float alpha) const { return {R, G, B, alpha}; }
 };
 
+// RRGGBB, as designers write it.
+constexpr Colour Hex(uint32_t code, float alpha = 1) {
+  return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
+}
+
 struct Rectangle {
   float X = 0, Y = 0, Width = 0, Height = 0;
   bool operator==(const Rectangle&) const = default;

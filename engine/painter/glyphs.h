@@ -1,12 +1,12 @@
-// Draws single characters with a font that is found on the machine.
+// The characters and symbols that pictures are made of, each drawn once for a size and then kept.
+// World::Get<Glyphs>() gives the world's ones. Without fonts on the machine, they are empty.
 #pragma once
 #include <memory>
+#include <string>
 
-#include "engine/math/vector.h"
+#include "engine/painter/drawing.h"
 
 namespace Engine {
-
-class Picture;
 
 class Glyphs {
  public:
@@ -14,13 +14,13 @@ class Glyphs {
   ~Glyphs();
 
   struct Style {
-    float Size;
+    float Size;  // in pixels
     bool IsBold = false, IsItalic = false;
-    Engine::Colour Colour;
   };
-  // The place is the left end of its baseline, on the screen. Without a font on the machine, characters are
-  // drawn as bars.
-  void Draw(Picture& picture, const Rectangle& clip, char32_t character, Vector2 place, const Style& style);
+  // Set from the left end of its baseline.
+  const Stencil& Character(char32_t character, const Style& style);
+  // A symbol by its name in the icon font, such as "sword". Set from its middle.
+  const Stencil& Symbol(const std::string& name, float size);
 
  private:
   struct Library;

@@ -1,8 +1,8 @@
-// Paints what the interface shows, so that people and tests can look at it:
+// Paints what the player sees, so that people and tests can look at it:
 //
 //   SavePng(Painter::Paint(world), "screen.png");
 //
-// Images without a picture are plain shapes that carry their name; texts are texts.
+// Where there is no authored art, parts look as their role and their name say (look.h, theme.h, symbols.h).
 #pragma once
 #include "engine/painter/picture.h"
 #include "engine/scene/forward.h"
@@ -13,6 +13,8 @@ class Painter {
  public:
   // One pixel for each unit of the screen.
   static Picture Paint(World& world);
+  // On a picture of any size in the screen's proportions, which is painted over.
+  static void Paint(World& world, Picture& picture);
 };
 
 }  // namespace Engine

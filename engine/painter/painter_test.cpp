@@ -13,6 +13,8 @@
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
+#include "engine/painter/glyphs.h"
+#include "engine/painter/symbols.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 
@@ -96,8 +98,55 @@ TEST(PainterTest, AScreenWithoutArtCanBeRead) {
   const Picture picture = Painter::Paint(world);
   if (const char* path = std::getenv("PICTURE")) SavePng(picture, path);
   const Rectangle ok = popup.Ok->Rect().WorldRectangle();
-  const Colour seen = picture.At(int(ok.X + 14), int(picture.Height() - ok.Y - 14));
-  EXPECT_GT(seen.B, 0.7f) << "a button is a blue shape";
+  const Colour seen = picture.At(int(ok.X + ok.Width / 2), int(picture.Height() - ok.Top() + 20));
+  EXPECT_GT(seen.G, seen.B + 0.2f) << "what leads on is green";
+}
+
+TEST(PainterTest, EachSymbolIsThere) {
+  Glyphs glyphs;
+  EXPECT_EQ(SymbolFor("_coinsText").Name, "coin");
+  EXPECT_EQ(SymbolFor("_somethingElse").Name, "");
+  for (const std::string& name : AllSymbols()) EXPECT_GT(glyphs.Symbol(name, 40).Width, 0) << name;
+}
+
+// --- Drawings
+
+constexpr Colour RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};
+
+TEST(DrawingTest, ShapesCoverWhatTheySay) {
+  Picture picture(200, 100);
+  Drawing drawing(200, 100, 400);
+  drawing.Fill(Rectangle{0, 0, 400, 200}, 0, BLUE);
+  drawing.Fill(Rectangle{100, 50, 200, 100}, 50, RED);
+  drawing.Clip = {0, 0, 400, 100};
+  drawing.Fill(Rectangle{100, 50, 200, 100}, 0, GREEN);
+  drawing.DrawOn(picture);
+  EXPECT_EQ(picture.At(100, 30), RED);
+  EXPECT_EQ(picture.At(100, 60), GREEN) << "the lower half";
+  EXPECT_EQ(picture.At(51, 26), BLUE) << "a round corner";
+  EXPECT_EQ(picture.At(51, 74), GREEN) << "a sharp one";
+  EXPECT_EQ(picture.At(20, 50), BLUE);
+}
+
+TEST(DrawingTest, TheNearestSurfaceIsSeenWhateverComesFirst) {
+  const auto triangle = [](float nearness, const Colour& colour) {
+    return std::vector<SeenCorner>{
+        {0, 0, nearness, colour}, {100, 0, nearness, colour}, {0, 100, nearness, colour}};
+  };
+  std::vector<SeenCorner> all = triangle(0.5f, RED);
+  for (const auto& [nearness, colour] : {std::pair(0.2f, BLUE), std::pair(0.8f, GREEN.WithAlpha(0.5f))}) {
+    const std::vector<SeenCorner> more = triangle(nearness, colour);
+    all.insert(all.end(), more.begin(), more.end());
+  }
+  Picture picture(100, 100);
+  Drawing drawing(100, 100, 100);
+  drawing.Add(all);
+  drawing.DrawOn(picture);
+  const Colour seen = picture.At(20, 20);
+  EXPECT_NEAR(seen.R, 0.5f, 0.02f);
+  EXPECT_NEAR(seen.G, 0.5f, 0.02f);
+  EXPECT_EQ(seen.B, 0);
+  EXPECT_EQ(picture.At(80, 80).A, 0) << "beside the triangles there is nothing";
 }
 
 }  // namespace

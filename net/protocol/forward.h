@@ -9,5 +9,6 @@ class SessionValue;
 class SfcRequest;
 class SfcResponse;
 class SfcServerEvent;
+struct SfcCriticalRetryArgs;
 
 }  // namespace OrvexNet

@@ -9,8 +9,8 @@
 #include "engine/tasks/cancellation.h"
 #include "engine/tasks/task.h"
 #include "net/protocol/disconnection.h"
+#include "net/protocol/forward.h"
 #include "net/protocol/server_events.h"
-#include "net/protocol/sfc_critical_retry.h"
 #include "net/protocol/sfc_request.h"
 
 namespace OrvexNet {

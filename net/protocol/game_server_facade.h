@@ -7,6 +7,7 @@
 #include "net/protocol/game_server.h"
 #include "net/protocol/session_login.h"
 #include "net/protocol/sfc_connection_controller.h"
+#include "net/protocol/sfc_critical_retry.h"
 #include "net/transport/connectivity.h"
 
 namespace OrvexNet {

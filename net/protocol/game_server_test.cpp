@@ -93,7 +93,7 @@ TEST_F(GameServerTest, ALoginOpensTheSessionAndBringsItsToken) {
   const auto request = New<PokeRequest>();
   Ptr<SfcResponse> response;
   Game->Send(request, [&response](const Ptr<SfcResponse>& answer) { response = answer; });
-  EXPECT_THROW(Game->SendAsync(request, {}), Engine::InvalidOperation) << "it is still running";
+  EXPECT_THROW((void)Game->SendAsync(request, {}), Engine::InvalidOperation) << "it is still running";
   EXPECT_EQ(Folder.List().size(), 2u) << "the request and the preferences";
   ASSERT_TRUE(RunUntil([&response] { return response != nullptr; }));
   EXPECT_EQ(Folder.List().size(), 1u);
@@ -195,7 +195,8 @@ TEST_F(GameServerTest, AnotherServerIsEnteredWithTheToken) {
       return LoginWithToken(Client->Account, endpoint, SessionToken);
     });
   };
-  EXPECT_THROW(endpoint->ConnectAsync({}, [] { return Engine::Task<>::Done(); }), Engine::ArgumentMissing);
+  EXPECT_THROW((void)endpoint->ConnectAsync({}, [] { return Engine::Task<>::Done(); }),
+               Engine::ArgumentMissing);
   ASSERT_TRUE(RunUntilDone(connect()));
   EXPECT_EQ(endpoint->State(), SfcConnectivityState::Connected);
   ASSERT_TRUE(RunUntilDone(endpoint->Requests().SendAsync(New<PokeRequest>())));

@@ -24,7 +24,8 @@ class ServerEvents {
 
   // Answers whether somebody listens to events of this class.
   bool Raise(const Engine::Ptr<SfcServerEvent>& event) {
-    const auto place = _events.find(typeid(*event));
+    const SfcServerEvent& raised = *event;
+    const auto place = _events.find(typeid(raised));
     return place != _events.end() && place->second->Raise(event);
   }
 

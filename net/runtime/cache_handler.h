@@ -35,8 +35,12 @@ struct CacheableType {
   };
 
   template <class T>
-  static CacheableType Of(const CacheBehavior& behavior, Versions versions = {}) {
+  static CacheableType Of(const CacheBehavior& behavior, Versions versions) {
     return {typeid(T), &Make<T>, behavior, std::move(versions)};
+  }
+  template <class T>
+  static CacheableType Of(const CacheBehavior& behavior) {
+    return Of<T>(behavior, {});
   }
   // Has no entry of its own; explicit keys keep it.
   template <class T>

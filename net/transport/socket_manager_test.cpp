@@ -38,8 +38,8 @@ TEST_F(SocketManagerTest, TellsWhatASocketIsReadyFor) {
   EXPECT_FALSE(read.IsDone());
   send(Far->Handle(), "x", 1, 0);
   EXPECT_EQ(read.Result(), SocketEvent::Read);
-  EXPECT_THROW(Manager->Select(nullptr, SocketEvent::Read), Engine::ArgumentMissing);
-  EXPECT_THROW(Manager->Select(Near, SocketEvent(16)), Engine::RangeError);
+  EXPECT_THROW((void)Manager->Select(nullptr, SocketEvent::Read), Engine::ArgumentMissing);
+  EXPECT_THROW((void)Manager->Select(Near, SocketEvent(16)), Engine::RangeError);
 }
 
 Task<> CloseThere(Ptr<SocketManager> manager, Ptr<Socket> socket) {

@@ -44,6 +44,7 @@ class FountainScreen : public Engine::Component {
     fields("_canvas", _canvas, Engine::OnSameObject{});
     fields("_openButton", OpenButton);
   }
+  void ArrangeTemplate() override { _canvas->Canvas().SetSortingLayer("MenuOverlay"); }
   Ref<Button> OpenButton;
 
  private:
@@ -91,7 +92,7 @@ TEST_F(TapToServerTest, ATapReachesTheBackendAtOnceAndItsAnswerTheScreen) {
   const auto draws = AddFountain(Backend());
   DefinePopup<PopupFountain>(_world->Get<Engine::Templates>());
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  ASSERT_TRUE(SeeOnMainMenu("Coins: 5"));
+  ASSERT_TRUE(SeeOnMainMenu("5"));
 
   const FountainScreen& screen = Engine::Instantiate(Engine::Template<FountainScreen>());
   _world->Step();
@@ -100,7 +101,7 @@ TEST_F(TapToServerTest, ATapReachesTheBackendAtOnceAndItsAnswerTheScreen) {
 
   TapPopup();
   EXPECT_TRUE(Engine::RepeatUntil([&] { return *draws == 2; }, [] {})) << "without another frame";
-  EXPECT_TRUE(SeeOnMainMenu("Coins: 10"));
+  EXPECT_TRUE(SeeOnMainMenu("10"));
 
   Engine::PressBackButton();
   _world->Step();

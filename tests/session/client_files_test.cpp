@@ -4,6 +4,7 @@
 
 #include "engine/files/full_disk.h"
 #include "engine/files/temporary_folder.h"
+#include "net/protocol/sfc_critical_retry.h"
 #include "tests/session/gifts.h"
 #include "tests/session/second_process.h"
 

@@ -12,10 +12,6 @@ namespace Zal {
 
 namespace {
 
-void ShowAmount(Engine::Text& text, const char* name, int64_t amount) {
-  text.SetText(Orvex::Format("{0}: {1}", Localize(name), amount));
-}
-
 int64_t AmountOf(SorvelResourceType type) {
   return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
 }
@@ -43,12 +39,13 @@ void MainMenuScreen::OnEnabled() {
 }
 
 void MainMenuScreen::ShowLevel() {
-  ShowAmount(*_level, "IDS_LEVEL", PlayerSave::Instance().PlayerStatus->Level);
+  _level->SetText(
+      Orvex::Format("{0} {1}", Localize("IDS_LEVEL"), PlayerSave::Instance().PlayerStatus->Level));
 }
 
 void MainMenuScreen::ShowResources() {
-  ShowAmount(*_coins, "IDS_SOFTCASH", AmountOf(SorvelResourceType::Softcash));
-  ShowAmount(*_gems, "IDS_HARDCASH", AmountOf(SorvelResourceType::Hardcash));
+  _coins->SetText(std::to_string(AmountOf(SorvelResourceType::Softcash)));
+  _gems->SetText(std::to_string(AmountOf(SorvelResourceType::Hardcash)));
 }
 
 void MainMenuScreen::Quit() { GetWorld().Quit(); }

@@ -24,16 +24,16 @@ TEST(MainMenuScreenTest, FollowsThePlayersState) {
   const auto textOf = [&screen](const char* part) {
     return screen.FindChild(part)->Get<Engine::Text>()->GetText();
   };
-  EXPECT_EQ(textOf("_level"), "IDS_LEVEL: 4");
-  EXPECT_EQ(textOf("_coins"), "IDS_SOFTCASH: 0");
+  EXPECT_EQ(textOf("_level"), "IDS_LEVEL 4");
+  EXPECT_EQ(textOf("_coins"), "0");
 
   TypeAmount coins;
   coins.ResourceType = 2;
   coins.ResourceAmount = 1500;
   ResourceManager::Instance().SetCurrencies({coins});
   EventDelegate::OnLevelUpOccurred(1, 0);
-  EXPECT_EQ(textOf("_level"), "IDS_LEVEL: 5");
-  EXPECT_EQ(textOf("_coins"), "IDS_SOFTCASH: 1500");
+  EXPECT_EQ(textOf("_level"), "IDS_LEVEL 5");
+  EXPECT_EQ(textOf("_coins"), "1500");
 
   world.Step();
   if (const char* folder = std::getenv("PICTURES")) {

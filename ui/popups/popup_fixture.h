@@ -45,6 +45,7 @@ class PopupFixture : public testing::Test {
     const char* folder = std::getenv("PICTURES");
     const Engine::Ref<Engine::SceneObject> popup = _popups.GetLastPopupOpened();
     if (folder && popup) {
+      _world.Step(2, 0.2f);  // until it has grown in
       SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/" + popup->Name() + ".png");
     }
   }

@@ -71,7 +71,8 @@ TEST_F(BattlesTest, AChallengeReportsItsProblemsAndRepeatsItsLastPrice) {
   challenge.Steps = {New<PVEChallengeStepData>()};
   challenge.Steps[0]->StepRewards = {DataLink<RewardData>("coins"), DataLink<RewardData>("gems")};
   _data.Add("coins", New<RewardCurrencyData>());
-  EXPECT_EQ(challenge.GetFinalRewardData(), _data.Add("gems", New<RewardCurrencyData>()));
+  const auto gems = _data.Add("gems", New<RewardCurrencyData>());
+  EXPECT_EQ(challenge.GetFinalRewardData(), gems);
 
   challenge = PVEChallengeData();
   challenge.Name = "";

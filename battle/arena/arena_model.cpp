@@ -1,0 +1,62 @@
+#include "battle/arena/arena_model.h"
+
+#include <iterator>
+
+#include "engine/rendering/mesh_builder.h"
+
+namespace Zal {
+
+namespace {
+
+using Engine::Colour;
+using Engine::Hex;
+using Engine::Lerp;
+using Engine::Vector3;
+
+const ArenaColours ARENAS[] = {
+    {Hex(0xD9C08C), Hex(0xF4E3B5), Hex(0x86B45C), Hex(0x9C9488), Hex(0x4F8F48), Hex(0x4F9FE0), Hex(0xD6EDF5)},
+    {Hex(0xB98A68), Hex(0xE8B587), Hex(0xA8643F), Hex(0x8A4E3A), Hex(0x8B7B3C), Hex(0xC9603F), Hex(0xFFD9A0)},
+    {Hex(0xB9CBD8), Hex(0xEAF4FA), Hex(0xDDEBF2), Hex(0x7E93A8), Hex(0x5C8C8A), Hex(0x5B8FCB), Hex(0xEAF5FC)},
+    {Hex(0x6F7A9C), Hex(0xA7B4E0), Hex(0x3F5F63), Hex(0x4A4F70), Hex(0x2F6A5E), Hex(0x1B1B48), Hex(0x6E6AA8)},
+};
+
+constexpr float RADIUS = 7.5f;
+
+Vector3 AtAngle(float angle, float radius, float height = 0) {
+  return {std::cos(angle) * radius, height, std::sin(angle) * radius};
+}
+
+}  // namespace
+
+ArenaColours ArenaColours::Of(const std::string& arena) {
+  uint32_t sum = 0;
+  for (const char letter : arena) sum = sum * 31 + static_cast<unsigned char>(letter);
+  return ARENAS[sum % std::size(ARENAS)];
+}
+
+Engine::Ptr<Engine::Mesh> MakeArena(const ArenaColours& colours) {
+  Engine::MeshBuilder builder;
+  builder.AddDisc({0, -0.06f, 0}, 70, colours.Ground, colours.Ground);
+  builder.AddDisc({0, 0, 0}, RADIUS, colours.Ring, colours.Ring);
+  builder.AddDisc({0, 0.03f, 0}, RADIUS - 0.4f, Lerp(colours.Floor, colours.Ring, 0.4f), colours.Floor);
+  builder.AddDisc({0, 0.05f, 0}, 1.6f, colours.Ring, Lerp(colours.Floor, colours.Ring, 0.5f));
+  for (int i = 0; i < 46; i++) {
+    const float angle = i * 2.39996f, distance = RADIUS + 2 + i * 0.55f,
+                size = 0.8f + 0.5f * std::sin(i * 1.7f);
+    const Vector3 foot = AtAngle(angle, distance);
+    if (i % 3 == 0) {
+      builder.AddBall(foot, {size * 1.3f, size, size * 1.1f},
+                      {Lerp(colours.Stone, {1, 1, 1, 1}, 0.15f), colours.Stone}, 8);
+      continue;
+    }
+    builder.AddCone(foot, foot + Vector3(0, size * 3, 0), size * 0.2f, Hex(0x6B4E3A), 6);
+    for (int layer = 0; layer < 3; layer++) {
+      const Vector3 low = foot + Vector3(0, size * (1.1f + layer * 0.9f), 0);
+      builder.AddCone(low, low + Vector3(0, size * 1.7f, 0), size * (1.15f - layer * 0.25f),
+                      {Lerp(colours.Tree, {1, 1, 0.7f, 1}, 0.12f * layer), colours.Tree}, 9);
+    }
+  }
+  return builder.Build("Arena");
+}
+
+}  // namespace Zal

@@ -1,0 +1,82 @@
+// What a frame of 1080 x 2340 costs to draw, beside its yardstick.
+#include <benchmark/benchmark.h>
+#include <cstring>
+
+#include "engine/device/device.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/painter/painter.h"
+#include "engine/scene/template.h"
+#include "engine/scene/world.h"
+#include "map/town/town_view.h"
+
+namespace Engine {
+namespace {
+
+// Writing the picture's bytes once.
+void FillingAPicture(benchmark::State& state) {
+  std::vector<uint8_t> pixels(1080 * 2340 * 4);
+  for (auto _ : state) {
+    std::memset(pixels.data(), int(state.iterations() & 255), pixels.size());
+    benchmark::ClobberMemory();
+  }
+}
+BENCHMARK(FillingAPicture)->Unit(benchmark::kMillisecond);
+
+class Card : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_button", Button, OnSameObject{});
+    fields("_icon", Icon);
+    fields("_nameText", Name);
+    fields("_amountText", Amount);
+  }
+  Ref<Engine::Button> Button;
+  Ref<Image> Icon;
+  Ref<Text> Name, Amount;
+};
+
+class Roster : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_canvas", Canvas, OnSameObject{});
+    fields("_title", Title);
+    fields("_cards", Cards, Count{24});
+    fields("_closeButton", Close);
+  }
+  Ref<Engine::Canvas> Canvas;
+  Ref<Text> Title;
+  std::vector<Ref<Card>> Cards;
+  Ref<Button> Close;
+};
+
+void DrawFrames(benchmark::State& state, World& world) {
+  world.Step();
+  Picture picture(1080, 2340);
+  for (auto _ : state) Painter::Paint(world, picture);
+}
+
+void AScreenOfCards(benchmark::State& state) {
+  World world;
+  world.Get<Device>().Screen.PhysicalSize = {1080, 2340};
+  Roster& roster = Instantiate(Template<Roster>());
+  roster.Title->SetText("Your creatures");
+  for (const Ref<Card>& card : roster.Cards)
+    card->Name->SetText("Mossback"), card->Amount->SetText("Level 12");
+  DrawFrames(state, world);
+}
+BENCHMARK(AScreenOfCards)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+void TheTownAroundThePlayer(benchmark::State& state) {
+  World world;
+  world.Get<Device>().Screen.PhysicalSize = {1080, 2340};
+  Instantiate(Template<Zal::TownView>());
+  Instantiate(Template<Roster>());
+  DrawFrames(state, world);
+}
+BENCHMARK(TheTownAroundThePlayer)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+}  // namespace
+}  // namespace Engine

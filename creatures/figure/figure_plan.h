@@ -1,0 +1,23 @@
+// How a species is built, read from its data: its family gives the body, the words in its name give colours
+// and what grows on it, its size the proportions. So every species looks like itself everywhere, and a new
+// one needs no picture.
+#pragma once
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/math/vector.h"
+
+namespace Zal {
+
+enum class Posture { Walks, Stands, Flies, Crawls };
+
+struct FigurePlan {
+  Zal::Posture Posture = Zal::Posture::Walks;
+  float Size = 1;
+  float Bulk = 1;  // how heavy it is for its size
+  Engine::Colour Back, Belly, Accent;
+  bool HasHorns = false, HasTusks = false, HasQuills = false, HasFins = false, HasEars = false,
+       HasPlates = false, HasMoss = false, HasJaw = false;
+
+  static FigurePlan Of(const CreatureStaticData& species);
+};
+
+}  // namespace Zal

@@ -1,0 +1,295 @@
+#include "engine/interface/part_block.h"
+
+#include "engine/interface/canvas.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/scroll_view.h"
+#include "engine/interface/selectable.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr float PANEL_MARGIN = 52, PANEL_GAP = 40, PANEL_SHARE = 0.92f;
+constexpr float CORNER = 88;         // the size of a small button
+constexpr float LABEL_MARGIN = 104;  // room beside the label of a button
+constexpr float MOST_SCROLLED_HEIGHT = 900;
+constexpr Vector2 TOP_LEFT{0, 1}, MIDDLE{0.5f, 0.5f};
+
+bool IsCorner(const RectTransform* part) { return part->Automatic.Role == PartRole::Corner; }
+
+}  // namespace
+
+// --- Places
+
+bool MayPlace(const RectTransform& rectangle) {
+  const Ref<LayoutElement> element = rectangle.Owner().Get<LayoutElement>();
+  if (element && element->IgnoresLayout) return false;
+  const AutomaticPlace& place = rectangle.Automatic;
+  const Vector2 anchor = place.IsPlaced ? TOP_LEFT : MIDDLE;
+  if (rectangle.AnchorMin() != anchor || rectangle.AnchorMax() != anchor) return false;
+  const Vector2 position = rectangle.AnchoredPosition();
+  return position == Vector2() || (place.IsPlaced && position == place.Position);
+}
+
+void SetAutomaticSize(RectTransform& rectangle, Vector2 size) {
+  AutomaticPlace& place = rectangle.Automatic;
+  if (place.IsPlaced && rectangle.SizeDelta() != place.Size) return;
+  rectangle.SetSizeDelta(size);
+  place.Size = size;
+}
+
+void PutAutomatically(RectTransform& rectangle, Vector2 corner, float scale) {
+  AutomaticPlace& place = rectangle.Automatic;
+  Vector3& ownScale = rectangle.Owner().LocalScale;
+  // Otherwise code has scaled it.
+  if (ownScale == Vector3(place.Scale, place.Scale, 1)) ownScale = {scale, scale, 1};
+  const Vector2 size = rectangle.Size() * scale, pivot = rectangle.Pivot();
+  place.Scale = scale;
+  place.IsPlaced = true;
+  place.Position = {corner.X + size.X * pivot.X, -corner.Y - size.Y * (1 - pivot.Y)};
+  rectangle.SetAnchors(TOP_LEFT, TOP_LEFT);
+  rectangle.SetAnchoredPosition(place.Position);
+}
+
+std::vector<RectTransform*> PartsOf(const SceneObject& parent) {
+  std::vector<RectTransform*> parts;
+  for (SceneObject* child : parent.Children()) parts.push_back(&RectOf(*child));
+  return parts;
+}
+
+namespace {
+
+// --- Sizes
+
+Vector2 SizeOfText(const Text& text, PartRole role, float width) {
+  const bool isCounter = role == PartRole::Counter;
+  const float margin = isCounter ? text.FontSize * 2.4f : 0;
+  const TextStyle style{.Size = text.FontSize, .IsBold = text.IsBold};
+  const Vector2 preferred = text.WasSet()
+                                ? text.PreferredSize()
+                                : LayOutText(LabelFor(text.Name()), style, {UNLIMITED, UNLIMITED}).Size;
+  const float taken = std::min(std::ceil(preferred.X / 20) * 20 + margin, width);
+  const float height = text.WasSet() ? text.PreferredSize(taken).Y : preferred.Y;
+  return {taken, isCounter ? std::max(height, text.FontSize * 1.7f) : height};
+}
+
+Vector2 SizeOfPart(const RectTransform& rectangle, float width) {
+  const SceneObject& object = rectangle.Owner();
+  const PartRole role = rectangle.Automatic.Role;
+  if (const Ref<Text> text = object.Get<Text>()) return SizeOfText(*text, role, width);
+  const bool isInside = object.Parent() && IsThing(*object.Parent());
+  const Ref<Text> label = object.ChildCount() == 1 ? object.GetBelow<Text>(Search::All) : nullptr;
+  const float labelled = (label ? label->PreferredSize().X : 0) + LABEL_MARGIN;
+  switch (role) {
+    case PartRole::Corner:
+      return {label && !label->GetText().empty() ? labelled : CORNER, CORNER};
+    case PartRole::Picture: {
+      const bool isIcon = HasWord(object.Name(), {"arrow", "badge", "icon", "star", "symbol", "wheel"});
+      return isIcon ? Vector2{88, 88} : Vector2{220, 220};
+    }
+    case PartRole::Gauge:
+      return isInside ? Vector2{std::min(width, 260.0f), 36} : Vector2{std::min(width, 560.0f), 44};
+    case PartRole::Tab:
+      return {std::min(labelled, width), 84};
+    case PartRole::Choice:
+      return {std::min(width, 820.0f), object.Get<Slider>() ? 120.0f : 96.0f};
+    case PartRole::Action:
+      return isInside ? Vector2{Clamp(labelled, 200, width), 96} : Vector2{Clamp(labelled, 340, width), 120};
+    case PartRole::Tile:
+      return {170, 160};
+    default:
+      return {};
+  }
+}
+
+// --- Parts with parts of their own
+
+// Places what lies behind all parts, and what stands in the upper corners, closing to the right.
+void PlaceAround(const PartBlock& around, Vector2 size, float margin) {
+  float left = margin, right = size.X - margin;
+  for (RectTransform* part : around.Parts()) {
+    if (!IsCorner(part)) {
+      SetAutomaticSize(*part, size);
+      PutAutomatically(*part, {0, 0});
+      continue;
+    }
+    const float width = ArrangePart(*part, size.X).X;
+    const bool isLeft = HasWord(part->Name(), {"back", "help", "info"});
+    PutAutomatically(*part, {isLeft ? left : right - width, margin});
+    isLeft ? left += width + PART_GAP : right -= width + PART_GAP;
+  }
+}
+
+// The row of a list: a picture, what it says, and what can be done with it, side by side.
+Vector2 ArrangeRow(PartBlock& parts, float width, float margin) {
+  bool hasPicture = false;
+  PartBlock left = parts.TakeOut([&hasPicture](const RectTransform* part) {
+    return part->Automatic.Role == PartRole::Picture && !std::exchange(hasPicture, true);
+  });
+  PartBlock right = parts.TakeOut([](const RectTransform* part) {
+    const PartRole role = part->Automatic.Role;
+    return role == PartRole::Picture || role == PartRole::Counter || role == PartRole::Action;
+  });
+  const float room = width - 2 * margin;
+  left.Measure(room / 4), right.Measure(room / 3);
+  const float beside = left.IsEmpty() ? 0 : left.Size().X + PART_GAP;
+  parts.Measure(room - beside - right.Size().X - PART_GAP);
+  const float height = std::max({left.Size().Y, parts.Size().Y, right.Size().Y}) + 2 * margin;
+  left.Put({margin, (height - left.Size().Y) / 2});
+  parts.Put({margin + beside, (height - parts.Size().Y) / 2}, 0);
+  right.Put({width - margin - right.Size().X, (height - right.Size().Y) / 2});
+  return {width, height};
+}
+
+// Whether a rectangle is as wide as there is room, whatever is in it.
+bool FillsWidth(const SceneObject& object) {
+  return object.Get<Panel>() ||
+         (object.Parent() && (object.Parent()->Get<Mask>() || object.Parent()->Get<ScrollView>()));
+}
+
+// Arranges the children, and answers how much room they take.
+Vector2 ArrangeInside(RectTransform& rectangle, float width) {
+  const SceneObject& object = rectangle.Owner();
+  const bool isPanel = bool(object.Get<Panel>());
+  const float margin = isPanel ? PANEL_MARGIN : LiesOnPlate(object) || object.Get<Graphic>() ? PART_GAP : 0;
+  if (isPanel) width *= PANEL_SHARE;
+  PartBlock parts;
+  parts.Add(PartsOf(object));
+  if (object.Get<LayoutController>()) {
+    parts.Measure(width - 2 * margin);
+    return {Layout::PreferredSize(rectangle, Axis::Horizontal),
+            Layout::PreferredSize(rectangle, Axis::Vertical)};
+  }
+  if (parts.IsEmpty()) return {};
+  const PartBlock around =
+      parts.TakeOut([](const RectTransform* part) { return part->Automatic.Role <= PartRole::Corner; });
+  if (width > 600 && IsRow(object)) {
+    const Vector2 size = ArrangeRow(parts, width, margin);
+    return PlaceAround(around, size, margin), size;
+  }
+  const float beside = around.Has(PartRole::Corner) ? CORNER + PART_GAP : 0;
+  const float top = margin + (parts.Has(PartRole::Title) ? 0 : beside);
+  const Vector2 taken = parts.Measure(width - 2 * margin, isPanel ? PANEL_GAP : PART_GAP, beside);
+  const Vector2 size{FillsWidth(object) ? width : std::max(taken.X, 2 * beside) + 2 * margin,
+                     top + taken.Y + margin};
+  parts.Put({(size.X - taken.X) / 2, top});
+  PlaceAround(around, size, margin);
+  return size;
+}
+
+// --- What scrolls
+
+// It begins in the upper left corner of its viewport.
+Vector2 ArrangeScrolled(RectTransform& viewport, RectTransform& content, float width) {
+  const bool isNew = !content.Automatic.IsPlaced && MayPlace(content);
+  const Vector2 size = ArrangePart(content, width);
+  if (isNew) {
+    content.SetPivot(TOP_LEFT);
+    PutAutomatically(content, {0, 0});
+  }
+  SetAutomaticSize(viewport, {width, Clamp(size.Y, 120, MOST_SCROLLED_HEIGHT)});
+  return viewport.SizeDelta();
+}
+
+// The content that scrolls within this object, or none.
+RectTransform* ScrolledIn(const SceneObject& object) {
+  Ref<ScrollView> view = object.Get<ScrollView>();
+  if (!view && object.Parent() && object.Get<Mask>()) view = object.Parent()->Get<ScrollView>();
+  const bool isWithin = view && view->Content && view->Content->Owner().Parent() == &object;
+  return isWithin ? view->Content.Get() : nullptr;
+}
+
+}  // namespace
+
+Vector2 ArrangePart(RectTransform& part, float width) {
+  const SceneObject& object = part.Owner();
+  if (RectTransform* content = ScrolledIn(object)) return ArrangeScrolled(part, *content, width);
+  Vector2 size = SizeOfPart(part, width);
+  if (part.Automatic.ArrangesChildren) {
+    const Vector2 taken = ArrangeInside(part, width);
+    size = {std::max(size.X, taken.X), std::max(size.Y, taken.Y)};
+  }
+  SetAutomaticSize(part, size);
+  return part.SizeDelta();
+}
+
+// --- Blocks
+
+void PartBlock::Add(const std::vector<RectTransform*>& parts) {
+  for (RectTransform* part : parts) {
+    const Ref<Text> text = part->Owner().Get<Text>();
+    const bool isEmpty = text && text->WasSet() && text->GetText().empty();
+    if (!part->Owner().IsActiveSelf() || part->IsDestroyed() || isEmpty) continue;
+    if (MayPlace(*part)) {
+      _parts.push_back(part);
+    } else if (part->Automatic.ArrangesChildren) {
+      ArrangeInside(*part, part->Width());
+    }
+  }
+  std::stable_sort(_parts.begin(), _parts.end(), [](const RectTransform* one, const RectTransform* other) {
+    return one->Automatic.Role < other->Automatic.Role;
+  });
+}
+
+bool PartBlock::Has(PartRole role) const {
+  return std::any_of(_parts.begin(), _parts.end(),
+                     [role](const RectTransform* part) { return part->Automatic.Role == role; });
+}
+
+Vector2 PartBlock::Measure(float width, float gap, float besideTitle) {
+  _lines.clear();
+  _size = {};
+  for (auto part = _parts.begin(); part != _parts.end();) {
+    const PartRole role = (*part)->Automatic.Role;
+    auto end = std::find_if(part, _parts.end(),
+                            [role](const RectTransform* other) { return other->Automatic.Role != role; });
+    // A level stands beside the bar that it belongs to.
+    const bool isOneThing = role == PartRole::Counter && end - part == 1 && end != _parts.end();
+    if (isOneThing && (*end)->Automatic.Role == PartRole::Gauge) end++;
+    const bool isTitle = role == PartRole::Title;
+    AddLines({part, end}, width - (isTitle ? 2 * besideTitle : 0), gap);
+    if (isTitle && end != _parts.end()) _size.Y += gap;
+    part = end;
+  }
+  _size.Y = std::max(_size.Y - gap, 0.0f);
+  return _size;
+}
+
+// Parts of one kind share as few lines as they need, evenly, and stand in columns there.
+void PartBlock::AddLines(const std::vector<RectTransform*>& alike, float width, float gap) {
+  std::vector<std::pair<RectTransform*, Vector2>> sized;
+  float widest = 1;
+  for (RectTransform* part : alike) {
+    const Vector2 size = ArrangePart(*part, width);
+    // What has nothing to show takes no room, but has a place.
+    if (size == Vector2()) PutAutomatically(*part, {0, 0});
+    if (size != Vector2()) sized.emplace_back(part, size), widest = std::max(widest, size.X);
+  }
+  const auto most = std::max<size_t>(size_t((width + PART_GAP) / (widest + PART_GAP)), 1);
+  const size_t lines = (sized.size() + most - 1) / most;
+  const size_t each = most > 1 && lines > 0 ? (sized.size() + lines - 1) / lines : sized.size();
+  for (size_t i = 0; i < sized.size(); i++) {
+    const auto& [part, size] = sized[i];
+    const float column = lines > 1 && most > 1 ? widest : size.X;
+    if (i % each == 0 || _lines.back().Width + PART_GAP + column > width) _lines.push_back({.Top = _size.Y});
+    Line& line = _lines.back();
+    const float left = line.Parts.empty() ? 0 : line.Width + PART_GAP;
+    line.Parts.push_back({part, left + (column - size.X) / 2, size.Y});
+    line.Width = left + column;
+    line.Height = std::max(line.Height, size.Y);
+    _size = {std::max(_size.X, line.Width), line.Top + line.Height + gap};
+  }
+}
+
+void PartBlock::Put(Vector2 corner, float side, float scale) const {
+  for (const Line& line : _lines) {
+    for (const auto& [part, left, height] : line.Parts) {
+      const Vector2 within{(_size.X - line.Width) * side + left, line.Top + (line.Height - height) / 2};
+      PutAutomatically(*part, corner + within * scale, scale);
+    }
+  }
+}
+
+}  // namespace Engine

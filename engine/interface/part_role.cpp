@@ -1,0 +1,127 @@
+#include "engine/interface/part_role.h"
+
+#include <algorithm>
+
+#include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/raw_image.h"
+#include "engine/interface/scroll_view.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
+
+namespace Engine {
+
+namespace {
+
+bool IsUpper(char letter) { return letter >= 'A' && letter <= 'Z'; }
+char ToLower(char letter) { return IsUpper(letter) ? char(letter - 'A' + 'a') : letter; }
+
+PartRole RoleOfText(const std::string& name) {
+  if (HasWord(name, {"title", "header", "heading"})) return PartRole::Title;
+  const bool counts = HasWord(name, {"amount", "cash",  "coins", "cost",  "count",  "counter",  "dna",
+                                     "gems",   "hp",    "level", "lvl",   "price",  "progress", "rank",
+                                     "ratio",  "score", "time",  "timer", "tokens", "trophies"});
+  return counts ? PartRole::Counter : PartRole::Text;
+}
+
+// Most images are pictures; some lie behind what they belong to.
+PartRole RoleOfImage(const SceneObject& part) {
+  // So do the face of a button and the filling of a bar.
+  const bool isBehind =
+      HasWord(part.Name(), {"background", "backlight", "bg", "border", "btn", "button", "divider", "fill",
+                            "filler", "frame", "glow", "highlight", "mask", "outline", "overlay", "selected",
+                            "shadow", "stroke", "vignette"});
+  if (isBehind) return PartRole::Backdrop;
+  return part.Get<Image>() && part.Get<Image>()->Type == ImageType::Filled ? PartRole::Gauge
+                                                                           : PartRole::Picture;
+}
+
+}  // namespace
+
+PartRole RoleOf(const SceneObject& part) {
+  const std::string& name = part.Name();
+  if (part.Get<Text>()) return RoleOfText(name);
+  if (part.Get<Slider>()) {
+    const bool isMoved =
+        HasWord(name, {"brightness", "music", "quantity", "sensitivity", "sound", "speed", "volume"});
+    return isMoved ? PartRole::Choice : PartRole::Gauge;
+  }
+  if (part.Get<Toggle>()) return HasWord(name, {"tab", "tabs"}) ? PartRole::Tab : PartRole::Choice;
+  if (part.Get<Button>() && part.ChildCount() <= 1) {
+    const bool isSmall = HasWord(name, {"back", "close", "exit", "help", "info", "settings"});
+    return isSmall ? PartRole::Corner : PartRole::Action;
+  }
+  if (part.Get<ScrollView>()) return PartRole::List;
+  if (part.Get<Selectable>() && part.ChildCount() <= 1) return PartRole::Choice;
+  if (part.ChildCount() == 0 && (part.Get<Image>() || part.Get<RawImage>())) return RoleOfImage(part);
+  return PartRole::Group;
+}
+
+bool IsThing(const SceneObject& object) {
+  if (object.ChildCount() == 0 || object.Get<Canvas>() || object.Get<Panel>()) return false;
+  const auto& components = object.Components();
+  return std::any_of(components.begin(), components.end(), [](const std::unique_ptr<Component>& component) {
+    const Component* const one = component.get();
+    return !dynamic_cast<const RectTransform*>(one) && !dynamic_cast<const LayoutController*>(one) &&
+           !dynamic_cast<const LayoutElement*>(one) && !dynamic_cast<const Mask*>(one) &&
+           !dynamic_cast<const ScrollView*>(one);
+  });
+}
+
+bool LiesOnPlate(const SceneObject& object) {
+  return object.ChildCount() > 2 && !object.Get<Graphic>() && IsThing(object);
+}
+
+bool IsRow(const SceneObject& object) {
+  bool hasText = false, hasAction = false;
+  for (const SceneObject* part : object.Children()) {
+    const Ref<RectTransform> rectangle = part->Get<RectTransform>();
+    const PartRole role = rectangle ? rectangle->Automatic.Role : PartRole::Group;
+    hasText |= role == PartRole::Title || role == PartRole::Text;
+    hasAction |= role == PartRole::Action;
+  }
+  return hasText && hasAction && LiesOnPlate(object);
+}
+
+std::string ReadableName(std::string_view name) {
+  std::string words;
+  for (size_t i = 0; i < name.size(); i++) {
+    const char letter = name[i];
+    if (letter == '_') {
+      if (!words.empty()) words += ' ';
+      continue;
+    }
+    const bool startsWord =
+        IsUpper(letter) && i > 0 && !IsUpper(name[i - 1]) && name[i - 1] != '_' && name[i - 1] != ' ';
+    if (startsWord) words += ' ';
+    words += words.empty() ? letter : ToLower(letter);
+  }
+  if (!words.empty() && words[0] >= 'a' && words[0] <= 'z') words[0] = char(words[0] - 'a' + 'A');
+  return words;
+}
+
+std::string LabelFor(std::string_view name) {
+  std::string label = ReadableName(name);
+  for (const std::string_view kind :
+       {" button", " btn", " text", " label", " txt", " field", " tab", " toggle", " dropdown", " slider"}) {
+    if (label.ends_with(kind)) label.erase(label.size() - kind.size());
+  }
+  return label;
+}
+
+bool HasWord(std::string_view name, std::initializer_list<std::string_view> words) {
+  std::string all = ReadableName(name);
+  std::transform(all.begin(), all.end(), all.begin(), ToLower);
+  std::string_view rest = all;
+  while (!rest.empty()) {
+    const size_t end = std::min(rest.find(' '), rest.size());
+    if (std::find(words.begin(), words.end(), rest.substr(0, end)) != words.end()) return true;
+    rest.remove_prefix(std::min(end + 1, rest.size()));
+  }
+  return false;
+}
+
+}  // namespace Engine

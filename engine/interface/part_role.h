@@ -1,0 +1,44 @@
+// What a part of a screen is for, told by its component and its name. From this follow its place and its
+// look where no authored art says anything.
+#pragma once
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/forward.h"
+
+namespace Engine {
+
+// In the order in which parts stand, from the top down.
+enum class PartRole {
+  Backdrop,  // behind everything else
+  Corner,    // closing, going back, asking for help
+  Title,
+  Picture,
+  Counter,  // a level, an amount, a price, the time that is left
+  Text,
+  Gauge,
+  Tab,
+  Group,  // has parts of its own
+  List,
+  Choice,
+  Action,
+  Tile,  // a button with a symbol over its label, as along the edges of a screen
+};
+PartRole RoleOf(const SceneObject& part);
+// Whether an object is a thing with parts of its own, such as a card or a row, and not just a place for
+// others. Screens and panels aren't.
+bool IsThing(const SceneObject& object);
+// Things with several parts lie on a plate, unless they have a picture of their own.
+bool LiesOnPlate(const SceneObject& object);
+// Things that say something and offer to do something are rows of a list.
+bool IsRow(const SceneObject& object);
+
+// Words for the name of a field or object, as in "Ok button" for "_okButton".
+std::string ReadableName(std::string_view name);
+// What a label says in place of a text, as in "Ok" for "_okButton".
+std::string LabelFor(std::string_view name);
+// Whether a name has one of these words, which are written in small letters.
+bool HasWord(std::string_view name, std::initializer_list<std::string_view> words);
+
+}  // namespace Engine

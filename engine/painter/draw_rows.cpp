@@ -1,0 +1,254 @@
+// How the steps of a drawing become pixels.
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <thread>
+
+#include "engine/painter/drawing.h"
+#include "engine/painter/picture.h"
+#include "engine/painter/pixels.h"
+
+namespace Engine {
+
+namespace {
+
+struct Rows {
+  Picture& Target;
+  int Top, Bottom;
+};
+
+// --- Shapes
+
+class ShapeRows {
+ public:
+  explicit ShapeRows(const Drawing::Shape& shape) : _shape(shape) {}
+
+  void Draw(const Rows& rows) const {
+    const Drawing::PixelArea& area = _shape.Area;
+    const bool isUpright = _shape.Across.X > 0.9999f && _shape.Along.Y < -0.9999f;
+    for (int y = std::max(area.Top, rows.Top); y < std::min(area.Bottom, rows.Bottom); y++) {
+      uint32_t* const row = rows.Target.Pixels(y);
+      isUpright && !_shape.Texture ? DrawUpright(row, y) : DrawFreely(row, y);
+    }
+  }
+
+ private:
+  // Seen from the shape's middle, along its own axes.
+  Vector2 PlaceOf(int x, int y) const {
+    const Vector2 way = Vector2{x + 0.5f, y + 0.5f} - _shape.Centre;
+    return {way.X * _shape.Across.X + way.Y * _shape.Across.Y,
+            way.X * _shape.Along.X + way.Y * _shape.Along.Y};
+  }
+
+  float CoverageAt(Vector2 place) const {
+    const float acrossX = std::abs(place.X) - _shape.Half.X + _shape.Radius;
+    const float acrossY = std::abs(place.Y) - _shape.Half.Y + _shape.Radius;
+    const float outX = std::max(acrossX, 0.0f), outY = std::max(acrossY, 0.0f);
+    // To the edge, below zero inside.
+    float distance =
+        std::sqrt(outX * outX + outY * outY) + std::min(std::max(acrossX, acrossY), 0.0f) - _shape.Radius;
+    if (_shape.Thickness > 0) distance = std::max(distance, -distance - _shape.Thickness);
+    if (_shape.Softness <= 0) return Clamp01(0.5f - distance);
+    const float share = Clamp01(0.5f - distance / (2 * _shape.Softness));
+    return share * share * (3 - 2 * share);
+  }
+
+  Colour ColourAt(Vector2 place) const {
+    if (!_shape.Texture) {
+      return Lerp(_shape.Colours.Top, _shape.Colours.Bottom, 0.5f - place.Y / (2 * _shape.Half.Y));
+    }
+    const Colour found = TexelAt(0.5f + place.X / (2 * _shape.Half.X), 0.5f + place.Y / (2 * _shape.Half.Y));
+    const Colour& tint = _shape.Colours.Top;
+    return {found.R * tint.R, found.G * tint.G, found.B * tint.B, found.A * tint.A};
+  }
+
+  // Between the four texels around a place, given as fractions of the piece.
+  Colour TexelAt(float right, float up) const {
+    const Texture& texture = *_shape.Texture;
+    const float x = Clamp(_shape.Piece.X + right * _shape.Piece.Width - 0.5f, 0, float(texture.Width - 1));
+    const float y = Clamp(texture.Height - _shape.Piece.Y - up * _shape.Piece.Height - 0.5f, 0,
+                          float(texture.Height - 1));
+    const int left = int(x), top = int(y);
+    const int next = std::min(left + 1, texture.Width - 1), below = std::min(top + 1, texture.Height - 1);
+    const auto at = [&](int column, int row) {
+      const uint8_t* texel = &texture.Pixels[(size_t(row) * texture.Width + column) * 4];
+      return Colour{texel[0] / 255.0f, texel[1] / 255.0f, texel[2] / 255.0f, texel[3] / 255.0f};
+    };
+    return Lerp(Lerp(at(left, top), at(next, top), x - left),
+                Lerp(at(left, below), at(next, below), x - left), y - top);
+  }
+
+  void DrawFreely(uint32_t* row, int y) const {
+    for (int x = _shape.Area.Left; x < _shape.Area.Right; x++) {
+      const Vector2 place = PlaceOf(x, y);
+      const float coverage = CoverageAt(place);
+      if (coverage > 0) Lay(row, x, x + 1, ColourAt(place), coverage);
+    }
+  }
+
+  // A row has one colour, and between its corners it is the same all along.
+  void DrawUpright(uint32_t* row, int y) const {
+    const Drawing::PixelArea& area = _shape.Area;
+    const float reach = std::max({_shape.Radius, _shape.Softness, _shape.Thickness}) + 2;
+    const int left =
+        std::clamp(int(std::ceil(_shape.Centre.X - _shape.Half.X + reach)), area.Left, area.Right);
+    const int right = std::clamp(int(_shape.Centre.X + _shape.Half.X - reach), left, area.Right);
+    const Vector2 middle = PlaceOf((left + right) / 2, y);
+    const Colour colour = ColourAt(middle);
+    const auto drawEdge = [&](int from, int to) {
+      for (int x = from; x < to; x++) Lay(row, x, x + 1, colour, CoverageAt(PlaceOf(x, y)));
+    };
+    drawEdge(area.Left, left);
+    // What casts a shadow hides most of it.
+    const bool isHidden = _shape.Softness > 0 && std::abs(middle.Y) < _shape.Half.Y - 2 * _shape.Softness;
+    if (left < right && !isHidden) Lay(row, left, right, colour, CoverageAt(middle));
+    drawEdge(right, area.Right);
+  }
+
+  static void Lay(uint32_t* row, int from, int to, const Colour& colour, float coverage) {
+    const auto share = static_cast<uint32_t>(Clamp01(colour.A) * coverage * 256 + 0.5f);
+    if (share == 0) return;
+    const Pixel pixel = ToPixel(colour.WithAlpha(1));
+    if (share >= 256) return std::fill(row + from, row + to, pixel), void();
+    for (int x = from; x < to; x++) row[x] = Mix(row[x], pixel, share);
+  }
+
+  const Drawing::Shape& _shape;
+};
+
+void Draw(const Drawing::Shape& shape, const Rows& rows) { ShapeRows(shape).Draw(rows); }
+
+// --- Characters
+
+void Draw(const Drawing::Stamped& stamped, const Rows& rows) {
+  const Drawing::PixelArea& area = stamped.Area;
+  const Pixel pixel = ToPixel(stamped.Colour.WithAlpha(1));
+  const auto alpha = static_cast<uint32_t>(Clamp01(stamped.Colour.A) * 256 + 0.5f);
+  for (int y = std::max(area.Top, rows.Top); y < std::min(area.Bottom, rows.Bottom); y++) {
+    const uint8_t* coverage = &stamped.Stencil->Coverage[size_t(y - stamped.Top) * stamped.Stencil->Width];
+    uint32_t* const row = rows.Target.Pixels(y);
+    for (int x = area.Left; x < area.Right; x++) {
+      const uint32_t share = coverage[x - stamped.Left] * alpha / 255;
+      if (share > 0) row[x] = Mix(row[x], pixel, share);
+    }
+  }
+}
+
+// --- Surfaces in depth
+
+// A value that changes evenly over a triangle, given at a corner.
+struct Slope {
+  float Start, Right, Down;
+  float At(Vector2 way) const { return Start + Right * way.X + Down * way.Y; }
+};
+
+class SceneryRows {
+ public:
+  SceneryRows(const Drawing::PixelArea& area, const Rows& rows)
+      : _area(area), _rows(rows), _nearest(size_t(rows.Bottom - rows.Top) * rows.Target.Width()) {}
+
+  void Draw(const SeenCorner* corners) {
+    const auto& [a, b, c] = std::tie(corners[0], corners[1], corners[2]);
+    const int top = FirstCentre(std::min({a.Y, b.Y, c.Y}), std::max(_area.Top, _rows.Top));
+    const int bottom = FirstCentre(std::max({a.Y, b.Y, c.Y}), std::min(_area.Bottom, _rows.Bottom), true);
+    if (top >= bottom) return;
+    const float doubleArea = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);
+    if (std::abs(doubleArea) < 1e-6f) return;
+    const auto slope = [&](float atA, float atB, float atC) {
+      const float right = ((atB - atA) * (c.Y - a.Y) - (atC - atA) * (b.Y - a.Y)) / doubleArea;
+      const float down = ((atC - atA) * (b.X - a.X) - (atB - atA) * (c.X - a.X)) / doubleArea;
+      return Slope{atA, right, down};
+    };
+    _corner = {a.X, a.Y};
+    _nearness = slope(a.Nearness, b.Nearness, c.Nearness);
+    _red = slope(a.Shade.R, b.Shade.R, c.Shade.R);
+    _green = slope(a.Shade.G, b.Shade.G, c.Shade.G);
+    _blue = slope(a.Shade.B, b.Shade.B, c.Shade.B);
+    _alpha = slope(a.Shade.A, b.Shade.A, c.Shade.A);
+    const bool isSolid = std::min({a.Shade.A, b.Shade.A, c.Shade.A}) >= 1;
+    for (int y = top; y < bottom; y++) {
+      float left = 1e9f, right = -1e9f;
+      for (const auto& [from, to] : {std::pair(&a, &b), {&b, &c}, {&c, &a}})
+        Cross(*from, *to, y + 0.5f, left, right);
+      const int first = FirstCentre(left, _area.Left), last = FirstCentre(right, _area.Right, true);
+      isSolid ? DrawSolid(y, first, last) : DrawThin(y, first, last);
+    }
+  }
+
+ private:
+  // The first pixel whose middle lies at or behind a place, within a limit.
+  static int FirstCentre(float place, int limit, bool isEnd = false) {
+    const float first = std::ceil(place - 0.5f);
+    return isEnd ? int(std::min(first, float(limit))) : int(std::max(first, float(limit)));
+  }
+  // Widens the part of a row that lies within the triangle by where an edge crosses it.
+  static void Cross(const SeenCorner& from, const SeenCorner& to, float y, float& left, float& right) {
+    if ((from.Y <= y) == (to.Y <= y)) return;
+    const float x = from.X + (to.X - from.X) * (y - from.Y) / (to.Y - from.Y);
+    left = std::min(left, x), right = std::max(right, x);
+  }
+
+  Vector2 WayTo(int x, int y) const { return Vector2{x + 0.5f, y + 0.5f} - _corner; }
+  float* NearestOf(int y) { return &_nearest[size_t(y - _rows.Top) * _rows.Target.Width()]; }
+
+  void DrawSolid(int y, int first, int last) {
+    // In fractions of whole numbers, with room for what rounding adds.
+    constexpr float UNIT = 65536, MOST = 253 * UNIT;
+    const Vector2 way = WayTo(first, y);
+    const auto start = [&](const Slope& slope) { return uint32_t(Clamp01(slope.At(way)) * MOST + UNIT); };
+    const auto step = [&](const Slope& slope) { return uint32_t(int32_t(Clamp(slope.Right, -1, 1) * MOST)); };
+    uint32_t red = start(_red), green = start(_green), blue = start(_blue);
+    const uint32_t redStep = step(_red), greenStep = step(_green), blueStep = step(_blue);
+    float nearness = _nearness.At(way);
+    uint32_t* const row = _rows.Target.Pixels(y);
+    float* const nearest = NearestOf(y);
+    for (int x = first; x < last; x++) {
+      if (nearness > nearest[x]) {
+        nearest[x] = nearness;
+        row[x] = red >> 16 | (green >> 8 & 0xFF00u) | (blue & 0xFF0000u) | 0xFF000000u;
+      }
+      nearness += _nearness.Right, red += redStep, green += greenStep, blue += blueStep;
+    }
+  }
+
+  // What can be seen through hides nothing behind it.
+  void DrawThin(int y, int first, int last) {
+    uint32_t* const row = _rows.Target.Pixels(y);
+    const float* const nearest = NearestOf(y);
+    for (int x = first; x < last; x++) {
+      const auto at = [way = WayTo(x, y)](const Slope& slope) { return slope.At(way); };
+      if (at(_nearness) <= nearest[x]) continue;
+      const auto share = static_cast<uint32_t>(Clamp01(at(_alpha)) * 256);
+      row[x] = Mix(row[x], ToPixel({at(_red), at(_green), at(_blue), 1}), share);
+    }
+  }
+
+  const Drawing::PixelArea& _area;
+  const Rows& _rows;
+  std::vector<float> _nearest;
+  Vector2 _corner;
+  Slope _nearness{}, _red{}, _green{}, _blue{}, _alpha{};
+};
+
+void Draw(const Drawing::Scenery& scenery, const Rows& rows) {
+  SceneryRows surfaces(scenery.Area, rows);
+  for (size_t i = 0; i + 2 < scenery.Corners.size(); i += 3) surfaces.Draw(&scenery.Corners[i]);
+}
+
+}  // namespace
+
+void Drawing::DrawOn(Picture& picture) const {
+  constexpr int ROWS = 48;
+  std::atomic<int> next = 0;
+  const auto draw = [&] {
+    for (int top = next.fetch_add(ROWS); top < _height; top = next.fetch_add(ROWS)) {
+      const Rows rows{picture, top, std::min(top + ROWS, _height)};
+      for (const auto& step : _steps) std::visit([&](const auto& one) { Draw(one, rows); }, step);
+    }
+  };
+  std::vector<std::jthread> helpers;
+  for (unsigned i = 1; i < std::min(std::thread::hardware_concurrency(), 8u); i++) helpers.emplace_back(draw);
+  draw();
+}
+
+}  // namespace Engine

@@ -1,0 +1,98 @@
+#include "engine/painter/drawing.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+// --- Frames
+
+Frame Frame::Part(float left, float bottom, float right, float top) const {
+  return {Corner + Right * (Size.X * left) + Up * (Size.Y * bottom),
+          Right,
+          Up,
+          {Size.X * (right - left), Size.Y * (top - bottom)}};
+}
+
+Frame Frame::Grown(float margin) const {
+  return {Corner - (Right + Up) * margin, Right, Up, Size + Vector2{2 * margin, 2 * margin}};
+}
+
+// --- Drawings
+
+Drawing::Drawing(int width, int height, float units)
+    : _width(width), _height(height), _scale(float(width) / units) {}
+
+Drawing::PixelArea Drawing::ClipArea() const {
+  const auto column = [this](float x) { return int(Clamp(std::round(x * _scale), 0, float(_width))); };
+  const auto row = [this](float y) {
+    return int(Clamp(std::round(_height - y * _scale), 0, float(_height)));
+  };
+  return {column(Clip.Left()), row(Clip.Top()), column(Clip.Right()), row(Clip.Bottom())};
+}
+
+namespace {
+
+Drawing::PixelArea Common(const Drawing::PixelArea& one, const Drawing::PixelArea& other) {
+  return {std::max(one.Left, other.Left), std::max(one.Top, other.Top), std::min(one.Right, other.Right),
+          std::min(one.Bottom, other.Bottom)};
+}
+
+bool IsEmpty(const Drawing::PixelArea& area) { return area.Left >= area.Right || area.Top >= area.Bottom; }
+
+// Keeps what lies far outside from leaving the range of integers.
+int ToPixel(float place) { return int(Clamp(place, -1e6f, 1e6f)); }
+
+}  // namespace
+
+Drawing::Shape* Drawing::AddShape(const Frame& frame, float radius, float reach, const Fade& fade) {
+  const float width = frame.Right.Length(), height = frame.Up.Length();
+  if (width < 1e-6f || height < 1e-6f || frame.Size.X <= 0 || frame.Size.Y <= 0) return nullptr;
+  const Vector2 middle = frame.Corner + frame.Right * (frame.Size.X / 2) + frame.Up * (frame.Size.Y / 2);
+  Shape shape{.Colours = fade};
+  shape.Centre = {middle.X * _scale, _height - middle.Y * _scale};
+  shape.Across = {frame.Right.X / width, -frame.Right.Y / width};
+  shape.Along = {frame.Up.X / height, -frame.Up.Y / height};
+  shape.Half = {frame.Size.X * width * _scale / 2, frame.Size.Y * height * _scale / 2};
+  shape.Radius = std::min({radius * height * _scale, shape.Half.X, shape.Half.Y});
+  reach = reach * height * _scale + 1;
+  const Vector2 extent{
+      std::abs(shape.Across.X) * shape.Half.X + std::abs(shape.Along.X) * shape.Half.Y + reach,
+      std::abs(shape.Across.Y) * shape.Half.X + std::abs(shape.Along.Y) * shape.Half.Y + reach};
+  shape.Area =
+      Common(ClipArea(), {ToPixel(shape.Centre.X - extent.X), ToPixel(shape.Centre.Y - extent.Y),
+                          ToPixel(shape.Centre.X + extent.X) + 1, ToPixel(shape.Centre.Y + extent.Y) + 1});
+  if (IsEmpty(shape.Area)) return nullptr;
+  return &std::get<Shape>(_steps.emplace_back(std::move(shape)));
+}
+
+void Drawing::Fill(const Frame& frame, float radius, const Fade& fade) { AddShape(frame, radius, 0, fade); }
+
+void Drawing::Outline(const Frame& frame, float radius, float thickness, const Colour& colour) {
+  Shape* const shape = AddShape(frame, radius, 0, colour);
+  if (shape) shape->Thickness = thickness * frame.Scale() * _scale;
+}
+
+void Drawing::Blur(const Frame& frame, float radius, float softness, const Colour& colour) {
+  Shape* const shape = AddShape(frame, radius, softness, colour);
+  if (shape) shape->Softness = softness * frame.Scale() * _scale;
+}
+
+void Drawing::Paste(const Frame& frame, float radius, Ptr<Texture> texture, const Rectangle& piece,
+                    const Colour& tint) {
+  if (texture->Width <= 0 || texture->Pixels.size() < size_t(texture->Width) * texture->Height * 4) return;
+  Shape* const shape = AddShape(frame, radius, 0, tint);
+  if (shape) shape->Texture = std::move(texture), shape->Piece = piece;
+}
+
+void Drawing::Stamp(const Stencil& stencil, Vector2 place, const Colour& colour) {
+  const int left = ToPixel(std::round(place.X * _scale)) + stencil.Left;
+  const int top = ToPixel(std::round(_height - place.Y * _scale)) - stencil.Top;
+  const PixelArea area = Common(ClipArea(), {left, top, left + stencil.Width, top + stencil.Height});
+  if (!IsEmpty(area)) _steps.push_back(Stamped{area, &stencil, left, top, colour});
+}
+
+void Drawing::Add(std::vector<SeenCorner> triangles) {
+  if (!triangles.empty()) _steps.push_back(Scenery{ClipArea(), std::move(triangles)});
+}
+
+}  // namespace Engine

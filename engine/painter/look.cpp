@@ -1,0 +1,234 @@
+#include "engine/painter/look.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/dropdown.h"
+#include "engine/interface/image.h"
+#include "engine/interface/input_field.h"
+#include "engine/interface/raw_image.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
+#include "engine/painter/symbols.h"
+#include "engine/rendering/sprite.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr float BUTTON_RADIUS = 30, PANEL_RADIUS = 44, CARD_RADIUS = 24;
+
+const Theme::Surface& SurfaceOfButton(const std::string& name) {
+  if (HasWord(name, {"ban", "delete", "leave", "quit", "remove", "surrender", "wipe"})) return Theme::RISKY;
+  if (HasWord(name, {"buy", "price", "purchase", "store", "offer", "vip"})) return Theme::PAY;
+  if (HasWord(name, {"back", "cancel", "decline", "dismiss", "info", "help", "later", "no", "reject",
+                     "settings", "skip"})) {
+    return Theme::QUIET;
+  }
+  const bool leadsOn =
+      HasWord(name, {"accept", "battle", "claim",     "collect", "complete", "confirm", "continue",
+                     "create", "done",   "evolve",    "fight",   "go",       "join",    "launch",
+                     "ok",     "play",   "reconnect", "restore", "retry",    "save",    "send",
+                     "start",  "unlock", "upgrade",   "yes"});
+  return leadsOn ? Theme::GO : Theme::PLAIN;
+}
+
+float Shorter(const Frame& frame) { return std::min(frame.Size.X, frame.Size.Y); }
+
+}  // namespace
+
+Colour Look::Mix(const Colour& colour) const {
+  return {colour.R * _tint.R, colour.G * _tint.G, colour.B * _tint.B, colour.A * _tint.A};
+}
+
+// --- Surfaces
+
+void Look::PaintRaised(const Theme::Surface& surface, const Frame& raised, float radius, float depth) {
+  // What is pressed sinks into the ground.
+  const Frame frame = _isPressed ? raised.Part(0, 0, 1, 1 - depth / raised.Size.Y) : raised;
+  if (std::exchange(_isPressed, false)) depth = 2;
+  _drawing.Blur(frame.Moved(-depth), radius, 12, Mix(Theme::SHADOW));
+  _drawing.Fill(frame, radius, Mix(surface.Edge));
+  const Frame face = frame.Part(0, depth / frame.Size.Y, 1, 1);
+  _drawing.Fill(face, radius, {Mix(surface.Top), Mix(surface.Bottom)});
+  _drawing.Outline(face, radius, 2.5f, Mix(Hex(0xFFFFFF, 0.28f)));
+}
+
+void Look::PaintHollow(const Frame& frame, float radius) {
+  _drawing.Fill(frame, radius, Mix(Theme::HOLLOW));
+  _drawing.Outline(frame, radius, 2.5f, Mix(Hex(0xFFFFFF, 0.14f)));
+}
+
+// The part with its title is set off.
+void Look::PaintPanel(const SceneObject& panel, const Frame& frame) {
+  _drawing.Blur(frame.Moved(-16), PANEL_RADIUS, 40, Mix(Theme::SHADOW));
+  PaintRaised(Theme::PANEL, frame, PANEL_RADIUS, 12);
+  for (const SceneObject* part : panel.Children()) {
+    const Ref<RectTransform> title = part->Get<RectTransform>();
+    const Ref<Text> text = part->Get<Text>();
+    if (!part->IsActive() || !text || text->GetText().empty() || title->Automatic.Role != PartRole::Title)
+      continue;
+    const float height = (title->Height() * title->Automatic.Scale + 92) / frame.Size.Y;
+    const Frame head = frame.Part(0, 1 - std::min(height, 1.0f), 1, 1);
+    _drawing.Fill(head, PANEL_RADIUS, {Mix(Theme::CARD.Top), Mix(Theme::CARD.Bottom)});
+    _drawing.Fill(head.Part(0, 0, 1, 0.5f), 0,
+                  {Mix(Lerp(Theme::CARD.Top, Theme::CARD.Bottom, 0.5f)), Mix(Theme::CARD.Bottom)});
+    _drawing.Fill(head.Part(0, -0.03f, 1, 0), 0, Mix(Theme::CARD.Edge));
+    break;
+  }
+  _drawing.Outline(frame, PANEL_RADIUS, 4, Mix(Theme::RIM));
+}
+
+void Look::PaintPlate(const Frame& frame, float alpha) {
+  _tint = Colour().WithAlpha(alpha);
+  PaintHollow(frame, CARD_RADIUS);
+}
+
+float Look::PaintCounter(const std::string& name, const Frame& frame, float alpha) {
+  _tint = Colour().WithAlpha(alpha);
+  PaintHollow(frame, frame.Size.Y / 2);
+  const Symbol symbol = SymbolFor(name);
+  if (symbol.Name.empty()) return 0;
+  const float side = frame.Size.Y;
+  PaintSymbol(symbol.Name, {frame.Corner + frame.Right * 4, frame.Right, frame.Up, {side, side}},
+              side * 0.72f, symbol.Colour);
+  return side * 0.3f;
+}
+
+// --- Symbols and pictures
+
+void Look::PaintSymbol(const std::string& name, const Frame& frame, float size, const Colour& colour) {
+  const Stencil& stencil = _glyphs.Symbol(name, size * frame.Scale() * _drawing.PixelsPerUnit());
+  const Vector2 middle = frame.Corner + frame.Right * (frame.Size.X / 2) + frame.Up * (frame.Size.Y / 2);
+  _drawing.Stamp(stencil, middle - frame.Up * 3, Mix(Theme::TEXT_SHADOW));
+  _drawing.Stamp(stencil, middle, Mix(colour));
+}
+
+// Icons stand for themselves; other pictures are framed.
+void Look::PaintPicture(const std::string& name, bool isPlain, const Frame& frame) {
+  Symbol symbol = AnySymbolFor(name);
+  if (!isPlain) symbol.Colour = Colour();
+  const float side = Shorter(frame);
+  if (side > 100) PaintRaised(Theme::CARD, frame, CARD_RADIUS, 6);
+  PaintSymbol(symbol.Name, frame, side * (side > 100 ? 0.6f : 0.9f), symbol.Colour);
+}
+
+// --- Widgets
+
+void Look::PaintButton(const std::string& name, PartRole role, const Frame& frame) {
+  if (role == PartRole::Group) return PaintRaised(Theme::CARD, frame, CARD_RADIUS);
+  if (role == PartRole::Tile) {
+    PaintRaised(Theme::CARD, frame, BUTTON_RADIUS);
+    const Symbol symbol = AnySymbolFor(name);
+    return PaintSymbol(symbol.Name, frame.Part(0, 0.3f, 1, 1), 84, symbol.Colour);
+  }
+  const bool isRound = role == PartRole::Corner && frame.Size.X < frame.Size.Y * 1.2f;
+  const Theme::Surface& surface =
+      isRound && HasWord(name, {"close", "exit"}) ? Theme::RISKY : SurfaceOfButton(name);
+  PaintRaised(surface, frame, isRound ? frame.Size.Y / 2 : BUTTON_RADIUS, isRound ? 6 : 9);
+  if (isRound) PaintSymbol(AnySymbolFor(name).Name, frame.Moved(3), frame.Size.Y * 0.56f, Colour());
+}
+
+void Look::PaintToggle(bool isTab, bool isOn, const Frame& frame) {
+  if (isTab)
+    return isOn ? PaintRaised(Theme::PAY, frame, BUTTON_RADIUS, 6) : PaintHollow(frame, BUTTON_RADIUS);
+  PaintHollow(frame, CARD_RADIUS);
+  const float height = std::min(frame.Size.Y * 0.56f, 56.0f), width = height * 1.8f;
+  const Vector2 corner =
+      frame.Corner + frame.Right * (frame.Size.X - width - 24) + frame.Up * ((frame.Size.Y - height) / 2);
+  const Frame track{corner, frame.Right, frame.Up, {width, height}};
+  if (isOn) {
+    _drawing.Fill(track, height / 2, {Mix(Theme::FILLED_BOTTOM), Mix(Theme::FILLED_TOP)});
+  } else {
+    _drawing.Fill(track, height / 2, Mix(Theme::QUIET.Edge));
+  }
+  const float left = isOn ? 1 - height / width : 0;
+  const Frame knob = track.Part(left, 0, left + height / width, 1).Grown(-5);
+  _drawing.Blur(knob.Moved(-3), height / 2, 6, Mix(Theme::SHADOW));
+  _drawing.Fill(knob, height / 2, {Mix(Colour()), Mix(Hex(0xD5E0EE))});
+}
+
+void Look::PaintTrack(float amount, bool isPlain, bool hasHandle, const Frame& frame) {
+  const float radius = frame.Size.Y / 2;
+  PaintHollow(frame, radius);
+  const Frame inside = frame.Grown(-5);
+  const float width = std::max(inside.Size.X * amount, inside.Size.Y);
+  if (amount > 0) {
+    const Frame filled{inside.Corner, inside.Right, inside.Up, {width, inside.Size.Y}};
+    const Fade fade = isPlain ? Fade(Theme::FILLED_TOP, Theme::FILLED_BOTTOM) : Fade(Colour(), Hex(0xB8C4D2));
+    _drawing.Fill(filled, radius, {Mix(fade.Top), Mix(fade.Bottom)});
+    _drawing.Fill(filled.Part(0.02f, 0.6f, 0.98f, 0.82f), radius, Mix(Hex(0xFFFFFF, 0.3f)));
+  }
+  if (!hasHandle) return;
+  const Vector2 middle =
+      inside.Corner + inside.Right * (amount * inside.Size.X) + inside.Up * (inside.Size.Y / 2);
+  const float side = frame.Size.Y * 1.3f;
+  const Frame handle{middle - (frame.Right + frame.Up) * (side / 2), frame.Right, frame.Up, {side, side}};
+  PaintRaised({Colour(), Hex(0xD5E0EE), Theme::QUIET.Bottom}, handle, side / 2, 4);
+}
+
+void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame) {
+  _isPressed = widget.Get<Selectable>()->State() == SelectionState::Pressed;
+  if (const Ref<Toggle> toggle = widget.Get<Toggle>()) {
+    PaintToggle(role == PartRole::Tab, toggle->IsOn(), frame);
+  } else if (const Ref<Slider> slider = widget.Get<Slider>()) {
+    const bool isMoved = role == PartRole::Choice;
+    PaintTrack(slider->NormalisedValue(), true, isMoved, isMoved ? frame.Part(0, 0.1f, 1, 0.4f) : frame);
+  } else if (widget.Get<InputField>() || widget.Get<Dropdown>()) {
+    PaintHollow(frame, CARD_RADIUS);
+    if (widget.Get<Dropdown>())
+      PaintSymbol("chevron-down", frame.Part(1 - 80 / frame.Size.X, 0, 1, 1), 60, Theme::FAINT);
+  } else {
+    PaintButton(widget.Name(), role, frame);
+  }
+}
+
+// --- Images
+
+// Most of what lies behind is there already: the panel, the plate, the button's face.
+void Look::PaintBackdrop(const std::string& name, const Frame& frame) {
+  if (HasWord(name, {"border", "frame", "glow", "highlight", "outline", "selected"})) {
+    _drawing.Outline(frame, CARD_RADIUS, 5, Mix(Theme::ACCENT));
+  } else if (HasWord(name, {"overlay"})) {
+    PaintHollow(frame, CARD_RADIUS);
+  }
+}
+
+void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
+  _tint = {graphic.Colour.R * graphic.Tint.R, graphic.Colour.G * graphic.Tint.G,
+           graphic.Colour.B * graphic.Tint.B, graphic.Colour.A * graphic.Tint.A * alpha};
+  if (_tint.A <= 0 || frame.Size.X <= 0 || frame.Size.Y <= 0) return;
+  const SceneObject& object = graphic.Owner();
+  const auto* const image = dynamic_cast<const Image*>(&graphic);
+  const auto* const raw = dynamic_cast<const RawImage*>(&graphic);
+  const Ptr<Sprite> sprite = image ? image->Sprite : nullptr;
+  const Ptr<Texture> texture = sprite ? sprite->Texture : raw ? raw->Texture : nullptr;
+  if (texture && !texture->Pixels.empty()) {
+    const Vector2 size{float(texture->Width), float(texture->Height)};
+    const Rectangle piece = sprite ? sprite->Piece
+                                   : Rectangle{raw->Piece.X * size.X, raw->Piece.Y * size.Y,
+                                               raw->Piece.Z * size.X, raw->Piece.W * size.Y};
+    return _drawing.Paste(frame, 0, texture, piece, _tint);
+  }
+  const AutomaticPlace& place = graphic.Rect().Automatic;
+  const bool isPlain = graphic.Colour.WithAlpha(1) == Colour();
+  if (sprite) return PaintPicture(sprite->Name, isPlain, frame);
+  if (object.Get<Panel>()) return PaintPanel(object, frame);
+  if (isPlain && object.Get<Selectable>()) return PaintWidget(object, place.Role, frame);
+  if (image && image->Type == ImageType::Filled)
+    return PaintTrack(image->FillAmount(), isPlain, false, frame);
+  if (place.Role == PartRole::Backdrop) return PaintBackdrop(object.Name(), frame);
+  if (place.Role == PartRole::Picture) {
+    // An icon of something is called by that, or lies in it.
+    const bool saysWhat = !object.Parent() || !SymbolFor(object.Name()).Name.empty();
+    return PaintPicture(saysWhat ? object.Name() : object.Parent()->Name(), isPlain, frame);
+  }
+  if (const auto* const gradient = dynamic_cast<const GradientImage*>(image)) {
+    return _drawing.Fill(frame, CARD_RADIUS,
+                         {Mix(gradient->Corners.TopLeft), Mix(gradient->Corners.BottomLeft)});
+  }
+  if (isPlain && place.TakesPart) return PaintHollow(frame, CARD_RADIUS);
+  _drawing.Fill(frame, frame.Size.X < 1000 ? 12 : 0, _tint);
+}
+
+}  // namespace Engine

@@ -1,0 +1,39 @@
+// How the parts of the interface look where no authored art says it: raised buttons, panels, tracks, symbols.
+#pragma once
+#include "engine/interface/graphic.h"
+#include "engine/painter/glyphs.h"
+#include "engine/painter/theme.h"
+
+namespace Engine {
+
+class Look {
+ public:
+  Look(Drawing& drawing, Glyphs& glyphs) : _drawing(drawing), _glyphs(glyphs) {}
+
+  // Everything that isn't a text.
+  void PaintImage(const Graphic& graphic, const Frame& frame, float alpha);
+  // Behind parts that belong together.
+  void PaintPlate(const Frame& frame, float alpha);
+  // Behind a short text that counts something. Answers how far that moves to the right.
+  float PaintCounter(const std::string& name, const Frame& frame, float alpha);
+
+ private:
+  void PaintRaised(const Theme::Surface& surface, const Frame& raised, float radius, float depth = 9);
+  void PaintPanel(const SceneObject& panel, const Frame& frame);
+  void PaintButton(const std::string& name, PartRole role, const Frame& frame);
+  void PaintToggle(bool isTab, bool isOn, const Frame& frame);
+  void PaintTrack(float amount, bool isPlain, bool hasHandle, const Frame& frame);
+  void PaintHollow(const Frame& frame, float radius);
+  void PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame);
+  void PaintPicture(const std::string& name, bool isPlain, const Frame& frame);
+  void PaintBackdrop(const std::string& name, const Frame& frame);
+  void PaintSymbol(const std::string& name, const Frame& frame, float size, const Colour& colour);
+  Colour Mix(const Colour& colour) const;
+
+  Drawing& _drawing;
+  Glyphs& _glyphs;
+  Colour _tint;  // of what is being painted
+  bool _isPressed = false;
+};
+
+}  // namespace Engine

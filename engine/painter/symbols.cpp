@@ -1,0 +1,137 @@
+#include "engine/painter/symbols.h"
+
+#include <iterator>
+#include <sstream>
+#include <unordered_map>
+
+#include "engine/interface/part_role.h"
+#include "engine/painter/theme.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr Colour WHITE, GOLD = Hex(0xFFD04F), RED = Hex(0xFF6B5E), GREEN = Hex(0x93E65A),
+                        BLUE = Hex(0x7CCBFF), PINK = Hex(0xFF8ED6), PURPLE = Hex(0xC79BFF),
+                        ORANGE = Hex(0xFFA552), GREY = Hex(0xB9C6D8);
+
+struct Entry {
+  const char* Words;
+  const char* Name;
+  Engine::Colour Colour;
+};
+const Entry ENTRIES[] = {
+    // What players have and win
+    {"coin coins softcash gold", "coin", GOLD},
+    {"gem gems hardcash cash diamond", "diamond", PINK},
+    {"dna catalyst", "test-tube", PURPLE},
+    {"reward rewards gift chest incubator pack", "gift", ORANGE},
+    {"trophy trophies league rank", "trophy", GOLD},
+    {"star stars rating favourite bookmark", "star", GOLD},
+    {"token tokens ticket tickets", "ticket", ORANGE},
+    {"badge medal achievement achievements", "certificate", GOLD},
+    {"vip crown prestige owner champion", "crown", GOLD},
+    {"level lvl experience xp", "star-circle", BLUE},
+    // Battles
+    {"attack damage fight battle critical strike", "sword", ORANGE},
+    {"health hp heal life heart", "heart", RED},
+    {"shield armor armour defence resistance", "shield", BLUE},
+    {"speed initiative faster energy boost", "flash", GOLD},
+    {"target precise aim", "target", RED},
+    {"death dead knockout", "ghost", GREY},
+    {"swap", "swap-horizontal", BLUE},
+    {"stun daze sleep", "sleep", PURPLE},
+    {"fire ember", "fire", ORANGE},
+    {"arena tournament championship", "castle", ORANGE},
+    // The map
+    {"map location place gps", "map-marker", GREEN},
+    {"creature creatures dino species collection roster", "paw", GREEN},
+    {"drone", "quadcopter", BLUE},
+    {"dart darts", "near-me", RED},
+    {"battery", "battery-60", GREEN},
+    {"distance range", "map-marker-radius", BLUE},
+    {"compass tracker", "compass", BLUE},
+    {"sanctuary nature", "pine-tree", GREEN},
+    // People
+    {"player profile account gamer avatar pseudo", "account", BLUE},
+    {"opponent enemy rival", "account", RED},
+    {"friend friends member members team guild alliance players lobby", "account-multiple", BLUE},
+    {"chat message messages", "message-text", BLUE},
+    {"mail inbox mailbox letter", "email", BLUE},
+    {"vote like emote", "thumb-up", GREEN},
+    // Doing something
+    {"close exit wrong failed", "close", WHITE},
+    {"back previous prev left", "arrow-left", WHITE},
+    {"next right arrow go", "arrow-right", WHITE},
+    {"info question help", "help", WHITE},
+    {"settings options", "settings", GREY},
+    {"store shop buy cart offer offers", "cart", GREEN},
+    {"news notification notifications alert", "bell", GOLD},
+    {"mission missions quest objective campaign", "flag", ORANGE},
+    {"pass calendar day season", "calendar-check", ORANGE},
+    {"time timer clock cooldown duration pending", "timer-sand", WHITE},
+    {"lock locked", "lock", GREY},
+    {"search find", "magnify", WHITE},
+    {"filter", "filter", WHITE},
+    {"sort sorting", "sort", WHITE},
+    {"edit rename", "pencil", WHITE},
+    {"delete remove wipe", "delete", WHITE},
+    {"refresh reset retry reload reroll restart wheel loading", "refresh", WHITE},
+    {"share send invite", "share-variant", WHITE},
+    {"music sound audio mute", "volume-high", WHITE},
+    {"camera photo screenshot picture", "camera", WHITE},
+    {"add increment increase plus", "plus", WHITE},
+    {"decrement decrease minus", "minus", WHITE},
+    {"check checkmark completed complete done success ready", "check", GREEN},
+    {"play start", "play", WHITE},
+};
+
+// For names without a known word.
+constexpr const char* OTHERS[] = {
+    "leaf",   "flash", "water",  "fire",    "weather-windy", "paw",           "bone",
+    "flower", "eye",   "anchor", "hexagon", "weather-snowy", "weather-night", "white-balance-sunny",
+    "terrain"};
+
+const std::unordered_map<std::string, const Entry*>& EntriesByWord() {
+  static const std::unordered_map<std::string, const Entry*> byWord = [] {
+    std::unordered_map<std::string, const Entry*> made;
+    for (const Entry& entry : ENTRIES) {
+      std::istringstream words(entry.Words);
+      for (std::string word; words >> word;) made[word] = &entry;
+    }
+    return made;
+  }();
+  return byWord;
+}
+
+}  // namespace
+
+Symbol SymbolFor(const std::string& name) {
+  std::istringstream words(ReadableName(name));
+  const Entry* found = nullptr;
+  for (std::string word; words >> word;) {
+    word[0] = char(word[0] | 0x20);
+    const auto entry = EntriesByWord().find(word);
+    if (entry != EntriesByWord().end()) found = entry->second;
+  }
+  return found ? Symbol{found->Name, found->Colour} : Symbol();
+}
+
+Symbol AnySymbolFor(const std::string& name) {
+  if (const Symbol known = SymbolFor(name); !known.Name.empty()) return known;
+  constexpr Colour COLOURS[] = {GOLD, RED, GREEN, BLUE, PINK, PURPLE, ORANGE};
+  uint32_t hash = 2166136261u;
+  // The parts of a list are numbered, and look alike.
+  for (const char letter : name.substr(0, name.find_last_not_of(" 0123456789") + 1)) {
+    hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
+  }
+  return {OTHERS[hash % std::size(OTHERS)], COLOURS[hash / 64 % std::size(COLOURS)]};
+}
+
+std::vector<std::string> AllSymbols() {
+  std::vector<std::string> names(std::begin(OTHERS), std::end(OTHERS));
+  for (const Entry& entry : ENTRIES) names.push_back(entry.Name);
+  return names;
+}
+
+}  // namespace Engine
