@@ -69,7 +69,9 @@ folder(net/auth USES net/webservices)
 folder(commands/framework USES core events net/protocol data/manager)
 folder(commands/player USES net/protocol data/manager)
 folder(commands/creatures USES commands/player data/records)
+folder(commands/rewards USES commands/creatures content/audio content/bundles data/manager)
 folder(commands/session USES commands/framework data/manager session/player)
+folder(commands/news USES commands/framework session/player)
 folder(commands/lab USES commands/framework session/player)
 
 # content/: what the game shows and plays, and its texts
@@ -98,7 +100,7 @@ folder(session/player USES commands/creatures commands/player data/manager sessi
 folder(session/states USES core events ui/shell)
 # The login starts the start-up, whose modules log in.
 folder(session/startup USES session/login session/states commands/lab commands/session content/localization data/manager ui/popups/generic ui/shell)
-folder(session/login USES session/startup session/states session/time commands/lab commands/session data/manager net/auth net/monitoring ui/popups/generic ui/shell)
+folder(session/login USES session/startup session/states session/time commands/lab commands/news commands/session data/manager net/auth net/monitoring ui/popups/generic ui/shell)
 
 # backend/: what the client plays against
 folder(backend USES commands/lab commands/session data/manager net/auth)

@@ -68,6 +68,8 @@ class ReceiveBattleSystemMessage_Response;
 class ReplayInfos;
 class ResetCooldownSupplyDrop_Response;
 class ResetProfile_Response;
+class Reward;
+class RewardBattlePassXp;
 class SendExpeditionDrone_Response;
 class SetMatchmakingScore_Response;
 class SetPlayerLevel_Response;

@@ -16,8 +16,6 @@ class IRewardItem;
 class ITournamentEvent;
 class MailboxItemData;
 class PvPIncubatorCostReductionEvent;
-class Reward;
-class RewardBattlePassXp;
 class SpecialOfferEventAdapter;
 class Tier;
 class TierTrack;

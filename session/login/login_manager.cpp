@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "commands/framework/message_queue.h"
 #include "commands/lab/lab_interface_manager.h"
+#include "commands/news/glimra_interface_manager.h"
 #include "commands/session/global_interface_manager.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -74,6 +75,7 @@ void LoginManager::InitializeNetworkInterfaces() {
   messages.NetworkTimeOut = OrvexNetWrapper::GetService<OrvexNet::NetworkBehaviorInformation>()->SfcTimeout;
   _interfaces.push_back(std::make_unique<GlobalInterfaceManager>(services));
   _interfaces.push_back(std::make_unique<LabInterfaceManager>(services));
+  _interfaces.push_back(std::make_unique<GlimraInterfaceManager>(services));
 }
 
 void LoginManager::OnShutDown() {

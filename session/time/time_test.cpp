@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/world.h"
+#include "session/time/operation_uid_generator.h"
 #include "session/time/time_util.h"
 
 namespace Zal {
@@ -23,6 +24,13 @@ TEST(NetworkTimerTest, CountsDownByTheServersTime) {
   EXPECT_EQ(timer.GetTimeSinceEndAt(At(1, 15), TimeUnit::Hour), 1);
   EXPECT_EQ(NetworkTimer::CreateFromTimestamp(1'700'000'000).EndTimeStamp, 1'700'000'000'000);
   EXPECT_EQ(NetworkTimer::CreateFromTimestamp(10'000'000'000).EndTimeStamp, 10'000'000'000);
+}
+
+TEST(OperationUidTest, EachOneDiffersFromTheLast) {
+  Engine::World world;
+  const int64_t first = OperationUidGenerator::GetOperationUID();
+  EXPECT_NE(OperationUidGenerator::GetOperationUID(), first);
+  EXPECT_LT(first, 256) << "without a server there is no time in it";
 }
 
 TEST(TimeUtilTest, TheGamesDayEndsAtFive) {
