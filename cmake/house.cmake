@@ -92,6 +92,7 @@ folder(creatures/stats USES core data/records)
 folder(ui/shell USES core events content/audio content/bundles data/records/configuration)
 folder(ui/popups/generic USES ui/popups map/world store)
 folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/records/configuration)
+folder(ui/widgets USES core events engine/animation data/manager session/player session/time ui/popups ui/shell)
 folder(ui/main_menu USES engine/painter session/player ui/shell)
 
 # session/: from the start of the client to the running game

@@ -1,0 +1,52 @@
+// A button with a price on it, which tells by its colour whether the player can pay that. It follows what he
+// has. It can be pressed either way: who can't pay is told so, or offered what he lacks.
+//
+//   fields("_buyButton", _buy);                               // a Ref<PriceButton>
+//
+//   _buy->SetCost(item.Cost);                                 // any kind of price; none empties the button
+//   _listeners.Add(_buy->Button->Clicked, this, &ItemCard::Buy);
+//   void ItemCard::Buy() { _buy->CanAfford() ? Pay() : OfferMore(); }
+#pragma once
+#include <functional>
+
+#include "engine/core/ptr.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class PriceButton : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+
+  template <class Cost>
+  void SetCost(const Engine::Ptr<Cost>& cost) {
+    if (!cost) return Show(nullptr);
+    Show([cost] { return Price{cost->GetCostString(), cost->CanBuy()}; });
+  }
+  // The price in a resource that players of some level pay.
+  template <class Cost>
+  void SetCost(const Engine::Ptr<Cost>& cost, int32_t level) {
+    Show([cost, level] { return Price{cost->GetCostString(level), cost->CanBuy(level)}; });
+  }
+  bool CanAfford() const { return !_source || _source().CanBuy; }
+
+  Engine::Ref<Engine::Button> Button;
+
+ private:
+  struct Price {
+    std::string Text;
+    bool CanBuy;
+  };
+  using PriceSource = std::function<Price()>;
+
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Show(PriceSource source);
+  void Refresh();
+
+  PriceSource _source;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include "data/records/battles/tournament_data.h"
+#include "data/records/resources/resource_cost.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "ui/widgets/currency_counter.h"
+#include "ui/widgets/price_button.h"
+#include "ui/widgets/timer.h"
+#include "ui/widgets/toggle_visual.h"
+#include "ui/widgets/widget_fixture.h"
+
+namespace Zal {
+namespace {
+
+class WidgetsTest : public WidgetFixture {};
+
+TEST_F(WidgetsTest, ATimerShowsItsTwoLargestUnitsAndEndsOnce) {
+  Timer& timer = Add<Timer>("_timer");
+  const struct {
+    int64_t Length;
+    TimeUnit::Enum Unit;
+    const char* Shown;
+  } cases[] = {{0, TimeUnit::Second, " 0m  0s"},         {3599, TimeUnit::Second, "59m 59s"},
+               {3725, TimeUnit::Second, " 1h  2m"},      {86399, TimeUnit::Second, "23h 59m"},
+               {90061, TimeUnit::Second, " 1d  1h"},     {2, TimeUnit::Week, "14d  0h"},
+               {61999, TimeUnit::Millisecond, " 1m  1s"}};
+  for (const auto& [length, unit, shown] : cases) {
+    timer.SetTimerText(length, unit);
+    EXPECT_EQ(TextOf(timer), shown);
+  }
+
+  int ends = 0;
+  timer.Callback.Add([&ends] { ends++; });
+  timer.NetTimer.SetEndIn(3, TimeUnit::Second);
+  timer.SetPreTextLocId("IDS_LEVEL");
+  timer.StartTimer();
+  _world.Step(2, 1);
+  EXPECT_EQ(TextOf(timer), "Level  0m  1s");
+  EXPECT_EQ(ends, 0);
+  _world.Step(3, 1);
+  EXPECT_EQ(TextOf(timer), "Level  0m  0s");
+  EXPECT_EQ(ends, 1);
+
+  timer.NetTimer.SetEndIn(1, TimeUnit::Second);
+  timer.StartTimer();
+  timer.StopTimer();
+  _world.Step(3, 1);
+  EXPECT_EQ(ends, 1) << "stopped before its end";
+}
+
+TEST_F(WidgetsTest, AnAmountIsCountedToItsNewValue) {
+  GivePlayer(SorvelResourceType::Softcash, 100);
+  CurrencyCounter& counter = Add<CurrencyCounter>("_coins");
+  counter.SetResource(SorvelResourceType::Softcash);
+  EXPECT_EQ(TextOf(counter), "100");
+
+  GivePlayer(SorvelResourceType::Softcash, 200);
+  _world.Step(6, 0.1f);
+  EXPECT_EQ(TextOf(counter), "150");
+  _world.Step(10, 0.1f);
+  EXPECT_EQ(TextOf(counter), "200");
+
+  counter.Owner().SetActive(false);
+  GivePlayer(SorvelResourceType::Softcash, 50);
+  counter.Owner().SetActive(true);
+  _world.Step(15, 0.1f);
+  EXPECT_EQ(TextOf(counter), "50") << "changed while it was hidden";
+
+  const auto coins = DataManager::Instance().GetResource<ResourceTypeData>(2);
+  GivePlayer(SorvelResourceType::Softcash, coins->GetVisualMax() + 1);
+  _world.Step(15, 0.1f);
+  EXPECT_EQ(TextOf(counter), std::to_string(coins->GetVisualMax()) + "+");
+}
+
+TEST_F(WidgetsTest, APriceSaysWhetherThePlayerCanPay) {
+  const auto tournament = DataManager::Instance().GetData<TournamentData>("tournament_no_wardens");
+  PriceButton& button = Add<PriceButton>("_buyButton");
+  EXPECT_TRUE(button.CanAfford()) << "nothing to pay";
+  button.SetCost(tournament->Cost);
+  EXPECT_EQ(TextOf(button), "<sprite=2> 500 ");
+  EXPECT_FALSE(button.CanAfford());
+  const Engine::Colour tooDear = button.Owner().GetBelow<Engine::Text>()->Colour;
+  GivePlayer(SorvelResourceType::Softcash, 500);
+  EXPECT_TRUE(button.CanAfford());
+  EXPECT_NE(button.Owner().GetBelow<Engine::Text>()->Colour, tooDear);
+}
+
+TEST_F(WidgetsTest, AToggleVisualShowsOneOfItsObjects) {
+  Engine::SceneObject& tab = _canvas.AddChild("_tab");
+  Engine::Toggle& toggle = tab.Add<Engine::Toggle>();
+  ToggleVisual& visual = tab.Add<ToggleVisual>();
+  int changes = 0;
+  toggle.Changed.Add([&changes](bool) { changes++; });
+  visual.SetState(true);
+  EXPECT_TRUE(toggle.IsOn()) << "the toggle itself, without other objects";
+  EXPECT_EQ(changes, 0);
+}
+
+}  // namespace
+}  // namespace Zal
