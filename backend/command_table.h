@@ -5,8 +5,8 @@
 //     answer.AccountId = session.Player->Id;
 //   });
 //
-// The answer says that all went well unless the command changes that, or throws Refused. What it changes in
-// the player's account is saved before the answer leaves, and undone when it throws.
+// The answer says that all went well unless the command changes that, or throws Refused (backend/refused.h).
+// What it changes in the state is saved before the answer leaves, and undone when it throws.
 #pragma once
 #include <functional>
 #include <string>
@@ -18,42 +18,52 @@
 
 namespace Backend {
 
+// Thrown for a message that can't be what it should: the client gets an answer that isn't "ok", as for any
+// other error that nobody expected.
+class BadRequest : public Engine::Error {
+  using Error::Error;
+};
+
 class CommandTable {
  public:
+  template <class Request, class Run>
+  void Add(Run run) {
+    const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
+    Add(id, Command{[run](Session& session, const Fields& fields) {
+                      Request request;
+                      OrvexNet::SfcSerializer::InitializeObject(request, fields);
+                      auto answer = Accepted<typename Request::ResponseType>();
+                      if constexpr (std::is_base_of_v<Zal::ICommand_Response_Results, decltype(answer)>)
+                        answer.Result = Zal::CommandResults::OK;
+                      run(session, request, answer);
+                      return OrvexNet::SfcSerializer::ToMap(answer);
+                    },
+                    Request().RequiresLogin()});
+  }
+  // With the fields as they travel, for a command whose classes the backend can't use.
+  void Add(const std::string& id, std::function<Fields(Session&, const Fields& request)> run) {
+    Add(id, Command{[run = std::move(run)](Session& session, const Fields& request) {
+          const auto answer = OrvexNet::SfcSerializer::ToMap(Accepted());
+          for (const auto& [key, value] : run(session, request)) (*answer)[key] = value;
+          return answer;
+        }});
+  }
+  // For tests that answer a command in another way. Otherwise two answers to one command are a mistake.
+  bool AllowsReplacing = false;
+
+  // Answers a message of this client. A critical command that comes again is answered again, but not applied
+  // again.
+  Engine::Ptr<Fields> Run(Session& session, const std::string& id, const Fields& request) const;
+
+ private:
   struct Command {
     std::function<Engine::Ptr<Fields>(Session&, const Fields& request)> Run;
     bool RequiresLogin = true;
   };
 
-  template <class Request, class Run>
-  void Add(Run run) {
-    const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
-    _commands[id] = {[run](Session& session, const Fields& fields) {
-                       Request request;
-                       OrvexNet::SfcSerializer::InitializeObject(request, fields);
-                       auto answer = Accepted<typename Request::ResponseType>();
-                       if constexpr (std::is_base_of_v<Zal::ICommand_Response_Results, decltype(answer)>)
-                         answer.Result = Zal::CommandResults::OK;
-                       run(session, request, answer);
-                       return OrvexNet::SfcSerializer::ToMap(answer);
-                     },
-                     Request().RequiresLogin()};
-  }
-  // With the fields as they travel, for a command whose classes the backend can't use.
-  void Add(const std::string& id, std::function<Fields(Session&, const Fields& request)> run) {
-    _commands[id] = {[run = std::move(run)](Session& session, const Fields& request) {
-      const auto answer = OrvexNet::SfcSerializer::ToMap(Accepted());
-      for (const auto& [key, value] : run(session, request)) (*answer)[key] = value;
-      return answer;
-    }};
-  }
-  // None when nobody answers it.
-  const Command* Find(const std::string& id) const {
-    const auto place = _commands.find(id);
-    return place == _commands.end() ? nullptr : &place->second;
-  }
-
- private:
+  void Add(const std::string& id, Command command);
+  static Engine::Ptr<Fields> RunFor(Session& session, const Command& command, const std::string& id,
+                                    const Fields& request);
   template <class Response = OrvexNet::SfcResponse>
   static Response Accepted() {
     Response response;

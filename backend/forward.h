@@ -2,10 +2,10 @@
 
 namespace Backend {
 
+class Account;
 class CommandTable;
 class Session;
-struct Account;
+class World;
 struct Settings;
-struct World;
 
 }  // namespace Backend

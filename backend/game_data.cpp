@@ -1,9 +1,14 @@
 #include "backend/game_data.h"
 
 #include "base/support/crc.h"
+#include "data/framework/own_data.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_files.h"
+#include "data/records/tokens.h"
 
 namespace Backend {
+
+GameData::GameData(Engine::Folder package) : _package(std::move(package)) { Zal::RegisterAllRecords(); }
 
 const std::vector<Zal::AuthoredDataUnit>& GameData::Units() {
   if (_units.empty()) _units = Zal::MakeAuthoredUnits(Zal::DataFiles(_package));
@@ -14,6 +19,17 @@ int64_t GameData::Version() {
   std::string checksums;
   for (const Zal::AuthoredDataUnit& unit : Units()) checksums += unit.Name + unit.Checksum;
   return Orvex::Crc::Calculate(checksums);
+}
+
+Zal::DataManager& GameData::Records() {
+  if (!_records) {
+    _records = std::make_unique<Zal::DataManager>(_package);
+    Assets.SetSource(_records.get());
+    Zal::RunningGame nobody;
+    const Zal::OwnData own(Assets, nobody, _records.get());
+    _records->InitializeLocalData(Zal::DataLoad::Full);
+  }
+  return *_records;
 }
 
 }  // namespace Backend

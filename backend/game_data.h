@@ -1,23 +1,30 @@
-// The authored data as clients get it, made from the data set when the first one asks. Belongs to the
-// server's thread.
+// The authored data, read from the folder that ships with the client: as clients get it, and as records for
+// the server's own rules. Belongs to the server's thread.
 #pragma once
+#include "data/framework/assets_manager.h"
 #include "data/manager/authored_units.h"
-#include "engine/files/folder.h"
+#include "data/manager/data_manager.h"
 
 namespace Backend {
 
 class GameData {
  public:
   // The folder that ships with the client.
-  explicit GameData(Engine::Folder package) : _package(std::move(package)) {}
+  explicit GameData(Engine::Folder package);
 
   const std::vector<Zal::AuthoredDataUnit>& Units();
   // Another one whenever the data is other data.
   int64_t Version();
 
+  // Read when they are first asked for. Links lead to them while a Rules object lives, and so does
+  // DataManager::Instance().
+  Zal::DataManager& Records();
+  Zal::AssetsManager Assets;
+
  private:
   const Engine::Folder _package;
   std::vector<Zal::AuthoredDataUnit> _units;
+  std::unique_ptr<Zal::DataManager> _records;
 };
 
 }  // namespace Backend

@@ -2,9 +2,12 @@
 
 #include "base/support/guid.h"
 #include "engine/core/log.h"
+#include "engine/tasks/background.h"
 #include "net/protocol/frame.h"
 #include "net/protocol/packet.h"
 #include "net/protocol/request_hash.h"
+#include "net/transport/socket.h"
+#include "net/transport/socket_scheduler.h"
 
 namespace Backend {
 
@@ -14,22 +17,6 @@ using Engine::Task;
 namespace {
 
 constexpr uint32_t LARGEST_REQUEST = 4 << 20;
-// More than a client can have sent without having got an answer. All of them are saved with each change.
-constexpr size_t REMEMBERED_ANSWERS = 100;
-
-// What makes a critical command the same one when it comes again: all that it says, with the time at which it
-// was given. Empty for commands that may be repeated.
-std::string IdentityOf(const std::string& id, OrvexNet::GameServerMap request) {
-  if (!request.Contains("kts")) return "";
-  for (const char* const changing : {"s", "re", "co"}) request.Remove(changing);
-  return OrvexNet::GenerateHash(request, id, "", "");
-}
-
-void Remember(Account& player, const std::string& identity, const Ptr<OrvexNet::GameServerMap>& answer) {
-  if (player.Answers.size() >= REMEMBERED_ANSWERS)
-    player.Answers.Remove(std::string(player.Answers.begin()->first));
-  player.Answers[identity] = answer;
-}
 
 }  // namespace
 
@@ -43,9 +30,13 @@ GameServer::GameServer(Ptr<OrvexNet::SocketManager> sockets, uint16_t port, Ptr<
                 }) {}
 
 Task<> GameServer::Serve(Ptr<Shared> shared, Ptr<OrvexNet::IConnection> connection) {
-  const auto session = Engine::New<Session>(shared->World, shared->Sockets, connection);
+  const auto session = Engine::New<Session>(
+      shared->World,
+      [sockets = shared->Sockets, connection](const std::string& command, const Ptr<Fields>& event) {
+        Write(sockets, connection, OrvexNet::EncodeFrame(OrvexNet::MakePacket(command, event))).Forget();
+      });
   try {
-    const Task<> talk = Talk(shared, session);
+    const Task<> talk = Talk(shared, session, connection);
     co_await talk;
   } catch (const OrvexNet::SocketError&) {
     // The client has gone.
@@ -58,12 +49,24 @@ Task<> GameServer::Serve(Ptr<Shared> shared, Ptr<OrvexNet::IConnection> connecti
   connection->CloseAsync(OrvexNet::CloseType::Forced).WhenDone([] {});
 }
 
-Task<> GameServer::Talk(Ptr<Shared> shared, Ptr<Session> session) {
+// Takes its turn behind the work that is being done.
+Task<> GameServer::Write(Ptr<OrvexNet::SocketManager> sockets, Ptr<OrvexNet::IConnection> connection,
+                         Bytes frame) {
+  co_await Engine::SwitchTo(*sockets->Scheduler());
+  try {
+    const Task<int32_t> writing = connection->WriteAsync(frame);
+    co_await writing;
+  } catch (const OrvexNet::SocketError&) {
+    // The client has gone.
+  }
+}
+
+Task<> GameServer::Talk(Ptr<Shared> shared, Ptr<Session> session, Ptr<OrvexNet::IConnection> connection) {
   OrvexNet::FrameDecoder frames(LARGEST_REQUEST);
   Bytes received(16384);
   bool hasGreeted = false;
   while (true) {
-    const Task<int32_t> reading = session->_connection->ReadAsync(received, 1);
+    const Task<int32_t> reading = connection->ReadAsync(received, 1);
     const int32_t size = co_await reading;
     frames.Add(std::span(received).first(size));
     while (const std::optional<Bytes> message = frames.Next()) {
@@ -72,7 +75,7 @@ Task<> GameServer::Talk(Ptr<Shared> shared, Ptr<Session> session) {
           std::exchange(hasGreeted, true)
               ? Answer(*shared, *session, *message)
               : OrvexNet::EncodeFrame(OrvexNet::MakePacket("SFC.handshake", Engine::New<Fields>()));
-      const Task<int32_t> writing = session->_connection->WriteAsync(answer);
+      const Task<int32_t> writing = connection->WriteAsync(answer);
       co_await writing;
     }
   }
@@ -98,23 +101,9 @@ GameServer::Bytes GameServer::Answer(const Shared& shared, Session& session,
 Ptr<Fields> GameServer::Run(const Shared& shared, Session& session, const std::string& id,
                             const Fields& request) {
   if (request.Get<std::string>("h") != OrvexNet::GenerateHash(request, id, session.Salt(), shared.HashWord))
-    throw Refused("Its hash is wrong.");
-  if (!session.Take(request.Get<int64_t>("s"))) throw Refused("Its sequence id has come before.");
-  const CommandTable::Command* command = shared.Commands.Find(id);
-  if (!command) throw Refused("There is no such command.");
-  if (!session.Player) {
-    if (command->RequiresLogin) throw Refused("Nobody is logged in.");
-    return command->Run(session, request);
-  }
-  Account& player = *session.Player;
-  const std::string identity = IdentityOf(id, request);
-  if (const auto known = player.Answers.Get<Ptr<Fields>>(identity)) return known;
-  Ptr<Fields> answer;
-  shared.World->Accounts.Change(player, [&] {
-    answer = command->Run(session, request);
-    if (!identity.empty()) Remember(player, identity, answer);
-  });
-  return answer;
+    throw BadRequest("Its hash is wrong.");
+  if (!session.Take(request.Get<int64_t>("s"))) throw BadRequest("Its sequence id has come before.");
+  return shared.Commands.Run(session, id, request);
 }
 
 }  // namespace Backend

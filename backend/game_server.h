@@ -1,6 +1,5 @@
 // Speaks the session protocol with clients: handshake, login, commands and pushes. It checks what a server
-// must: who is logged in, each request's hash and sequence id, and that a critical command that comes again
-// is answered again, but not applied again.
+// must: each request's hash and sequence id. The rest is the command table's.
 #pragma once
 #include "backend/command_table.h"
 #include "net/transport/listener.h"
@@ -28,7 +27,10 @@ class GameServer {
   };
 
   static Engine::Task<> Serve(Engine::Ptr<Shared> shared, Engine::Ptr<OrvexNet::IConnection> connection);
-  static Engine::Task<> Talk(Engine::Ptr<Shared> shared, Engine::Ptr<Session> session);
+  static Engine::Task<> Talk(Engine::Ptr<Shared> shared, Engine::Ptr<Session> session,
+                             Engine::Ptr<OrvexNet::IConnection> connection);
+  static Engine::Task<> Write(Engine::Ptr<OrvexNet::SocketManager> sockets,
+                              Engine::Ptr<OrvexNet::IConnection> connection, Bytes frame);
   // The frame that answers a message.
   static Bytes Answer(const Shared& shared, Session& session, std::span<const uint8_t> message);
   static Engine::Ptr<Fields> Run(const Shared& shared, Session& session, const std::string& id,

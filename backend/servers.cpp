@@ -1,6 +1,7 @@
 #include "backend/servers.h"
 
 #include <filesystem>
+#include <random>
 
 #include "backend/game_server.h"
 #include "backend/web_server.h"
@@ -37,6 +38,7 @@ Ptr<OrvexNet::TlsContext> MakeCertificate(Engine::Folder& folder) {
 
 CommandTable CommandsOf(const Settings& settings) {
   CommandTable commands = AllCommands();
+  commands.AllowsReplacing = true;
   if (settings.AddCommands) settings.AddCommands(commands);
   return commands;
 }
@@ -44,6 +46,18 @@ CommandTable CommandsOf(const Settings& settings) {
 Task<> Begin(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, std::string contentUrl) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
   world->ContentUrl = std::move(contentUrl);
+}
+
+Task<> Wait(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, Orvex::TimeSpan time,
+            Clock::Action action) {
+  const Task<> pause = sockets->Delay(time);
+  co_await pause;
+  if (!world->HasEnded) action();
+}
+
+Task<> Advance(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, Orvex::TimeSpan time) {
+  co_await Engine::SwitchTo(*sockets->Scheduler());
+  world->Clock.Advance(time);
 }
 
 Task<> End(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
@@ -54,7 +68,7 @@ Task<> End(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
 Task<> PushTo(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, int64_t account, std::string command,
               Ptr<OrvexNet::SfcServerEvent> event) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
-  if (const Ptr<Session> player = world->FindPlayer(account)) player->Push(command, *event);
+  if (const Ptr<Session> player = world->FindSession(account)) player->Push(command, *event);
 }
 
 }  // namespace
@@ -63,11 +77,14 @@ struct Servers::Parts {
   explicit Parts(Backend::Settings settings)
       : Settings(std::move(settings)),
         Tls(MakeCertificate(this->Settings.Folder)),
-        World(Engine::New<Backend::World>(
-            Backend::World{AccountStore(this->Settings.Folder), GameData(this->Settings.Package)})),
+        World(Engine::New<Backend::World>(this->Settings.Folder, this->Settings.Package,
+                                          this->Settings.Seed.value_or(std::random_device()()))),
         Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord,
              CommandsOf(this->Settings)),
         Web(Sockets, this->Settings.WebPort, Tls, MakeWebServices(this->Settings, Game.Port(), World)) {
+    World->Clock.Wait = [sockets = Sockets, world = World.Get()](Orvex::TimeSpan time, Clock::Action action) {
+      Wait(sockets, Ptr<Backend::World>(world->shared_from_this()), time, std::move(action)).Forget();
+    };
     Begin(Sockets, World, RootUrl() + "content/").Forget();
   }
   ~Parts() {
@@ -99,6 +116,10 @@ std::string Servers::AuthorityFile() const { return _parts->Settings.Folder.Path
 
 void Servers::Push(int64_t account, std::string command, Ptr<OrvexNet::SfcServerEvent> event) {
   PushTo(_parts->Sockets, _parts->World, account, std::move(command), std::move(event)).Forget();
+}
+
+void Servers::Advance(Orvex::TimeSpan time) {
+  ::Backend::Advance(_parts->Sockets, _parts->World, time).Result();
 }
 
 }  // namespace Backend

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "backend/forward.h"
+#include "base/values/time.h"
 #include "engine/files/folder.h"
 #include "net/protocol/sfc_response.h"
 
@@ -26,7 +27,9 @@ struct Settings {
   // What the status service says: "LIVE", or "RETIRED" to builds that are too old.
   std::string State = "LIVE";
   bool IsOnline = true;
-  // Adds commands to the game's own, for tests that need some.
+  // Gives the same luck each time.
+  std::optional<int32_t> Seed = {};
+  // Adds commands to the game's own, or replaces some, for tests that need it.
   std::function<void(CommandTable&)> AddCommands = {};
 };
 
@@ -46,6 +49,8 @@ class Servers {
   // The authority that signs its certificate, in PEM.
   std::string AuthorityFile() const;
 
+  // Moves the server's clock, and does all that is due by then.
+  void Advance(Orvex::TimeSpan time);
   // Sends a message to a player of the server's own accord, if he is there.
   void Push(int64_t account, std::string command, Engine::Ptr<OrvexNet::SfcServerEvent> event);
 

@@ -1,18 +1,12 @@
 #include "backend/session.h"
 
 #include "base/support/guid.h"
-#include "engine/tasks/background.h"
-#include "net/protocol/frame.h"
 #include "net/protocol/messages.h"
-#include "net/protocol/packet.h"
 #include "net/protocol/sfc_serializer.h"
-#include "net/transport/socket.h"
-#include "net/transport/socket_scheduler.h"
 
 namespace Backend {
 
 using Engine::Ptr;
-using Engine::Task;
 
 namespace {
 
@@ -22,17 +16,8 @@ constexpr size_t REMEMBERED_SEQUENCE_IDS = 1000;
 
 }  // namespace
 
-Ptr<Session> World::FindPlayer(int64_t account) const {
-  const auto place = Players.find(account);
-  return place == Players.end() ? nullptr : place->second.Lock();
-}
-
-Session::Session(Ptr<Backend::World> world, Ptr<OrvexNet::SocketManager> sockets,
-                 Ptr<OrvexNet::IConnection> connection)
-    : World(std::move(world)), _sockets(std::move(sockets)), _connection(std::move(connection)) {}
-
 void Session::LogIn(const Ptr<Account>& player) {
-  if (const Ptr<Session> other = World->FindPlayer(player->Id)) {
+  if (const Ptr<Session> other = World->FindSession(player->Id)) {
     other->Push("c.ab", OrvexNet::BumpResponse());
     other->End();
   }
@@ -40,39 +25,23 @@ void Session::LogIn(const Ptr<Account>& player) {
   _salt = Orvex::Guid::NewGuid().ToText();
   _token = Orvex::Guid::NewGuid().ToText();
   World->Players[player->Id] = Ptr<Session>(shared_from_this());
-  RenewToken(Ptr<Session>(shared_from_this())).Forget();
+  PushTokens();
 }
 
-void Session::Push(const std::string& command, const OrvexNet::SfcServerEvent& event) {
-  const auto packet = OrvexNet::MakePacket(command, OrvexNet::SfcSerializer::ToMap(event));
-  Write(_sockets, _connection, OrvexNet::EncodeFrame(packet)).Forget();
+void Session::Push(const std::string& command, const OrvexNet::SfcServerEvent& event) const {
+  const Ptr<Fields> fields = OrvexNet::SfcSerializer::ToMap(event);
+  World->States.WhenSaved([send = _send, command, fields] { send(command, fields); });
 }
 
-// Takes its turn behind the work that is being done.
-Task<> Session::Write(Ptr<OrvexNet::SocketManager> sockets, Ptr<OrvexNet::IConnection> connection,
-                      std::vector<uint8_t> frame) {
-  co_await Engine::SwitchTo(*sockets->Scheduler());
-  try {
-    const Task<int32_t> writing = connection->WriteAsync(frame);
-    co_await writing;
-  } catch (const OrvexNet::SocketError&) {
-    // The client has gone.
-  }
-}
-
-Task<> Session::RenewToken(Ptr<Session> session) {
-  while (true) {
-    session->PushToken();
-    const Task<> pause = session->_sockets->Delay(TOKEN_RENEWAL, session->_ending.Token());
-    co_await pause;
-  }
-}
-
-void Session::PushToken() {
+void Session::PushTokens() {
   OrvexNet::GameUpdateToken token;
   token.Token = _token;
   token.SequenceId = ++_tokenCount;
   Push("c.gtk", token);
+  World->Clock.After(TOKEN_RENEWAL, [weak = weak_from_this()] {
+    const auto session = weak.lock();
+    if (session && session->Player) session->PushTokens();
+  });
 }
 
 bool Session::Take(int64_t sequenceId) {
@@ -82,9 +51,8 @@ bool Session::Take(int64_t sequenceId) {
 }
 
 void Session::End() {
-  _ending.Cancel();
   if (!Player) return;
-  if (World->FindPlayer(Player->Id).Get() == this) World->Players.erase(Player->Id);
+  if (World->FindSession(Player->Id).Get() == this) World->Players.erase(Player->Id);
   Player = nullptr;
 }
 

@@ -84,20 +84,22 @@ bool IsProved(const WebRequest& request, const Address& address, const WebCall& 
   return given == Orvex::Format("token {0}-{1}-{2}", hash, *time, call.Player.Token());
 }
 
-WebAnswer AnswerCommand(const WebRequest& request, const World& world, const std::string& word) {
+WebAnswer AnswerCommand(const WebRequest& request, World& world, const std::string& word) {
   const Address address(request.Path);
   const auto service = SERVICES.find(request.Method + " " + address.Command);
   if (service == SERVICES.end()) return {404, "{}"};
   const std::optional<int64_t> account = Orvex::ParseInteger(HeaderOf(request, "Caller-Identity"));
-  const Ptr<Session> player = account ? world.FindPlayer(*account) : nullptr;
+  const Ptr<Session> player = account ? world.FindSession(*account) : nullptr;
   if (!player) return {401, "{}"};
 
   WebCall call{*player, {}, request.Body.empty() ? JsonValue() : JsonValue::Parse(request.Body)};
   for (const auto& [name, values] : Orvex::UrlUtility::ParseQueryString(request.Query))
     call.Parameters[name] = Orvex::Join(values, ",");
   if (!IsProved(request, address, call, word)) return {401, "{}"};
+  JsonValue data;
+  player->Player->Act([&] { data = service->second(call); });
   const JsonValue::Object envelope{
-      {"uri", request.Path}, {"data", service->second(call)}, {"nextCallTimeMillis", int64_t(0)}};
+      {"uri", request.Path}, {"data", std::move(data)}, {"nextCallTimeMillis", int64_t(0)}};
   return {200, JsonValue(envelope).ToJson()};
 }
 

@@ -1,6 +1,8 @@
 // From the handshake to a session: time, login, rate limits, what the account is reached with.
+#include "backend/player/login.h"
+
 #include "backend/command_table.h"
-#include "base/values/time.h"
+#include "backend/player/status.h"
 #include "net/auth/legislation.h"
 #include "net/auth/login_requests.h"
 #include "net/protocol/messages.h"
@@ -15,45 +17,42 @@ namespace {
 
 constexpr int32_t LEGAL_AGE = 13;
 
-int64_t Now() { return Orvex::DateTime::UtcNow().ToUnixMilliseconds(); }
-
-LegislationState AgeStatusOf(const Account& account) {
-  if (!account.BirthDate) return LegislationState::Unknown;
-  const auto age = Orvex::TimeSpan::FromMilliseconds(Now() - *account.BirthDate);
+LegislationState AgeStatusOf(const Login& login, int64_t now) {
+  if (!login.BirthDate) return LegislationState::Unknown;
+  const auto age = Orvex::TimeSpan::FromMilliseconds(now - *login.BirthDate);
   return age.TotalDays() < LEGAL_AGE * 365.25 ? LegislationState::Underage : LegislationState::Overage;
 }
 
-void Fill(BaseLoginResponse& answer, const Session& session, const Account& player) {
-  answer.NewAccount = player.SessionCount == 0;
-  answer.Time = Now();
-  answer.LastLoginDate = player.LastLogin;
+void Fill(BaseLoginResponse& answer, Account& player) {
+  const Login& login = player.Get<Login>();
+  answer.NewAccount = login.SessionCount == 0;
+  answer.Time = player.World.Clock.Time();
+  answer.LastLoginDate = login.LastLogin;
   answer.AccountId = player.Id;
-  answer.Salt = session.Salt();
   answer.CustomerId = "F" + std::to_string(player.Id);
-  answer.OnlineOptionsVersion = session.World->Data.Version();
-  answer.AgeStatus = AgeStatusOf(player);
-  answer.ProgressionLevel = player.State.Get<int64_t>("level", 1);
-  answer.TotalSpent = player.State.Get<int64_t>("spent");
-  answer.LastDeviceUid = player.LastDevice;
+  answer.OnlineOptionsVersion = player.World.Data.Version();
+  answer.AgeStatus = AgeStatusOf(login, *answer.Time);
+  answer.ProgressionLevel = player.Get<Status>().Level;
+  answer.TotalSpent = player.Get<Status>().TotalSpent;
+  answer.LastDeviceUid = login.LastDevice;
 }
 
 void LogIn(Session& session, const LoginVisitorRequest& request, LoginResponse<VisitorIdentity>& answer) {
-  if (session.Player) throw Refused("Somebody is logged in already.");
+  if (session.Player) throw BadRequest("Somebody is logged in already.");
   const auto [name, secret] = request.Credential;
-  const auto player = request.Credential.IsComplete() ? session.World->Accounts.LogInVisitor(name, secret)
-                                                      : Engine::Ptr<Account>();
+  const auto player =
+      request.Credential.IsComplete() ? LogInVisitor(*session.World, name, secret) : Engine::Ptr<Account>();
   if (!player) {
     answer.Result = LoginResult::CredentialError;
     return;
   }
-  session.World->Accounts.Change(*player, [&] {
-    if (player->SessionCount == 0) player->LastDevice = request.DeviceUid;
-    Fill(answer, session, *player);
-    player->SessionCount++;
-    player->LastLogin = *answer.Time;
-    player->LastDevice = request.DeviceUid;
-  });
-  answer.SessionCount = answer.SessionId = player->SessionCount;
+  Login& login = player->Get<Login>();
+  if (login.SessionCount == 0) login.LastDevice = request.DeviceUid;
+  Fill(answer, *player);
+  login.SessionCount++;
+  login.LastLogin = *answer.Time;
+  login.LastDevice = request.DeviceUid;
+  answer.SessionCount = answer.SessionId = login.SessionCount;
   session.VisitorSecret = secret;
   session.LogIn(player);
   answer.Salt = session.Salt();
@@ -62,20 +61,20 @@ void LogIn(Session& session, const LoginVisitorRequest& request, LoginResponse<V
 }  // namespace
 
 void AddLoginCommands(CommandTable& commands) {
-  commands.Add<TimeRequest>([](Session&, const TimeRequest&, TimeResponse& answer) { answer.Time = Now(); });
+  commands.Add<TimeRequest>([](Session& session, const TimeRequest&, TimeResponse& answer) {
+    answer.Time = session.World->Clock.Time();
+  });
   commands.Add<KeepAliveRequest>([](Session&, const KeepAliveRequest&, KeepAliveResponse&) {});
   commands.Add<LoginVisitorRequest>(&LogIn);
   // No command is limited, so that there is nothing to list.
   commands.Add<RateLimiterRequest>([](Session&, const RateLimiterRequest&, RateLimiterResponse&) {});
   commands.Add<GetCredentialsRequest>(
       [](Session& session, const GetCredentialsRequest&, GetCredentialsResponse& answer) {
-        answer.Visitor = VisitorIdentity{session.Player->VisitorName, session.VisitorSecret};
+        answer.Visitor = VisitorIdentity{session.Player->Get<Login>().VisitorName, session.VisitorSecret};
       });
   commands.Add<UpdateUserInfoRequest>(
       [](Session& session, const UpdateUserInfoRequest& request, UpdateUserInfoResponse&) {
-        if (request.AccountBirthDate) session.Player->BirthDate = request.AccountBirthDate;
-        if (request.AccountProgressionLevel)
-          session.Player->State["level"] = *request.AccountProgressionLevel;
+        if (request.AccountBirthDate) session.Player->Get<Login>().BirthDate = request.AccountBirthDate;
       });
 }
 

@@ -1,5 +1,7 @@
 // The commands that belong to no single feature.
 #include "backend/command_table.h"
+#include "backend/player/login.h"
+#include "backend/player/status.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/kill_switch.h"
 #include "commands/session/loop_in_progress.h"
@@ -12,19 +14,22 @@
 namespace Backend {
 
 using namespace Zal;
-using OrvexNet::SfcSerializer;
 
 namespace {
 
+// What the client has told of the content that it loads ahead.
+struct Predownload : PredownloadState {
+  static constexpr const char* KIND = "predownload";
+};
+
 void TellPredownload(Session& session, const GetPredownloadState_Request&,
                      GetPredownloadState_Response& answer) {
-  if (const auto saved = session.Player->State.Get<Ptr<Fields>>("predownload"))
-    SfcSerializer::InitializeObject<PredownloadState>(answer, *saved);
+  static_cast<PredownloadState&>(answer) = session.Player->Get<Predownload>();
 }
 
 void KeepPredownload(Session& session, const SetPredownloadState_Request& request,
                      SetPredownloadState_Response&) {
-  session.Player->State["predownload"] = SfcSerializer::ToMap<PredownloadState>(request);
+  static_cast<PredownloadState&>(session.Player->Get<Predownload>()) = request;
 }
 
 // No battle and no lobby outlives its connection here.
@@ -47,11 +52,11 @@ void AddSessionCommands(CommandTable& commands) {
   });
   commands.Add<SetTotalSpent_Request>(
       [](Session& session, const SetTotalSpent_Request& request, SetTotalSpent_Response&) {
-        session.Player->State["spent"] = request.TotalSpent;
+        session.Player->Get<Status>().TotalSpent = request.TotalSpent;
       });
   commands.Add<NewSession_Request>(
       [](Session& session, const NewSession_Request&, NewSession_Response& answer) {
-        answer.SessionCount = session.Player->SessionCount;
+        answer.SessionCount = session.Player->Get<Login>().SessionCount;
       });
   // Nothing is switched off.
   commands.Add<GetKillSwitch_Request>([](Session&, const GetKillSwitch_Request&, GetKillSwitch_Response&) {});

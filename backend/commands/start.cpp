@@ -1,5 +1,6 @@
 // What the game asks when it starts.
 #include "backend/command_table.h"
+#include "backend/player/login.h"
 #include "commands/session/authored_data.h"
 #include "commands/session/server_version.h"
 #include "commands/session/start_bootstrap.h"
@@ -42,8 +43,8 @@ void AddStartCommands(CommandTable& commands) {
   commands.Add<AuthoredData_Request>(&SendData);
   commands.Add<StartBootstrap_Request>(
       [](Session& session, const StartBootstrap_Request&, StartBootstrap_Response& answer) {
-        answer.SessionCount = session.Player->SessionCount;
-        answer.IsNewUser = session.Player->SessionCount == 1;
+        answer.SessionCount = session.Player->Get<Login>().SessionCount;
+        answer.IsNewUser = session.Player->Get<Login>().SessionCount == 1;
       });
 }
 

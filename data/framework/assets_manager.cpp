@@ -3,13 +3,14 @@
 #include "core/logging/log_wrapper.h"
 #include "data/framework/asset_properties.h"
 #include "data/framework/authored_json.h"
+#include "data/framework/own_data.h"
 #include "engine/core/main_thread.h"
 
 namespace Zal {
 
 AssetsManager& AssetsManager::Instance() {
   static AssetsManager manager;
-  return manager;
+  return OwnData::OfThisThread() ? OwnData::OfThisThread()->Assets : manager;
 }
 
 Ptr<Record> AssetsManager::GetData(const std::string& guid, const AuthoredType& type) {

@@ -2,6 +2,8 @@
 
 #include <chrono>
 
+#include "data/framework/own_data.h"
+
 namespace Zal {
 namespace {
 
@@ -17,7 +19,9 @@ int64_t RunningGame::ServerTime() const {
 
 Orvex::DateTime RunningGame::TimeOfDay() const { return Orvex::DateTime::FromUnixMilliseconds(ServerTime()); }
 
-RunningGame& RunningGame::Current() { return *current; }
+RunningGame& RunningGame::Current() {
+  return OwnData::OfThisThread() ? OwnData::OfThisThread()->Game : *current;
+}
 
 void RunningGame::SetCurrent(RunningGame* game) { current = game ? game : &newPlayer; }
 

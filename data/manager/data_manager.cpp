@@ -5,6 +5,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "data/framework/online_option_compression.h"
+#include "data/framework/own_data.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/local_authored_data.h"
 #include "data/records/tokens.h"
@@ -13,6 +14,11 @@
 #include "events/start_up_events.h"
 
 namespace Zal {
+
+DataManager& DataManager::Instance() {
+  const OwnData* const own = OwnData::OfThisThread();
+  return own && own->Manager ? *own->Manager : Singleton::Instance();
+}
 
 DataManager::DataManager() : _files(Engine::World::Current().Get<Engine::Directories>().Package) {}
 

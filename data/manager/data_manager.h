@@ -37,7 +37,11 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
  public:
   AuthoredData Data;
 
+  // The game's, or the one that this thread has for itself (data/framework/own_data.h).
+  static DataManager& Instance();
   DataManager();
+  // For a server, which has no world.
+  explicit DataManager(const Engine::Folder& package) : _files(package) {}
 
   // Replaces the list of content assets and scenes. Throws InvalidOperation for none.
   void InitializeAssetsDatabase(const Ptr<AssetsDatabaseAsset>& database);

@@ -7,7 +7,9 @@
 
 namespace Zal {
 
-void RegisterAllRecords() {
+namespace {
+
+bool Register() {
   TypeTokens& tokens = TypeTokens::Instance();
   RegisterContentTypes(tokens);
   RegisterDatabaseRecords(tokens);
@@ -25,6 +27,12 @@ void RegisterAllRecords() {
   RegisterStoreRecords(tokens);
   RegisterTutorialRecords(tokens);
   RegisterLiveOpsLinks();
+  return true;
 }
+
+}  // namespace
+
+// Once, since a server in the same process may be reading already.
+void RegisterAllRecords() { [[maybe_unused]] static const bool ARE_REGISTERED = Register(); }
 
 }  // namespace Zal

@@ -114,7 +114,7 @@ TEST_F(StartUpTest, ASessionThatStaysAwayBeforeTheGameBeginsIsTold) {
 }
 
 TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
-  const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::Refused("not today"); };
+  const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::BadRequest("not today"); };
   StartGame(Player::IsAbsent);
   Backend().AddCommands(
       [&](Backend::CommandTable& commands) { commands.Add<GetServerVersion_Request>(refuse); });

@@ -66,7 +66,7 @@ TEST(ClientFilesTest, AFullDiskIsToldAndCostsNothing) {
     SecondProcess process({home.Path(), backend.RootUrl(), backend.AuthorityFile()});
     EXPECT_TRUE(process.Succeeds());
   }
-  EXPECT_EQ(folder.List("accounts").size(), 1u);
+  EXPECT_EQ(CountAccounts(folder), 1u);
 }
 
 // A player with two gifts that the server doesn't know yet.

@@ -1,5 +1,6 @@
 #include "tests/session/gifts.h"
 
+#include "backend/player/login.h"
 #include "engine/fields/fields.h"
 
 namespace Backend {
@@ -21,17 +22,21 @@ struct Declarations : Declaration<GiftRequest<Kind>>..., Declaration<CountReques
 };
 const Declarations DECLARATIONS{Kinds()};
 
+struct Gifts {
+  static constexpr const char* KIND = "gifts";
+  void Describe(Engine::Fields& fields) { fields("count", Count); }
+  int64_t Count = 0;
+};
+
 template <int... Kind>
 void Add(CommandTable& commands, const std::function<void(int64_t)>& applying,
          std::integer_sequence<int, Kind...>) {
   const auto give = [applying](Session& session, const auto&, CountedResponse& answer) {
-    Fields& state = session.Player->State;
-    answer.Number = state.Get<int64_t>("gifts") + 1;
-    state["gifts"] = answer.Number;
+    answer.Number = ++session.Player->Get<Gifts>().Count;
     if (applying) applying(answer.Number);
   };
   const auto count = [](Session& session, const auto&, CountedResponse& answer) {
-    answer.Number = session.Player->State.Get<int64_t>("gifts");
+    answer.Number = session.Player->Get<Gifts>().Count;
   };
   (commands.Add<GiftRequest<Kind>>(give), ...);
   (commands.Add<CountRequest<Kind>>(count), ...);
@@ -70,6 +75,13 @@ int64_t Give(TestClient& client, int64_t keyTime) {
 int64_t CountGifts(TestClient& client) {
   const auto answer = client.Send(Engine::New<CountRequest<0>>());
   return answer ? answer->Number : -1;
+}
+
+size_t CountAccounts(const Engine::Folder& folder) {
+  size_t count = 0;
+  States states(folder);
+  states.Change([&] { count = states.Owners<Login>().size(); });
+  return count;
 }
 
 }  // namespace Backend

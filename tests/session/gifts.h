@@ -30,5 +30,7 @@ int64_t NumberIn(const Answer& answer);
 // Answers the gift's number.
 int64_t Give(TestClient& client, int64_t keyTime);
 int64_t CountGifts(TestClient& client);
+// Of the server that keeps its state there.
+size_t CountAccounts(const Engine::Folder& folder);
 
 }  // namespace Backend

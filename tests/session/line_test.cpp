@@ -47,7 +47,7 @@ TEST_F(LineTest, ABreakAtAnyMomentCostsNeitherAccountNorGift) {
       ASSERT_EQ(client.LogIn(), "in");
     }
     EXPECT_EQ(Give(client, 1), 1);
-    EXPECT_EQ(Folder.List("accounts").size(), size_t(pieces)) << "each client has one";
+    EXPECT_EQ(CountAccounts(Folder), size_t(pieces)) << "each client has one";
     wasCut = Way.PiecesUntilCut == 0;
   }
 }

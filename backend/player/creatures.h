@@ -1,0 +1,27 @@
+// The player's creatures, one for each species, and the species that he has only discovered.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "commands/creatures/creature.h"
+
+namespace Backend {
+
+struct Creatures {
+  static constexpr const char* KIND = "creatures";
+  void Describe(Engine::Fields& fields);
+
+  // By the species' GUID, ready to be asked about costs; none when he has none.
+  Engine::Ptr<Zal::Creature> Find(const std::string& speciesGuid) const { return Find(Owned, speciesGuid); }
+  Engine::Ptr<Zal::Creature> FindDiscovered(const std::string& speciesGuid) const {
+    return Find(Discovered, speciesGuid);
+  }
+
+  using List = std::vector<Engine::Ptr<Zal::Creature>>;
+  List Owned, Discovered;
+
+ private:
+  static Engine::Ptr<Zal::Creature> Find(const List& list, const std::string& speciesGuid);
+};
+
+}  // namespace Backend

@@ -1,0 +1,35 @@
+#include "backend/rules.h"
+
+#include "backend/player/collectibles.h"
+#include "backend/player/creatures.h"
+#include "backend/player/resources.h"
+#include "backend/player/status.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+
+namespace Backend {
+
+Rules::Rules(World& world) : Rules(world, nullptr) {}
+Rules::Rules(Account& player) : Rules(player.World, &player) {}
+Rules::Rules(World& world, Account* player)
+    : _world(world), _player(player), _data(world.Data.Assets, *this, &world.Data.Records()) {}
+
+int32_t Rules::PlayerLevel() const { return _player ? _player->Get<Status>().Level : 1; }
+int64_t Rules::ResourceAmount(int32_t typeId) const {
+  return _player ? _player->Get<Resources>().Of(typeId) : 0;
+}
+bool Rules::OwnsCollectible(const std::string& guid) const {
+  return _player && _player->Get<Collectibles>().Has(guid);
+}
+bool Rules::OwnsCreature(const std::string& speciesGuid) const {
+  return _player && _player->Get<Creatures>().Find(speciesGuid);
+}
+Engine::Ptr<Zal::ICreature> Rules::FindCreature(const Zal::CreatureStaticData& species) const {
+  if (!_player) return nullptr;
+  const std::string guid = _world.Data.Records().Data.CreatureStaticData.GuidOf(species);
+  const Creatures& creatures = _player->Get<Creatures>();
+  const Engine::Ptr<Zal::Creature> owned = creatures.Find(guid);
+  return owned ? owned : creatures.FindDiscovered(guid);
+}
+
+}  // namespace Backend

@@ -1,0 +1,34 @@
+// While it lives, links lead to the server's records, and the records ask about this player: his level, what
+// he holds. So the functions by which the client shows costs, limits and chances are the ones by which the
+// server takes, caps and draws. Every command and web service runs within one for its player already; another
+// one is only needed for somebody else.
+//
+//   const Rules rules(friendOfHis);
+#pragma once
+#include "backend/account.h"
+#include "data/framework/own_data.h"
+#include "data/framework/running_game.h"
+
+namespace Backend {
+
+class Rules : private Zal::RunningGame {
+ public:
+  explicit Rules(World& world);
+  explicit Rules(Account& player);
+
+ private:
+  Rules(World& world, Account* player);
+
+  int64_t ServerTime() const override { return _world.Clock.Time(); }
+  int32_t PlayerLevel() const override;
+  int64_t ResourceAmount(int32_t typeId) const override;
+  bool OwnsCollectible(const std::string& guid) const override;
+  bool OwnsCreature(const std::string& speciesGuid) const override;
+  Engine::Ptr<Zal::ICreature> FindCreature(const Zal::CreatureStaticData& species) const override;
+
+  World& _world;
+  Account* const _player;
+  const Zal::OwnData _data;
+};
+
+}  // namespace Backend

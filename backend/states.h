@@ -1,0 +1,98 @@
+// What the server remembers, as typed objects: each feature has a struct of its own for whatever it keeps
+// state of, be it a player, an alliance or a lobby.
+//
+//   struct Alliance {
+//     static constexpr const char* KIND = "alliance";
+//     void Describe(Engine::Fields& fields) { fields("name", Name); }
+//     std::string Name;
+//   };
+//
+//   if (Alliance* alliance = world.States.Find<Alliance>(id)) alliance->Name = name;
+//
+// A struct that begins with more than its members' defaults says so in Begin(). Fields are what the session
+// protocol can carry; one that may be none is Optional{}.
+//
+// All of it lies in one database, which is the truth: what was saved survives the end of the process, also a
+// sudden one, and nothing else is remembered here. Belongs to the server's thread.
+#pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/fields/type_of.h"
+#include "engine/files/folder.h"
+
+struct sqlite3;
+
+namespace Backend {
+
+class States {
+ public:
+  // The folder where the database is, or will be.
+  explicit States(const Engine::Folder& folder);
+  ~States();
+  States(const States&) = delete;
+  States& operator=(const States&) = delete;
+
+  // Does something with state. Afterwards all that it changed is saved, or, when it throws, nothing is
+  // changed. A change within another one is part of it.
+  void Change(const std::function<void()>& change);
+  // Does something once the present change is saved, or never when it fails; at once outside of one.
+  void WhenSaved(std::function<void()> action);
+
+  // The rest is for what runs within a change. The objects are there until it ends: ask anew in the next one.
+
+  // A new one when there is none yet.
+  template <class T>
+  T& Get(const std::string& owner) {
+    if (T* const known = Find<T>(owner)) return *known;
+    const auto made = std::make_shared<T>();
+    if constexpr (requires { made->Begin(); }) made->Begin();
+    _kept[{T::KIND, owner}].Object = made;
+    return *made;
+  }
+  // None when there is none.
+  template <class T>
+  T* Find(const std::string& owner) {
+    return static_cast<T*>(
+        Find({T::KIND, owner}, Engine::TypeOf<T>(), [] { return std::shared_ptr<void>(new T()); }));
+  }
+  template <class T>
+  void Remove(const std::string& owner) {
+    if (Find<T>(owner)) _removed.push_back(std::exchange(_kept[{T::KIND, owner}].Object, nullptr));
+  }
+  // Whoever has such an object, sorted.
+  template <class T>
+  std::vector<std::string> Owners() {
+    return OwnersOf(T::KIND);
+  }
+
+ private:
+  // Its kind and its owner.
+  using Key = std::pair<std::string, std::string>;
+  struct Kept {
+    std::shared_ptr<void> Object;  // none for what isn't there, or not any more
+    const Engine::ValueType* Type = nullptr;
+    std::string Saved = {};  // as it is in the database; empty when it isn't there
+  };
+
+  void* Find(const Key& key, const Engine::ValueType& type, std::shared_ptr<void> (*make)());
+  std::vector<std::string> OwnersOf(const std::string& kind);
+  void Open();
+  void CheckThatItChanges() const;
+  Kept Load(const Key& key, const Engine::ValueType& type, std::shared_ptr<void> (*make)());
+  void Save();
+
+  const std::string _path;
+  sqlite3* _database = nullptr;
+  bool _isChanging = false;
+  // What the present change has asked for.
+  std::map<Key, Kept> _kept;
+  std::vector<std::shared_ptr<void>> _removed;
+  std::vector<std::function<void()>> _whenSaved;
+};
+
+}  // namespace Backend

@@ -1,0 +1,47 @@
+#include "backend/world.h"
+
+#include "backend/account.h"
+#include "backend/player/login.h"
+#include "backend/rules.h"
+#include "backend/session.h"
+#include "engine/core/log.h"
+
+namespace Backend {
+
+using Engine::Ptr;
+
+World::World(const Engine::Folder& folder, Engine::Folder package, int32_t seed)
+    : States(folder), Data(std::move(package)), Random(seed) {
+  Clock.Run = [this](const Clock::Action& action) {
+    try {
+      Act(action);
+    } catch (const Engine::Error& error) {
+      Engine::LogWarning("Backend", std::string("What was due can't be done: ") + error.what());
+    }
+  };
+}
+
+void World::Act(const std::function<void()>& action) {
+  const Rules rules(*this);
+  States.Change(action);
+}
+
+Ptr<Account> World::FindAccount(int64_t id) {
+  return States.Find<Login>(std::to_string(id)) ? Engine::New<Account>(*this, id) : nullptr;
+}
+
+Ptr<Session> World::FindSession(int64_t account) const {
+  const auto place = Players.find(account);
+  return place == Players.end() ? nullptr : place->second.Lock();
+}
+
+void Account::Act(const std::function<void()>& action) {
+  const Rules rules(*this);
+  World.States.Change(action);
+}
+
+void Account::Push(const std::string& command, const OrvexNet::SfcServerEvent& event) const {
+  if (const Ptr<Session> session = World.FindSession(Id)) session->Push(command, event);
+}
+
+}  // namespace Backend

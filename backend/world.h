@@ -1,0 +1,45 @@
+// What all players of a server share. Lives as long as one of their sessions does. Belongs to the server's
+// thread.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+#include "backend/clock.h"
+#include "backend/deeds.h"
+#include "backend/forward.h"
+#include "backend/game_data.h"
+#include "backend/states.h"
+#include "base/values/seeded_random.h"
+
+namespace Backend {
+
+class World : public Engine::Object, public std::enable_shared_from_this<World> {
+ public:
+  // Where the state is, and the data that ships with the client. A seed gives the same luck each time.
+  World(const Engine::Folder& folder, Engine::Folder package, int32_t seed);
+
+  // Does something on behalf of nobody: reads and changes state, follows links. All that the server does, it
+  // does within here, or within Account::Act.
+  void Act(const std::function<void()>& action);
+  // Also for players who aren't there; none when there is no such account.
+  Engine::Ptr<Account> FindAccount(int64_t id);
+  // None for a player who isn't there.
+  Engine::Ptr<Session> FindSession(int64_t account) const;
+
+  Backend::States States;
+  GameData Data;
+  Backend::Clock Clock;
+  // The one source of luck, so that a test can give the same each time.
+  Orvex::SeededRandom Random;
+  Backend::Deeds Deeds;
+
+  // Who plays, by account.
+  std::map<int64_t, Engine::WeakPtr<Session>> Players;
+  // Where clients download content.
+  std::string ContentUrl;
+  // The servers have ended: nothing may change any more.
+  bool HasEnded = false;
+};
+
+}  // namespace Backend
