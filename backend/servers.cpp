@@ -82,6 +82,7 @@ struct Servers::Parts {
         Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord,
              CommandsOf(this->Settings)),
         Web(Sockets, this->Settings.WebPort, Tls, MakeWebServices(this->Settings, Game.Port(), World)) {
+    World->NewPlayers = this->Settings.NewPlayers;
     World->Clock.Wait = [sockets = Sockets, world = World.Get()](Orvex::TimeSpan time, Clock::Action action) {
       Wait(sockets, Ptr<Backend::World>(world->shared_from_this()), time, std::move(action)).Forget();
     };

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "backend/forward.h"
+#include "backend/player/beginning.h"
 #include "base/values/time.h"
 #include "engine/files/folder.h"
 #include "net/protocol/sfc_response.h"
@@ -27,6 +28,7 @@ struct Settings {
   // What the status service says: "LIVE", or "RETIRED" to builds that are too old.
   std::string State = "LIVE";
   bool IsOnline = true;
+  Beginning NewPlayers = {};
   // Gives the same luck each time.
   std::optional<int32_t> Seed = {};
   // Adds commands to the game's own, or replaces some, for tests that need it.

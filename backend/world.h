@@ -9,6 +9,7 @@
 #include "backend/deeds.h"
 #include "backend/forward.h"
 #include "backend/game_data.h"
+#include "backend/player/beginning.h"
 #include "backend/states.h"
 #include "base/values/seeded_random.h"
 
@@ -33,6 +34,8 @@ class World : public Engine::Object, public std::enable_shared_from_this<World> 
   // The one source of luck, so that a test can give the same each time.
   Orvex::SeededRandom Random;
   Backend::Deeds Deeds;
+
+  Beginning NewPlayers;
 
   // Who plays, by account.
   std::map<int64_t, Engine::WeakPtr<Session>> Players;

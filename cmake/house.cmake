@@ -104,7 +104,7 @@ folder(session/startup USES session/login session/states commands/lab commands/s
 folder(session/login USES session/startup session/states session/time commands/lab commands/news commands/session data/manager net/auth net/monitoring ui/popups/generic ui/shell)
 
 # backend/: what the client plays against
-folder(backend USES commands/creatures commands/lab commands/session data/manager net/auth LIBRARIES SQLite::SQLite3)
+folder(backend USES commands/creatures commands/lab commands/rewards commands/session data/manager net/auth LIBRARIES SQLite::SQLite3)
 
 # tests/: journeys through several rooms
 folder(tests/session USES backend)

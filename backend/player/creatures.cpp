@@ -9,6 +9,16 @@ void Creatures::Describe(Engine::Fields& fields) {
   fields("discovered", Discovered);
 }
 
+Engine::Ptr<Zal::Creature> Creatures::Add(const std::string& speciesGuid, int32_t level) {
+  std::erase_if(Discovered, [&](const auto& creature) { return creature->CreatureDataId == speciesGuid; });
+  const auto creature = Engine::New<Zal::Creature>();
+  creature->CreatureUId = Owned.empty() ? 1 : Owned.back()->CreatureUId + 1;
+  creature->CreatureDataId = speciesGuid;
+  creature->Level = level;
+  Owned.push_back(creature);
+  return creature;
+}
+
 Engine::Ptr<Zal::Creature> Creatures::Find(const List& list, const std::string& speciesGuid) {
   const auto place = std::ranges::find(
       list, speciesGuid, [](const auto& creature) -> const auto& { return creature->CreatureDataId; });

@@ -17,6 +17,9 @@ struct Creatures {
     return Find(Discovered, speciesGuid);
   }
 
+  // A new one, in place of what was only discovered.
+  Engine::Ptr<Zal::Creature> Add(const std::string& speciesGuid, int32_t level);
+
   using List = std::vector<Engine::Ptr<Zal::Creature>>;
   List Owned, Discovered;
 

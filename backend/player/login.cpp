@@ -1,6 +1,7 @@
 #include "backend/player/login.h"
 
 #include "backend/account.h"
+#include "backend/player/beginning.h"
 #include "base/support/guid.h"
 #include "base/support/hash_helper.h"
 
@@ -48,6 +49,7 @@ Engine::Ptr<Account> LogInVisitor(World& world, const std::string& name, const s
   Login& login = account->Get<Login>();
   login.VisitorName = name;
   login.VisitorSecretDigest = digest;
+  Begin(*account, world.NewPlayers);
   return account;
 }
 

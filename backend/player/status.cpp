@@ -16,20 +16,23 @@ int64_t ExperienceFrom(int32_t level) {
 
 }  // namespace
 
-void Status::Begin() {
-  Level = 1;
+void Status::SetLevel(int32_t level) {
+  Level = level;
+  Experience = 0;
   ExperienceToNextLevel = ExperienceFrom(Level);
 }
 
 Progress GainExperience(Account& player, int64_t experience) {
   Status& status = player.Get<Status>();
   Progress progress{experience};
-  status.Experience += experience;
-  while (status.ExperienceToNextLevel > 0 && status.Experience >= status.ExperienceToNextLevel) {
-    status.Experience -= status.ExperienceToNextLevel;
-    status.ExperienceToNextLevel = ExperienceFrom(++status.Level);
+  int64_t rest = status.Experience + experience;
+  while (status.ExperienceToNextLevel > 0 && rest >= status.ExperienceToNextLevel) {
+    rest -= status.ExperienceToNextLevel;
+    status.SetLevel(status.Level + 1);
     progress.LevelUpCount++;
   }
+  status.Experience = rest;
+  if (progress.LevelUpCount > 0) player.Did(LevelReached{status.Level});
   progress.NewExperience = status.Experience;
   return progress;
 }

@@ -10,7 +10,9 @@ namespace Backend {
 
 struct Status : Zal::PlayerStatus {
   static constexpr const char* KIND = "status";
-  void Begin();
+  void Begin() { SetLevel(1); }
+  // With no experience on it yet.
+  void SetLevel(int32_t level);
 };
 
 // What experience has brought, by the names of the answers' fields.
@@ -18,6 +20,10 @@ struct Progress {
   int64_t Experience = 0;     // "exp"
   int32_t LevelUpCount = 0;   // "lvlup"
   int64_t NewExperience = 0;  // "newexp": what he has on the new level
+};
+// A deed (backend/deeds.h).
+struct LevelReached {
+  int32_t Level = 0;
 };
 // Raises the player's level as often as it is enough for.
 Progress GainExperience(Account& player, int64_t experience);

@@ -1,0 +1,72 @@
+// For tests of what the server does: its commands without a connection, for a player as far as the test
+// wants.
+//
+//   class EvolutionTest : public CommandFixture {
+//    protected:
+//     EvolutionTest() : CommandFixture({.Level = 12, .Fortune = Fortune::Rich}) {}
+//   };
+//
+//   EvolveCreature_Request request;
+//   request.CreatureUID = "mossback";
+//   EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+//   Look([](Account& player) { EXPECT_EQ(player.Get<Creatures>().Find("mossback")->Level, 13); });
+//   World->Clock.Advance(Orvex::TimeSpan::FromHours(8));
+#pragma once
+#include <gtest/gtest.h>
+
+#include "backend/command_table.h"
+#include "backend/player/beginning.h"
+#include "backend/player/login.h"
+#include "engine/files/temporary_folder.h"
+
+namespace Backend {
+
+class CommandFixture : public testing::Test {
+ protected:
+  explicit CommandFixture(const Beginning& beginning = {}) {
+    World->NewPlayers = beginning;
+    Player = Join("ann");
+  }
+
+  // A further player, who is there as the first one is.
+  Engine::Ptr<Session> Join(const std::string& name) {
+    const auto session = Engine::New<Session>(
+        World, [this, name](const std::string& command, const Engine::Ptr<Fields>& event) {
+          Pushed[name].emplace_back(command, event);
+        });
+    World->Act([&] { session->LogIn(LogInVisitor(*World, name, "key")); });
+    return session;
+  }
+
+  // The answer as the client reads it, which fails the test when it lacks a field. A critical request counts
+  // as a new one each time unless it says when it was given.
+  template <class Request>
+  typename Request::ResponseType Ask(Request request, Engine::Ptr<Session> player = nullptr) {
+    if constexpr (std::derived_from<Request, Zal::ICriticalRequest>) {
+      if (request.KeyTimeStamp == 0) request.KeyTimeStamp = ++_keyTime;
+    }
+    const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
+    Fields answer = *Commands.Run(player ? *player : *Player, id, *OrvexNet::SfcSerializer::ToMap(request));
+    answer["s"] = int64_t(0);
+    answer["re"] = "O";
+    typename Request::ResponseType response;
+    OrvexNet::SfcSerializer::InitializeObject(response, answer);
+    return response;
+  }
+  // Reads or changes what the server knows of the player.
+  void Look(const std::function<void(Account&)>& at) {
+    Player->Player->Act([&] { at(*Player->Player); });
+  }
+
+  const Engine::TemporaryFolder Folder;
+  const Engine::Ptr<Backend::World> World = Engine::New<Backend::World>(Folder, Engine::Folder("assets"), 1);
+  const CommandTable Commands = AllCommands();
+  Engine::Ptr<Session> Player;
+  // What the server said unasked, by player.
+  std::map<std::string, std::vector<std::pair<std::string, Engine::Ptr<Fields>>>> Pushed;
+
+ private:
+  int64_t _keyTime = 0;
+};
+
+}  // namespace Backend

@@ -1,0 +1,23 @@
+// How new players begin. Usually with nothing but the game's own gifts; for tests, and for whoever wants to
+// see the later game, as if they had played for long.
+#pragma once
+#include <cstdint>
+
+#include "backend/forward.h"
+
+namespace Backend {
+
+enum class Fortune { Usual, Rich };
+
+// Also the deed that tells of a new player (backend/deeds.h): a feature that should show the later game, too,
+// gives him its own things.
+struct Beginning {
+  // From 2 on, he has all creatures that players of this level can have.
+  int32_t Level = 1;
+  // The rich have as much of each resource as play can bring.
+  Backend::Fortune Fortune = Fortune::Usual;
+};
+
+void Begin(Account& player, const Beginning& beginning);
+
+}  // namespace Backend

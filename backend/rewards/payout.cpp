@@ -1,0 +1,155 @@
+#include "backend/rewards/payout.h"
+
+#include "backend/player/collectibles.h"
+#include "backend/player/creatures.h"
+#include "backend/player/resources.h"
+#include "commands/rewards/reward_parameters.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/collectible_type_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/single_rewards.h"
+
+namespace Backend {
+
+using namespace Zal;
+using OrvexNet::GameServerMap;
+
+namespace {
+
+// How the client calls a reward of a resource; none for other rewards.
+const char* TypeOfResourceReward(const RewardData& reward) {
+  const std::type_info& type = typeid(reward);
+  if (type == typeid(RewardCurrencyData)) return RewardParameters::REWARD_CURRENCY;
+  if (type == typeid(RewardDnaData)) return RewardParameters::REWARD_DNA;
+  if (type == typeid(RewardGenericDNAData)) return RewardParameters::REWARD_GENERIC_DNA;
+  if (type == typeid(RewardIOTTicketData)) return RewardParameters::REWARD_IOT_TICKET;
+  if (type == typeid(RewardPheromoneData)) return RewardParameters::REWARD_PHEROMONE;
+  if (type == typeid(RewardCaringData)) return RewardParameters::REWARD_CARING;
+  if (type == typeid(RewardAEPData)) return RewardParameters::REWARD_AEP;
+  if (type == typeid(RewardAEPResetTokenData)) return RewardParameters::REWARD_AEP_RESET_TOKEN;
+  return nullptr;
+}
+
+void AddUnlessEmpty(GameServerMap& map, const char* key, const std::string& text) {
+  if (!text.empty()) map[key] = text;
+}
+
+}  // namespace
+
+void Payout::Take(int32_t typeId, int64_t amount, const char* refusal) {
+  int64_t& held = _player.Get<Resources>().Amounts[typeId];
+  if (amount < 0 || held < amount) throw Refused(refusal);
+  held -= amount;
+  _taken.insert(typeId);
+  _player.Did(ResourceSpent{typeId, amount});
+}
+
+void Payout::Give(const Ptr<RewardData>& reward, int64_t times) {
+  for (const Drawn& drawn : Draw(reward, times, _player.World.Random)) {
+    if (const Descriptor paid = Pay(drawn)) _rewards.push_back(paid);
+  }
+}
+
+void Payout::Give(const IRewardItem& item) {
+  Give(item.GetReward(), DrawAmount(item.GetQuantity().Get(), _player.World.Random));
+}
+
+std::vector<TypeAmount> Payout::Totals() const {
+  std::vector<TypeAmount> totals;
+  for (const int32_t typeId : _taken) {
+    const auto given = _given.find(typeId);
+    totals.emplace_back();
+    totals.back().ResourceType = typeId;
+    totals.back().ResourceAmount =
+        _player.Get<Resources>().Of(typeId) - (given == _given.end() ? 0 : given->second);
+  }
+  return totals;
+}
+
+Payout::Descriptor Payout::Pay(const Drawn& drawn) {
+  const auto single = drawn.Reward.As<SingleReward>();
+  if (!single) return PayIncubator(drawn);
+  const auto given = Ptr<Record>(ResolveLink(single->GetGiven(), MissingLink::Warns));
+  if (!given) return nullptr;
+  if (const char* const type = TypeOfResourceReward(*single)) {
+    const auto resource = given.As<ResourceTypeData>();
+    return resource ? PayResource(type, *resource, drawn.Amount) : nullptr;
+  }
+  if (const auto collectible = given.As<CollectibleTypeData>()) return PayCollectible(*collectible);
+  if (const auto incubator = single.As<RewardBattleIncubatorData>()) {
+    _player.Did(BattleIncubatorWon{incubator});
+    auto map = New<GameServerMap>(
+        GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::REWARD_BATTLE_INCUBATOR},
+                      {RewardParameters::REWARD_INCUBATOR_DATA, incubator->IncubatorResource.Guid},
+                      {RewardParameters::REWARD_INCUBATING_TIME, int64_t(incubator->IncubatingTime)}});
+    AddUnlessEmpty(*map, RewardParameters::REWARD_INCUBATOR_ASSET, incubator->IncubatorIcon.Guid);
+    return map;
+  }
+  _player.Did(PassExperienceGained{drawn.Amount});
+  return New<GameServerMap>(
+      GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::REWARD_BATTLE_PASS_XP},
+                    {RewardParameters::AMOUNT, drawn.Amount}});
+}
+
+// The client adds the amount by the same limits.
+Payout::Descriptor Payout::PayResource(const char* type, const ResourceTypeData& resource, int64_t amount) {
+  const bool isPurchase = _kind == PayoutKind::Purchase;
+  const auto* const dna = dynamic_cast<const CreatureDNAResource*>(&resource);
+  if (dna) Discover(*dna);
+  int64_t& held = _player.Get<Resources>().Amounts[resource.TypeId];
+  const int64_t total = dna ? std::min(held + amount, dna->GetLimitAmount(isPurchase))
+                            : resource.GetCappedAmount(amount, isPurchase);
+  const int64_t added = total - held;
+  held = total;
+  _given[resource.TypeId] += added;
+  _player.Did(ResourceGained{resource.TypeId, amount, amount - added});
+  return New<GameServerMap>(GameServerMap{{RewardParameters::REWARD_TYPE, type},
+                                          {RewardParameters::RESOURCE_TYPE, resource.TypeId},
+                                          {RewardParameters::RESOURCE_AMOUNT, amount}});
+}
+
+void Payout::Discover(const CreatureDNAResource& dna) {
+  const std::string& species = dna.CreatureData.Guid;
+  Creatures& creatures = _player.Get<Creatures>();
+  if (species.empty() || creatures.Find(species) || creatures.FindDiscovered(species)) return;
+  const auto creature = New<Creature>();
+  creature->CreatureDataId = species;
+  creatures.Discovered.push_back(creature);
+  _player.Did(CreatureDiscovered{species});
+}
+
+// Who has it already gets what its record gives instead, if anything.
+Payout::Descriptor Payout::PayCollectible(const CollectibleTypeData& collectible) {
+  Collectibles& collectibles = _player.Get<Collectibles>();
+  if (collectibles.Has(collectible.Id)) {
+    if (collectible.AlternateReward) Give(*collectible.AlternateReward);
+    return nullptr;
+  }
+  collectibles.Owned.push_back(collectible.Id);
+  _player.Did(CollectibleReceived{collectible.Id});
+  return New<GameServerMap>(
+      GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::REWARD_COLLECTIBLE},
+                    {CollectibleParameters::COLLECTIBLE_TYPE, collectible.Type},
+                    {CollectibleParameters::COLLECTIBLE_ID, collectible.Id}});
+}
+
+Payout::Descriptor Payout::PayIncubator(const Drawn& incubator) {
+  OrvexNet::SessionList contents;
+  for (const Drawn& drawn : incubator.Contents) {
+    if (const Descriptor paid = Pay(drawn)) contents.emplace_back(paid);
+  }
+  auto map =
+      New<GameServerMap>(GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::RewardIncubator},
+                                       {RewardParameters::REWARD_ARRAY, std::move(contents)}});
+  AddUnlessEmpty(*map, RewardParameters::RewardId,
+                 DataManager::Instance().Data.RewardData.GuidOf(*incubator.Reward));
+  if (const auto looks = incubator.Reward.As<RewardIncubatorV2Data>()) {
+    AddUnlessEmpty(*map, RewardParameters::IncubatorImg, looks->ImageName);
+    AddUnlessEmpty(*map, RewardParameters::IncubatorModel, looks->Model.Guid);
+    AddUnlessEmpty(*map, RewardParameters::CustomVisual, looks->CustomVisual.Guid);
+  }
+  return map;
+}
+
+}  // namespace Backend

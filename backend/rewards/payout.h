@@ -1,0 +1,88 @@
+// All that one command takes from a player and gives him. The answer tells it in the form in which clients
+// expect it:
+//
+//   Payout payout(*session.Player);
+//   payout.Take(SorvelResourceType::Softcash, price);  // refuses the command when he has less
+//   payout.Give(mission->Reward.Get());
+//   answer.ModifiedResources = payout.Totals();        // "res"
+//   answer.Rewards = payout.Rewards();                 // "rew"
+//
+// The totals leave out what the rewards bring: the client adds that when it has shown them. Take first, then
+// give.
+#pragma once
+#include <set>
+#include <string>
+#include <vector>
+
+#include "backend/refused.h"
+#include "backend/rewards/draw.h"
+#include "backend/rules.h"
+#include "commands/player/type_amount.h"
+#include "data/records/resources/sorvel_resource_type.h"
+
+namespace Backend {
+
+// --- Deeds (backend/deeds.h)
+
+struct ResourceGained {
+  int32_t TypeId = 0;
+  int64_t Amount = 0;
+  int64_t Overflow = 0;  // of the amount, what he couldn't hold
+};
+struct ResourceSpent {
+  int32_t TypeId = 0;
+  int64_t Amount = 0;
+};
+struct CreatureDiscovered {
+  std::string Species;  // its GUID
+};
+struct CollectibleReceived {
+  std::string Guid;
+};
+// The feature that hears of these keeps them.
+struct PassExperienceGained {
+  int64_t Amount = 0;
+};
+struct BattleIncubatorWon {
+  Engine::Ptr<Zal::RewardData> Incubator;
+};
+
+// What is bought may fill the whole inventory.
+enum class PayoutKind { Play, Purchase };
+
+class Payout {
+ public:
+  explicit Payout(Account& player, PayoutKind kind = PayoutKind::Play)
+      : _player(player), _rules(player), _kind(kind) {}
+
+  void Take(int32_t typeId, int64_t amount, const char* refusal = CommandResults::NOT_ENOUGH_RESOURCES);
+  void Take(Zal::SorvelResourceType type, int64_t amount,
+            const char* refusal = CommandResults::NOT_ENOUGH_RESOURCES) {
+    Take(static_cast<int32_t>(type), amount, refusal);
+  }
+  // Draws what the reward holds, and pays it.
+  void Give(const Engine::Ptr<Zal::RewardData>& reward, int64_t times = 1);
+  void Give(const Zal::IRewardItem& item);
+
+  std::vector<Zal::TypeAmount> Totals() const;
+  const std::vector<Engine::Ptr<OrvexNet::GameServerMap>>& Rewards() const { return _rewards; }
+
+ private:
+  using Descriptor = Engine::Ptr<OrvexNet::GameServerMap>;
+
+  // None for what can't be given.
+  Descriptor Pay(const Drawn& drawn);
+  Descriptor PayResource(const char* type, const Zal::ResourceTypeData& resource, int64_t amount);
+  Descriptor PayCollectible(const Zal::CollectibleTypeData& collectible);
+  Descriptor PayIncubator(const Drawn& incubator);
+  void Discover(const Zal::CreatureDNAResource& dna);
+
+  Account& _player;
+  const Rules _rules;
+  const PayoutKind _kind;
+  std::set<int32_t> _taken;
+  std::map<int32_t, int64_t> _given;
+  std::vector<Descriptor> _rewards;
+};
+
+}  // namespace Backend
