@@ -89,7 +89,7 @@ folder(creatures/figure USES data/manager engine/painter)
 folder(creatures/stats USES core data/records)
 
 # ui/: the frame of all screens, and the popups over them
-folder(ui/shell USES core events content/audio content/bundles data/records/configuration)
+folder(ui/shell USES core events data/manager content/audio content/bundles data/records/configuration)
 folder(ui/popups/generic USES ui/popups map/world store)
 folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/records/configuration)
 folder(ui/widgets USES core events engine/animation data/manager session/player session/time ui/popups ui/shell)
@@ -108,5 +108,5 @@ folder(backend USES commands/creatures commands/lab commands/rewards commands/se
 
 # tests/: journeys through several rooms
 folder(tests/session USES backend)
-folder(tests/pictures USES battle/arena map/town ui/popups)
+folder(tests/pictures USES battle/arena map/town ui/popups ui/widgets)
 folder(tests/journeys USES engine/interface engine/painter)

@@ -80,7 +80,8 @@ Vector2 SizeOfPart(const RectTransform& rectangle, float width) {
   const PartRole role = rectangle.Automatic.Role;
   if (const Ref<Text> text = object.Get<Text>()) return SizeOfText(*text, role, width);
   const bool isInside = object.Parent() && IsThing(*object.Parent());
-  const Ref<Text> label = object.ChildCount() == 1 ? object.GetBelow<Text>(Search::All) : nullptr;
+  // It comes first; badges may follow.
+  const Ref<Text> label = object.ChildCount() > 0 ? object.Child(0).GetBelow<Text>(Search::All) : nullptr;
   const float labelled = (label ? label->PreferredSize().X : 0) + LABEL_MARGIN;
   switch (role) {
     case PartRole::Corner:

@@ -25,7 +25,7 @@ const Entry ENTRIES[] = {
     {"coin coins softcash gold", "coin", GOLD},
     {"gem gems hardcash cash diamond", "diamond", PINK},
     {"dna catalyst", "test-tube", PURPLE},
-    {"reward rewards gift chest incubator pack", "gift", ORANGE},
+    {"reward rewards gift chest incubator pack claim collect", "gift", ORANGE},
     {"trophy trophies league rank", "trophy", GOLD},
     {"star stars rating favourite bookmark", "star", GOLD},
     {"token tokens ticket tickets", "ticket", ORANGE},

@@ -19,12 +19,18 @@
 
 namespace Zal {
 
+// A player who has done the first tutorial, since badges wait for that.
+class ExperiencedPlayer : public PlayerFacts {
+ public:
+  ExperiencedPlayer() : PlayerFacts(PlayerSave::Instance()) {}
+  bool IsTutorialComplete() const override { return true; }
+};
+
 class WidgetFixture : public testing::Test {
  protected:
   WidgetFixture() {
     const DataManagerRequiredData delivered(MakeAuthoredUnits(DataFiles(Engine::Folder("assets"))));
     DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
-    PlayerSave::Instance();  // answers what records ask about the player
     _texts.Load(Engine::Folder("assets"), "Localization/Localization_TAMRIK_2_Data_English.json");
   }
 
@@ -46,6 +52,7 @@ class WidgetFixture : public testing::Test {
   }
 
   Engine::World _world;
+  ExperiencedPlayer _player;
   Orvex::LocalizationManager& _texts = _world.AddObject("Texts").Add<Orvex::LocalizationManager>();
   UIManager& _interface = _world.AddObject("Interface").Add<UIManager>();
   Engine::SceneObject& _canvas = _world.AddObject("Screen").Add<Engine::Canvas>().Owner();

@@ -4,10 +4,13 @@
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/currency_counter.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 #include "ui/widgets/toggle_visual.h"
+#include "ui/widgets/virtual_canvas_view.h"
 #include "ui/widgets/widget_fixture.h"
 
 namespace Zal {
@@ -95,6 +98,91 @@ TEST_F(WidgetsTest, AToggleVisualShowsOneOfItsObjects) {
   visual.SetState(true);
   EXPECT_TRUE(toggle.IsOn()) << "the toggle itself, without other objects";
   EXPECT_EQ(changes, 0);
+}
+
+// --- Lists
+
+class Cell : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_name", Name); }
+  Engine::Ref<Engine::Text> Name;
+};
+
+class ListScreen : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_list", List); }
+  void ArrangeTemplate() override {
+    List->MakeRoots(2);
+    List->UseCells<Cell>();
+  }
+  Engine::Ref<VirtualCanvasView> List;
+};
+
+TEST_F(WidgetsTest, AListFillsOnlyWhatIsInView) {
+  VirtualCanvasView& list = *Add<ListScreen>("Screen").List;
+  std::map<std::pair<int, int>, std::string> shown;
+  list.IndexVisibilityChanged.Add([&](int32_t section, int32_t index, VirtualElementView& element) {
+    if (!element.IsVisible) return void(shown.erase({section, index}));
+    const std::string name = std::to_string(section) + "." + std::to_string(index);
+    element.Cell().Get<Cell>()->Name->SetText(name);
+    shown[{section, index}] = name;
+  });
+  list.SetTitle(0, "Team");
+  list.SetCount(0, 8);
+  list.SetCount(1, 500);
+  _world.Step(3, 0.02f);
+  EXPECT_TRUE(shown.contains({0, 0}));
+  EXPECT_LT(shown.size(), 200u);
+  EXPECT_FALSE(shown.contains({1, 499}));
+
+  list.SetVerticalPosition(0);
+  _world.Step(2, 0.02f);
+  EXPECT_FALSE(shown.contains({0, 0}));
+  EXPECT_TRUE(shown.contains({1, 499}));
+
+  std::vector<int> removed;
+  list.IndexRemoved.Add([&](int32_t, int32_t index, VirtualElementView&) { removed.push_back(index); });
+  list.SetCount(1, 498);
+  EXPECT_EQ(removed, (std::vector{499, 498}));
+}
+
+// --- Badges
+
+class MailScreen : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_mailButton", Mail);
+    fields("_mailBadge", Badge);
+  }
+  void ArrangeTemplate() override { Badge->PutOn(*Mail, {CallToActionId::MessageCenter}); }
+  Engine::Ref<Engine::Button> Mail;
+  Engine::Ref<CallToActionNotification> Badge;
+};
+
+TEST_F(WidgetsTest, ABadgeCountsWhatWaitsForThePlayer) {
+  CallToActionHelper::DispatchMessage(1, false);
+  const MailScreen& screen = Add<MailScreen>("Screen");
+  const auto alpha = [&screen] { return screen.Badge->Owner().Get<Engine::CanvasGroup>()->Alpha; };
+  _world.Step();
+  EXPECT_EQ(screen.Badge->Owner().Parent(), &screen.Mail->Owner());
+  EXPECT_EQ(TextOf(*screen.Badge), "1");
+  EXPECT_EQ(alpha(), 1);
+
+  CallToActionHelper::DispatchMessage(2, true);
+  CallToActionHelper::DispatchMessage(2, true);
+  CallToActionHelper::DispatchMessage(3, true);
+  CallToActionHelper::DispatchPvpPlayReminder();
+  EXPECT_EQ(TextOf(*screen.Badge), "2") << "of the most important level";
+  EXPECT_EQ(screen.Badge->ActiveCount(), 3);
+  EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::MessageCenter), 3);
+
+  CallToActionHelper::DispatchSocialMessage("gift", CallToActionId::MessageCenter,
+                                            CallToAction::LevelType::Collectable);
+  Engine::Tap(*screen.Mail);
+  EXPECT_EQ(screen.Badge->ActiveCount(), 1) << "it has to be collected, not just seen";
+  CallToActionHelper::ClearCategory(CallToActionId::MessageCenter);
+  EXPECT_EQ(alpha(), 0);
+  EXPECT_TRUE(CallToActionHelper::HasUnread(CallToActionId::PvpPlayReminder));
 }
 
 }  // namespace

@@ -1,0 +1,98 @@
+// All shared widgets on one screen. PICTURES=FOLDER ./test tests/pictures leaves it there.
+#include <cstdlib>
+
+#include "data/records/battles/tournament_data.h"
+#include "engine/interface/toggle.h"
+#include "engine/painter/painter.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/currency_counter.h"
+#include "ui/widgets/player_level_counter.h"
+#include "ui/widgets/price_button.h"
+#include "ui/widgets/timer.h"
+#include "ui/widgets/virtual_canvas_view.h"
+#include "ui/widgets/widget_fixture.h"
+
+namespace Zal {
+namespace {
+
+using Engine::Ref;
+
+class WidgetCell : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_button", Button, Engine::OnSameObject{});
+    fields("_giftIcon", Icon);
+    fields("_amountText", Amount);
+  }
+  Ref<Engine::Button> Button;
+  Ref<Engine::Image> Icon;
+  Ref<Engine::Text> Amount;
+};
+
+class WidgetsScreen : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_canvas", Canvas, Engine::OnSameObject{});
+    fields("_title", Title);
+    fields("_levelText", Level);
+    fields("_coinsText", Coins);
+    fields("_timerText", Timer);
+    fields("_newsTab", News);
+    fields("_mailTab", Mail);
+    fields("_mailBadge", MailBadge);
+    fields("_list", List);
+    fields("_buyButton", Buy);
+    fields("_storeButton", TooDear);
+    fields("_claimButton", Claim);
+    fields("_claimBadge", ClaimBadge);
+  }
+  void ArrangeTemplate() override {
+    Coins->SetResource(SorvelResourceType::Softcash);
+    MailBadge->PutOn(*Mail, {CallToActionId::MessageCenter});
+    ClaimBadge->PutOn(*Claim, {CallToActionId::ClaimableAchievement});
+    List->MakeRoots(2);
+    List->UseCells<WidgetCell>();
+  }
+
+  Ref<Engine::Canvas> Canvas;
+  Ref<Engine::Text> Title;
+  Ref<PlayerLevelCounter> Level;
+  Ref<CurrencyCounter> Coins;
+  Ref<Zal::Timer> Timer;
+  Ref<Engine::Toggle> News, Mail;
+  Ref<CallToActionNotification> MailBadge, ClaimBadge;
+  Ref<VirtualCanvasView> List;
+  Ref<PriceButton> Buy, TooDear;
+  Ref<Engine::Button> Claim;
+};
+
+class WidgetsPictureTest : public WidgetFixture {};
+
+TEST_F(WidgetsPictureTest, EachWidgetIsSeen) {
+  GivePlayer(SorvelResourceType::Softcash, 700);
+  for (int i = 0; i < 12; i++) CallToActionHelper::DispatchMessage(i, false);
+  CallToActionHelper::DispatchAchievementClaimable("walker");
+  WidgetsScreen& screen = Engine::Instantiate(Engine::Template<WidgetsScreen>());
+  screen.Title->SetText("Widgets");
+  screen.News->SetIsOn(true);
+  screen.Timer->NetTimer.SetEndIn(100, TimeUnit::Minute);
+  screen.Timer->StartTimer();
+  const auto cost = DataManager::Instance().GetData<TournamentData>("tournament_no_wardens")->Cost;
+  screen.Buy->SetCost(cost);
+  screen.TooDear->SetCost(Engine::New<ResourceCost>(*cost));
+  screen.List->SetTitle(0, "Team");
+  screen.List->SetCount(0, 4);
+  screen.List->SetTitle(1, "Collection");
+  screen.List->SetCount(1, 40);
+  _world.Step(40, 0.05f);
+  if (const char* folder = std::getenv("PICTURES")) {
+    SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/Widgets.png");
+  }
+  for (const Ref<Engine::Button>& button : {screen.Buy->Button, screen.TooDear->Button, screen.Claim}) {
+    EXPECT_EQ(Engine::WhatBlocksTap(*button), "");
+  }
+}
+
+}  // namespace
+}  // namespace Zal

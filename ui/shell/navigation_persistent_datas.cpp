@@ -1,0 +1,31 @@
+#include "ui/shell/navigation_persistent_datas.h"
+
+#include "core/logging/log_wrapper.h"
+
+namespace Zal {
+
+void Navigation_Persistent_Datas::SetEndOfCombatState(GameMode mode) {
+  switch (mode) {
+    case GameMode::Pvp_Legacy:
+    case GameMode::Battle_Tuto:
+    case GameMode::Tournament:
+    case GameMode::Seasonal:
+    case GameMode::Campaign:
+    case GameMode::Tour:
+    case GameMode::TourRaid:
+    case GameMode::Brawl:
+      EndOfCombatState = EndOfCombatState::BattleMenu;
+      break;
+    case GameMode::PvEChallenge:
+    case GameMode::Raid:
+      EndOfCombatState = EndOfCombatState::Radar;
+      break;
+    case GameMode::FriendlyChallenge:
+      EndOfCombatState = EndOfCombatState::Social;
+      break;
+    default:
+      LogWrapper::LogError("New game mode with no end of combat state. What tab should we come back to?");
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,141 @@
+#include "ui/widgets/badges/call_to_action_notification.h"
+
+#include <algorithm>
+
+#include "core/tween/animate.h"
+#include "data/framework/running_game.h"
+#include "engine/interface/button.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/toggle.h"
+#include "events/session_events.h"
+
+namespace Zal {
+
+using Engine::Colour;
+
+namespace {
+
+constexpr float SIDE = 56;
+constexpr size_t MAX_NOTIFICATIONS = 99;
+
+Colour ColourOf(CallToAction::LevelType level) {
+  switch (level) {
+    case CallToAction::LevelType::CallToAction:
+      return {1, 0, 0, 1};
+    case CallToAction::LevelType::Collectable:
+      return {0.12890625f, 0.8203125f, 0, 1};
+    default:
+      return {0, 0.5f, 1, 1};
+  }
+}
+
+}  // namespace
+
+// --- The template
+
+void CallToActionNotification::Describe(Engine::Fields& fields) {
+  fields("_control", _control, Engine::LeftEmpty{});
+  fields("_canvasGroup", _canvasGroup, Engine::OnSameObject{});
+  fields("_image", _image, Engine::OnSameObject{});
+  fields("_text", _text);
+  fields("_display", Display);
+  fields("_ids", Ids);
+  fields("_overrideState", OverrideState);
+}
+
+void CallToActionNotification::ArrangeTemplate() {
+  Sibling<Engine::LayoutElement>().IgnoresLayout = true;
+  _image->Rect().SetSize({SIDE, SIDE});
+  _image->IsRaycastTarget = _text->IsRaycastTarget = false;
+  _text->Rect().Stretch();
+  _text->Alignment = Engine::TextAlignment::Centre;
+  _text->FontSize = 30;
+  _text->IsBold = true;
+}
+
+void CallToActionNotification::PutOn(Engine::Selectable& control, std::vector<CallToActionId> ids) {
+  _control = control;
+  Ids = std::move(ids);
+}
+
+// --- The badge at work
+
+void CallToActionNotification::OnFirstFrame() {
+  if (!_control) return;
+  Owner().SetParent(&_control->Owner(), Engine::KeepPlace::Local);
+  _image->Rect().SetAnchors({1, 1}, {1, 1});
+  _image->Rect().SetAnchoredPosition({-SIDE / 4, -SIDE / 4});
+}
+
+void CallToActionNotification::OnEnabled() {
+  CallToActionDispatcher& dispatcher = CallToActionDispatcher::Instance();
+  _listeners.Add(dispatcher.ActionAddedEvent, [this](const Action&) { Refresh(); });
+  _listeners.Add(dispatcher.ActionRemovedEvent, [this](const Action&) { Refresh(); });
+  _listeners.Add(EventDelegate::ReloadingGame, [this] { Refresh(); });
+  if (const auto button = _control.As<Engine::Button>()) {
+    _listeners.Add(button->Clicked, this, &CallToActionNotification::OnPressed);
+  }
+  if (const auto toggle = _control.As<Engine::Toggle>()) {
+    _listeners.Add(toggle->Changed, [this](bool isOn) {
+      if (isOn) OnPressed();
+    });
+  }
+  _activeList.clear();
+  Refresh();
+}
+
+void CallToActionNotification::OnPressed() {
+  std::vector<Action> seen = _activeList;
+  std::erase_if(
+      seen, [](const Action& action) { return action->ClearFlag != CallToAction::InteractionType::Clear; });
+  CallToActionDispatcher::Instance().Remove(seen);
+}
+
+CallToActionNotification::LevelType CallToActionNotification::GetLevelState() const {
+  for (const LevelType level :
+       {OverrideState, LevelType::Special, LevelType::Collectable, LevelType::CallToAction}) {
+    if (std::ranges::any_of(_activeList, [level](const Action& action) { return action->Level == level; })) {
+      return level;
+    }
+  }
+  return LevelType::Info;
+}
+
+void CallToActionNotification::Refresh() {
+  const int32_t previousCount = ActiveCount();
+  _activeList = CallToActionDispatcher::Instance().Find(
+      [this](const CallToAction& action) { return std::ranges::find(Ids, action.Id) != Ids.end(); });
+  const LevelType level = GetLevelState();
+  _image->Colour = ColourOf(level);
+  ShowText(level);
+  const bool isVisible = ActiveCount() > 0 && RunningGame::Current().IsTutorialComplete();
+  SetVisible(isVisible);
+  if (isVisible && ActiveCount() > previousCount && Display != DisplayType::Self) PlayAnimation();
+}
+
+void CallToActionNotification::SetVisible(bool isVisible) {
+  _canvasGroup->Alpha = isVisible ? 1 : 0;
+  _canvasGroup->SetInteractable(isVisible);
+  _canvasGroup->BlocksRaycasts = isVisible;
+}
+
+void CallToActionNotification::ShowText(LevelType level) {
+  const auto isShown = [level](const Action& action) { return action->Level == level; };
+  if (Display == DisplayType::Self) return _text->SetText("");
+  if (Display == DisplayType::Message) {
+    const auto newest = std::ranges::find_if(_activeList.rbegin(), _activeList.rend(), isShown);
+    return _text->SetText(newest == _activeList.rend() ? "" : (*newest)->Message);
+  }
+  const size_t count = std::ranges::count_if(_activeList, isShown);
+  _text->SetText(std::to_string(std::min(count, MAX_NOTIFICATIONS)) + (count > MAX_NOTIFICATIONS ? "+" : ""));
+}
+
+void CallToActionNotification::PlayAnimation() {
+  Start(Animate(0.5f, Easing::BackEaseOut,
+                [this](float size) { Owner().LocalScale = Engine::Vector3(1, 1, 1) * size; }));
+  Start(Animate(0.6f, Easing::QuadEaseOut, [this, colour = _image->Colour](float progress) {
+    _image->Colour = Engine::Lerp(Colour(), colour, progress);
+  }));
+}
+
+}  // namespace Zal

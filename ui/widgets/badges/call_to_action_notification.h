@@ -1,0 +1,65 @@
+// The badge on a button or a tab, shown while something of its categories wants the player's attention: how
+// many things, in the colour of the most important ones. Pressing the button removes those that only want to
+// be seen.
+//
+//   fields("_mailButton", _mail);
+//   fields("_mailBadge", _mailBadge);                                  // a Ref<CallToActionNotification>
+//   _mailBadge->PutOn(*_mail, {CallToActionId::MessageCenter});        // in ArrangeTemplate
+//
+//   CallToActionHelper::DispatchMessage(message.Id, true);             // whoever knows of it
+//
+// Until the player has done the first tutorial, no badge is shown.
+#pragma once
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
+#include "engine/interface/selectable.h"
+#include "engine/interface/text.h"
+#include "ui/widgets/badges/call_to_action_dispatcher.h"
+
+namespace Zal {
+
+class CallToActionNotification : public Engine::Component {
+ public:
+  using LevelType = CallToAction::LevelType;
+  // A number, the newest message, or the badge alone.
+  enum class DisplayType { Counter, Message, Self };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  // For the template of the screen: it stands in the upper right corner of a button or toggle.
+  void PutOn(Engine::Selectable& control, std::vector<CallToActionId> ids);
+
+  DisplayType Display = DisplayType::Counter;
+  std::vector<CallToActionId> Ids;
+  // Comes before any other level while it is there.
+  LevelType OverrideState = LevelType::None;
+
+  int32_t ActiveCount() const { return static_cast<int32_t>(_activeList.size()); }
+  LevelType GetLevelState() const;
+  virtual void Refresh();
+
+ protected:
+  using Action = CallToActionDispatcher::Action;
+
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnFirstFrame() override;
+
+  void SetVisible(bool isVisible);
+  const std::vector<Action>& ActiveList() const { return _activeList; }
+
+  Engine::Listeners _listeners;
+
+ private:
+  void OnPressed();
+  void ShowText(LevelType level);
+  void PlayAnimation();
+
+  Engine::Ref<Engine::Selectable> _control;
+  Engine::Ref<Engine::CanvasGroup> _canvasGroup;
+  Engine::Ref<Engine::GradientImage> _image;
+  Engine::Ref<Engine::Text> _text;
+  std::vector<Action> _activeList;
+};
+
+}  // namespace Zal
