@@ -60,7 +60,7 @@ class CommandFixture : public testing::Test {
 
   const Engine::TemporaryFolder Folder;
   const Engine::Ptr<Backend::World> World = Engine::New<Backend::World>(Folder, Engine::Folder("assets"), 1);
-  const CommandTable Commands = AllCommands();
+  CommandTable Commands = AllCommands();
   Engine::Ptr<Session> Player;
   // What the server said unasked, by player.
   std::map<std::string, std::vector<std::pair<std::string, Engine::Ptr<Fields>>>> Pushed;

@@ -42,6 +42,10 @@ class WebServiceRequest : public std::enable_shared_from_this<WebServiceRequest>
   const Engine::Ptr<OrvexNet::Payload>& Payload() const { return _payload; }
   bool HasPayloadData() const { return _payload && _payload->Data; }
 
+  // Where it goes, for those who answer it.
+  HttpMethod Method() const { return _method; }
+  std::string_view Command() const { return _command; }
+
   HttpHeaderMap Headers;
   // Without one, that of the configuration document counts.
   std::optional<Orvex::TimeSpan> TimeOut, TimeToLive;

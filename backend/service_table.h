@@ -1,0 +1,71 @@
+// The web services that the backend answers. To answer one more, add it to its area's file in
+// backend/services; the client's own classes tell its address and its fields:
+//
+//   services.Add<AccountCredentialsRequest>(
+//       [](Account& player, const AccountCredentialsBody& body, AccountCredentialsResponse& answer) { ... });
+//
+// State, refusals and all else are as in commands (backend/command_table.h).
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "backend/account.h"
+#include "base/json/json_value.h"
+#include "net/webservices/web_service_request.h"
+
+namespace Backend {
+
+class ServiceTable {
+ public:
+  using Parameters = std::map<std::string, std::string>;
+  // What a client asks for. The body is null when there is none.
+  struct Call {
+    std::string Method;   // "GET"
+    std::string Command;  // "guild/5"
+    Backend::ServiceTable::Parameters Parameters = {};
+    Orvex::JsonValue Body = {};
+  };
+
+  template <class Request, class Run>
+  void Add(Run run) {
+    const Request declaration;
+    using Body = typename decltype(declaration.Body)::Type;
+    using Response = typename decltype(declaration.Response())::Type;
+    Add(std::string(NameOf(declaration.Method())), std::string(declaration.Command()),
+        [run](Account& player, const Call& call) {
+          Body body;
+          Read(call, body);
+          Response answer;
+          run(player, std::as_const(body), answer);
+          return Write(answer);
+        });
+  }
+  // With JSON as it travels, for a call whose classes the backend can't use.
+  void Add(const std::string& method, const std::string& command,
+           std::function<Orvex::JsonValue(Account&, const Call&)> run);
+
+  bool Has(const Call& call) const { return Find(call); }
+  // The envelope that answers the player.
+  Orvex::JsonValue Run(Account& player, Call call) const;
+
+ private:
+  struct Service {
+    std::string Method;
+    std::vector<std::string> Command;  // the pieces of "guild/{id}"
+    std::function<Orvex::JsonValue(Account&, const Call&)> Run;
+  };
+
+  static void Read(const Call& call, Engine::Object& body);
+  static Orvex::JsonValue Write(Engine::Object& answer);
+  const Service* Find(const Call& call) const;
+
+  std::vector<Service> _services;
+};
+
+// Each area has its file, and its line in AllServices.
+void AddSessionServices(ServiceTable& services);
+ServiceTable AllServices();
+
+}  // namespace Backend

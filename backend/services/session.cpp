@@ -1,0 +1,19 @@
+// What every client asks once it is logged in.
+#include "backend/service_table.h"
+
+namespace Backend {
+
+using Orvex::JsonValue;
+
+void AddSessionServices(ServiceTable& services) {
+  // No command is limited, so that there is nothing to list.
+  services.Add("GET", "rateLimiterStateEntries", [](Account&, const ServiceTable::Call&) {
+    return JsonValue::Object{{"collectionData", JsonValue::Array()}};
+  });
+  // Nobody is in the club yet.
+  services.Add("GET", "vip", [](Account&, const ServiceTable::Call&) {
+    return JsonValue::Object{{"isVip", false}};
+  });
+}
+
+}  // namespace Backend
