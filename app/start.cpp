@@ -5,6 +5,7 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
+#include "content/made/made_content.h"
 #include "core/country/country_code_manager.h"
 #include "core/device/layout_helper.h"
 #include "core/device/low_memory_handler.h"
@@ -107,6 +108,7 @@ void StartGame(Engine::World& world, const Options& options) {
   Engine::InterfaceSystem::Start(world);
   DefinePopups(world.Get<Engine::Templates>());
   DefineScenes(world.Scenes);
+  AddMadeContent(world);
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
               LocalizationLoader, LowMemoryHandler, CountryCodeManager, AppFocusMonitor, GameStateController>(
       world);

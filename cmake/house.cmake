@@ -86,6 +86,7 @@ folder(map/world USES core)
 folder(battle/arena USES engine/rendering)
 folder(store USES core events data/framework)
 folder(creatures/figure USES data/manager engine/painter)
+folder(content/made USES content/audio content/bundles creatures/figure data/manager engine/painter)
 folder(creatures/stats USES core data/records)
 
 # ui/: the frame of all screens, and the popups over them

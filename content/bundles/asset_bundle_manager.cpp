@@ -30,7 +30,8 @@ std::string AssetBundleManager::PathOf(const std::string& bundleName) const {
 }
 
 bool AssetBundleManager::IsBundleDownloaded(const std::string& bundleName) const {
-  return GetWorld().Get<Engine::Directories>().Package.Has("bundles/" + bundleName);
+  return GetWorld().Get<Engine::Bundles>().MakesMissingFiles ||
+         GetWorld().Get<Engine::Directories>().Package.Has("bundles/" + bundleName);
 }
 
 void AssetBundleManager::DeselectBundles(const std::set<std::string>& bundleNames) {

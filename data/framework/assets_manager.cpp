@@ -8,6 +8,17 @@
 
 namespace Zal {
 
+namespace {
+
+// "Icon_Coin.png", or "creaturecard/Icon_Coin.png" for another bundle than the common one.
+AssetIdentifier IdentifierOfName(const std::string& name) {
+  const size_t slash = name.rfind('/');
+  const std::string bundle = slash == name.npos ? "global" : name.substr(0, slash);
+  return AssetIdentifier(bundle, name.substr(slash + 1), BundleSource::StreamingAssets);
+}
+
+}  // namespace
+
 AssetsManager& AssetsManager::Instance() {
   static AssetsManager manager;
   return OwnData::OfThisThread() ? OwnData::OfThisThread()->Assets : manager;
@@ -59,6 +70,7 @@ std::optional<AssetIdentifier> AssetsManager::GetAssetIdentifier(const std::stri
     throw Engine::InvalidOperation("Assets are looked up on the main thread only.");
   try {
     const AssetProperties* const asset = _source ? _source->GetAsset(guid) : nullptr;
+    if (!asset && guid.find('.') != std::string::npos) return IdentifierOfName(guid);
     if (!asset) {
       LogWrapper::LogWarning("guid " + guid + " cannot be loaded");
       return std::nullopt;

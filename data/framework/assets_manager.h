@@ -39,6 +39,7 @@ class AssetsManager {
   Engine::Ptr<Record> GetData(const std::string& guid, const AuthoredType& type);
   // The same, but silent about an empty GUID.
   Engine::Ptr<Record> GetDataNoWarning(const std::string& guid, const AuthoredType& type);
+  // Assets that the list of assets lacks may be named by their files instead of a GUID, as "Icon_Coin.png".
   std::optional<AssetIdentifier> GetAssetIdentifier(const std::string& guid);
   std::string GetNameFor(const std::string& guid) const { return _source ? _source->GetNameFor(guid) : "na"; }
 

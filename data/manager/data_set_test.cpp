@@ -44,7 +44,7 @@ class DataSetTest : public testing::Test {
   std::vector<std::string> _messages;
 };
 
-// Follows every link of a record. A link to content needs the content's own list, which is checked with it.
+// Follows every link of a record. Whether there is content of that name is checked in content/made.
 class LinkFollower : public Fields {
  public:
   explicit LinkFollower(std::vector<std::string>& broken) : _broken(broken) {}
@@ -80,10 +80,22 @@ class LinkFollower : public Fields {
   void FollowLink(const Engine::Value& value) {
     const auto& type = value.TypeAs<LinkType>();
     const Link& link = type.At(value.Address);
-    if (link.IsEmpty() || type.IsAsset) return;
+    if (link.IsEmpty()) return;
+    if (type.IsAsset) return CheckFileName(link.Guid, type.Target.Name());
     const Ptr<Record> target = AssetsManager::Instance().GetData(link.Guid, type.Target);
     if (!target || !AddressAs(type.Target, target)) {
       _broken.push_back("\"" + link.Guid + "\" is no " + type.Target.Name());
+    }
+  }
+
+  // Pictures and templates are asked for by their class, so that a wrong ending would go unnoticed.
+  void CheckFileName(const std::string& file, const std::string& kind) {
+    const bool isPicture = kind == "Sprite" || kind == "Texture";
+    const std::string ending = isPicture ? ".png" : kind == "SceneObject" ? ".object" : ".";
+    const size_t dot = file.rfind('.');
+    if (dot == file.npos || !file.substr(dot).starts_with(ending)) {
+      _broken.push_back("\"" + file + "\" is no file name for a " + kind + ", which ends in \"" + ending +
+                        "\"");
     }
   }
 

@@ -28,7 +28,7 @@ class AssetType {
   // As in "Sprite".
   std::string Name() const { return ReadableTypeName(_id->name()); }
   bool IsTemplate() const { return _addTo != nullptr; }
-  // A shared object that has nothing but its name.
+  // A shared object that has nothing but its name. None for a class that only others derive from.
   Ptr<Object> New(const std::string& name) const { return _new(name); }
   // Gives a template what makes it one of this type.
   void AddTo(SceneObject& root) const { _addTo(root); }
@@ -39,10 +39,14 @@ class AssetType {
   AssetType(const std::type_info& id, Maker make, Adder addTo) : _id(&id), _new(make), _addTo(addTo) {}
 
   template <class T>
-  static Ptr<Object> NewNamed(const std::string& name) {
-    auto made = Engine::New<T>();
-    if constexpr (requires { made->Name = name; }) made->Name = name;
-    return made;
+  static Ptr<Object> NewNamed([[maybe_unused]] const std::string& name) {
+    if constexpr (std::is_abstract_v<T>) {
+      return nullptr;
+    } else {
+      auto made = Engine::New<T>();
+      if constexpr (requires { made->Name = name; }) made->Name = name;
+      return made;
+    }
   }
 
   const std::type_info* _id;
@@ -53,7 +57,8 @@ class AssetType {
 class Asset {
  public:
   Asset() = default;
-  Asset(Ptr<Object> shared) : _shared(std::move(shared)) {}
+  template <class T>
+  Asset(Ptr<T> shared) : _shared(std::move(shared)) {}
   Asset(Ref<SceneObject> original) : _template(std::move(original)) {}
 
   explicit operator bool() const { return _shared || _template; }

@@ -51,13 +51,20 @@ AssetCatalogue::AssetCatalogue(World& world) : _world(world) {
   Define<TextAsset>([](TextAsset& text, const AssetFacts& facts) { text.Text = facts.Content; });
 }
 
-Asset AssetCatalogue::Make(const std::string& name, const AssetType& type, const AssetFacts& facts) {
+Asset AssetCatalogue::Make(const std::string& fileName, const AssetType& type, const AssetFacts& facts) {
+  const std::string name = fileName.substr(0, fileName.rfind('.'));
+  if (facts == AssetFacts()) {
+    for (auto maker = _makers.rbegin(); maker != _makers.rend(); ++maker) {
+      if (Asset made = (*maker)(name, type)) return made;
+    }
+  }
   if (type.IsTemplate()) {
     Templates& templates = _world.Get<Templates>();
     if (!templates.IsDefined(name)) templates.Define(name, [type](SceneObject& root) { type.AddTo(root); });
     return templates.Find(name);
   }
   const Ptr<Object> made = type.New(name);
+  if (!made) return {};
   const auto filler = _fillers.find(type.Id());
   if (filler != _fillers.end()) filler->second(*made, facts);
   return made;

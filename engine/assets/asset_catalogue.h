@@ -20,6 +20,8 @@ struct AssetFacts {
   float Seconds = 0;              // the length of a sound
   // A text's bytes, a picture's PNG file, a material's shader.
   std::string Content = {};
+
+  bool operator==(const AssetFacts&) const = default;
 };
 
 class AssetCatalogue {
@@ -27,11 +29,17 @@ class AssetCatalogue {
   explicit AssetCatalogue(World& world);
 
   // A new object, or the template of this name: the one that Templates knows, else a new one for this name.
-  Asset Make(const std::string& name, const AssetType& type, const AssetFacts& facts = {});
+  // An ending, as in "Icon_Coin.png", only tells people what the asset is.
+  Asset Make(const std::string& fileName, const AssetType& type, const AssetFacts& facts = {});
   template <class T>
   auto Make(const std::string& name, const AssetFacts& facts = {}) {
     return Make(name, AssetType::Of<T>(), facts).template As<T>();
   }
+
+  // Makes assets that the catalogue can't know of: a species' model, say. It answers none for all others. The
+  // maker that was added last is asked first.
+  using Maker = std::function<Asset(const std::string& name, const AssetType& type)>;
+  void AddMaker(Maker maker) { _makers.push_back(std::move(maker)); }
 
   // Says how objects of a class are filled; without that they have nothing but their name.
   template <class T>
@@ -47,6 +55,7 @@ class AssetCatalogue {
 
  private:
   World& _world;
+  std::vector<Maker> _makers;
   std::unordered_map<std::type_index, std::function<void(Object&, const AssetFacts&)>> _fillers;
 };
 

@@ -45,10 +45,10 @@ Bundle::Bundle(World& world, std::string name, BundleContent content)
 }
 
 Asset Bundle::LoadNow(const std::string& name, const AssetType& type) {
-  const Key key{type.IsTemplate() ? "SceneObject" : type.Name(), name};
+  const Key key{type.Name(), name};
   const auto known = _loaded.find(key);
   if (known != _loaded.end()) return known->second;
-  const auto facts = _facts.find(key);
+  const auto facts = type.IsTemplate() ? _facts.find({"SceneObject", name}) : _facts.find(key);
   if (_isUnloaded || (facts == _facts.end() && !_givesAnyAsset)) return {};
   AssetCatalogue& catalogue = _world.Get<AssetCatalogue>();
   return _loaded[key] = catalogue.Make(name, type, facts == _facts.end() ? AssetFacts() : facts->second);

@@ -1,5 +1,7 @@
 #include "engine/assets/bundles.h"
 
+#include <filesystem>
+
 #include "engine/core/log.h"
 #include "engine/files/directories.h"
 #include "engine/files/file.h"
@@ -92,7 +94,8 @@ Routine Bundles::RunFetch(BundleAddress address, std::shared_ptr<WebProgress> pr
 }
 
 Load<LoadedBundle> Bundles::LoadFile(const std::string& path, uint32_t checksum, uint64_t offset) {
-  const Contents opened = RunInBackground([path, checksum, offset] {
+  const Contents opened = RunInBackground([path, checksum, offset, makesMissing = MakesMissingFiles] {
+    if (makesMissing && !std::filesystem::exists(path)) return Opened{BundleContent{.GivesAnyAsset = true}};
     const std::string bytes = ReadFile(path);
     return Open(std::string_view(bytes).substr(std::min<uint64_t>(offset, bytes.size())), checksum);
   });

@@ -33,6 +33,9 @@ class Bundles {
 
   // From the cache when it has this version, else from the address; then the cache keeps it.
   Load<LoadedBundle> Fetch(const BundleAddress& address);
+  // Whether a file that isn't there gives a bundle all the same: one with any asset that it is asked for, as
+  // AssetCatalogue makes it.
+  bool MakesMissingFiles = false;
   // The file may hold other things before the bundle. A checksum of 0 isn't compared.
   Load<LoadedBundle> LoadFile(const std::string& path, uint32_t checksum = 0, uint64_t offset = 0);
 

@@ -1,5 +1,7 @@
 #include "engine/scene/scene.h"
 
+#include <algorithm>
+
 #include "engine/core/log.h"
 #include "engine/scene/world.h"
 
@@ -41,9 +43,16 @@ void Scenes::Define(const std::string& name, std::function<void(Scene&)> build) 
   _definitions[name] = std::move(build);
 }
 
+std::vector<std::string> Scenes::Names() const {
+  std::vector<std::string> names;
+  for (const auto& [name, _] : _definitions) names.push_back(name);
+  std::ranges::sort(names);
+  return names;
+}
+
 Task<Scene*> Scenes::Load(const std::string& name, LoadMode mode) {
   TaskSource<Scene*> done;
-  if (!IsDefined(name)) {
+  if (!IsDefined(name) && !BuildMissing) {
     done.SetFailure(ArgumentError("There is no scene \"" + name + "\"."));
     return done.GetTask();
   }
@@ -73,9 +82,11 @@ void Scenes::FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene
   for (const std::string& old : replaced) Tell(Unloaded, old);
   try {
     const auto definition = _definitions.find(name);
-    if (definition == _definitions.end()) throw ArgumentError("The scene \"" + name + "\" is gone.");
     // Building may define further scenes.
-    std::function(definition->second)(scene);
+    const std::function<void(Scene&)> build =
+        definition == _definitions.end() ? BuildMissing : definition->second;
+    if (!build) throw ArgumentError("The scene \"" + name + "\" is gone.");
+    build(scene);
   } catch (...) {
     UnloadNow(scene);
     KeepOneLoaded();

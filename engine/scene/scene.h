@@ -49,11 +49,15 @@ class Scenes {
   // Says what a scene of this name holds. Loading builds it anew each time.
   void Define(const std::string& name, std::function<void(Scene&)> build);
   bool IsDefined(const std::string& name) const { return _definitions.contains(name); }
+  // Builds the scenes that aren't defined; without it they can't be loaded.
+  std::function<void(Scene&)> BuildMissing;
+  // Of all scenes that are defined, sorted.
+  std::vector<std::string> Names() const;
   // What is loaded of it stays.
   void Undefine(const std::string& name) { _definitions.erase(name); }
 
   // Loads in a later frame. All hooks of the scene's objects have run when Loaded is raised and the task
-  // ends. A scene that isn't defined fails the task with ArgumentError.
+  // ends. A scene that can't be built fails the task with ArgumentError.
   Task<Scene*> Load(const std::string& name, LoadMode mode);
   // Unloads in a later frame. Unloading what isn't loaded ends at once.
   Task<> Unload(const std::string& name);

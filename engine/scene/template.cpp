@@ -1,5 +1,7 @@
 #include "engine/scene/template.h"
 
+#include <algorithm>
+
 #include "engine/core/log.h"
 
 namespace Engine {
@@ -82,6 +84,13 @@ SceneObject& Templates::Make(std::string name, const std::function<void(SceneObj
   }
   Built.Raise(root);
   return root;
+}
+
+std::vector<std::string> Templates::Names() const {
+  std::vector<std::string> names;
+  for (const auto& [name, _] : _byName) names.push_back(name);
+  std::ranges::sort(names);
+  return names;
 }
 
 Ref<SceneObject> Templates::Find(const std::string& name) {

@@ -43,6 +43,8 @@ class Templates {
     _byName[name] = {std::move(add), nullptr};
   }
   bool IsDefined(const std::string& name) const { return _byName.contains(name); }
+  // All of them, sorted.
+  std::vector<std::string> Names() const;
   // The template of this name, or none.
   Ref<SceneObject> Find(const std::string& name);
 

@@ -1,5 +1,6 @@
 #include "session/startup/bootstrap_modules.h"
 
+#include "session/startup/assets_database_module.h"
 #include "session/startup/authored_data_module.h"
 #include "session/startup/cold_start_module.h"
 #include "session/startup/localization_modules.h"
@@ -17,6 +18,7 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   const auto bootstrap = New<UserBootstrap>(type);
   bootstrap->AddState<SystemLocalizationBootstrapModule>();
   bootstrap->AddState<LoginBootstrapModule>();
+  bootstrap->AddState<AssetsDatabaseBootstrapModule>();
   bootstrap->AddState<ServerVersionBootstrapModule>();
   bootstrap->AddState<ColdStartBootstrapModule>();
   bootstrap->AddState<AuthoredDataV2BootstrapModule>();

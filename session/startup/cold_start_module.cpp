@@ -1,6 +1,7 @@
 #include "session/startup/cold_start_module.h"
 
 #include "session/login/login_manager.h"
+#include "session/startup/assets_database_module.h"
 #include "session/startup/server_version_module.h"
 #include "session/startup/session_modules.h"
 #include "session/states/game_state_controller.h"
@@ -8,7 +9,8 @@
 namespace Zal {
 
 std::vector<std::string> ColdStartBootstrapModule::GetDependencies() const {
-  return {"AssetsDatabaseBootstrapModule", "CheckDiskSpaceModule", NameOf<ServerVersionBootstrapModule>()};
+  return {NameOf<AssetsDatabaseBootstrapModule>(), "CheckDiskSpaceModule",
+          NameOf<ServerVersionBootstrapModule>()};
 }
 
 void ColdStartBootstrapModule::OnEnter() {

@@ -1,0 +1,145 @@
+#include "content/made/made_content.h"
+
+#include <set>
+
+#include "content/audio/audio_event.h"
+#include "core/logging/log_wrapper.h"
+#include "creatures/figure/figure.h"
+#include "data/manager/data_manager.h"
+#include "engine/assets/asset_catalogue.h"
+#include "engine/assets/bundles.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/rect_transform.h"
+#include "engine/interface/text.h"
+#include "engine/painter/symbols.h"
+#include "engine/rendering/mesh_builder.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/scene/template.h"
+
+namespace Zal {
+namespace {
+
+using Engine::Asset;
+using Engine::AssetType;
+using Engine::New;
+using Engine::Ptr;
+using Engine::SceneObject;
+using Engine::Templates;
+
+// What no name says.
+class Missing {
+ public:
+  explicit Missing(Engine::World&) {}
+
+  void Report(const std::string& kind, const std::string& name) {
+    if (!_reported.insert(kind + name).second) return;
+    LogWrapper::LogWarning("Nothing defines the " + kind + " \"" + name + "\". A stand-in is shown.");
+  }
+
+ private:
+  std::set<std::string> _reported;
+};
+
+// "mossback", "mossback_battle" and "mossback-2" are all of the species "mossback".
+Ptr<CreatureStaticData> SpeciesIn(const std::string& name) {
+  auto& species = DataManager::Instance().Data.CreatureStaticData;
+  for (size_t end = name.size(); end != name.npos && end > 0; end = name.find_last_of("_-", end - 1)) {
+    if (Ptr<CreatureStaticData> found = species.Find(name.substr(0, end))) return found;
+  }
+  return nullptr;
+}
+
+// --- Templates
+
+// A crate in the world, its name on a screen.
+void BuildStandIn(SceneObject& root, const std::string& name) {
+  Engine::MeshBuilder builder;
+  builder.AddBlock({{-0.5f, 0, -0.5f}, {0.5f, 0, -0.5f}, {0.5f, 0, 0.5f}, {-0.5f, 0, 0.5f}}, 1,
+                   {0.85f, 0.5f, 0.2f, 1}, {1, 0.75f, 0.35f, 1});
+  root.Add<Engine::MeshRenderer>().Mesh = builder.Build(name);
+  SceneObject& label = root.AddChild("Name");
+  label.Add<Engine::Text>().SetText(name);
+  Engine::RectOf(label).Stretch();
+}
+
+Ptr<Engine::Mesh> ModelOf(const CreatureStaticData& species) {
+  return MakeFigure(FigurePlan::Of(species), species.DevName);
+}
+
+Asset MakeTemplate(Engine::World& world, const std::string& name) {
+  Templates& templates = world.Get<Templates>();
+  if (templates.IsDefined(name)) return {};
+  if (const Ptr<CreatureStaticData> species = SpeciesIn(name)) {
+    templates.Define(
+        name, [species](SceneObject& root) { root.Add<Engine::MeshRenderer>().Mesh = ModelOf(*species); });
+    return templates.Find(name);
+  }
+  world.Get<Missing>().Report("template", name);
+  // Not under its own name, which may yet be defined.
+  const std::string standIn = name + " (missing)";
+  templates.Define(standIn, [name](SceneObject& root) { BuildStandIn(root, name); });
+  return templates.Find(standIn);
+}
+
+// --- Pictures
+
+// None for what is painted as a symbol, which goes by the picture's name.
+Ptr<Engine::Sprite> FindPortrait(Engine::World& world, const std::string& name) {
+  if (!Engine::SymbolFor(name).Name.empty()) return nullptr;
+  if (const Ptr<CreatureStaticData> species = SpeciesIn(name)) return world.Get<Portraits>().Of(*species);
+  const bool isRecord = DataManager::Instance().GetNameFor(name) != "na";
+  if (!isRecord) world.Get<Missing>().Report("picture", name);
+  return nullptr;
+}
+
+// --- Everything else
+
+Ptr<AudioEvent> MakeSound(Engine::World& world, const std::string& name) {
+  const auto sound = New<SimpleAudioEvent>();
+  sound->Clip = world.Get<Engine::AssetCatalogue>().Make<Engine::AudioClip>(name);
+  return sound;
+}
+
+// All that code has defined under a name.
+Ptr<AssetsDatabaseAsset> ListAssets(Engine::World& world) {
+  const auto list = New<AssetsDatabaseAsset>();
+  for (const std::string& name : world.Get<Templates>().Names()) {
+    AssetProperties properties;
+    properties.Path = name + ".object", properties.Id = name, properties.BundleId = "global";
+    list->AssetsGUIDs.push_back(name);
+    list->AssetsProperties.push_back(std::move(properties));
+  }
+  list->ScenesNames = world.Scenes.Names();
+  for (const std::string& name : list->ScenesNames) {
+    list->ScenesBundleName.push_back("scene_" + Orvex::ToLower(name));
+  }
+  return list;
+}
+
+Asset Make(Engine::World& world, const std::string& name, const AssetType& type) {
+  if (type.Id() == typeid(SceneObject)) return MakeTemplate(world, name);
+  if (type.Id() == typeid(Engine::Sprite)) return FindPortrait(world, name);
+  if (type.Id() == typeid(Engine::Texture)) {
+    const Ptr<Engine::Sprite> portrait = FindPortrait(world, name);
+    return portrait ? portrait->Texture : nullptr;
+  }
+  if (type.Id() == typeid(AudioEvent)) return MakeSound(world, name);
+  if (type.Id() == typeid(AssetsDatabaseAsset)) return ListAssets(world);
+  return {};
+}
+
+}  // namespace
+
+void AddMadeContent(Engine::World& world) {
+  world.Get<Engine::Bundles>().MakesMissingFiles = true;
+  world.Get<Engine::AssetCatalogue>().AddMaker(
+      [&world](const std::string& name, const AssetType& type) { return Make(world, name, type); });
+  world.Scenes.BuildMissing = [&world](Engine::Scene& scene) {
+    world.Get<Missing>().Report("scene", scene.Name());
+    SceneObject& root = scene.AddRoot(scene.Name());
+    root.Add<Engine::Canvas>();
+    BuildStandIn(root, scene.Name());
+  };
+}
+
+}  // namespace Zal
