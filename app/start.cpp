@@ -33,6 +33,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -110,8 +111,8 @@ void StartGame(Engine::World& world, const Options& options) {
   DefineScenes(world.Scenes);
   AddMadeContent(world);
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
-              LocalizationLoader, LowMemoryHandler, CountryCodeManager, AppFocusMonitor, GameStateController>(
-      world);
+              LocalizationLoader, LowMemoryHandler, CountryCodeManager, AppFocusMonitor, GameStateController,
+              ToasterNotificationCenter>(world);
   LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
   LowMemoryHandler::Instance().AdditionalMemoryThreshold = &AdditionalMemoryThreshold;
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));

@@ -6,10 +6,13 @@
 #include "engine/painter/painter.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/carousel.h"
 #include "ui/widgets/currency_counter.h"
 #include "ui/widgets/player_level_counter.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
+#include "ui/widgets/toaster.h"
+#include "ui/widgets/tooltip.h"
 #include "ui/widgets/virtual_canvas_view.h"
 #include "ui/widgets/widget_fixture.h"
 
@@ -67,7 +70,14 @@ class WidgetsScreen : public Engine::Component {
   Ref<Engine::Button> Claim;
 };
 
-class WidgetsPictureTest : public WidgetFixture {};
+class WidgetsPictureTest : public WidgetFixture {
+ protected:
+  void LeavePicture(const char* name) {
+    _world.Step(40, 0.05f);
+    const char* folder = std::getenv("PICTURES");
+    if (folder) SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/" + name + ".png");
+  }
+};
 
 TEST_F(WidgetsPictureTest, EachWidgetIsSeen) {
   GivePlayer(SorvelResourceType::Softcash, 700);
@@ -85,13 +95,60 @@ TEST_F(WidgetsPictureTest, EachWidgetIsSeen) {
   screen.List->SetCount(0, 4);
   screen.List->SetTitle(1, "Collection");
   screen.List->SetCount(1, 40);
-  _world.Step(40, 0.05f);
-  if (const char* folder = std::getenv("PICTURES")) {
-    SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/Widgets.png");
-  }
+  LeavePicture("Widgets");
   for (const Ref<Engine::Button>& button : {screen.Buy->Button, screen.TooDear->Button, screen.Claim}) {
     EXPECT_EQ(Engine::WhatBlocksTap(*button), "");
   }
+}
+
+class OfferCard : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_offerTitle", Title);
+    fields("_chestIcon", Icon);
+    fields("_description", Description);
+    fields("_buyButton", Buy);
+  }
+  Ref<Engine::Text> Title, Description;
+  Ref<Engine::Image> Icon;
+  Ref<PriceButton> Buy;
+};
+
+class NoticesScreen : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_canvas", Canvas, Engine::OnSameObject{});
+    fields("_title", Title);
+    fields("_offers", Offers);
+    fields("_shieldIcon", Shield);
+    fields("_claimButton", Claim);
+  }
+  Ref<Engine::Canvas> Canvas;
+  Ref<Engine::Text> Title;
+  Ref<Carousel> Offers;
+  Ref<Engine::Image> Shield;
+  Ref<Engine::Button> Claim;
+};
+
+TEST_F(WidgetsPictureTest, MessagesAndOffersAreSeen) {
+  NoticesScreen& screen = Engine::Instantiate(Engine::Template<NoticesScreen>());
+  screen.Title->SetText("Notices");
+  for (int i = 0; i < 3; i++) {
+    OfferCard& card = Engine::Instantiate(Engine::Template<OfferCard>(), &screen.Offers->ItemRoot());
+    card.Title->SetText("Beginner's pack");
+    card.Description->SetText("Darts, coins and DNA of a rare creature");
+    card.Buy->SetCost(DataManager::Instance().GetData<TournamentData>("tournament_no_wardens")->Cost);
+    screen.Offers->AddItem(card.Owner());
+  }
+  auto& toasters = _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  toasters.PostLocalizedText("Your friend has sent you a gift");
+  toasters.PostLocalizedText(
+      "The store can't be reached. Your purchase will be completed with the next login.",
+      ToasterLevel::Error);
+  _world.Step();
+  Tooltip::Show(*screen.Offers, "Shield", "Takes half of the damage of the next two attacks.");
+  LeavePicture("Notices");
+  EXPECT_EQ(Engine::WhatBlocksTap(*screen.Claim), "");
 }
 
 }  // namespace

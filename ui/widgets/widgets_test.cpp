@@ -4,12 +4,18 @@
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/interface/interface_input.h"
+#include "events/shell_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/carousel.h"
 #include "ui/widgets/currency_counter.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
+#include "ui/widgets/toaster.h"
 #include "ui/widgets/toggle_visual.h"
+#include "ui/widgets/tooltip.h"
+#include "ui/widgets/tooltip_manager.h"
 #include "ui/widgets/virtual_canvas_view.h"
 #include "ui/widgets/widget_fixture.h"
 
@@ -17,6 +23,16 @@ namespace Zal {
 namespace {
 
 class WidgetsTest : public WidgetFixture {};
+
+class ButtonWithHint : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_button", Button, Engine::OnSameObject{});
+    fields("_hint", Hint, Engine::OnSameObject{});
+  }
+  Engine::Ref<Engine::Button> Button;
+  Engine::Ref<TooltipTrigger> Hint;
+};
 
 TEST_F(WidgetsTest, ATimerShowsItsTwoLargestUnitsAndEndsOnce) {
   Timer& timer = Add<Timer>("_timer");
@@ -183,6 +199,86 @@ TEST_F(WidgetsTest, ABadgeCountsWhatWaitsForThePlayer) {
   CallToActionHelper::ClearCategory(CallToActionId::MessageCenter);
   EXPECT_EQ(alpha(), 0);
   EXPECT_TRUE(CallToActionHelper::HasUnread(CallToActionId::PvpPlayReminder));
+}
+
+// --- Messages and explanations
+
+TEST_F(WidgetsTest, ToastersComeOneByOneAndGo) {
+  ToasterNotificationCenter& center = _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  const auto shown = [this] {
+    std::vector<std::string> texts;
+    for (const auto& toaster : _world.FindAll<ToasterNotification>()) texts.push_back(TextOf(*toaster));
+    return texts;
+  };
+  center.QueuePosts({"IDS_LEVEL", "IDS_QUIT"}, ToasterLevel::Error);
+  EXPECT_EQ(shown(), std::vector<std::string>{"Level"});
+  _world.Step(4, 0.1f);
+  EXPECT_EQ(shown(), (std::vector<std::string>{"Level", "Quit"}));
+  _world.Step(40, 0.1f);
+  EXPECT_TRUE(shown().empty());
+}
+
+TEST_F(WidgetsTest, APartIsExplainedWhileItIsHeld) {
+  Engine::Button& button = *Add<ButtonWithHint>("Screen").Button;
+  int taps = 0;
+  button.Owner().Get<TooltipTrigger>()->Tapped.Add([&taps] { taps++; });
+  Engine::Tap(button);
+  EXPECT_EQ(taps, 1);
+
+  Engine::InterfaceInput& input = Engine::InterfaceInput::Of(_world);
+  input.Press(button.Rect().WorldRectangle().Centre());
+  _world.Step();
+  EXPECT_FALSE(TooltipManager::IsTooltipShown());
+  _world.Step(3, 0.1f);
+  EXPECT_TRUE(TooltipManager::IsTooltipShown());
+  input.Release();
+  EXPECT_FALSE(TooltipManager::IsTooltipShown());
+  EXPECT_EQ(taps, 1);
+
+  Tooltip::Show(button, "Shield", "Takes half of the damage.");
+  Tooltip::Show(button, "", "Takes half of the damage.");
+  _world.Step();
+  EXPECT_EQ(_world.FindAll<Tooltip>().size(), 1u);
+  Engine::Tap(Engine::Vector2{5, 5});
+  EXPECT_FALSE(TooltipManager::IsTooltipShown()) << "the next touch closes it";
+}
+
+// --- Carousels
+
+TEST_F(WidgetsTest, ACarouselMovesOnUnlessAPopupIsOpen) {
+  Carousel& carousel = Add<Carousel>("Offers");
+  std::vector<Engine::SceneObject*> items;
+  for (const char* name : {"One", "Two", "Three"}) {
+    items.push_back(&_world.AddObject(name));
+    Engine::RectOf(*items.back());
+    carousel.AddItem(*items.back());
+  }
+  const auto step = [this](float seconds) { _world.Step(static_cast<int>(seconds * 10), 0.1f); };
+  step(3.3f);
+  EXPECT_EQ(carousel.CurrentIndex(), 1);
+  EXPECT_FALSE(items[0]->IsActive());
+  EXPECT_TRUE(items[1]->IsActive());
+
+  Engine::Tap(*carousel.Owner().FindChild("_prevButton")->Get<Engine::Button>());
+  step(1);
+  EXPECT_EQ(carousel.CurrentIndex(), 0);
+  step(3);
+  EXPECT_EQ(carousel.CurrentIndex(), 0) << "what the player chose stays longer";
+  EventDelegate::OnOpenPopup("PopupInfo");
+  step(10);
+  EXPECT_EQ(carousel.CurrentIndex(), 0);
+  EventDelegate::OnClosePopup("PopupInfo");
+
+  carousel.QueueRemoveItem(*items[0]);
+  carousel.QueueRemoveItem(*items[1]);
+  carousel.SlideNext();
+  step(1);
+  EXPECT_EQ(carousel.GetItemCount(), 2) << "the one that is shown stays";
+  carousel.SlideNext();
+  step(1);
+  EXPECT_EQ(carousel.GetItemCount(), 1);
+  EXPECT_TRUE(items[2]->IsActive());
+  EXPECT_FALSE(carousel.Owner().FindChild("_nextButton")->IsActive());
 }
 
 }  // namespace

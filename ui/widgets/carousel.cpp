@@ -1,0 +1,199 @@
+#include "ui/widgets/carousel.h"
+
+#include <algorithm>
+
+#include "core/tween/animate.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/part_block.h"
+#include "engine/scene/world.h"
+#include "events/shell_events.h"
+
+namespace Zal {
+
+using Engine::RectOf;
+using Engine::SceneObject;
+using Engine::Vector2;
+
+namespace {
+
+constexpr int32_t MOST_BULLETS = 8;
+constexpr float BUTTON_SIDE = 80;
+// Beside the items there is room for the buttons, and below them for the counter.
+constexpr float SIDE_ROOM = 90, LOWER_ROOM = 56, MOST_ITEM_WIDTH = 820;
+
+// A small round button at one side of the items, with an arrow.
+void PlaceAtSide(Engine::Button& button, float side) {
+  button.Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
+  button.Rect().SetSize({BUTTON_SIDE, BUTTON_SIDE});
+  button.Rect().SetAnchors({side, 0.5f}, {side, 0.5f});
+  button.Rect().SetAnchoredPosition({(0.5f - side) * BUTTON_SIDE, 0});
+}
+
+}  // namespace
+
+void Carousel::Describe(Engine::Fields& fields) {
+  fields("_itemRoot", _itemRoot);
+  fields("_prevButton", _prevButton);
+  fields("_nextButton", _nextButton);
+  fields("_itemCounterText", _itemCounterText);
+  fields("_slideDuration", SlideDuration);
+  fields("_slideDurationManualNav", SlideDurationManualNav);
+  fields("_transitionDuration", TransitionDuration);
+}
+
+void Carousel::ArrangeTemplate() {
+  // Invisible, so that the items lie on no plate.
+  auto& ground = Owner().Add<Engine::Image>();
+  ground.Colour.A = 0;
+  ground.IsRaycastTarget = false;
+  _itemRoot->Add<Engine::Mask>();
+  _itemCounterText->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
+  _itemCounterText->Rect().SetSize({600, LOWER_ROOM});
+  _itemCounterText->Rect().SetAnchors({0.5f, 0}, {0.5f, 0});
+  _itemCounterText->Rect().SetAnchoredPosition({0, LOWER_ROOM / 2});
+  PlaceAtSide(*_prevButton, 0);
+  PlaceAtSide(*_nextButton, 1);
+}
+
+void Carousel::OnCreated() {
+  for (const Engine::Ref<Engine::Button>& button : {_prevButton, _nextButton}) {
+    button->Rect().Automatic.Role = Engine::PartRole::Corner;
+    button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
+  }
+}
+
+void Carousel::OnEnabled() {
+  _listeners.Add(_prevButton->Clicked, this, &Carousel::SlidePrev);
+  _listeners.Add(_nextButton->Clicked, this, &Carousel::SlideNext);
+  _listeners.Add(EventDelegate::OpenPopup, [this](const std::string&) { _isPaused = true; });
+  _listeners.Add(EventDelegate::ClosePopup, [this](const std::string&) { _isPaused = false; });
+  Reset();
+}
+
+// --- Items
+
+void Carousel::AddItem(SceneObject& item) {
+  if (std::ranges::find(_items, Engine::Ref<SceneObject>(item)) != _items.end()) return;
+  item.SetParent(&ItemRoot(), Engine::KeepPlace::Local);
+  RectOf(item).SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  Engine::Ref<Engine::LayoutElement> element = item.Get<Engine::LayoutElement>();
+  if (!element) element = item.Add<Engine::LayoutElement>();
+  element->IgnoresLayout = true;
+  _items.push_back(item);
+  if (_items.size() <= 2) return Reset();
+  item.SetActive(false);
+  UpdateNavigation();
+}
+
+void Carousel::QueueRemoveItem(SceneObject& item) {
+  if (std::ranges::find(_items, Engine::Ref<SceneObject>(item)) != _items.end()) {
+    _itemsToRemove.push_back(item);
+  }
+}
+
+void Carousel::ClearItems() {
+  for (const auto& item : _items) GetWorld().Destroy(*item);
+  _items.clear();
+  Reset();
+}
+
+// The place is as big as the biggest item, with the navigation around it.
+void Carousel::FitItems() {
+  Vector2 size;
+  for (const auto& item : _items) {
+    Engine::RectTransform& rectangle = RectOf(*item);
+    if (rectangle.Automatic.ArrangesChildren) Engine::ArrangePart(rectangle, MOST_ITEM_WIDTH);
+    size = {std::max(size.X, rectangle.Width()), std::max(size.Y, rectangle.Height())};
+  }
+  RectOf(*_itemRoot).SetSize(size + Vector2{2 * SIDE_ROOM, LOWER_ROOM});
+}
+
+void Carousel::PlaceItem(SceneObject& item, float shift) const {
+  RectOf(item).SetAnchoredPosition({shift * RectOf(*_itemRoot).Width(), LOWER_ROOM / 2});
+}
+
+void Carousel::Reset() {
+  StopRoutines();
+  _slideTimer = 0;
+  _isSliding = false;
+  _currentItemIndex = 0;
+  _itemsToRemove.clear();
+  for (const auto& item : _items) {
+    item->SetActive(item == _items.front());
+    PlaceItem(*item, 0);
+  }
+  UpdateNavigation();
+}
+
+void Carousel::UpdateNavigation() {
+  FitItems();
+  const bool moves = GetItemCount() > 1;
+  _prevButton->Owner().SetActive(moves);
+  _nextButton->Owner().SetActive(moves);
+  std::string counter;
+  if (moves && GetItemCount() > MOST_BULLETS) {
+    counter = std::to_string(_currentItemIndex + 1) + "<color=#7ac8ff>/" + std::to_string(GetItemCount());
+  }
+  for (int32_t i = 0; moves && GetItemCount() <= MOST_BULLETS && i < GetItemCount(); i++) {
+    counter += i == _currentItemIndex ? "● " : "<alpha=#55>● <alpha=#FF>";
+  }
+  _itemCounterText->SetText(counter);
+}
+
+// --- Moves
+
+void Carousel::OnFrame() {
+  if (_isSliding || _isPaused || GetItemCount() < 2) return;
+  _slideTimer += GetWorld().Clock.Delta();
+  if (_slideTimer >= (_manualNav ? SlideDurationManualNav : SlideDuration)) ChangeItem(Directions::right);
+}
+
+void Carousel::SlideNext() {
+  ChangeItem(Directions::right);
+  _manualNav = true;
+}
+void Carousel::SlidePrev() {
+  ChangeItem(Directions::left);
+  _manualNav = true;
+}
+
+void Carousel::ChangeItem(Directions direction) {
+  if (_isSliding || GetItemCount() < 2) return;
+  const int32_t step = direction == Directions::left ? -1 : 1;
+  _slideTimer = 0;
+  _isSliding = true;
+  _manualNav = false;
+  Start(Slide((_currentItemIndex + step + GetItemCount()) % GetItemCount(), static_cast<float>(step)));
+}
+
+// The next item pushes the present one out of view.
+Engine::Routine Carousel::Slide(int32_t next, float side) {
+  const Engine::Ref<SceneObject> leaving = _items[_currentItemIndex], entering = _items[next];
+  entering->SetActive(true);
+  const std::function<void(float)> move = [=, this](float progress) {
+    PlaceItem(*leaving, -side * progress);
+    PlaceItem(*entering, side * (1 - progress));
+  };
+  Engine::Routine sliding = Animate(TransitionDuration, Easing::QuadEaseInOut, move);
+  co_await std::move(sliding);
+  leaving->SetActive(false);
+  _isSliding = false;
+  _currentItemIndex = next;
+  RemoveQueued();
+  UpdateNavigation();
+}
+
+void Carousel::RemoveQueued() {
+  const Engine::Ref<SceneObject> current = _items[_currentItemIndex];
+  std::erase_if(_itemsToRemove, [&](const Engine::Ref<SceneObject>& item) {
+    if (item == current) return false;
+    std::erase(_items, item);
+    if (item) GetWorld().Destroy(*item);
+    return true;
+  });
+  _currentItemIndex = static_cast<int32_t>(std::ranges::find(_items, current) - _items.begin());
+}
+
+}  // namespace Zal

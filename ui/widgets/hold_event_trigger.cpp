@@ -1,0 +1,41 @@
+#include "ui/widgets/hold_event_trigger.h"
+
+#include "engine/interface/interface_input.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+void HoldEventTrigger::OnPointerDown(const Engine::PointerEvent& event) {
+  _state = State::Pressed;
+  _wasHeld = false;
+  _time = 0;
+  _start = event.Position;
+}
+
+void HoldEventTrigger::OnFrame() {
+  if (_state != State::Pressed) return;
+  const Engine::Vector2 way = Engine::InterfaceInput::Of(GetWorld()).Position() - _start;
+  if (way.Length() > Engine::InterfaceInput::DRAG_THRESHOLD) {
+    _state = State::Idle;
+    return;
+  }
+  _time += GetWorld().Clock.UnscaledDelta();
+  if (_time < HOLD_TIME) return;
+  _state = State::Held;
+  Held.Raise();
+}
+
+void HoldEventTrigger::OnPointerUp(const Engine::PointerEvent&) {
+  _wasHeld = std::exchange(_state, State::Idle) == State::Held;
+  if (_wasHeld) Released.Raise();
+}
+
+void HoldEventTrigger::OnPointerClick(const Engine::PointerEvent&) {
+  if (!_wasHeld) Tapped.Raise();
+}
+
+void HoldEventTrigger::OnDisabled() {
+  if (std::exchange(_state, State::Idle) == State::Held) Released.Raise();
+}
+
+}  // namespace Zal

@@ -1,0 +1,81 @@
+#include "ui/widgets/tooltip.h"
+
+#include <algorithm>
+
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/interface_system.h"
+#include "engine/interface/layout_group.h"
+#include "engine/interface/size_fitter.h"
+#include "engine/scene/template.h"
+#include "ui/widgets/tooltip_manager.h"
+
+namespace Zal {
+
+using Engine::RectOf;
+using Engine::Vector2;
+
+namespace {
+
+constexpr int32_t MARGIN = 28;
+constexpr float MOST_WIDTH = 700, DISTANCE = 16;
+
+}  // namespace
+
+void Tooltip::Describe(Engine::Fields& fields) {
+  fields("_title", _title);
+  fields("_description", _description);
+}
+
+void Tooltip::ArrangeTemplate() {
+  constexpr Engine::Colour UPPER{0.31f, 0.47f, 0.65f, 1}, LOWER{0.2f, 0.33f, 0.49f, 1};
+  Owner().Add<Engine::GradientImage>().Corners = {UPPER, UPPER, LOWER, LOWER};
+  Owner().Add<Engine::SizeFitter>();
+  auto& column = Owner().Add<Engine::VerticalLayoutGroup>();
+  column.Padding = {MARGIN, MARGIN, MARGIN, MARGIN};
+  column.Spacing = 12;
+  column.ControlsChildWidth = column.ExpandsChildWidth = column.ControlsChildHeight = true;
+  RectOf(*this).SetAnchors({0, 0}, {0, 0});
+}
+
+void Tooltip::OnEnabled() {
+  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerDown, [](const auto&) { Hide(); });
+}
+
+void Tooltip::Hide() {
+  if (TooltipManager::IsTooltipShown()) TooltipManager::HideTooltip();
+}
+
+void Tooltip::Show(const Engine::Component& target, const std::string& title, const std::string& text) {
+  Hide();
+  Engine::SceneObject* screen = &target.Owner();
+  for (Engine::SceneObject* above = screen; above; above = above->Parent()) {
+    if (above->Get<Engine::Canvas>()) screen = above;
+  }
+  Tooltip& tooltip = *TooltipManager::ShowTooltip(Engine::Template<Tooltip>(), *screen);
+  tooltip._title->SetText(title);
+  tooltip._title->Owner().SetActive(!title.empty());
+  tooltip._description->SetText(text);
+  tooltip.PlaceBeside(RectOf(target).WorldRectangle());
+}
+
+// Above the target; below it when there is no room.
+void Tooltip::PlaceBeside(const Engine::Rectangle& target) {
+  const Vector2 screen = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize;
+  const float widest = std::max(_title->PreferredSize().X, _description->PreferredSize().X) + 2 * MARGIN;
+  Engine::RectTransform& bubble = RectOf(*this);
+  bubble.SetWidth(std::min(widest, MOST_WIDTH));
+  Engine::Layout::Rebuild(*this);
+  const Vector2 half = bubble.Size() * 0.5f;
+  const float above = target.Top() + DISTANCE + half.Y, below = target.Bottom() - DISTANCE - half.Y;
+  bubble.SetAnchoredPosition({std::clamp(target.Centre().X, half.X + DISTANCE, screen.X - half.X - DISTANCE),
+                              above + half.Y < screen.Y ? above : below});
+}
+
+void TooltipTrigger::OnCreated() {
+  Held.Add([this] { Tooltip::Show(*this, _title, _text); });
+  Released.Add([] { Tooltip::Hide(); });
+}
+
+}  // namespace Zal

@@ -1,0 +1,42 @@
+// Explains a part of the screen in a bubble beside it. The next touch closes it.
+//
+//   _listeners.Add(_shieldButton->Clicked, [this] { Tooltip::Show(*_shieldButton, title, text); });
+//
+//   fields("_shieldHint", _shieldHint, OnSameObject{});       // a Ref<TooltipTrigger> on the part itself:
+//   _shieldHint->SetText(title, text);                        // explains it while it is held
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/text.h"
+#include "ui/widgets/hold_event_trigger.h"
+
+namespace Zal {
+
+class Tooltip : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // The title may be empty. Only one tooltip is shown at a time: this one replaces another of its kind.
+  static void Show(const Engine::Component& target, const std::string& title, const std::string& text);
+  static void Hide();
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void PlaceBeside(const Engine::Rectangle& target);
+
+  Engine::Ref<Engine::Text> _title, _description;
+  Engine::Listeners _listeners;
+};
+
+class TooltipTrigger : public HoldEventTrigger {
+ public:
+  void SetText(std::string title, std::string text) { _title = std::move(title), _text = std::move(text); }
+
+ private:
+  void OnCreated() override;
+
+  std::string _title, _text;
+};
+
+}  // namespace Zal
