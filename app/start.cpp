@@ -19,6 +19,7 @@
 #include "engine/interface/interface_system.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "features/rewards/scene/reward_flow.h"
 #include "map/town/town_view.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
@@ -66,6 +67,7 @@ void DefineScenes(Engine::Scenes& scenes) {
     Engine::Instantiate(Engine::Template<MainMenuScreen>());
   });
   scenes.Define(Intersection_State::SCENE, [](Engine::Scene&) {});
+  scenes.Define(RewardCollectController::SCENE_NAME, &RewardFlow::BuildScene);
 }
 
 Engine::Task<> UnloadUnusedAssets() {
@@ -112,7 +114,7 @@ void StartGame(Engine::World& world, const Options& options) {
   AddMadeContent(world);
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
               LocalizationLoader, LowMemoryHandler, CountryCodeManager, AppFocusMonitor, GameStateController,
-              ToasterNotificationCenter>(world);
+              ToasterNotificationCenter, RewardCollectController>(world);
   LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
   LowMemoryHandler::Instance().AdditionalMemoryThreshold = &AdditionalMemoryThreshold;
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));

@@ -96,6 +96,9 @@ folder(ui/popups USES ui/shell base/toolbox engine/painter content/bundles data/
 folder(ui/widgets USES core events engine/animation data/manager session/player session/time ui/popups ui/shell)
 folder(ui/main_menu USES engine/painter session/player ui/shell)
 
+# features/: what fills the frame
+folder(features/rewards USES commands/rewards content/audio content/bundles content/cdn content/made session/player session/states ui/shell ui/widgets)
+
 # session/: from the start of the client to the running game
 folder(session/time USES core net/protocol)
 folder(session/player USES commands/creatures commands/player data/manager session/time)

@@ -13,14 +13,16 @@ class CdnAssetDownloader : public ComponentSingleton<CdnAssetDownloader> {
   // What stands before each path. The start-up sets it once it knows its server.
   std::string CdnUrl;
 
-  // The result is an Engine::TextAsset. A file that is on its way isn't asked for again.
-  void LoadTextAsync(const std::string& url);
+  // A file that is on its way isn't asked for again.
+  void LoadTextAsync(const std::string& url);     // gives an Engine::TextAsset
+  void LoadTextureAsync(const std::string& url);  // gives an Engine::Sprite
 
   // What follows the last slash.
   static std::string FileNameOf(const std::string& url) { return url.substr(url.rfind('/') + 1); }
 
  private:
-  Engine::Routine LoadText(std::string url);
+  using Reader = Engine::Ptr<Engine::Object> (*)(const std::string& fileName, const std::string& bytes);
+  Engine::Routine Load(std::string url, Reader read);
 
   std::set<std::string> _assetLoading;  // by file name
 };

@@ -96,6 +96,8 @@ class RunningGame {
   virtual Orvex::DateTime TimeOfDay() const;
 
   virtual bool IsTutorialComplete() const { return false; }
+  // A battle pass can be advanced: one runs, and not only for its rewards to be collected.
+  virtual bool IsBattlePassRunning() const { return false; }
   virtual bool IsChapterCleared(const std::string& /*chapterGuid*/) const { return false; }
   // The player can make progress with an achievement, or has done so.
   virtual bool IsAchievementUnlocked(const std::string& /*achievementGuid*/) const { return false; }

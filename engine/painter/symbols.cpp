@@ -32,6 +32,9 @@ const Entry ENTRIES[] = {
     {"badge medal achievement achievements", "certificate", GOLD},
     {"vip crown prestige owner champion", "crown", GOLD},
     {"level lvl experience xp", "star-circle", BLUE},
+    {"food treats", "food-apple", GREEN},
+    {"toy toys", "puzzle", PURPLE},
+    {"brush brushes", "brush", ORANGE},
     // Battles
     {"attack damage fight battle critical strike", "sword", ORANGE},
     {"health hp heal life heart", "heart", RED},

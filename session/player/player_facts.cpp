@@ -32,6 +32,9 @@ int64_t PlayerFacts::SpecialOfferPurchases(const std::string& trackingId) const 
   return _save.PlayerStatus->GetPurchasesForSpecialOffer(trackingId);
 }
 
+bool PlayerFacts::OwnsCollectible(const std::string& guid) const {
+  return _save.CollectibleSave.IsCollectibleOwned(guid);
+}
 bool PlayerFacts::OwnsCreature(const std::string& speciesGuid) const {
   return _save.IsCreatureOwned(speciesGuid);
 }

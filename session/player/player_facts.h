@@ -26,6 +26,7 @@ class PlayerFacts : public RunningGame, public EventDelegate::PlayerExperience {
   int32_t FinishedDroneGames() const override;
   int64_t SpecialOfferPurchases(const std::string& trackingId) const override;
 
+  bool OwnsCollectible(const std::string& guid) const override;
   bool OwnsCreature(const std::string& speciesGuid) const override;
   Engine::Ptr<ICreature> FindCreature(const CreatureStaticData& species) const override;
   Engine::Ptr<ICreature> NewCreature(const std::string& speciesGuid, int32_t level) const override;

@@ -28,6 +28,7 @@ void PlayerSave::Reset() {
   CollectedSpawnPoint.clear();
   DroneSessionLimitPerEvent.clear();
   UnlockSave.Clear();
+  CollectibleSave.Init();
 }
 
 // --- Creatures

@@ -13,6 +13,7 @@
 #include "commands/player/player_status.h"
 #include "core/singleton/singleton.h"
 #include "data/forward.h"
+#include "session/player/collectible_save.h"
 #include "session/player/creature_collection.h"
 #include "session/player/player_facts.h"
 
@@ -45,6 +46,7 @@ class PlayerSave : public Singleton<PlayerSave> {
   std::unordered_map<std::string, int64_t> DroneSessionLimitPerEvent;
   int64_t NbDroneEnd = 0;              // drone games that were finished
   OrvexNet::GameServerMap UnlockSave;  // when each feature opened
+  Zal::CollectibleSave CollectibleSave;
 
   // --- Creatures
   const Creatures& OwnedCreatures() const { return _owned.All(); }

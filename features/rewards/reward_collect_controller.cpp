@@ -1,0 +1,94 @@
+#include "features/rewards/reward_collect_controller.h"
+
+#include <algorithm>
+
+#include "events/collection_events.h"
+#include "events/player_events.h"
+#include "events/reward_events.h"
+#include "events/session_events.h"
+#include "events/shell_events.h"
+#include "features/rewards/scene/reward_flow.h"
+#include "session/states/game_state_controller.h"
+#include "session/states/main_menu_state.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+constexpr const char* BLOCKER_ID = "Reward collection";
+}
+
+void RewardCollectController::OnCreated() {
+  _listeners.Add(EventDelegate::ResourcesRetrieved, [this] { _ledger.Clear(); });
+  _listeners.Add(EventDelegate::ReloadingGame, this, &RewardCollectController::OnReloadingGame);
+}
+
+// The start-up fetches everything anew.
+void RewardCollectController::OnReloadingGame() {
+  StopRoutines();
+  _waiting = 0;
+  if (std::exchange(_isCollecting, false)) UIManager::Instance().SetInputsAllBlocked(false);
+}
+
+void RewardCollectController::CollectRewards(RewardCollection collection) {
+  if (!collection.IsInTotals) _ledger.Expect(collection.Rewards, collection.Origin);
+  if (!collection.Rewards.empty()) {
+    Start(Show(std::move(collection)));
+  } else if (collection.WhenDone) {
+    collection.WhenDone();
+  }
+}
+
+void RewardCollectController::QueueRewards(const Reward::Rewards& rewards, const std::string& missedId) {
+  _ledger.Expect(rewards);
+  _queued.Rewards.insert(_queued.Rewards.end(), rewards.begin(), rewards.end());
+  if (!missedId.empty()) _queued.MissedRewardIds.push_back(missedId);
+}
+
+void RewardCollectController::CollectAllRewards(std::function<void()> whenDone, const std::string& scene) {
+  RewardCollection collection = std::exchange(_queued, {});
+  collection.IsInTotals = true;  // or expected since they were queued
+  collection.Scene = scene;
+  collection.WhenDone = std::move(whenDone);
+  CollectRewards(std::move(collection));
+}
+
+bool RewardCollectController::CanShowOver(const std::string& scene) const {
+  const Engine::Scenes& scenes = GetWorld().Scenes;
+  return scenes.Find(MainMenu_State::SCENE) || scenes.Find("Sanctuary_Interior") ||
+         GameStateController::Instance().IsInNodeMapState() || (!scene.empty() && scenes.Find(scene));
+}
+
+Engine::Routine RewardCollectController::Show(RewardCollection collection) {
+  _waiting++;
+  const auto canShow = [this, scene = collection.Scene] { return !_isCollecting && CanShowOver(scene); };
+  co_await Engine::Until(canShow);
+  _waiting--;
+  _isCollecting = true;
+  UIManager::Instance().SetInputsAllBlocked(true);
+  EventDelegate::OnHideBottomHud(BLOCKER_ID);
+
+  const Engine::TaskSource<bool> loaded;
+  GameStateController::Instance().SceneController().LoadSceneAsync(
+      SCENE_NAME, Engine::LoadMode::Additive,
+      [loaded](bool success, const std::string&) { loaded.SetResult(success); });
+  const Engine::Task<bool> load = loaded.GetTask();
+  const bool isLoaded = co_await load;
+  if (isLoaded) GetWorld().Find<RewardFlow>()->Begin(collection, _ledger);
+  // However it came to that.
+  const auto hasGone = [this] { return !GetWorld().Scenes.Find(SCENE_NAME); };
+  co_await Engine::Until(hasGone);
+  End(collection);
+}
+
+void RewardCollectController::End(const RewardCollection& collection) {
+  for (const Ptr<Reward>& reward : Reward::ToFlatConcreteList(collection.Rewards)) _ledger.Add(reward);
+  _isCollecting = false;
+  UIManager::Instance().SetInputsAllBlocked(false);
+  EventDelegate::OnShowBottomHud(BLOCKER_ID);
+  EventDelegate::FireReloadRosterEvent();
+  if (collection.WhenDone) collection.WhenDone();
+  EventDelegate::FireRewardCollectFinished();
+}
+
+}  // namespace Zal

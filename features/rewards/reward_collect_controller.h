@@ -1,0 +1,67 @@
+// Shows the player what he has been granted, in a scene of its own, before the game goes on. Whoever receives
+// rewards from the server hands them over:
+//
+//   const auto rewards = RewardFactory::CreateRewardsFrom(response->Rewards);
+//   RewardCollectController::Instance().CollectRewards({.Rewards = rewards});
+//
+// They are added to what the client knows of the player as they are shown, each once, also when the player
+// leaves or the connection is lost. Collections that are asked for meanwhile follow one after the other.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/singleton/component_singleton.h"
+#include "features/rewards/reward_ledger.h"
+
+namespace Zal {
+
+struct RewardCollection {
+  Reward::Rewards Rewards;
+  // Of those that the server would offer again. It is told once the player has seen them.
+  std::vector<std::string> MissedRewardIds = {};
+  RewardOrigin Origin = {};
+  // The totals that the server told hold the rewards already.
+  bool IsInTotals = false;
+  // The sorting layer over which they are shown, such as "Popup"; empty for the usual one.
+  std::string SortingLayer = {};
+  // Shown over this scene, too. All are shown over the main menu, the sanctuary and the trial isles.
+  std::string Scene = {};
+  // When the player has seen everything, and the scene has gone.
+  std::function<void()> WhenDone = {};
+};
+
+class RewardCollectController : public ComponentSingleton<RewardCollectController> {
+ public:
+  static constexpr const char* SCENE_NAME = "Reward";
+
+  // Nothing to show ends at once.
+  void CollectRewards(RewardCollection collection);
+
+  // Keeps rewards until somebody calls CollectAllRewards, as after a battle. The id may be empty.
+  void QueueRewards(const Reward::Rewards& rewards, const std::string& missedId = {});
+  bool HasRewardToCollect() const { return !_queued.Rewards.empty(); }
+  void CollectAllRewards(std::function<void()> whenDone = {}, const std::string& scene = {});
+
+  // A collection is on the screen, or about to be.
+  bool IsCollecting() const { return _isCollecting; }
+  // One waits for the player to come to a place where it can be shown.
+  bool IsAboutToCollect() const { return _waiting > 0; }
+
+ private:
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+  void OnReloadingGame();
+
+  Engine::Routine Show(RewardCollection collection);
+  bool CanShowOver(const std::string& scene) const;
+  void End(const RewardCollection& collection);
+
+  RewardLedger _ledger;
+  RewardCollection _queued;
+  int32_t _waiting = 0;
+  bool _isCollecting = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

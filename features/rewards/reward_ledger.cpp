@@ -1,0 +1,95 @@
+#include "features/rewards/reward_ledger.h"
+
+#include <algorithm>
+
+#include "commands/creatures/creature.h"
+#include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/single_rewards.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/creature_sheet_events.h"
+#include "events/emote_events.h"
+#include "events/mission_events.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+
+namespace Zal {
+
+namespace {
+
+bool UsesInventoryLimit(const ResourceReward& reward, RewardOrigin origin) {
+  const bool isToken = dynamic_cast<const RewardAEPResetToken*>(&reward);
+  const bool needsRealMoney = isToken || dynamic_cast<const RewardGenericDNA*>(&reward);
+  if (needsRealMoney ? origin.IsRealMoneyPurchase : origin.IsPurchase) return true;
+  return !isToken && reward.HasForceUseInventoryLimit();
+}
+
+// What the player has afterwards: up to the limit, but never less than before.
+int64_t TotalWith(const ResourceReward& reward, RewardOrigin origin) {
+  const int64_t held = ResourceManager::Instance().GetCurrencyAmount(reward.ResourceType);
+  const int64_t sum = held + reward.GetRewardAmount();
+  const Ptr<ResourceTypeData> resource = reward.GetResource();
+  if (!resource) return sum;
+  const bool usesInventoryLimit = UsesInventoryLimit(reward, origin);
+  if (const auto dna = resource.As<CreatureDNAResource>()) {
+    return std::min(sum, dna->GetLimitAmount(usesInventoryLimit));
+  }
+  return resource->GetCappedAmount(reward.GetRewardAmount(), usesInventoryLimit);
+}
+
+void AddResource(const ResourceReward& reward, RewardOrigin origin) {
+  TypeAmount total;
+  total.ResourceType = reward.ResourceType;
+  total.ResourceAmount = TotalWith(reward, origin);
+  if (const auto dna = reward.GetResource().As<CreatureDNAResource>()) {
+    const auto creature = PlayerSave::Instance().GetCreature(*dna->Creature());
+    if (creature) creature->UpdateDna({total});
+  }
+  ResourceManager::Instance().SetCurrencies({total});
+}
+
+void AddCollectible(const RewardCollectible& reward) {
+  const auto collectible = Engine::New<CollectibleTypeData>();
+  collectible->Id = reward.CollectibleId;
+  collectible->Type = reward.CollectibleType;
+  PlayerSave::Instance().CollectibleSave.AddCollectibles({collectible});
+  EventDelegate::FireReloadEmoteRoster();
+  EventDelegate::FireReloadSkinRoster();
+}
+
+void AddToPlayer(const Ptr<Reward>& reward, RewardOrigin origin) {
+  if (const auto resource = reward.As<ResourceReward>()) {
+    AddResource(*resource, origin);
+  } else if (const auto collectible = reward.As<RewardCollectible>()) {
+    AddCollectible(*collectible);
+  } else if (const auto experience = reward.As<RewardBattlePassXp>()) {
+    EventDelegate::FireBattlePassXpClaimedFromMission(experience);
+  }
+}
+
+}  // namespace
+
+void RewardLedger::Expect(const Reward::Rewards& rewards, RewardOrigin origin) {
+  for (const Ptr<Reward>& reward : Reward::ToFlatConcreteList(rewards)) _expected.push_back({reward, origin});
+}
+
+void RewardLedger::Add(const Ptr<Reward>& reward) {
+  const auto place = std::ranges::find(_expected, reward, &Entry::Reward);
+  if (place == _expected.end()) return;
+  const Entry entry = *place;
+  _expected.erase(place);
+  AddToPlayer(entry.Reward, entry.Origin);
+}
+
+void RewardLedger::AddAll() {
+  while (!_expected.empty()) Add(_expected.front().Reward);
+}
+
+int64_t RewardLedger::AmountSentByMail(const Reward& reward, RewardOrigin origin) {
+  const auto* const resource = dynamic_cast<const ResourceReward*>(&reward);
+  if (!resource) return 0;
+  const int64_t held = ResourceManager::Instance().GetCurrencyAmount(resource->ResourceType);
+  return held + reward.GetRewardAmount() - TotalWith(*resource, origin);
+}
+
+}  // namespace Zal

@@ -1,0 +1,38 @@
+// What the server has granted and the client's copy of the player's state lacks: the totals in an answer
+// don't hold the rewards that come with them. Each is added once, whoever adds it and however often. Main
+// thread only.
+#pragma once
+#include <vector>
+
+#include "commands/rewards/reward.h"
+
+namespace Zal {
+
+// Purchases may fill the inventory further than play does.
+struct RewardOrigin {
+  bool IsPurchase = false;
+  bool IsRealMoneyPurchase = false;
+};
+
+class RewardLedger {
+ public:
+  // Lists and incubators count as what they hold.
+  void Expect(const Reward::Rewards& rewards, RewardOrigin origin = {});
+  // Nothing happens for a reward that isn't expected, or no longer.
+  void Add(const Ptr<Reward>& reward);
+  void AddAll();
+  // The totals have been fetched anew, and hold everything.
+  void Clear() { _expected.clear(); }
+
+  // The part of a reward that the player has no room for. The server sends it by mail.
+  static int64_t AmountSentByMail(const Reward& reward, RewardOrigin origin);
+
+ private:
+  struct Entry {
+    Ptr<Zal::Reward> Reward;
+    RewardOrigin Origin;
+  };
+  std::vector<Entry> _expected;
+};
+
+}  // namespace Zal

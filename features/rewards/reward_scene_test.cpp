@@ -1,0 +1,173 @@
+// A reward of each kind is shown, collected with a tap, and added once, whatever else happens.
+#include <cstdlib>
+#include <gmock/gmock.h>
+
+#include "commands/creatures/creature.h"
+#include "commands/rewards/reward_factory.h"
+#include "content/bundles/asset_bundle_manager.h"
+#include "content/made/made_content.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "engine/painter/painter.h"
+#include "events/command_events.h"
+#include "events/player_events.h"
+#include "events/reward_events.h"
+#include "features/rewards/scene/reward_flow.h"
+#include "session/states/game_state_controller.h"
+#include "ui/widgets/widget_fixture.h"
+
+namespace Zal {
+namespace {
+
+using Engine::New;
+using OrvexNet::SessionList;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int32_t COINS = static_cast<int32_t>(SorvelResourceType::Softcash);
+
+class RewardSceneTest : public WidgetFixture {
+ protected:
+  RewardSceneTest() {
+    AddMadeContent(_world);
+    _world.Scenes.Define("MainMenu", [](Engine::Scene&) {});
+    _world.Scenes.Define(RewardCollectController::SCENE_NAME, &RewardFlow::BuildScene);
+    for (Engine::SceneObject* manager : {&_rewards.Owner(), &_canvas, &_texts.Owner()}) {
+      _world.Scenes.KeepAcrossScenes(*manager);
+    }
+    _world.AddObject("Content").Add<AssetBundleManager>();
+    _world.AddObject("States").Add<GameStateController>();
+    _listeners.Add(EventDelegate::RewardProcessed, [this] { _shown++; });
+  }
+  void EnterMainMenu() {
+    GameStateController::Instance().SceneController().LoadSceneAsync("MainMenu", Engine::LoadMode::Additive);
+    _world.Step(3, 0.1f);
+  }
+
+  static Ptr<GameServerMap> Coins(int64_t amount) { return Resource("cu", COINS, amount); }
+  static Ptr<GameServerMap> Resource(const char* type, int32_t resource, int64_t amount) {
+    return Map({{"rwt", type}, {"t", resource}, {"ra", amount}});
+  }
+  static Ptr<GameServerMap> Map(
+      std::initializer_list<std::pair<std::string_view, OrvexNet::SessionValue>> entries) {
+    return New<GameServerMap>(entries);
+  }
+  static Reward::Rewards Make(const std::vector<Ptr<GameServerMap>>& maps) {
+    return RewardFactory::CreateRewardsFrom(maps);
+  }
+  static int64_t Held(int32_t resource) { return ResourceManager::Instance().GetCurrencyAmount(resource); }
+
+  // Until the reward stands still.
+  void Watch() { _world.Step(40, 0.1f); }
+  void Tap() {
+    Engine::Tap(Engine::Vector2{540, 1000});
+    _world.Step(20, 0.1f);
+  }
+  void LeavePicture(const std::string& name) {
+    const char* folder = std::getenv("PICTURES");
+    if (folder) SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/Reward " + name + ".png");
+  }
+
+  RewardCollectController& _rewards = _world.AddObject("Rewards").Add<RewardCollectController>();
+  Engine::Listeners _listeners;
+  int _shown = 0;
+};
+
+TEST_F(RewardSceneTest, EachRewardIsAddedOnceWithATap) {
+  EnterMainMenu();
+  int ended = 0;
+  _rewards.CollectRewards({.Rewards = Make({Coins(100), Coins(5)}), .WhenDone = [&ended] { ended++; }});
+  Watch();
+  EXPECT_EQ(Held(COINS), 0);
+  LeavePicture("coins");
+  Tap();
+  EXPECT_EQ(Held(COINS), 100);
+  Watch();
+  Tap();
+  Tap();
+  EXPECT_EQ(Held(COINS), 105);
+  EXPECT_EQ(_shown, 2);
+  EXPECT_EQ(ended, 1);
+  EXPECT_FALSE(_rewards.IsCollecting());
+}
+
+TEST_F(RewardSceneTest, NothingIsLostOrDoubledWhenTheCollectionIsInterrupted) {
+  EnterMainMenu();
+  int ended = 0;
+  const auto collect = [&](int64_t amount) {
+    _rewards.CollectRewards(
+        {.Rewards = Make({Coins(amount), Coins(amount)}), .WhenDone = [&ended] { ended++; }});
+    Watch();
+  };
+  collect(100);
+  Tap();
+  GameStateController::Instance().SceneController().UnloadScene(RewardCollectController::SCENE_NAME);
+  Watch();
+  EXPECT_EQ(Held(COINS), 200) << "the second one was never shown";
+  EXPECT_EQ(ended, 1);
+
+  // The connection was lost, and the new session has told all totals.
+  collect(30);
+  GivePlayer(SorvelResourceType::Softcash, 260);
+  EventDelegate::FireResourcesRetrieved();
+  Tap();
+  Watch();
+  Tap();
+  EXPECT_EQ(Held(COINS), 260);
+  EXPECT_EQ(ended, 2);
+}
+
+TEST_F(RewardSceneTest, QueuedRewardsWaitUntilTheyAreAskedFor) {
+  int ended = 0;
+  _rewards.CollectAllRewards([&ended] { ended++; });
+  EXPECT_EQ(ended, 1) << "there is nothing to show";
+  _rewards.QueueRewards(Make({Coins(10)}), "missed");
+  _rewards.CollectAllRewards([&ended] { ended++; });
+  EXPECT_FALSE(_rewards.HasRewardToCollect());
+  Watch();
+  EXPECT_TRUE(_rewards.IsAboutToCollect()) << "there is no place to show it";
+
+  std::vector<std::string> told;
+  _listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string&, const Ptr<Parameters>& parameters) {
+    told = parameters->getParam<std::vector<std::string>>("mrwl");
+  });
+  EnterMainMenu();
+  Watch();
+  EXPECT_THAT(told, IsEmpty());
+  Tap();
+  EXPECT_THAT(told, ElementsAre("missed"));
+  EXPECT_EQ(Held(COINS), 10);
+  EXPECT_EQ(ended, 2);
+}
+
+TEST_F(RewardSceneTest, EveryKindHasItsPicture) {
+  EnterMainMenu();
+  const auto owned = New<Creature>();
+  owned->CreatureDataId = "duskanvil";
+  PlayerSave::Instance().AddCreature(owned);
+  const int32_t dna = DataManager::Instance().GetData<CreatureDNAResource>("duskanvil_dna")->TypeId;
+  const std::pair<const char*, Ptr<GameServerMap>> KINDS[] = {
+      {"dna", Resource("dna", dna, 40)},
+      {"generic dna", Resource("gdna", 682, 40)},
+      {"ticket", Resource("iott", 743, 2)},
+      {"scent", Resource("pre", 802, 1)},
+      {"food", Resource("cr", 191, 3)},
+      {"boost", Resource("aep", 176, 10)},
+      {"boost reset", Resource("aepreto", 431, 1)},
+      {"experience", Map({{"rwt", "bpxp"}, {"a", 50}})},
+      {"badge", Map({{"rwt", "cltb"}, {"clbt", "bdg"}, {"clid", "badge_explorer"}})},
+      {"skin", Map({{"rwt", "cltb"}, {"clbt", "skn"}, {"clid", "kilnclaw_skin"}})},
+      {"incubator", Map({{"rwt", "inc"}, {"rid", "incubator_nest"}, {"rew", SessionList{Coins(5)}}})},
+  };
+  for (const auto& [name, map] : KINDS) {
+    _rewards.CollectRewards({.Rewards = Make({map})});
+    Watch();
+    LeavePicture(name);
+    Tap();
+    Tap();
+    EXPECT_FALSE(_rewards.IsCollecting()) << name;
+  }
+}
+
+}  // namespace
+}  // namespace Zal

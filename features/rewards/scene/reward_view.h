@@ -1,0 +1,42 @@
+// Shows one reward: its picture, its name, how much it is, and what the player should know about it.
+#pragma once
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "features/rewards/reward_ledger.h"
+
+namespace Zal {
+
+class RewardView : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+
+  void SetRewardData(const Reward& reward, RewardOrigin origin);
+  // Grows in. Rare things turn on the way, the rarer the longer, unless `isHurried` says that the player
+  // doesn't want to wait.
+  Engine::Routine Appear(std::function<bool()> isHurried);
+  // The DNA bar follows what the player has of the species.
+  Engine::Routine CountDna(int64_t from, int64_t to);
+  // The picture flies to a point of the screen and is gone.
+  Engine::Routine FlyTo(Engine::Vector3 target);
+
+ private:
+  void ShowResource(const ResourceReward& reward);
+  void ShowDna(const RewardDna& reward);
+  void ShowCollectible(const RewardCollectible& reward);
+  void ShowIncubator(const RewardIncubator& reward);
+  void ShowExperience(const RewardBattlePassXp& reward);
+  void ShowDnaBar(float share, int64_t amount, int64_t needed);
+
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Engine::Text> _rarity;
+  Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<Engine::Text> _quantity;
+  Engine::Ref<Engine::Slider> _dnaBar;
+  Engine::Ref<Engine::Text> _dnaProgress;
+  Engine::Ref<Engine::Text> _warning;
+  Engine::Ptr<Creature> _creature;  // the player's, when DNA of it is shown
+  int32_t _turns = 0;
+};
+
+}  // namespace Zal
