@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/prefs/dont_show_again_cache.h"
 #include "engine/core/error.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
@@ -57,6 +58,15 @@ TEST_F(LocalDataManagerTest, KeepsListsAsOneText) {
   _data.SaveListEntry("numbers", std::vector<int64_t>{});
   EXPECT_THAT(_data.LoadLongListEntry("numbers"), IsEmpty());
   EXPECT_THAT(_data.LoadStringListEntry("missing"), IsEmpty());
+}
+
+TEST_F(LocalDataManagerTest, RemembersWhatThePlayerNeverWantsToSeeAgain) {
+  EXPECT_FALSE(DontShowAgainCache::HasEntry(DontShowAgainCache::GENERIC_DNA_INFO));
+  DontShowAgainCache::SetEntry(DontShowAgainCache::GENERIC_DNA_INFO);
+  DontShowAgainCache::SetEntry(DontShowAgainCache::ARENA_INFO_FIRST_TIME);
+  DontShowAgainCache::RemoveEntry(DontShowAgainCache::ARENA_INFO_FIRST_TIME);
+  EXPECT_TRUE(DontShowAgainCache::HasEntry(DontShowAgainCache::GENERIC_DNA_INFO));
+  EXPECT_FALSE(DontShowAgainCache::HasEntry(DontShowAgainCache::ARENA_INFO_FIRST_TIME));
 }
 
 }  // namespace

@@ -3,7 +3,9 @@
 #include <array>
 #include <gtest/gtest.h>
 
+#include "core/util/delayed_execution.h"
 #include "core/util/layers.h"
+#include "core/util/rich_text_util.h"
 #include "core/util/sprite_constant.h"
 #include "engine/core/error.h"
 #include "engine/scene/world.h"
@@ -108,6 +110,27 @@ TEST(UtilTest, DatesCountFrom1970InWholeSeconds) {
 
 TEST(SpriteConstantTest, PutsTheIconBeforeTheAmount) {
   EXPECT_EQ(SpriteConstant::GetSpriteString(1, "150"), "<sprite=1> 150 ");
+}
+
+TEST(RichTextUtilTest, LeavesOutShortColourTags) {
+  EXPECT_EQ(RichTextUtil::RemoveColorFromText("<#FF8800>Fire</color> <b>damage</b> < 3"),
+            "Fire <b>damage</b> < 3");
+  EXPECT_EQ(RichTextUtil::RemoveColorFromText("Fire <#FF"), "Fire ");
+}
+
+TEST(DelayedExecutionUtilTest, WaitsForFramesOrTime) {
+  Engine::World world;
+  std::string order;
+  DelayedExecutionUtil::ExecuteAfterFrame([&order] { order += "3"; }, 3);
+  DelayedExecutionUtil::ExecuteAfterFrame([&order] { order += "1"; });
+  DelayedExecutionUtil::ExecuteAfterSeconds([&order] { order += "s"; }, 1);
+  EXPECT_EQ(order, "");
+  world.Step(0.1f);
+  EXPECT_EQ(order, "1");
+  world.Step(2, 0.1f);
+  EXPECT_EQ(order, "13");
+  world.Step(1.0f);
+  EXPECT_EQ(order, "13s");
 }
 
 }  // namespace

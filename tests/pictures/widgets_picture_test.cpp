@@ -4,12 +4,19 @@
 #include "data/records/battles/tournament_data.h"
 #include "engine/interface/toggle.h"
 #include "engine/painter/painter.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/popups/popup_templates.h"
+#include "ui/widgets/badges/banner_call_to_action_notification.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/carousel.h"
+#include "ui/widgets/collapsable_menu.h"
 #include "ui/widgets/currency_counter.h"
+#include "ui/widgets/multi_panel_controller.h"
 #include "ui/widgets/player_level_counter.h"
 #include "ui/widgets/price_button.h"
+#include "ui/widgets/section_shop_banner_view.h"
+#include "ui/widgets/setting_toggle.h"
 #include "ui/widgets/timer.h"
 #include "ui/widgets/toaster.h"
 #include "ui/widgets/tooltip.h"
@@ -149,6 +156,90 @@ TEST_F(WidgetsPictureTest, MessagesAndOffersAreSeen) {
   Tooltip::Show(*screen.Offers, "Shield", "Takes half of the damage of the next two attacks.");
   LeavePicture("Notices");
   EXPECT_EQ(Engine::WhatBlocksTap(*screen.Claim), "");
+}
+
+// --- More widgets, and a popup of several panels
+
+class SectionsScreen : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_canvas", Canvas, Engine::OnSameObject{});
+    fields("_title", Title);
+    fields("_banner", Banner);
+    fields("_open", Open);
+    fields("_closed", Closed);
+    fields("_metricToggle", Metric);
+    fields("_battleTab", Battle);
+    fields("_mapTab", Map);
+    fields("_battleBadge", Badge);
+    fields("_freeTimer", Free);
+  }
+  void ArrangeTemplate() override {
+    Badge->PutOn(*Battle, {CallToActionId::Battle});
+    Badge->AddBanner(CallToActionHelper::BACK_TO_CAMPAIGN_BANNER, "IDS_LEVEL");
+  }
+  Ref<Engine::Canvas> Canvas;
+  Ref<Engine::Text> Title;
+  Ref<SectionShopBannerView> Banner;
+  Ref<CollapsableMenu> Open, Closed;
+  Ref<ToggleMetricSystem> Metric;
+  Ref<Engine::Toggle> Battle, Map;
+  Ref<BannerCallToActionNotification> Badge;
+  Ref<OverheadTimer> Free;
+};
+
+TEST_F(WidgetsPictureTest, SectionsAndBannersAreSeen) {
+  SectionsScreen& screen = Engine::Instantiate(Engine::Template<SectionsScreen>());
+  screen.Title->SetText("Sections");
+  screen.Banner->SetHeaderText("Coins");
+  screen.Banner->SetCurrencyCounterResourceTypeData(DataManager::Instance().GetResource<ResourceTypeData>(2));
+  screen.Banner->SetTimer(90'000, "IDS_LEVEL", [] {});
+  screen.Open->SetTitle("Tracked");
+  screen.Closed->SetTitle("Seen");
+  for (int i = 0; i < 6; i++) Engine::Instantiate(Engine::Template<WidgetCell>(), &screen.Open->Content());
+  screen.Closed->ForceCollapse();
+  screen.Free->UpdateState(3725);
+  CallToActionHelper::DispatchCampaignShortcutBanner();
+  LeavePicture("Sections");
+  EXPECT_EQ(Engine::WhatBlocksTap(*screen.Metric), "");
+}
+
+class ArenaPanel : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_panelTitle", Title);
+    fields("_trophyIcon", Trophy);
+    fields("_description", Description);
+  }
+  Ref<Engine::Text> Title, Description;
+  Ref<Engine::Image> Trophy;
+};
+
+class PopupArenaInfo : public MultiPanelController {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupArenaInfo";
+};
+
+TEST_F(WidgetsPictureTest, AnExplanationIsTurnedOver) {
+  PopupManager& popups = _world.AddObject("Popups").Add<PopupManager>();
+  DefinePopup<PopupArenaInfo>(_world.Get<Engine::Templates>());
+  popups.Show(PopupArenaInfo::POPUP_ID);
+  auto& popup = *popups.GetLastPopupOpened()->Get<PopupArenaInfo>();
+  popup.SetPanelsAndDisplay(std::vector(3, MultiPanelController::TemplateOf<ArenaPanel>()));
+  for (const auto& panel : popup.GetInitializedPanels()) {
+    panel->Get<ArenaPanel>()->Description->SetText("Win battles to climb from one arena to the next.");
+  }
+  _world.Step(5, 0.1f);
+  const Engine::Vector2 middle{540, _world.Get<Engine::InterfaceSystem>().ScreenSize.Y / 2};
+  const auto swipe = [&](float way) {
+    Engine::Drag(middle, middle + Engine::Vector2{way, 0});
+    _world.Step(10, 0.1f);
+  };
+  swipe(200);
+  EXPECT_EQ(popup.CurrentIndex(), 0) << "nothing before the first";
+  swipe(-200);
+  EXPECT_EQ(popup.CurrentIndex(), 1);
+  LeavePicture("PopupArenaInfo");
 }
 
 }  // namespace

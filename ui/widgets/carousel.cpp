@@ -1,6 +1,7 @@
 #include "ui/widgets/carousel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/tween/animate.h"
 #include "engine/interface/canvas.h"
@@ -20,6 +21,7 @@ namespace {
 
 constexpr int32_t MOST_BULLETS = 8;
 constexpr float BUTTON_SIDE = 80;
+constexpr float SWIPE = 15;  // what moves less is none
 // Beside the items there is room for the buttons, and below them for the counter.
 constexpr float SIDE_ROOM = 90, LOWER_ROOM = 56, MOST_ITEM_WIDTH = 820;
 
@@ -41,13 +43,12 @@ void Carousel::Describe(Engine::Fields& fields) {
   fields("_slideDuration", SlideDuration);
   fields("_slideDurationManualNav", SlideDurationManualNav);
   fields("_transitionDuration", TransitionDuration);
+  fields("_cycles", Cycles);
 }
 
 void Carousel::ArrangeTemplate() {
-  // Invisible, so that the items lie on no plate.
-  auto& ground = Owner().Add<Engine::Image>();
-  ground.Colour.A = 0;
-  ground.IsRaycastTarget = false;
+  // Invisible: the items lie on no plate, but swipes reach what is there.
+  Owner().Add<Engine::Image>().Colour.A = 0;
   _itemRoot->Add<Engine::Mask>();
   _itemCounterText->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
   _itemCounterText->Rect().SetSize({600, LOWER_ROOM});
@@ -130,8 +131,8 @@ void Carousel::Reset() {
 void Carousel::UpdateNavigation() {
   FitItems();
   const bool moves = GetItemCount() > 1;
-  _prevButton->Owner().SetActive(moves);
-  _nextButton->Owner().SetActive(moves);
+  _prevButton->Owner().SetActive(moves && (Cycles || _currentItemIndex > 0));
+  _nextButton->Owner().SetActive(moves && (Cycles || _currentItemIndex + 1 < GetItemCount()));
   std::string counter;
   if (moves && GetItemCount() > MOST_BULLETS) {
     counter = std::to_string(_currentItemIndex + 1) + "<color=#7ac8ff>/" + std::to_string(GetItemCount());
@@ -145,7 +146,7 @@ void Carousel::UpdateNavigation() {
 // --- Moves
 
 void Carousel::OnFrame() {
-  if (_isSliding || _isPaused || GetItemCount() < 2) return;
+  if (!Cycles || _isSliding || _isPaused || GetItemCount() < 2) return;
   _slideTimer += GetWorld().Clock.Delta();
   if (_slideTimer >= (_manualNav ? SlideDurationManualNav : SlideDuration)) ChangeItem(Directions::right);
 }
@@ -161,11 +162,17 @@ void Carousel::SlidePrev() {
 
 void Carousel::ChangeItem(Directions direction) {
   if (_isSliding || GetItemCount() < 2) return;
-  const int32_t step = direction == Directions::left ? -1 : 1;
+  const int32_t step = direction == Directions::left ? -1 : 1, next = _currentItemIndex + step;
+  if (!Cycles && (next < 0 || next == GetItemCount())) return;
   _slideTimer = 0;
   _isSliding = true;
   _manualNav = false;
-  Start(Slide((_currentItemIndex + step + GetItemCount()) % GetItemCount(), static_cast<float>(step)));
+  Start(Slide((next + GetItemCount()) % GetItemCount(), static_cast<float>(step)));
+}
+
+void Carousel::OnEndDrag(const Engine::PointerEvent& event) {
+  const float way = event.Position.X - event.PressPosition.X;
+  if (std::abs(way) > SWIPE) way < 0 ? SlideNext() : SlidePrev();
 }
 
 // The next item pushes the present one out of view.

@@ -15,7 +15,7 @@
 
 namespace Zal {
 
-class Carousel : public Engine::Component {
+class Carousel : public Engine::Component, public Engine::DragHandler {
  public:
   enum class Directions { left = -1, none = 0, right = 1 };
 
@@ -36,7 +36,11 @@ class Carousel : public Engine::Component {
   void ChangeItem(Directions direction);
   void SlideNext();
   void SlidePrev();
+  bool WantsDrag() const override { return !Cycles && GetItemCount() > 1; }
+  void OnEndDrag(const Engine::PointerEvent& event) override;
 
+  // Without this, only the player moves it, also by swipes, and it ends at its last item.
+  bool Cycles = true;
   float SlideDuration = 2.5f, SlideDurationManualNav = 5;  // how long an item stays, in seconds
   float TransitionDuration = 0.5f;
 

@@ -5,12 +5,17 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_input.h"
+#include "engine/interface/layout_group.h"
 #include "events/shell_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/carousel.h"
+#include "ui/widgets/collapsable_menu.h"
 #include "ui/widgets/currency_counter.h"
 #include "ui/widgets/price_button.h"
+#include "ui/widgets/scroll_rect_snap.h"
+#include "ui/widgets/tab_group.h"
+#include "ui/widgets/text_teletype.h"
 #include "ui/widgets/timer.h"
 #include "ui/widgets/toaster.h"
 #include "ui/widgets/toggle_visual.h"
@@ -279,6 +284,158 @@ TEST_F(WidgetsTest, ACarouselMovesOnUnlessAPopupIsOpen) {
   EXPECT_EQ(carousel.GetItemCount(), 1);
   EXPECT_TRUE(items[2]->IsActive());
   EXPECT_FALSE(carousel.Owner().FindChild("_nextButton")->IsActive());
+}
+
+// --- Tabs and folding sections
+
+enum class BookTab { Creatures, Places };
+
+class BookScreen : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_creatureTab", Creatures);
+    fields("_placeTab", Places);
+    fields("_creaturePage", CreaturePage);
+    fields("_section", Section);
+    fields("_tabs", Tabs, Engine::OnSameObject{});
+  }
+  void ArrangeTemplate() override {
+    Tabs->AddTab(BookTab::Creatures, *Creatures, CreaturePage);
+    Tabs->AddTab(BookTab::Places, *Places);
+  }
+  Engine::Ref<Engine::Toggle> Creatures, Places;
+  Engine::Ref<Engine::SceneObject> CreaturePage;
+  Engine::Ref<CollapsableMenu> Section;
+  Engine::Ref<TabGroup<BookTab>> Tabs;
+};
+
+TEST_F(WidgetsTest, ADeclinedTabChangeLightsTheOldTabAgain) {
+  BookScreen& screen = Add<BookScreen>("Screen");
+  std::vector<BookTab> selected;
+  screen.Tabs->Selected.Add([&selected](BookTab tab) { selected.push_back(tab); });
+  screen.Tabs->MaySelect = [](BookTab) { return false; };
+  Engine::Tap(*screen.Places);
+  EXPECT_TRUE(screen.Creatures->IsOn());
+  EXPECT_FALSE(screen.Places->IsOn());
+  EXPECT_TRUE(screen.CreaturePage->IsActive());
+  EXPECT_TRUE(selected.empty());
+
+  screen.Tabs->Select(BookTab::Places);  // the player has confirmed it
+  EXPECT_FALSE(screen.CreaturePage->IsActive());
+  Engine::Tap(*screen.Places);
+  EXPECT_TRUE(screen.Places->IsOn()) << "a second tap changes nothing";
+  EXPECT_EQ(selected, std::vector<BookTab>{BookTab::Places});
+}
+
+TEST_F(WidgetsTest, ASectionFoldsAndUnfolds) {
+  CollapsableMenu& section = *Add<BookScreen>("Screen").Section;
+  for (int i = 0; i < 3; i++) Engine::Instantiate(Engine::Template<Cell>(), &section.Content());
+  _world.Step();
+  const Engine::RectTransform& zone = Engine::RectOf(*section.Content().Parent());
+  const float full = zone.Height();
+  EXPECT_GT(full, 30);
+  const auto button = section.Owner().FindChild("_collapseButton")->Get<Engine::Button>();
+  Engine::Tap(*button);
+  _world.Step(10, 0.1f);
+  EXPECT_FALSE(zone.Owner().IsActive());
+  Engine::Tap(*button);
+  _world.Step(10, 0.1f);
+  EXPECT_EQ(zone.Height(), full);
+}
+
+// --- Scrolling
+
+class ScrollingWidgetsTest : public WidgetFixture {
+ protected:
+  // Ten elements in a row, of which three are in view.
+  template <class T>
+  T& AddRow() {
+    T& view = _canvas.AddChild("Row").Add<T>();
+    view.ScrollsVertically = false;
+    view.Rect().SetSize({300, 100});
+    Engine::SceneObject& content = view.Owner().AddChild("Content");
+    view.Content = Engine::RectOf(content);
+    view.Content->SetSize({1000, 100});
+    view.Content->SetPivot({0, 0.5f});
+    view.Content->SetAnchors({0, 0.5f}, {0, 0.5f});
+    content.Add<Engine::HorizontalLayoutGroup>();
+    for (int i = 0; i < 10; i++) Engine::RectOf(content.AddChild("Element"));
+    _world.Step();
+    return view;
+  }
+  // Of an element's left edge, from that of the view.
+  static float Place(const Engine::ScrollView& view, size_t element) {
+    return Engine::RectOf(view.Content->Owner().Child(element)).WorldRectangle().Left() -
+           view.Rect().WorldRectangle().Left();
+  }
+};
+
+TEST_F(ScrollingWidgetsTest, AnElementIsBroughtIntoView) {
+  auto& view = AddRow<Engine::ScrollView>();
+  auto& snap = view.Owner().Add<HorizontalOrVerticalScrollRectSnap>();
+  snap.MinButton = _canvas.AddChild("Back").Add<Engine::Button>();
+  snap.MaxButton = _canvas.AddChild("Forward").Add<Engine::Button>();
+  snap.ScrollToElement(4);
+  EXPECT_NEAR(Place(view, 4), 0, 1);
+  snap.Alignment = HorizontalOrVerticalScrollRectSnap::CenteredAlignmentType::Scroll;
+  bool hasEnded = false;
+  snap.ScrollToElement(6, Engine::Curve(), [&hasEnded] { hasEnded = true; });
+  _world.Step(5, 0.1f);
+  EXPECT_FALSE(hasEnded);
+  _world.Step(7, 0.1f);
+  EXPECT_TRUE(hasEnded);
+  EXPECT_NEAR(Place(view, 6), 100, 1) << "in the middle";
+
+  snap.SetFocusElementIndex(6);
+  EXPECT_FALSE(snap.MinButton->Owner().IsActive() || snap.MaxButton->Owner().IsActive());
+  snap.SetFocusElementIndex(1);
+  EXPECT_TRUE(snap.MinButton->Owner().IsActive());
+  EXPECT_FALSE(snap.MaxButton->Owner().IsActive());
+
+  view.Owner().SetActive(false);
+  snap.ScrollToElement(0);
+  view.Owner().SetActive(true);
+  EXPECT_NEAR(Place(view, 0), 0, 1) << "asked for while it was hidden";
+}
+
+TEST_F(ScrollingWidgetsTest, ARowComesToRestAtAnElement) {
+  auto& view = AddRow<ScrollRectElementSnap>();
+  const Engine::Vector2 middle = view.Rect().WorldRectangle().Centre();
+  view.Owner().Add<Engine::Image>();
+  Engine::Drag(middle, middle - Engine::Vector2{130, 0}, 40);
+  _world.Step(80, 0.05f);
+  const float rest = std::fmod(std::abs(Place(view, 0)), 100.0f);
+  EXPECT_LT(std::min(rest, 100 - rest), 1);
+  EXPECT_LT(Place(view, 0), -50);
+  view.ScrollToElement(5);
+  _world.Step(80, 0.05f);
+  EXPECT_NEAR(Place(view, 5), 0, 1);
+}
+
+// --- Typing
+
+TEST_F(WidgetsTest, ATextIsTypedLetterByLetter) {
+  TextTeletype& dialog = Add<TextTeletype>("Dialog");
+  int ends = 0;
+  EventDelegate::TypingTextEnded.Add([&ends] { ends++; });
+  const auto visible = [&dialog] {
+    const auto text = dialog.Owner().Get<Engine::Text>();
+    int count = 0;
+    for (int i = 0; i < text->CharacterCount(); i++) count += text->CharacterColour(i).A > 0;
+    return count;
+  };
+  EventDelegate::FireStartTypingText("Hi <b>you</b>");
+  EXPECT_EQ(visible(), 1);
+  _world.Step(2, 0.1f);
+  EXPECT_EQ(visible(), 3) << "with the blank";
+  _world.Step(10, 0.1f);
+  EXPECT_EQ(visible(), 6);
+  EXPECT_EQ(ends, 1);
+  dialog.StartTypingText("Hi you");
+  dialog.Skip();
+  EXPECT_EQ(visible(), 6);
+  dialog.Skip();
+  EXPECT_EQ(ends, 2);
 }
 
 }  // namespace

@@ -119,6 +119,11 @@ void CallToActionNotification::SetVisible(bool isVisible) {
   _canvasGroup->BlocksRaycasts = isVisible;
 }
 
+void CallToActionNotification::SetDotVisible(bool isVisible) {
+  _image->SetEnabled(isVisible);
+  _text->Owner().SetActive(isVisible);
+}
+
 void CallToActionNotification::ShowText(LevelType level) {
   const auto isShown = [level](const Action& action) { return action->Level == level; };
   if (Display == DisplayType::Self) return _text->SetText("");

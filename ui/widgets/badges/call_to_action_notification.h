@@ -46,6 +46,8 @@ class CallToActionNotification : public Engine::Component {
   void OnFirstFrame() override;
 
   void SetVisible(bool isVisible);
+  // The number alone, for badges that show something more.
+  void SetDotVisible(bool isVisible);
   const std::vector<Action>& ActiveList() const { return _activeList; }
 
   Engine::Listeners _listeners;

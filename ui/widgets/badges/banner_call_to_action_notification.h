@@ -1,0 +1,36 @@
+// A badge that also hangs out a banner: for something special, with words of its own for each thing, or for a
+// timer that runs. Everything else is counted as usual.
+//
+//   _battleBadge->PutOn(*_battleTab, {CallToActionId::Battle});
+//   _battleBadge->AddBanner(CallToActionHelper::BACK_TO_CAMPAIGN_BANNER, "IDS_BACK_TO_CAMPAIGN");
+#pragma once
+#include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/overhead_timer.h"
+
+namespace Zal {
+
+class BannerCallToActionNotification : public CallToActionNotification {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // What the banner says for what was filed under this key. Without such words it shows the thing's message.
+  void AddBanner(std::string key, std::string locId);
+  // While this timer has something to show, it is shown in place of the number. May be none.
+  Engine::Ref<OverheadTimer> Timer;
+
+  void Refresh() override;
+
+ private:
+  struct Words {
+    void Describe(Engine::Fields& fields);
+    std::string Key, LocId;
+  };
+  std::string TextOfBanner() const;
+
+  Engine::Ref<Engine::GradientImage> _banner;
+  Engine::Ref<Engine::Text> _bannerText;
+  std::vector<Words> _words;
+};
+
+}  // namespace Zal

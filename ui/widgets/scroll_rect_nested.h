@@ -1,0 +1,29 @@
+// A scroll view within another one. What is dragged across its own direction moves the other one, so that a
+// row within a column can both be dragged.
+#pragma once
+#include "engine/interface/scroll_view.h"
+
+namespace Zal {
+
+class ScrollRectNested : public Engine::ScrollView {
+ public:
+  void OnPotentialDrag(const Engine::PointerEvent& event) override;
+  void OnBeginDrag(const Engine::PointerEvent& event) override;
+  void OnDrag(const Engine::PointerEvent& event) override;
+  void OnEndDrag(const Engine::PointerEvent& event) override;
+
+ private:
+  // The nearest one above.
+  Engine::Ref<Engine::ScrollView> Parent() const;
+
+  bool _routeToParent = false;
+};
+
+// Moved by code only.
+class UnscrollableRect : public Engine::ScrollView {
+ public:
+  bool WantsDrag() const override { return false; }
+  bool WantsScroll() const override { return false; }
+};
+
+}  // namespace Zal

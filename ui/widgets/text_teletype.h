@@ -1,0 +1,35 @@
+// Types a text letter by letter, as a character of the tutorial speaks. Raises EventDelegate::TypingTextEnded
+// when all of it is there.
+#pragma once
+#include "content/audio/audio_event.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class TextTeletype : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+
+  // Also called by EventDelegate::StartTyping.
+  void StartTypingText(const std::string& text);
+  // Shows the rest at once.
+  void Skip();
+  bool IsTyping() const { return _typing.IsRunning(); }
+
+  float TypingSpeedByCharacterInSeconds = 0.15f;
+  Engine::Ptr<AudioEvent> TypingSound;  // may be none
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  Engine::Routine Type();
+  void ShowCharacters(size_t count);
+
+  Engine::Ref<Engine::Text> _textTarget;
+  std::vector<Engine::Colour> _colours;  // of each character, once it is shown
+  size_t _shown = 0;
+  Engine::RoutineHandle _typing;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
