@@ -4,6 +4,8 @@ find_library(SIMDJSON simdjson REQUIRED)
 
 # engine/: our own layer under the game
 folder(engine/core LIBRARIES Threads::Threads)
+# Every test program is linked with it.
+folder(engine/testing USES engine/core LIBRARIES GTest::gmock)
 folder(engine/tasks USES engine/core)
 folder(engine/fields USES engine/core)
 folder(engine/math USES engine/fields)

@@ -1,5 +1,6 @@
 #include "commands/framework/interface_manager.h"
 
+#include "engine/core/log.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 
@@ -14,7 +15,7 @@ std::vector<AbstractInterfaceManager*>& AllManagers() {
 
 Engine::Task<Ptr<Engine::Object>> ExecuteWhereItBelongs(std::string commandId, Ptr<Parameters> parameters) {
   AbstractInterfaceManager* manager = AbstractInterfaceManager::FindInterfaceForCommand(commandId);
-  if (!manager) throw Engine::InvalidOperation("No interface manager owns the command " + commandId + ".");
+  if (!manager) throw Engine::InvalidOperation("Nobody owns the command " + commandId + ".");
   const auto response = manager->ExecuteCommandAsync(commandId, parameters);
   co_return co_await response;
 }
@@ -51,7 +52,11 @@ AbstractInterfaceManager* AbstractInterfaceManager::FindInterfaceForCommand(cons
 void AbstractInterfaceManager::ExecuteCommand(const std::string& commandId,
                                               const Ptr<Parameters>& parameters) {
   BuildCommandParameters(*parameters);
-  if (NetworkBaseCommand* command = Find(commandId)) command->SendCommand(parameters);
+  if (NetworkBaseCommand* command = Find(commandId)) return command->SendCommand(parameters);
+  // Every manager hears of the command: one speaks for all.
+  if (AllManagers().front() == this && !FindInterfaceForCommand(commandId)) {
+    Engine::LogMistake("ZAL.Commands", "Nobody owns the command " + commandId + ".");
+  }
 }
 
 Engine::Task<Ptr<SfcResponse>> AbstractInterfaceManager::ExecuteCommandAsync(std::string commandId,

@@ -1,6 +1,7 @@
 #include "commands/framework/network_command.h"
 
 #include "core/logging/log_wrapper.h"
+#include "engine/core/log.h"
 #include "events/session_events.h"
 #include "net/protocol/sfc_critical_retry.h"
 
@@ -129,9 +130,10 @@ void NetworkBaseCommand::OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArg
 }
 
 void LogThatOnlyTheServerSends(const std::string& commandId) {
-  LogWrapper::LogError(
+  Engine::LogMistake(
+      "ZAL.Commands",
       "The command " + commandId +
-      " is a direct message sent by the server. In any case it should not send anything to the server!");
+          " is a direct message sent by the server. In any case it should not send anything to the server!");
 }
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "commands/framework/fake_game_server.h"
 #include "commands/framework/interface_manager.h"
 #include "engine/core/log.h"
+#include "engine/testing/expected_mistake.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 #include "net/protocol/sfc_critical_retry.h"
@@ -120,7 +121,15 @@ TEST_F(NetworkCommandTest, AnAwaitedCriticalCommandEndsWithItsRepetition) {
 TEST_F(NetworkCommandTest, PushesReachTheirCommandAndAreNeverSent) {
   EXPECT_TRUE(_server->Pushed().Raise(New<Gift_Response>()));
   EXPECT_EQ(Heard, "gift");
+  const Engine::ExpectedMistake mistake("t.gift is a direct message sent by the server");
   EventDelegate::OnExecuteDefaultCommand("t.gift");
+  EXPECT_TRUE(_server->Sent.empty());
+}
+
+TEST_F(NetworkCommandTest, ACommandThatNobodyOwnsIsAMistake) {
+  const ShopManager another{{.GameServer = _server}};
+  const Engine::ExpectedMistake mistake("Nobody owns the command t.none.");
+  EventDelegate::OnExecuteDefaultCommand("t.none");
   EXPECT_TRUE(_server->Sent.empty());
 }
 

@@ -6,7 +6,9 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 
+#include "core/params/parameter_key.h"
 #include "engine/core/object.h"
 #include "engine/core/ptr.h"
 
@@ -26,9 +28,10 @@ class ParameterBase {
     return _type == &MARK_OF<T>;
   }
   // The value when it was stored as a T. A reference is also read as one to a base class or an interface of
-  // its object. Nothing else is converted: an int is no int64_t. What doesn't fit reads as T's default.
+  // its object. Nothing else is converted: an int is no int64_t. What doesn't fit reads as T's default, and
+  // is a mistake that the log tells with the key.
   template <class T>
-  T getValue() const;
+  T getValue(const ParameterKey& key) const;
 
  protected:
   explicit ParameterBase(const char* type) : _type(type) {}
@@ -38,6 +41,10 @@ class ParameterBase {
   static inline const char MARK_OF = 0;
 
  private:
+  virtual const std::type_info& Type() const = 0;
+  // A Ptr or a Ref to nothing.
+  virtual bool RefersToNothing() const { return false; }
+  void ReportReadAs(const std::type_info& type, const ParameterKey& key) const;
   // What a Ptr or a Ref refers to.
   virtual std::shared_ptr<Engine::Object> SharedObject() const { return nullptr; }
   virtual Engine::Object* SceneThing() const { return nullptr; }
@@ -64,6 +71,18 @@ class Parameter final : public ParameterBase {
   }
   static Engine::Object* SceneThingOf(const auto&) { return nullptr; }
 
+  template <class Target>
+  static bool IsNothing(const Engine::Ptr<Target>& value) {
+    return value == nullptr;
+  }
+  template <class Target>
+  static bool IsNothing(const Engine::Ref<Target>& value) {
+    return value == nullptr;
+  }
+  static bool IsNothing(const auto&) { return false; }
+
+  const std::type_info& Type() const override { return typeid(T); }
+  bool RefersToNothing() const override { return IsNothing(Value); }
   std::shared_ptr<Engine::Object> SharedObject() const override { return SharedObjectOf(Value); }
   Engine::Object* SceneThing() const override { return SceneThingOf(Value); }
 };
@@ -84,16 +103,20 @@ struct ReferredBy<Engine::Ref<Target>> {
 };
 
 template <class T>
-T ParameterBase::getValue() const {
+T ParameterBase::getValue(const ParameterKey& key) const {
   if (Is<T>()) [[likely]]
     return static_cast<const Parameter<T>*>(this)->Value;
+  T value{};
   if constexpr (ReferredBy<T>::IS_PTR) {
-    return T(std::dynamic_pointer_cast<typename ReferredBy<T>::Type>(SharedObject()));
+    value = T(std::dynamic_pointer_cast<typename ReferredBy<T>::Type>(SharedObject()));
   } else if constexpr (ReferredBy<T>::IS_REF) {
-    return T(dynamic_cast<typename ReferredBy<T>::Type*>(SceneThing()));
-  } else {
-    return T{};
+    value = T(dynamic_cast<typename ReferredBy<T>::Type*>(SceneThing()));
   }
+  if constexpr (ReferredBy<T>::IS_PTR || ReferredBy<T>::IS_REF) {
+    if (value || RefersToNothing()) return value;
+  }
+  ReportReadAs(typeid(T), key);
+  return value;
 }
 
 template <class T>

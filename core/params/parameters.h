@@ -5,29 +5,16 @@
 //   parameters->addParam<std::function<void(bool)>>(Parameters::CALLBACK_PARAM, [...](bool accepted) { ...
 //   }); const auto id = parameters->getParam<std::string>("CreatureId");
 //
-// Reading never fails: what is missing, or of another type, reads as the type's default. Main thread only.
+// Reading never fails: what is missing reads as the type's default. So does a value of another type, which is
+// a mistake that the log tells. Main thread only.
 #pragma once
 #include <cstdint>
 #include <string_view>
 #include <vector>
 
-#include "core/params/crc.h"
 #include "core/params/parameter.h"
 
 namespace Zal {
-
-// A name, or its CRC. A name written in place is hashed by the compiler.
-class ParameterKey {
- public:
-  constexpr ParameterKey(uint32_t id) : Id(id) {}
-  template <size_t SIZE>
-  consteval ParameterKey(const char (&name)[SIZE]) : Id(Crc::ToUInt(name)) {}
-  template <class Text>
-  requires std::is_convertible_v<const Text&, std::string_view>
-  constexpr ParameterKey(const Text& name) : Id(Crc::ToUInt(name)) {}
-
-  const uint32_t Id;
-};
 
 class Parameters : public Engine::Object {
  public:
@@ -51,19 +38,19 @@ class Parameters : public Engine::Object {
   template <class T>
   T getParam(ParameterKey key) const {
     const ParameterBase* parameter = Find(key);
-    return parameter ? parameter->getValue<T>() : T{};
+    return parameter ? parameter->getValue<T>(key) : T{};
   }
   // The default is for a missing key only: a value of another type still reads as T's own default.
   template <class T>
   T getParam(ParameterKey key, T defaultValue) const {
     const ParameterBase* parameter = Find(key);
-    return parameter ? parameter->getValue<T>() : std::move(defaultValue);
+    return parameter ? parameter->getValue<T>(key) : std::move(defaultValue);
   }
   // Answers whether the key is there. The value is always set: to the default when it isn't.
   template <class T>
   bool TryGetValue(ParameterKey key, T& value, std::type_identity_t<T> defaultValue = {}) const {
     const ParameterBase* parameter = Find(key);
-    value = parameter ? parameter->getValue<T>() : std::move(defaultValue);
+    value = parameter ? parameter->getValue<T>(key) : std::move(defaultValue);
     return parameter != nullptr;
   }
 

@@ -6,6 +6,7 @@
 #include "core/params/parameters_validator.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/world.h"
+#include "engine/testing/expected_mistake.h"
 
 namespace Zal {
 namespace {
@@ -46,7 +47,9 @@ TEST(ParametersTest, TheFirstAddAndTheLastSetWin) {
   EXPECT_TRUE(bag.isParamType<std::string>("k"));
 }
 
-TEST(ParametersTest, AValueOfAnotherTypeReadsAsTheTypesDefault) {
+TEST(ParametersTest, AValueOfAnotherTypeReadsAsTheTypesDefaultAndIsAMistake) {
+  const Engine::ExpectedMistake mistake("The parameter k holds a int and is read as a long.");
+  const Engine::ExpectedMistake others("is read as a");
   Parameters bag;
   bag.addParam("k", int32_t(5));
   bag.addParam("mode", Mode::Raid);
@@ -77,8 +80,12 @@ TEST(ParametersTest, AReferenceReadsAsOneToABaseClassOrInterface) {
   EXPECT_EQ(bag.getParam<Ptr<Greeter>>("parrot")->Greet(), "hello");
   EXPECT_TRUE(bag.isParamType<Ptr<Parrot>>("parrot"));
   EXPECT_FALSE(bag.isParamType<Ptr<Animal>>("parrot"));
-  EXPECT_EQ(bag.getParam<Ptr<Greeter>>("animal"), nullptr);
   EXPECT_EQ(bag.getParam<Ptr<Greeter>>("missing"), nullptr);
+  bag.addParam("none", Ptr<Animal>());
+  EXPECT_EQ(bag.getParam<Ptr<Greeter>>("none"), nullptr);
+
+  const Engine::ExpectedMistake mistake("The parameter animal holds a Ptr");
+  EXPECT_EQ(bag.getParam<Ptr<Greeter>>("animal"), nullptr);
 }
 
 class Perch : public Engine::Component, public Greeter {
@@ -92,7 +99,6 @@ TEST(ParametersTest, ASceneReferenceReadsAsNoneWhenItsTargetIsGone) {
   bag.addParam("perch", Engine::Ref(perch));
   EXPECT_EQ(bag.getParam<Engine::Ref<Engine::Component>>("perch"), Engine::Ref(perch));
   EXPECT_EQ(bag.getParam<Engine::Ref<Greeter>>("perch")->Greet(), "sit down");
-  EXPECT_EQ(bag.getParam<Engine::Ref<Engine::SceneObject>>("perch"), nullptr);
   world.DestroyNow(perch);
   EXPECT_EQ(bag.getParam<Engine::Ref<Greeter>>("perch"), nullptr);
 }

@@ -1,7 +1,7 @@
 #include "core/util/util.h"
 
-#include "core/logging/log_wrapper.h"
 #include "core/util/layers.h"
+#include "engine/core/log.h"
 
 namespace Zal {
 
@@ -52,7 +52,7 @@ std::string Util::GetPath(const Object& element) { return element ? "/" + elemen
 void Util::ChangeLayerRecursively(SceneObject& object, std::string_view layerName) {
   const auto layer = Layers::Find(layerName);
   if (!layer) {
-    LogWrapper::LogError("There is no layer " + std::string(layerName) + " for " + object.Path());
+    Engine::LogMistake("ZAL", "There is no layer " + std::string(layerName) + " for " + object.Path() + ".");
     return;
   }
   const auto change = [layer](const auto& self, SceneObject& changed) -> void {

@@ -9,6 +9,7 @@
 #include "core/util/sprite_constant.h"
 #include "engine/core/error.h"
 #include "engine/scene/world.h"
+#include "engine/testing/expected_mistake.h"
 
 namespace Zal {
 namespace {
@@ -57,6 +58,7 @@ TEST_F(HierarchyTest, TellsPathsAndMovesWholeBranchesToALayer) {
 
   _deep.SetActive(false);
   Util::ChangeLayerRecursively(_first, "Hidden");
+  const Engine::ExpectedMistake mistake("There is no layer NoSuchLayer");
   Util::ChangeLayerRecursively(_first, "NoSuchLayer");
   EXPECT_EQ(_deep.Layer, Layers::Find("Hidden"));
   EXPECT_EQ(_second.Layer, Layers::Find("Default"));

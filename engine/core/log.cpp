@@ -14,6 +14,7 @@ namespace {
 struct Sinks {
   std::recursive_mutex Lock;
   std::vector<LogSink*> All;
+  std::function<void(std::string_view)> OnMistake;
 };
 Sinks& TheSinks() {
   static Sinks sinks;
@@ -36,6 +37,18 @@ void Log(LogLevel level, std::string_view channel, std::string_view text) {
     return;
   }
   for (LogSink* sink : std::vector(sinks.All)) sink->_receive({level, channel, text});
+}
+
+void LogMistake(std::string_view channel, std::string_view text) {
+  LogError(channel, text);
+  Sinks& sinks = TheSinks();
+  std::lock_guard lock(sinks.Lock);
+  if (sinks.OnMistake) sinks.OnMistake(text);
+}
+
+void SetMistakeHandler(std::function<void(std::string_view text)> handler) {
+  std::lock_guard lock(TheSinks().Lock);
+  TheSinks().OnMistake = std::move(handler);
 }
 
 void LogCaught(std::string_view channel, std::string_view words) {

@@ -23,6 +23,13 @@ inline void LogWarning(std::string_view channel, std::string_view text) {
 }
 inline void LogError(std::string_view channel, std::string_view text) { Log(LogLevel::Error, channel, text); }
 
+// A mistake in the code, which the player hardly notices: a command that nobody owns, a value that is read as
+// another type, a look-up of something that should be there. It is logged as an error, and fails the test in
+// which it happens (engine/testing/expected_mistake.h).
+void LogMistake(std::string_view channel, std::string_view text);
+// Who else hears of mistakes, on the reporting thread; none to end that.
+void SetMistakeHandler(std::function<void(std::string_view text)> handler);
+
 // In a catch block: reports what was caught, behind these words.
 void LogCaught(std::string_view channel, std::string_view words);
 

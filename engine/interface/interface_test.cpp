@@ -17,6 +17,7 @@
 #include "engine/rendering/renderer.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "engine/testing/expected_mistake.h"
 
 namespace Engine {
 namespace {
@@ -88,6 +89,8 @@ TEST_F(InterfaceTest, PartsStandWhereTheirNamesOrALayoutPutThem) {
                 "top left: _closeButton _coinsText\n"
                 "left:     _pages\n"
                 "nowhere:  _title _gone\n");
+  const ExpectedMistake mistake("A layout can't place _gone");
+  const ExpectedMistake another("A layout can't place _title");
   const Journal& laidOut = Instantiate(Template<Journal>());
   EXPECT_LT(placeOf(*laidOut.Close).X, 200);
   EXPECT_GT(placeOf(*laidOut.Coins).X, placeOf(*laidOut.Close).X);

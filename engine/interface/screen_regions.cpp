@@ -75,7 +75,7 @@ void ReadRegions(const std::string& file, const std::vector<SceneObject*>& parts
         PutOnPlate(place);
         isFound = true;
       }
-      if (!isFound) LogError("Engine.Interface", "A layout can't place " + name + ": " + line);
+      if (!isFound) LogMistake("Engine.Interface", "A layout can't place " + name + ": " + line);
     }
   }
 }

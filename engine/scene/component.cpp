@@ -76,7 +76,7 @@ void Component::JoinFrames() {
 
 RoutineHandle Component::Start(Routine routine) {
   if (!_owner->IsActive()) {
-    LogError("Engine", Path() + " can't start a routine: its object is inactive.");
+    LogMistake("Engine", Path() + " can't start a routine: its object is inactive.");
     return {};
   }
   return GetWorld().Routines.Start(std::move(routine), *this);
@@ -85,7 +85,7 @@ RoutineHandle Component::Start(Routine routine) {
 void Component::StopRoutines() { GetWorld().Routines.StopThoseOf(*this); }
 
 void Component::LogFailure(std::exception_ptr failure) const {
-  LogError("Engine", Path() + ": " + Engine::Describe(failure));
+  LogMistake("Engine", Path() + ": " + Engine::Describe(failure));
 }
 
 }  // namespace Engine

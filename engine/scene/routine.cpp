@@ -100,7 +100,7 @@ void Routines::Forget() {
   for (const auto& started : ended) {
     if (!started->Run->Failure) continue;
     const std::string whose = started->Run->Owner ? started->Run->Owner->Path() + ": " : "";
-    LogError("Engine.Routines", whose + "a routine failed: " + Describe(started->Run->Failure));
+    LogMistake("Engine.Routines", whose + "a routine failed: " + Describe(started->Run->Failure));
   }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "engine/testing/expected_mistake.h"
 
 namespace Engine {
 namespace {
@@ -60,13 +61,11 @@ class Failing : public Component {
   void OnFrame() override { throw InvalidOperation("broken"); }
 };
 
-TEST_F(SceneTest, AHookThatThrowsIsLoggedWithItsPathAndTheFrameGoesOn) {
-  std::string logged;
-  LogSink sink([&](const LogMessage& message) { logged += message.Text; });
+TEST_F(SceneTest, AHookThatThrowsIsAMistakeAndTheFrameGoesOn) {
+  const ExpectedMistake mistake("bad/part (Failing): broken");
   _world.AddObject("bad").AddChild("part").Add<Failing>();
   _world.AddObject("good").Add<Witness>();
   _world.Step();
-  EXPECT_EQ(logged, "bad/part (Failing): broken");
   EXPECT_NE(TakeHeard().find("good.Frame"), std::string::npos);
 }
 

@@ -64,8 +64,8 @@ class BuiltFields : public Fields {
       type.Set(value.Address, made);
       if (auto* component = dynamic_cast<Component*>(made)) Fill(*component, _underWay);
     } else if (options.IsRequired) {
-      LogError("Engine.Templates", _component.Path() + ": the required reference " + name + " to " +
-                                       ReadableTypeName(type.Target().name()) + " is missing.");
+      LogMistake("Engine.Templates", _component.Path() + ": the required reference " + name + " to " +
+                                         ReadableTypeName(type.Target().name()) + " is missing.");
     }
   }
 

@@ -24,8 +24,8 @@ Engine::Folder CacheFolder() {
 
 }  // namespace
 
-std::vector<std::string> AuthoredDataV2BootstrapModule::GetDependencies() const {
-  return {NameOf<ColdStartBootstrapModule>()};
+auto AuthoredDataV2BootstrapModule::GetDependencies() const -> Modules {
+  return {typeid(ColdStartBootstrapModule)};
 }
 
 void AuthoredDataV2BootstrapModule::OnEnter() {

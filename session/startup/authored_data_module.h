@@ -12,7 +12,7 @@ class AuthoredDataV2BootstrapModule : public BaseStateBootstrapModule {
   explicit AuthoredDataV2BootstrapModule(UserBootstrap& owner)
       : BaseStateBootstrapModule(owner, "AuthoredData") {}
 
-  std::vector<std::string> GetDependencies() const override;
+  Modules GetDependencies() const override;
 
  private:
   void OnEnter() override;

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 #include "core/logging/log_handler.h"
@@ -27,8 +28,10 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
   // Its log channel is "ZAL.Bootstrap.Module." and this name.
   BaseStateBootstrapModule(UserBootstrap& owner, std::string_view logName);
 
-  // The names of the modules that must have ended before. Those that a start-up doesn't run are no matter.
-  virtual std::vector<std::string> GetDependencies() const { return {}; }
+  // The modules that must have ended before, as in `return {typeid(LoginBootstrapModule)};`. Those that a
+  // start-up doesn't run are no matter.
+  using Modules = std::vector<std::type_index>;
+  virtual Modules GetDependencies() const { return {}; }
   // Adds what the module found out. Called when the start-up ends, if the module completed.
   virtual void SetBootstrapResult(BootstrapResult&) const {}
 

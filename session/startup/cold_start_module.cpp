@@ -8,9 +8,8 @@
 
 namespace Zal {
 
-std::vector<std::string> ColdStartBootstrapModule::GetDependencies() const {
-  return {NameOf<AssetsDatabaseBootstrapModule>(), "CheckDiskSpaceModule",
-          NameOf<ServerVersionBootstrapModule>()};
+auto ColdStartBootstrapModule::GetDependencies() const -> Modules {
+  return {typeid(AssetsDatabaseBootstrapModule), typeid(ServerVersionBootstrapModule)};
 }
 
 void ColdStartBootstrapModule::OnEnter() {

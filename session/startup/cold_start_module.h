@@ -8,7 +8,7 @@ class ColdStartBootstrapModule : public BaseStateBootstrapModule {
  public:
   explicit ColdStartBootstrapModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "ColdStart") {}
 
-  std::vector<std::string> GetDependencies() const override;
+  Modules GetDependencies() const override;
 
  private:
   void OnEnter() override;

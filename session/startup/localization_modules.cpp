@@ -21,8 +21,8 @@ void SystemLocalizationBootstrapModule::CleanupWhenFinished() {
   EventDelegate::FireLocalizationBundleLoaded();
 }
 
-std::vector<std::string> LocalizationBootstrapModule::GetDependencies() const {
-  return {NameOf<AuthoredDataV2BootstrapModule>()};
+auto LocalizationBootstrapModule::GetDependencies() const -> Modules {
+  return {typeid(AuthoredDataV2BootstrapModule)};
 }
 
 void LocalizationBootstrapModule::OnEnter() {

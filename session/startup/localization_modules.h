@@ -20,7 +20,7 @@ class LocalizationBootstrapModule : public BaseStateBootstrapModule {
   explicit LocalizationBootstrapModule(UserBootstrap& owner)
       : BaseStateBootstrapModule(owner, "Localization") {}
 
-  std::vector<std::string> GetDependencies() const override;
+  Modules GetDependencies() const override;
 
  private:
   void OnEnter() override;

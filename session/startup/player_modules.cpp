@@ -14,9 +14,7 @@ void ResourcesBootstrapModule::OnEnter() {
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RESOURCES);
 }
 
-std::vector<std::string> SavesBootstrapModule::GetDependencies() const {
-  return {NameOf<StartBootstrapModule>()};
-}
+auto SavesBootstrapModule::GetDependencies() const -> Modules { return {typeid(StartBootstrapModule)}; }
 
 void SavesBootstrapModule::OnEnter() {
   PlayerSave::Instance().Reset();

@@ -17,7 +17,7 @@ class ResourcesBootstrapModule : public BaseStateBootstrapModule {
 class SavesBootstrapModule : public BaseStateBootstrapModule {
  public:
   explicit SavesBootstrapModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "Save") {}
-  std::vector<std::string> GetDependencies() const override;
+  Modules GetDependencies() const override;
 
  private:
   void OnEnter() override;

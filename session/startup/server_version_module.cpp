@@ -10,8 +10,8 @@
 
 namespace Zal {
 
-std::vector<std::string> ServerVersionBootstrapModule::GetDependencies() const {
-  return {NameOf<LoginBootstrapModule>()};
+auto ServerVersionBootstrapModule::GetDependencies() const -> Modules {
+  return {typeid(LoginBootstrapModule)};
 }
 
 void ServerVersionBootstrapModule::OnEnter() {

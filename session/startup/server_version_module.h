@@ -9,7 +9,7 @@ class ServerVersionBootstrapModule : public BaseStateBootstrapModule {
   explicit ServerVersionBootstrapModule(UserBootstrap& owner)
       : BaseStateBootstrapModule(owner, "ServerVersion") {}
 
-  std::vector<std::string> GetDependencies() const override;
+  Modules GetDependencies() const override;
 
  private:
   void OnEnter() override;

@@ -9,9 +9,7 @@
 
 namespace Zal {
 
-std::vector<std::string> WelcomeBackBootstrapModule::GetDependencies() const {
-  return {NameOf<StartBootstrapModule>()};
-}
+auto WelcomeBackBootstrapModule::GetDependencies() const -> Modules { return {typeid(StartBootstrapModule)}; }
 
 void WelcomeBackBootstrapModule::OnEnter() {
   DoneOn(EventDelegate::WelcomeBackBootstrapDone);

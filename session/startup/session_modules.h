@@ -9,7 +9,7 @@ class WelcomeBackBootstrapModule : public BaseStateBootstrapModule {
  public:
   explicit WelcomeBackBootstrapModule(UserBootstrap& owner)
       : BaseStateBootstrapModule(owner, "WelcomeBack") {}
-  std::vector<std::string> GetDependencies() const override;
+  Modules GetDependencies() const override;
 
  private:
   void OnEnter() override;

@@ -4,6 +4,7 @@
 
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
@@ -53,6 +54,12 @@ UserBootstrap::StateInfo* UserBootstrap::Find(const std::string& name) {
   return place == _stateInfos.end() ? nullptr : &*place;
 }
 
+UserBootstrap::StateInfo* UserBootstrap::Find(std::type_index module) {
+  const auto place = std::ranges::find_if(
+      _stateInfos, [&](const StateInfo& info) { return std::type_index(typeid(*info.Module)) == module; });
+  return place == _stateInfos.end() ? nullptr : &*place;
+}
+
 // --- The run
 
 void UserBootstrap::Start(std::string reason, BootstrapDoneHandler done) {
@@ -70,6 +77,7 @@ void UserBootstrap::Start(std::string reason, BootstrapDoneHandler done) {
   EventDelegate::FireBootstrapStartEvent(properties);
   LogBootstrapStepsEvent("bootstrap_start", "na");
   EventDelegate::FireBootstrapStepStartedEvent(static_cast<int32_t>(_stateInfos.size()));
+  CheckOrder();
   ActivateNextEligible(0);
 }
 
@@ -134,6 +142,17 @@ void UserBootstrap::OnBootstrapDone() {
 
 // --- The modules
 
+void UserBootstrap::CheckOrder() {
+  for (const StateInfo& info : _stateInfos) {
+    for (const std::type_index dependency : info.Module->GetDependencies()) {
+      if (const StateInfo* const needed = Find(dependency); needed && needed >= &info) {
+        Engine::LogMistake("ZAL.Bootstrap", info.Module->Name() + " depends on " + needed->Module->Name() +
+                                                ", which runs later.");
+      }
+    }
+  }
+}
+
 void UserBootstrap::ActivateNextEligible(size_t index) {
   if (index >= _stateInfos.size()) return;
   StateInfo& info = _stateInfos[index];
@@ -147,9 +166,8 @@ void UserBootstrap::ActivateNextEligible(size_t index) {
 
 bool UserBootstrap::IsBlockedByDependency(const BaseStateBootstrapModule& module) {
   if (!ChecksDependencies()) return false;
-  const std::vector<std::string> dependencies = module.GetDependencies();
-  return std::any_of(dependencies.begin(), dependencies.end(), [this](const std::string& name) {
-    const StateInfo* needed = Find(name);
+  return std::ranges::any_of(module.GetDependencies(), [this](std::type_index dependency) {
+    const StateInfo* needed = Find(dependency);
     return needed && needed->Status != UserBootstrapState::Completed;
   });
 }

@@ -77,12 +77,15 @@ class UserBootstrap {
 
   void Add(const Ptr<BaseStateBootstrapModule>& module);
   StateInfo* Find(const std::string& name);
+  StateInfo* Find(std::type_index module);
 
   // Called by the modules.
   void StateCompleted(const BaseStateBootstrapModule& module);
   void StateFailed(const BaseStateBootstrapModule& module, const Ptr<IBootstrapError>& error);
   void JumpToState(const std::string& name, BaseStateBootstrapModule& from);
 
+  // A module that depends on a later one would never begin.
+  void CheckOrder();
   void ActivateNextEligible(size_t index);
   bool IsBlockedByDependency(const BaseStateBootstrapModule& module);
   void Activate(StateInfo& info);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/world.h"
+#include "engine/testing/expected_mistake.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "session/states/game_state_controller.h"
@@ -34,7 +35,7 @@ class Waits : public BaseStateBootstrapModule {
 class Last : public First {
  public:
   using First::First;
-  std::vector<std::string> GetDependencies() const override { return {NameOf<Waits>(), "NotInThisStartUp"}; }
+  Modules GetDependencies() const override { return {typeid(Waits)}; }
   void OnEnter() override {
     Steps += "l";
     Done();
@@ -101,6 +102,13 @@ TEST_F(UserBootstrapTest, ModulesRunOneAfterTheOther) {
 
   EventDelegate::OnStartBootstrap(true);
   EXPECT_EQ(_results.size(), 1u) << "a module that has ended no longer listens";
+}
+
+TEST_F(UserBootstrapTest, AModuleThatDependsOnALaterOneIsAMistake) {
+  _bootstrap.AddState<Last>();
+  _bootstrap.AddState<Waits>();
+  const Engine::ExpectedMistake mistake("Last depends on Waits, which runs later.");
+  Start();
 }
 
 TEST_F(UserBootstrapTest, AJumpPassesModulesOver) {

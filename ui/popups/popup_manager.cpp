@@ -5,6 +5,7 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/configuration/popup_data.h"
+#include "engine/core/log.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/scene/template.h"
@@ -64,7 +65,7 @@ PopupManager::PopupRef PopupManager::FindTemplate(const std::string& popupId) co
 Engine::Ptr<PopupData> PopupManager::FindPopupData(const std::string& popupId) const {
   const auto list = GetConfiguration<PopupList>();
   const Engine::Ptr<PopupData> popup = list ? list->FindPopupData(popupId) : nullptr;
-  if (!popup) LogWrapper::LogErrorFormat("PopupId {0} is Missing from the data base", popupId);
+  if (!popup) Engine::LogMistake("ZAL.Popups", "PopupId " + popupId + " is Missing from the data base");
   return popup;
 }
 

@@ -1,0 +1,66 @@
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <map>
+#include <regex>
+#include <set>
+
+#include "base/json/json_value.h"
+#include "engine/files/directories.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+namespace {
+
+using Keys = std::map<std::string, std::string>;  // each with a file that names it
+
+void FindKeys(const std::string& path, Keys& keys) {
+  // Some keys are completed in the code: those end with an underscore.
+  static const std::regex KEY("\"(IDS_[A-Z0-9_]*[A-Z0-9])\"");
+  std::istringstream lines(Engine::Folder(".").Read(path));
+  for (std::string line; std::getline(lines, line);) {
+    line.resize(std::min(line.find("//"), line.size()));
+    for (std::sregex_iterator key(line.begin(), line.end(), KEY), end; key != end; ++key) {
+      keys.emplace((*key)[1], path);
+    }
+  }
+}
+
+Keys FindKeysInCode() {
+  static const std::set<std::string> OTHERS = {"assets", "benchmarks", "build", "docs", "tests", "tools"};
+  Keys keys;
+  for (const auto& room : std::filesystem::directory_iterator(".")) {
+    const std::string name = room.path().filename();
+    if (!room.is_directory() || name.starts_with('.') || OTHERS.contains(name)) continue;
+    for (const std::string& path : Engine::Folder(".").List(name)) {
+      const bool isCode = path.ends_with(".h") || path.ends_with(".cpp");
+      if (isCode && !path.ends_with("_test.cpp")) FindKeys(path, keys);
+    }
+  }
+  return keys;
+}
+
+// Their names end with the language, as in Localization_TAMRIK_2_Data_English.json.
+std::map<std::string, std::set<std::string>> ReadTextsByLanguage(const Engine::Folder& package) {
+  std::map<std::string, std::set<std::string>> texts;
+  for (const std::string& path : package.List("Localization")) {
+    std::set<std::string>& language = texts[path.substr(path.rfind('_') + 1)];
+    for (const auto& [key, _] : *Orvex::JsonValue::Parse(package.Read(path)).As<Orvex::JsonValue::Object>()) {
+      language.insert(key);
+    }
+  }
+  return texts;
+}
+
+TEST(TextKeysTest, EachKeyInTheCodeHasATextInEveryLanguage) {
+  Engine::World world;
+  const Keys keys = FindKeysInCode();
+  EXPECT_GT(keys.size(), 100u);
+  for (const auto& [language, texts] : ReadTextsByLanguage(world.Get<Engine::Directories>().Package)) {
+    for (const auto& [key, path] : keys) {
+      EXPECT_TRUE(texts.contains(key)) << path << " asks for " << key << ", which " << language << " lacks.";
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Zal
