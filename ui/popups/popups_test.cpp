@@ -6,6 +6,7 @@
 #include "engine/files/temporary_folder.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/tasks/repeat_until.h"
+#include "engine/testing/expected_mistake.h"
 #include "events/shell_events.h"
 #include "ui/popups/popup.h"
 #include "ui/popups/popup_fixture.h"
@@ -66,6 +67,7 @@ TEST_F(PopupManagerTest, TheHighestPopupIsTheCurrentOne) {
   _popups.Close("A");
   EXPECT_EQ(_popups.GetCurrentPopupId(), "B");
   EXPECT_TRUE(_popups.IsOnlyPopupOpen("B"));
+  const Engine::ExpectedMistake mistake("PopupId unknown is Missing");
   _popups.Show("unknown");
   EXPECT_EQ(_opened, "ABA");
   EXPECT_EQ(_closed, "AA");
