@@ -44,7 +44,8 @@ std::map<std::string, std::set<std::string>> ReadTextsByLanguage(const Engine::F
   std::map<std::string, std::set<std::string>> texts;
   for (const std::string& path : package.List("Localization")) {
     std::set<std::string>& language = texts[path.substr(path.rfind('_') + 1)];
-    for (const auto& [key, _] : *Orvex::JsonValue::Parse(package.Read(path)).As<Orvex::JsonValue::Object>()) {
+    const auto file = Orvex::JsonValue::Parse(package.Read(path));
+    for (const auto& [key, _] : *file.As<Orvex::JsonValue::Object>()) {
       language.insert(key);
     }
   }
