@@ -4,6 +4,7 @@
 #include "backend/player/status.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/kill_switch.h"
+#include "commands/session/last_used_language.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/new_session.h"
 #include "commands/session/ping.h"
@@ -53,6 +54,10 @@ void AddSessionCommands(CommandTable& commands) {
   commands.Add<SetTotalSpent_Request>(
       [](Session& session, const SetTotalSpent_Request& request, SetTotalSpent_Response&) {
         session.Player->Get<Status>().TotalSpent = request.TotalSpent;
+      });
+  commands.Add<SetLastUsedLanguage_Request>(
+      [](Session& session, const SetLastUsedLanguage_Request& request, SetLastUsedLanguage_Response& answer) {
+        session.Player->Get<Login>().Language = answer.LanguageKey = request.LanguageKey;
       });
   commands.Add<NewSession_Request>(
       [](Session& session, const NewSession_Request&, NewSession_Response& answer) {

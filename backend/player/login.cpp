@@ -36,6 +36,7 @@ void Login::Describe(Engine::Fields& fields) {
   fields("sessions", SessionCount);
   fields("login", LastLogin);
   fields("device", LastDevice);
+  fields("language", Language, Engine::Optional{});
   fields("birth", BirthDate, Engine::Optional{});
 }
 

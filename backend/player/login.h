@@ -19,6 +19,7 @@ struct Login {
   int64_t SessionCount = 0;
   int64_t LastLogin = 0;  // milliseconds since 1970, as all times
   std::string LastDevice;
+  std::string Language;  // such as "en-US"
   std::optional<int64_t> BirthDate;
 };
 

@@ -3,6 +3,7 @@
 #include "commands/session/authored_data.h"
 #include "commands/session/force_reload.h"
 #include "commands/session/kill_switch.h"
+#include "commands/session/last_used_language.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/new_session.h"
 #include "commands/session/ping.h"
@@ -29,6 +30,7 @@ GlobalInterfaceManager::GlobalInterfaceManager(const CommandServices& services)
   AddCommand<SetTotalSpent_Dispatcher>();
   AddCommand<WelcomeBackBootstrap_Dispatcher>();
   AddCommand<ForceReload_Dispatcher>();
+  AddCommand<SetLastUsedLanguage_Dispatcher>();
 }
 
 }  // namespace Zal

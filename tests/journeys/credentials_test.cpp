@@ -1,4 +1,5 @@
 // A player who wants to log in with an account of a platform, too.
+#include "engine/testing/expected_mistake.h"
 #include "events/session_events.h"
 #include "net/auth/login_requests.h"
 #include "net/auth/login_service.h"
@@ -46,6 +47,7 @@ class CredentialsTest : public GameFixture {
 };
 
 TEST_F(CredentialsTest, AMethodThatCannotBeAddedIsReported) {
+  const Engine::ExpectedMistake noPopupYet("PopupAddCredentialError is Missing");
   bool hasFailed = false;
   EventDelegate::AddCredentialErrorEvent.Add([&] { hasFailed = true; });
   LoginManager& manager = LoginManager::Instance();
