@@ -14,7 +14,7 @@ namespace {
 using Keys = std::map<std::string, std::string>;  // each with a file that names it
 
 void FindKeys(const std::string& path, Keys& keys) {
-  // Some keys are completed in the code: those end with an underscore.
+  // Those that end with an underscore are the beginning of keys that the code completes.
   static const std::regex KEY("\"(IDS_[A-Z0-9_]*[A-Z0-9])\"");
   std::istringstream lines(Engine::Folder(".").Read(path));
   for (std::string line; std::getline(lines, line);) {

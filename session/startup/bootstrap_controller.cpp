@@ -141,7 +141,7 @@ void BootstrapController::OnDownloadProgress(int64_t current, int64_t total) {
 
 void BootstrapController::OnProgressMessage(const std::string& messageId) {
   if (messageId.empty()) return;
-  const bool isKey = messageId.starts_with("IDS_DOWNLOAD_MESSAGE");
+  const bool isKey = messageId.starts_with("IDS_DOWNLOAD_");
   _progressDetailText->SetText(isKey ? Localize(messageId) : messageId);
 }
 
