@@ -38,6 +38,11 @@ void LocalBackend::AddCommands(std::function<void(Backend::CommandTable&)> add) 
   Switch(State::Live);
 }
 
+void LocalBackend::LetPlayersBegin(const Backend::Beginning& beginning) {
+  _settings.NewPlayers = beginning;
+  Switch(State::Live);
+}
+
 Engine::Ptr<OrvexNet::ConfigurationOverrides> LocalBackend::ClientSettings() const {
   const auto overrides = Engine::New<OrvexNet::ConfigurationOverrides>();
   overrides->Values = {{"RootUrl", _rootUrl},

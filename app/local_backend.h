@@ -28,6 +28,8 @@ class LocalBackend {
   void Switch(State state);
   // Starts it again with more commands than the game's own.
   void AddCommands(std::function<void(Backend::CommandTable&)> add);
+  // Starts it again, so that new players begin like this.
+  void LetPlayersBegin(const Backend::Beginning& beginning);
   // None while it is stopped.
   Backend::Servers* Servers() const { return _servers.get(); }
   // With these a client finds and trusts it.

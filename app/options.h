@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "backend/player/beginning.h"
+
 namespace Zal {
 
 struct Options {
@@ -15,6 +17,9 @@ struct Options {
   std::string Picture;
   // Where the client keeps what it remembers; none: its usual place.
   std::string Home;
+  // How far a new player is from the start, on the backend of this machine. Without a home, such players have
+  // one of their own.
+  std::optional<Backend::Beginning> Player;
   // What the backend on this machine does; none: it lets everybody play.
   std::string Backend;
   // The backend runs without a client.

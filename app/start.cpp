@@ -117,6 +117,7 @@ void StartGame(Engine::World& world, const Options& options) {
               ToasterNotificationCenter, RewardCollectController>(world);
   LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
   LowMemoryHandler::Instance().AdditionalMemoryThreshold = &AdditionalMemoryThreshold;
+  if (options.Player) world.Get<LocalBackend>().LetPlayersBegin(*options.Player);
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));
   AddNetwork(world, options);
   world.Scenes.KeepAcrossScenes(Engine::Instantiate(Engine::Template<ConnectivityController>()).Owner());

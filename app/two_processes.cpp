@@ -18,8 +18,13 @@ constexpr uint16_t GAME_PORT = 7443, WEB_PORT = 9443;
 }  // namespace
 
 Engine::Directories DirectoriesFor(const Options& options) {
-  return options.Home.empty() ? Engine::Directories::OfThisUser("assets", "fenrix")
-                              : Engine::Directories::Below("assets", Engine::Folder(options.Home));
+  if (!options.Home.empty()) return Engine::Directories::Below("assets", Engine::Folder(options.Home));
+  std::string name = "fenrix";
+  if (options.Player) {
+    name += "-level-" + std::to_string(options.Player->Level);
+    if (options.Player->Fortune == Backend::Fortune::Rich) name += "-rich";
+  }
+  return Engine::Directories::OfThisUser("assets", name);
 }
 
 Backend::Settings BackendSettings(const Engine::Directories& directories) {
@@ -47,6 +52,7 @@ int RunBackendAlone(const Options& options) {
   Backend::Settings settings = BackendSettings(DirectoriesFor(options));
   settings.GamePort = GAME_PORT;
   settings.WebPort = WEB_PORT;
+  if (options.Player) settings.NewPlayers = *options.Player;
   const Backend::Servers servers(settings);
   std::printf(
       "The backend runs until you interrupt it. To play on it:\n  ./play --server localhost:%d --trust %s\n",

@@ -9,18 +9,25 @@ using Engine::Ptr;
 namespace {
 
 // More than a client can have sent without having got an answer.
-constexpr size_t REMEMBERED_ANSWERS = 100;
+constexpr int64_t REMEMBERED_ANSWERS = 100;
 
-// What critical commands were answered, so that one that comes twice is applied once.
-struct Answers {
-  static constexpr const char* KIND = "answers";
-  void Describe(Engine::Fields& fields) { fields("commands", Commands); }
-  std::vector<std::string> Commands;  // the oldest first
-};
+// What a critical command was answered, so that one that comes twice is applied once. Its owner is the
+// command's identity.
 struct RememberedAnswer {
   static constexpr const char* KIND = "answer";
   void Describe(Engine::Fields& fields) { fields("fields", Answer); }
   Fields Answer;
+};
+// The latest commands of a player lie in a ring, each place by itself: saving one is no more work than that.
+struct AnsweredCommands {
+  static constexpr const char* KIND = "answered commands";
+  void Describe(Engine::Fields& fields) { fields("count", Count); }
+  int64_t Count = 0;
+};
+struct AnsweredCommand {
+  static constexpr const char* KIND = "answered command";
+  void Describe(Engine::Fields& fields) { fields("identity", Identity); }
+  std::string Identity;
 };
 
 // What makes a critical command the same one when it comes again: all that it says, with the time at which it
@@ -37,13 +44,13 @@ Ptr<Fields> FindAnswer(const Account& player, const std::string& identity) {
 }
 
 void Remember(Account& player, const std::string& identity, const Fields& answer) {
-  std::vector<std::string>& commands = player.Get<Answers>().Commands;
-  if (commands.size() >= REMEMBERED_ANSWERS) {
-    player.World.States.Remove<RememberedAnswer>(commands.front());
-    commands.erase(commands.begin());
-  }
-  commands.push_back(identity);
-  player.World.States.Get<RememberedAnswer>(identity).Answer = answer;
+  States& states = player.World.States;
+  const int64_t place = player.Get<AnsweredCommands>().Count++ % REMEMBERED_ANSWERS;
+  AnsweredCommand& command =
+      states.Get<AnsweredCommand>(std::to_string(player.Id) + " " + std::to_string(place));
+  if (!command.Identity.empty()) states.Remove<RememberedAnswer>(command.Identity);
+  command.Identity = identity;
+  states.Get<RememberedAnswer>(identity).Answer = answer;
 }
 
 }  // namespace
