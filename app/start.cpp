@@ -10,6 +10,8 @@
 #include "core/device/layout_helper.h"
 #include "core/device/low_memory_handler.h"
 #include "core/diagnostics/app_focus_monitor.h"
+#include "core/setup/definitions.h"
+#include "core/setup/setup.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "engine/assets/bundles.h"
@@ -19,28 +21,24 @@
 #include "engine/interface/interface_system.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
-#include "features/rewards/scene/reward_flow.h"
 #include "map/town/town_view.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
-#include "session/login/login_popups.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/reliable_direct_messages.h"
 #include "session/startup/bootstrap_controller.h"
 #include "session/states/intersection_state.h"
 #include "session/states/main_menu_state.h"
 #include "ui/main_menu/main_menu_screen.h"
-#include "ui/popups/generic/generic_popups.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
 
-// What is there in every scene, an object each.
+// What all other managers stand on: there in every scene, an object each.
 template <class Manager>
 void AddManager(Engine::World& world) {
   Engine::SceneObject& object = world.AddObject(Engine::ReadableTypeName(typeid(Manager).name()));
@@ -52,22 +50,11 @@ void AddManagers(Engine::World& world) {
   (AddManager<Managers>(world), ...);
 }
 
-// Each room of popups has its function here.
-void DefinePopups(Engine::Templates& templates) {
-  DefineGenericPopups(templates);
-  DefineLoginPopups(templates);
-}
-
-// The scene of each game state.
-void DefineScenes(Engine::Scenes& scenes) {
-  scenes.Define(BootstrapController::SCENE,
-                [](Engine::Scene&) { Engine::Instantiate(Engine::Template<BootstrapController>()); });
-  scenes.Define(MainMenu_State::SCENE, [](Engine::Scene&) {
-    Engine::Instantiate(Engine::Template<TownView>());
-    Engine::Instantiate(Engine::Template<MainMenuScreen>());
-  });
-  scenes.Define(Intersection_State::SCENE, [](Engine::Scene&) {});
-  scenes.Define(RewardCollectController::SCENE_NAME, &RewardFlow::BuildScene);
+// The scenes that hold what several folders have made.
+void DefineScenes(Engine::World& world) {
+  DefineScene<BootstrapController>(world, BootstrapController::SCENE);
+  DefineScene<TownView, MainMenuScreen>(world, MainMenu_State::SCENE);
+  DefineScene<>(world, Intersection_State::SCENE);
 }
 
 Engine::Task<> UnloadUnusedAssets() {
@@ -109,12 +96,13 @@ void StartGame(Engine::World& world, const Options& options) {
   if (options.Frames) device.TestLab.Scenario = 0;
   LayoutHelper::Initialize();
   Engine::InterfaceSystem::Start(world);
-  DefinePopups(world.Get<Engine::Templates>());
-  DefineScenes(world.Scenes);
+  DefineScenes(world);
+  Setup::RunAll(world);
   AddMadeContent(world);
   AddManagers<UIManager, PopupManager, LoadingScreenManager, AssetBundleManager, CdnAssetDownloader,
-              LocalizationLoader, LowMemoryHandler, CountryCodeManager, AppFocusMonitor, GameStateController,
-              ToasterNotificationCenter, RewardCollectController>(world);
+              LocalizationLoader, LowMemoryHandler, CountryCodeManager, AppFocusMonitor, GameStateController>(
+      world);
+  for (const auto& add : world.Get<Managers>().Add) add(world);
   LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
   LowMemoryHandler::Instance().AdditionalMemoryThreshold = &AdditionalMemoryThreshold;
   if (options.Player) world.Get<LocalBackend>().LetPlayersBegin(*options.Player);

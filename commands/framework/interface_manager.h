@@ -1,13 +1,27 @@
 // An interface manager owns the commands of one area of the game and connects them to the event hub. It lives
 // from the login manager's start to the end of the game. Main thread.
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "commands/framework/network_command.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
+
+class AbstractInterfaceManager;
+
+// What a folder's setup defines, so that its commands have their manager when the session begins.
+struct InterfaceManagers {
+  std::vector<std::function<std::unique_ptr<AbstractInterfaceManager>(const CommandServices&)>> Make;
+};
+template <class Manager>
+void DefineCommands(Engine::World& world) {
+  world.Get<InterfaceManagers>().Make.push_back(
+      [](const CommandServices& services) { return std::make_unique<Manager>(services); });
+}
 
 class AbstractInterfaceManager {
  public:

@@ -212,7 +212,7 @@ TEST_F(FrameworkTest, ALinkToNothingAnswersTheDefaultAndSaysSo) {
   EXPECT_EQ(DataLink<Animal>("lost").GetOrDefault()->Name, "default");
   EXPECT_THAT(_messages, HasSubstr("Exception with data guid = lost of type Animal"));
   EXPECT_THAT(_messages, HasSubstr("GUID \"lost\" not present in the DataDatabase."));
-  EXPECT_THROW(DataLink<Plant>().Get(), Engine::InvalidOperation) << "a room wasn't registered";
+  EXPECT_THROW(DataLink<Plant>().Get(), Engine::InvalidOperation) << "a folder wasn't registered";
 }
 
 TEST_F(FrameworkTest, LinksAreToldApartByGuidWhateverItsCase) {

@@ -1,5 +1,5 @@
 // The short names by which authored data calls its types. Only what is listed here can be made from a text:
-// each room of records has one function that lists its classes, and the game calls them all once at its
+// each folder of records has one function that lists its classes, and the game calls them all once at its
 // start.
 //
 //   void RegisterCreatureRecords(TypeTokens& tokens) {

@@ -1,4 +1,4 @@
-// Each room of records lists its classes and their type tokens in one function, in its tokens.cpp.
+// Each folder of records lists its classes and their type tokens in one function, in its tokens.cpp.
 #pragma once
 #include "data/framework/forward.h"
 

@@ -38,7 +38,7 @@ class IBootstrapListener {
   virtual void OnGdprServerReset(LegislationState previous) = 0;
 };
 
-// Run after each login. Other rooms add theirs.
+// Run after each login. Other folders add theirs.
 class PostLoginTasks : public TaskSequence {
  public:
   void CancelAndRemove(const Engine::Ptr<SteppedTask>& task);

@@ -25,7 +25,7 @@ class Route {
   const std::string_view _path, _key;
 };
 
-// The routes that several rooms use. Others stand beside the calls that travel on them.
+// The routes that several folders use. Others stand beside the calls that travel on them.
 struct Routes {
   // The backend's own services: one dialect, one envelope around every answer.
   static constexpr Route Sorvel1{};

@@ -2,9 +2,6 @@
 
 #include "base/values/text.h"
 #include "commands/framework/message_queue.h"
-#include "commands/lab/lab_interface_manager.h"
-#include "commands/news/glimra_interface_manager.h"
-#include "commands/session/global_interface_manager.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "engine/scene/world.h"
@@ -58,7 +55,7 @@ void LoginManager::OnCreated() {
   InitializeNetworkInterfaces();
 }
 
-// Each area of the game has a manager for its commands. They are asked in this order.
+// Each area of the game has a manager for its commands.
 void LoginManager::InitializeNetworkInterfaces() {
   CommandServices services = {.GameServer = _gameServer,
                               .GetServerTime = &NetworkTimer::GetServerTime,
@@ -73,9 +70,7 @@ void LoginManager::InitializeNetworkInterfaces() {
   auto& messages = Owner().Add<MessageQueue>();
   messages.GameServer = _gameServer;
   messages.NetworkTimeOut = OrvexNetWrapper::GetService<OrvexNet::NetworkBehaviorInformation>()->SfcTimeout;
-  _interfaces.push_back(std::make_unique<GlobalInterfaceManager>(services));
-  _interfaces.push_back(std::make_unique<LabInterfaceManager>(services));
-  _interfaces.push_back(std::make_unique<GlimraInterfaceManager>(services));
+  for (const auto& make : GetWorld().Get<InterfaceManagers>().Make) _interfaces.push_back(make(services));
 }
 
 void LoginManager::OnShutDown() {

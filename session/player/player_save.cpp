@@ -29,6 +29,7 @@ void PlayerSave::Reset() {
   DroneSessionLimitPerEvent.clear();
   UnlockSave.Clear();
   CollectibleSave.Init();
+  _saves.clear();
 }
 
 // --- Creatures

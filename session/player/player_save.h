@@ -2,10 +2,15 @@
 // server owns the truth. The start-up resets this and fills it; the answers of commands keep it up to date.
 // Nothing here is kept on the device. Main thread only.
 //
-// A feature's own save is one more public member, filled by the command that fetches it. Commands replace
-// whole saves: read them here each time, and keep no references to them.
+// A feature's own save is a class of the feature's folder. The command that fetches it sets it here, and needs no
+// edit of this file. Commands replace whole saves: ask for them each time, and keep no references to them.
+//
+//   PlayerSave::Instance().Set(response->GrowthGuide);
+//   PlayerSave::Instance().Get<GrowthGuideSave>().IsFinished()
 #pragma once
 #include <array>
+#include <memory>
+#include <typeindex>
 #include <unordered_map>
 
 #include "base/values/dictionary.h"
@@ -39,7 +44,21 @@ class PlayerSave : public Singleton<PlayerSave> {
   bool IsPlayerEmoteMuted = false;
   int64_t SessionCount = 0;
 
-  // --- Features' saves
+  // --- Features' saves, by their classes. Until the server has told one, it is as a new T.
+  template <class T>
+  T& Get() {
+    std::shared_ptr<void>& save = _saves[typeid(T)];
+    if (!save) save = std::make_shared<T>();
+    return *static_cast<T*>(save.get());
+  }
+  template <class T>
+  void Set(T save) {
+    _saves[typeid(T)] = std::make_shared<T>(std::move(save));
+  }
+  template <class T>
+  bool Has() const {
+    return _saves.contains(typeid(T));
+  }
   std::unordered_map<std::string, Engine::Ptr<PVEChallengeProgression>> PVEChallengeProgressions;  // by event
   std::unordered_map<int64_t, Engine::Ptr<MapObjectTimeSave>> MapObjectTimeSaves;
   std::unordered_map<std::string, int32_t> CollectedSpawnPoint;  // when each can be used again
@@ -120,6 +139,7 @@ class PlayerSave : public Singleton<PlayerSave> {
  private:
   static std::string MainDeck() { return std::string(CreatureDeck::DEFAULT_DECK_SUBID); }
 
+  std::unordered_map<std::type_index, std::shared_ptr<void>> _saves;
   PlayerFacts _facts{*this};
   CreatureCollection _owned, _discovered;
   // By kind of battle and sub id.

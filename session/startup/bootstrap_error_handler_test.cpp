@@ -7,9 +7,7 @@
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
-#include "session/login/login_popups.h"
 #include "session/states/game_state_controller.h"
-#include "ui/popups/generic/generic_popups.h"
 #include "ui/popups/popup_fixture.h"
 
 namespace Zal {
@@ -18,14 +16,9 @@ namespace {
 using Engine::New;
 using Engine::Ptr;
 
-void DefineAll(Engine::Templates& templates) {
-  DefineGenericPopups(templates);
-  DefineLoginPopups(templates);
-}
-
 class BootstrapErrorHandlerTest : public PopupFixture {
  protected:
-  BootstrapErrorHandlerTest() : PopupFixture(DefineAll) {
+  BootstrapErrorHandlerTest() {
     _world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(R"({
         "IDS_NETWORK_ERROR_SERVER": "server", "IDS_GAME_UPDATE_POPUP_BODY": "update",
         "IDS_USER_BUMP_POPUP_BODY": "other device", "IDS_NETWORK_ERROR_CODE": "#{0}", "IDS_SUPPORT_KEY": "key {0}"})");

@@ -1,9 +1,7 @@
 // What tests of popups stand on: a world with a popup manager, and ways to use what is open as a player does.
 //
-//   class GiftPopupsTest : public PopupFixture {
-//    protected:
-//     GiftPopupsTest() : PopupFixture(DefineGiftPopups) {}
-//   };
+//   class GiftPopupsTest : public PopupFixture {};
+//
 //   TEST_F(GiftPopupsTest, TheGiftIsTakenOnce) {
 //     _popups.Show(PopupGift::POPUP_ID, parameters);
 //     Tap("_takeButton");
@@ -14,6 +12,7 @@
 #include <gtest/gtest.h>
 
 #include "base/toolbox/scene_extensions.h"
+#include "core/setup/setup.h"
 #include "engine/interface/button.h"
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
@@ -26,9 +25,7 @@ namespace Zal {
 
 class PopupFixture : public testing::Test {
  protected:
-  explicit PopupFixture(void (*definePopups)(Engine::Templates&)) {
-    definePopups(_world.Get<Engine::Templates>());
-  }
+  PopupFixture() { Setup::RunAll(_world); }
 
   // Taps what is called so on the popup that was opened last.
   void Tap(std::string_view name) {

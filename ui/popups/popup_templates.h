@@ -1,11 +1,11 @@
-// Makes popups known by their ids. Each room of popups lists its own in one function, which the game calls at
-// its start:
+// Makes popups known by their ids. Each folder lists its own in its setup (core/setup/setup.h):
 //
-//   void DefineGenericPopups(Templates& templates) {
-//     DefinePopup<PopupInfo>(templates);
-//   }
+//   const Setup GENERIC_POPUPS([](Engine::World& world) {
+//     DefinePopup<PopupInfo>(world);
+//   });
 #pragma once
 #include "engine/scene/template.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -13,8 +13,8 @@ namespace Zal {
 void AddPopupParts(Engine::SceneObject& root);
 
 template <class T>
-void DefinePopup(Engine::Templates& templates, std::string_view popupId = T::POPUP_ID) {
-  templates.Define(std::string(popupId), [](Engine::SceneObject& root) {
+void DefinePopup(Engine::World& world, std::string_view popupId = T::POPUP_ID) {
+  world.Get<Engine::Templates>().Define(std::string(popupId), [](Engine::SceneObject& root) {
     root.Add<T>();
     AddPopupParts(root);
   });

@@ -29,15 +29,10 @@ class PopupPlain : public Popup {
   Ref<Text> _title;
 };
 
-void DefinePopups(Engine::Templates& templates) {
-  DefinePopup<PopupPlain>(templates, "A");
-  DefinePopup<PopupPlain>(templates, "B");
-  DefinePopup<PopupPlain>(templates, "Chest.prefab");
-}
-
 class PopupManagerTest : public PopupFixture {
  protected:
-  PopupManagerTest() : PopupFixture(DefinePopups) {
+  PopupManagerTest() {
+    for (const char* const popupId : {"A", "B", "Chest.prefab"}) DefinePopup<PopupPlain>(_world, popupId);
     EventDelegate::OpenPopup.Add([this](const std::string& id) { _opened += id; });
     EventDelegate::ClosePopup.Add([this](const std::string& id) { _closed += id; });
   }

@@ -1,5 +1,3 @@
-#include "ui/popups/generic/generic_popups.h"
-
 #include "base/localisation/localization_manager.h"
 #include "map/world/radar_manager.h"
 #include "store/subscription_manager.h"
@@ -18,7 +16,7 @@ namespace {
 
 class GenericPopupsTest : public PopupFixture {
  protected:
-  GenericPopupsTest() : PopupFixture(DefineGenericPopups) {
+  GenericPopupsTest() {
     _world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(
         R"({"IDS_YES": "Yes", "IDS_NO": "No", "IDS_GIFT": "A gift for you"})");
   }

@@ -1,0 +1,57 @@
+# Each folder with sources is a library, and its *_test.cpp files are the test program FOLDER_test. tools/folders finds
+# them, with what they use: a new file or folder needs no edit here.
+
+# The standard headers are compiled once for all folders, and once more with the test library for all tests.
+add_library(standard_headers STATIC cmake/empty.cpp)
+target_precompile_headers(standard_headers PRIVATE cmake/standard_headers.h)
+add_library(test_headers STATIC cmake/empty.cpp)
+target_link_libraries(test_headers PRIVATE GTest::gmock)
+target_precompile_headers(test_headers PRIVATE cmake/standard_headers.h <gmock/gmock.h> <gtest/gtest.h>)
+
+function(folder path)
+  cmake_parse_arguments(FOLDER "" "" "SOURCES;HEADERS;TESTS;BENCHMARKS;REGISTERED;USES" ${ARGN})
+  string(REPLACE "/" "_" name ${path})
+  list(TRANSFORM FOLDER_USES REPLACE "/" "_")
+
+  if(NOT FOLDER_SOURCES)
+    set(FOLDER_SOURCES cmake/empty.cpp)
+  endif()
+  add_library(${name} STATIC ${FOLDER_SOURCES})
+  target_link_libraries(${name} PUBLIC ${FOLDER_USES})
+  target_precompile_headers(${name} REUSE_FROM standard_headers)
+
+  # Every .cpp includes its own header first, which checks that it compiles alone. The other headers are compiled by
+  # themselves.
+  list(TRANSFORM FOLDER_SOURCES REPLACE "\\.cpp$" ".h" OUTPUT_VARIABLE checked_headers)
+  list(REMOVE_ITEM FOLDER_HEADERS "" ${checked_headers})
+  target_sources(${name} PUBLIC FILE_SET HEADERS BASE_DIRS ${CMAKE_SOURCE_DIR} FILES ${FOLDER_HEADERS})
+  set_target_properties(${name} PROPERTIES VERIFY_INTERFACE_HEADER_SETS ON)
+
+  # Every program that uses the folder gets these, although nothing in it names them.
+  if(FOLDER_REGISTERED)
+    add_library(${name}_registered OBJECT ${FOLDER_REGISTERED})
+    target_precompile_headers(${name}_registered REUSE_FROM standard_headers)
+    set(is_program $<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>)
+    target_sources(${name} INTERFACE $<${is_program}:$<TARGET_OBJECTS:${name}_registered>>)
+    if(path MATCHES "^backend/")
+      set(BACKEND_AREAS ${BACKEND_AREAS} ${name} PARENT_SCOPE)
+    else()
+      set(GAME_SETUPS ${GAME_SETUPS} ${name} PARENT_SCOPE)
+    endif()
+  endif()
+
+  if(FOLDER_TESTS)
+    add_executable(${name}_test ${FOLDER_TESTS})
+    target_link_libraries(${name}_test PRIVATE ${name} GTest::gmock_main)
+    target_precompile_headers(${name}_test REUSE_FROM test_headers)
+    add_test(NAME ${path} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(${path} PROPERTIES TIMEOUT 1800)
+  endif()
+
+  # Built on demand: tools/benchmark
+  foreach(source ${FOLDER_BENCHMARKS})
+    get_filename_component(benchmark ${source} NAME_WE)
+    add_executable(${benchmark} EXCLUDE_FROM_ALL ${source})
+    target_link_libraries(${benchmark} PRIVATE ${name} benchmark::benchmark_main)
+  endforeach()
+endfunction()

@@ -1,0 +1,13 @@
+#include "core/setup/definitions.h"
+#include "core/setup/setup.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/scene/reward_flow.h"
+
+namespace Zal {
+
+const Setup REWARDS([](Engine::World& world) {
+  DefineManager<RewardCollectController>(world);
+  world.Scenes.Define(RewardCollectController::SCENE_NAME, &RewardFlow::BuildScene);
+});
+
+}  // namespace Zal

@@ -1,0 +1,28 @@
+#include "core/setup/setup.h"
+
+#include "ui/popups/generic/notices.h"
+#include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/generic/popup_permissions.h"
+#include "ui/popups/generic/popup_restore.h"
+#include "ui/popups/generic/popup_speed_warning.h"
+#include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+const Setup GENERIC_POPUPS([](Engine::World& world) {
+  DefinePopup<PopupBasic>(world);
+  DefinePopup<PopupInfo>(world);
+  DefinePopup<PopupLobbyTransfer>(world);
+  DefinePopup<PopupOk>(world);
+  DefinePopup<PopupOkAnnoying>(world);
+  DefinePopup<PopupPermissions>(world);
+  DefinePopup<PopupRestore>(world);
+  DefinePopup<PopupSpeedWarning>(world);
+  DefinePopup<PopupYesNo>(world);
+  DefinePopup<PopupYesNo>(world, PopupYesNo::POPUP_PERMISSION_ID);
+});
+
+}  // namespace Zal
