@@ -1,5 +1,6 @@
 #include "backend/command_table.h"
 
+#include "backend/area.h"
 #include "net/protocol/request_hash.h"
 
 namespace Backend {
@@ -92,10 +93,7 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
 
 CommandTable AllCommands() {
   CommandTable commands;
-  AddLoginCommands(commands);
-  AddPlayerCommands(commands);
-  AddSessionCommands(commands);
-  AddStartCommands(commands);
+  Area::AddAll(commands);
   return commands;
 }
 

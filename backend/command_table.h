@@ -74,11 +74,7 @@ class CommandTable {
   std::unordered_map<std::string, Command> _commands;
 };
 
-// Each area has its file, and its line in AllCommands.
-void AddLoginCommands(CommandTable& commands);
-void AddPlayerCommands(CommandTable& commands);
-void AddSessionCommands(CommandTable& commands);
-void AddStartCommands(CommandTable& commands);
+// Those of all areas (backend/area.h).
 CommandTable AllCommands();
 
 }  // namespace Backend

@@ -4,6 +4,8 @@ namespace Backend {
 
 class Account;
 class CommandTable;
+class Deeds;
+class ServiceTable;
 class Session;
 class World;
 struct Settings;

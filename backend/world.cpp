@@ -1,6 +1,7 @@
 #include "backend/world.h"
 
 #include "backend/account.h"
+#include "backend/area.h"
 #include "backend/player/login.h"
 #include "backend/rules.h"
 #include "backend/session.h"
@@ -12,6 +13,7 @@ using Engine::Ptr;
 
 World::World(const Engine::Folder& folder, Engine::Folder package, int32_t seed)
     : States(folder), Data(std::move(package)), Random(seed) {
+  Area::AddAll(Deeds);
   Clock.Run = [this](const Clock::Action& action) {
     try {
       Act(action);

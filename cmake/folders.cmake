@@ -40,6 +40,10 @@ function(folder path)
     endif()
   endif()
 
+  if(path MATCHES "^data/records/")
+    set(RECORD_FOLDERS ${RECORD_FOLDERS} ${name} PARENT_SCOPE)
+  endif()
+
   if(FOLDER_TESTS)
     add_executable(${name}_test ${FOLDER_TESTS})
     target_link_libraries(${name}_test PRIVATE ${name} GTest::gmock_main)

@@ -1,6 +1,7 @@
 // From the handshake to a session: time, login, rate limits, what the account is reached with.
 #include "backend/player/login.h"
 
+#include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/status.h"
 #include "net/auth/legislation.h"
@@ -60,7 +61,7 @@ void LogIn(Session& session, const LoginVisitorRequest& request, LoginResponse<V
 
 }  // namespace
 
-void AddLoginCommands(CommandTable& commands) {
+const Area LOGIN([](CommandTable& commands) {
   commands.Add<TimeRequest>([](Session& session, const TimeRequest&, TimeResponse& answer) {
     answer.Time = session.World->Clock.Time();
   });
@@ -76,6 +77,6 @@ void AddLoginCommands(CommandTable& commands) {
       [](Session& session, const UpdateUserInfoRequest& request, UpdateUserInfoResponse&) {
         if (request.AccountBirthDate) session.Player->Get<Login>().BirthDate = request.AccountBirthDate;
       });
-}
+});
 
 }  // namespace Backend

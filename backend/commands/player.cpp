@@ -1,4 +1,5 @@
 // What the server knows of the player: his status, and what he holds.
+#include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
@@ -22,10 +23,10 @@ void TellResources(Session& session, const GetResources_Request&, GetResources_R
 
 }  // namespace
 
-void AddPlayerCommands(CommandTable& commands) {
+const Area PLAYER([](CommandTable& commands) {
   commands.Add<GetPlayerStatus_Request>(&TellStatus);
   commands.Add<GetResources_Request>(&TellResources);
   commands.Add<StartNewDay_Request>([](Session&, const StartNewDay_Request&, StartNewDay_Response&) {});
-}
+});
 
 }  // namespace Backend

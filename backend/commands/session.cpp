@@ -1,4 +1,5 @@
 // The commands that belong to no single feature.
+#include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/login.h"
 #include "backend/player/status.h"
@@ -47,7 +48,7 @@ Fields TellReliableMessages(Session&, const Fields& request) {
 
 }  // namespace
 
-void AddSessionCommands(CommandTable& commands) {
+const Area SESSION([](CommandTable& commands) {
   commands.Add<Ping_Request>([](Session& session, const Ping_Request&, Ping_Response& answer) {
     answer.AccountId = session.Player->Id;
   });
@@ -71,6 +72,6 @@ void AddSessionCommands(CommandTable& commands) {
   commands.Add("j.rdm", &TellReliableMessages);
   commands.Add<GetPredownloadState_Request>(&TellPredownload);
   commands.Add<SetPredownloadState_Request>(&KeepPredownload);
-}
+});
 
 }  // namespace Backend

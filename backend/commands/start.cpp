@@ -1,4 +1,5 @@
 // What the game asks when it starts.
+#include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/login.h"
 #include "commands/session/authored_data.h"
@@ -34,7 +35,7 @@ void SendData(Session& session, const AuthoredData_Request& request, AuthoredDat
 
 }  // namespace
 
-void AddStartCommands(CommandTable& commands) {
+const Area START([](CommandTable& commands) {
   commands.Add<GetServerVersion_Request>(
       [](Session&, const GetServerVersion_Request&, GetServerVersion_Response& answer) {
         answer.ServerVersion = SERVER_VERSION;
@@ -46,6 +47,6 @@ void AddStartCommands(CommandTable& commands) {
         answer.SessionCount = session.Player->Get<Login>().SessionCount;
         answer.IsNewUser = session.Player->Get<Login>().SessionCount == 1;
       });
-}
+});
 
 }  // namespace Backend
