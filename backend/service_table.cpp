@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/area.h"
 #include "backend/refused.h"
 #include "base/support/url_utility.h"
 #include "base/values/text.h"
@@ -77,7 +78,7 @@ JsonValue ServiceTable::Write(Engine::Object& answer) { return OrvexNet::WebServ
 
 ServiceTable AllServices() {
   ServiceTable services;
-  AddSessionServices(services);
+  Area::AddAll(services);
   return services;
 }
 

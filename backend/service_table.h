@@ -64,8 +64,7 @@ class ServiceTable {
   std::vector<Service> _services;
 };
 
-// Each area has its file, and its line in AllServices.
-void AddSessionServices(ServiceTable& services);
+// Those of all areas (backend/area.h).
 ServiceTable AllServices();
 
 }  // namespace Backend

@@ -1,11 +1,12 @@
 // What every client asks once it is logged in.
+#include "backend/area.h"
 #include "backend/service_table.h"
 
 namespace Backend {
 
 using Orvex::JsonValue;
 
-void AddSessionServices(ServiceTable& services) {
+const Area SESSION([](ServiceTable& services) {
   // No command is limited, so that there is nothing to list.
   services.Add("GET", "rateLimiterStateEntries", [](Account&, const ServiceTable::Call&) {
     return JsonValue::Object{{"collectionData", JsonValue::Array()}};
@@ -14,6 +15,6 @@ void AddSessionServices(ServiceTable& services) {
   services.Add("GET", "vip", [](Account&, const ServiceTable::Call&) {
     return JsonValue::Object{{"isVip", false}};
   });
-}
+});
 
 }  // namespace Backend

@@ -90,7 +90,7 @@ class TapToServerTest : public GameFixture {
 TEST_F(TapToServerTest, ATapReachesTheBackendAtOnceAndItsAnswerTheScreen) {
   StartGame(Player::IsAbsent);
   const auto draws = AddFountain(Backend());
-  DefinePopup<PopupFountain>(_world->Get<Engine::Templates>());
+  DefinePopup<PopupFountain>(*_world);
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   ASSERT_TRUE(SeeOnMainMenu("5"));
 

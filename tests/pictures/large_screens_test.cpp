@@ -157,7 +157,7 @@ class PopupMissions : public Engine::Component {
 TEST_F(LargeScreensTest, APopupWithRowsNeedsNoLayout) {
   _world.AddObject("Interface").Add<UIManager>();
   PopupManager& popups = _world.AddObject("Popups").Add<PopupManager>();
-  DefinePopup<PopupMissions>(_world.Get<Engine::Templates>());
+  DefinePopup<PopupMissions>(_world);
   popups.Show(PopupMissions::POPUP_ID);
   PopupMissions& popup = *popups.GetLastPopupOpened()->Get<PopupMissions>();
   popup.Title->SetText("Missions");
