@@ -1,5 +1,6 @@
-#include "core/setup/definitions.h"
 #include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_flow.h"
 

@@ -32,7 +32,7 @@ class PopupPlain : public Popup {
 class PopupManagerTest : public PopupFixture {
  protected:
   PopupManagerTest() {
-    for (const char* const popupId : {"A", "B", "Chest.prefab"}) DefinePopup<PopupPlain>(_world, popupId);
+    for (const char* const popupId : {"A", "B", "ChestTemplate"}) DefinePopup<PopupPlain>(_world, popupId);
     EventDelegate::OpenPopup.Add([this](const std::string& id) { _opened += id; });
     EventDelegate::ClosePopup.Add([this](const std::string& id) { _closed += id; });
   }
@@ -69,14 +69,14 @@ TEST_F(PopupManagerTest, TheHighestPopupIsTheCurrentOne) {
 }
 
 TEST_F(PopupManagerTest, ANewPopupLiesOverAllOthersOfItsLayer) {
-  for (const char* id : {"A", "B", "Chest.prefab"}) _popups.Show(id);
+  for (const char* id : {"A", "B", "ChestTemplate"}) _popups.Show(id);
   _popups.Close("A");
   _popups.Close("B");
   _popups.Show("A");
   const auto orderOf = [this](const char* id) {
     return _popups.GetPopupById(id)->Get<Engine::Canvas>()->SortingOrder;
   };
-  EXPECT_GT(orderOf("A"), orderOf("Chest.prefab"));
+  EXPECT_GT(orderOf("A"), orderOf("ChestTemplate"));
 }
 
 TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {
@@ -142,7 +142,7 @@ class LoadedPopupTest : public PopupManagerTest {
   LoadedPopupTest() {
     _world.Set(std::make_shared<Engine::Directories>(Engine::Directories::Below(_folder.Path(), _folder)));
     _world.AddObject("Bundles").Add<AssetBundleManager>();
-    _data.AddAsset("template", "Chest.prefab");
+    _data.AddAsset("template", "ChestTemplate.prefab");
     auto popup = _data.Add("chest", Engine::New<PopupData>());
     popup->Id = "Chest";
     popup->PopupTemplate = TemplateLink("template");
@@ -152,7 +152,7 @@ class LoadedPopupTest : public PopupManagerTest {
   }
   void WriteTheBundle() {
     _folder.Write("bundles/bundle",
-                  Engine::WriteBundle({.Assets = {{.Type = "SceneObject", .Name = "Chest.prefab"}}}));
+                  Engine::WriteBundle({.Assets = {{.Type = "SceneObject", .Name = "ChestTemplate.prefab"}}}));
   }
   void WaitForTheLoad() {
     EXPECT_TRUE(Engine::RepeatUntil([] { return !AssetBundleManager::Instance().HasOperationsInProgress(); },
