@@ -46,7 +46,7 @@ function(folder path)
 
   if(FOLDER_TESTS)
     add_executable(${name}_test ${FOLDER_TESTS})
-    target_link_libraries(${name}_test PRIVATE ${name} GTest::gmock_main)
+    target_link_libraries(${name}_test PRIVATE ${name} engine_testing GTest::gmock)
     target_precompile_headers(${name}_test REUSE_FROM test_headers)
     add_test(NAME ${path} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     set_tests_properties(${path} PROPERTIES TIMEOUT 1800)
