@@ -19,7 +19,7 @@ function layer_of(folder) {
 
 function kind_of(path) {
   if (path ~ /\.h$/) return "HEADERS"
-  if (path ~ /\/main\.cpp$/) return "MAIN"
+  if (path == "app/main.cpp") return "MAIN"
   if (path ~ /_test\.cpp$/) return "TESTS"
   if (path ~ /_benchmark\.cpp$/) return "BENCHMARKS"
   return "SOURCES"
