@@ -51,7 +51,7 @@ class Servers {
   // The authority that signs its certificate, in PEM.
   std::string AuthorityFile() const;
 
-  // Moves the server's clock, and does all that is due by then.
+  // Moves the server's clock, and does all that is due by then. Clients learn the time when they log in.
   void Advance(Orvex::TimeSpan time);
   // Sends a message to a player of the server's own accord, if he is there.
   void Push(int64_t account, std::string command, Engine::Ptr<OrvexNet::SfcServerEvent> event);

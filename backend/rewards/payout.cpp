@@ -3,6 +3,7 @@
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
+#include "backend/rules.h"
 #include "commands/rewards/reward_parameters.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/collectible_type_data.h"
@@ -46,12 +47,14 @@ void Payout::Take(int32_t typeId, int64_t amount, const char* refusal) {
 }
 
 void Payout::Give(const Ptr<RewardData>& reward, int64_t times) {
+  const Rules rules(_player);
   for (const Drawn& drawn : Draw(reward, times, _player.World.Random)) {
     if (const Descriptor paid = Pay(drawn)) _rewards.push_back(paid);
   }
 }
 
 void Payout::Give(const IRewardItem& item) {
+  const Rules rules(_player);
   Give(item.GetReward(), DrawAmount(item.GetQuantity().Get(), _player.World.Random));
 }
 

@@ -14,9 +14,9 @@
 #include <string>
 #include <vector>
 
+#include "backend/account.h"
 #include "backend/refused.h"
 #include "backend/rewards/draw.h"
-#include "backend/rules.h"
 #include "commands/player/type_amount.h"
 #include "data/records/resources/sorvel_resource_type.h"
 
@@ -52,8 +52,7 @@ enum class PayoutKind { Play, Purchase };
 
 class Payout {
  public:
-  explicit Payout(Account& player, PayoutKind kind = PayoutKind::Play)
-      : _player(player), _rules(player), _kind(kind) {}
+  explicit Payout(Account& player, PayoutKind kind = PayoutKind::Play) : _player(player), _kind(kind) {}
 
   void Take(int32_t typeId, int64_t amount, const char* refusal = CommandResults::NOT_ENOUGH_RESOURCES);
   void Take(Zal::SorvelResourceType type, int64_t amount,
@@ -78,7 +77,6 @@ class Payout {
   void Discover(const Zal::CreatureDNAResource& dna);
 
   Account& _player;
-  const Rules _rules;
   const PayoutKind _kind;
   std::set<int32_t> _taken;
   std::map<int32_t, int64_t> _given;

@@ -40,6 +40,18 @@ TEST_F(RewardsTest, TheClientEndsUpWithWhatTheServerHas) {
   });
 }
 
+TEST_F(RewardsTest, LimitsAreThoseOfWhoeverIsPaid) {
+  const Engine::Ptr<Account> ben = Join("ben")->Player;
+  Look([&ben](Account& player) {
+    player.Get<Resources>().Amounts[int(Softcash)] = 100'000'000;
+    Payout his(*ben), hers(player);
+    for (Payout* const payout : {&his, &hers}) payout->Give(Find("reward_coins"), 50);
+    EXPECT_EQ(ben->Get<Resources>().Of(Softcash), 1050);
+    EXPECT_EQ(player.Get<Resources>().Of(Softcash), 100'000'000)
+        << "beyond the limit, but not less than before";
+  });
+}
+
 TEST_F(RewardsTest, NobodyPaysWithWhatHeDoesntHave) {
   EXPECT_THROW(Look([](Account& player) {
                  Payout payout(player);
