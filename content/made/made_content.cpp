@@ -62,16 +62,11 @@ void BuildStandIn(SceneObject& root, const std::string& name) {
   Engine::RectOf(label).Stretch();
 }
 
-Ptr<Engine::Mesh> ModelOf(const CreatureStaticData& species) {
-  return MakeFigure(FigurePlan::Of(species), species.DevName);
-}
-
 Asset MakeTemplate(Engine::World& world, const std::string& name) {
   Templates& templates = world.Get<Templates>();
   if (templates.IsDefined(name)) return {};
   if (const Ptr<CreatureStaticData> species = SpeciesIn(name)) {
-    templates.Define(
-        name, [species](SceneObject& root) { root.Add<Engine::MeshRenderer>().Mesh = ModelOf(*species); });
+    templates.Define(name, [species](SceneObject& root) { AddFigure(root, *species); });
     return templates.Find(name);
   }
   world.Get<Missing>().Report("template", name);

@@ -57,7 +57,8 @@ TEST_F(MadeContentTest, GivesWhatCodeHasDefinedUnderItsName) {
   _world.Get<Engine::Templates>().Define<RewardCell>("RewardCell");
   EXPECT_TRUE(Load<SceneObject>("RewardCell.object")->Get<RewardCell>()->Icon);
   EXPECT_TRUE(Load<RewardCell>("Other.object")->Icon) << "a component's own template needs no definition";
-  const auto model = Load<SceneObject>("mossback_battle.object")->Get<Engine::MeshRenderer>();
+  const auto model =
+      Load<SceneObject>("mossback_battle.object")->GetBelow<Engine::SkinnedRenderer>(Engine::Search::All);
   EXPECT_GT(model->Mesh->Vertices.size(), 100u);
 
   EXPECT_FALSE(Load<Sprite>("mossback.png")->Texture->Pixels.empty());

@@ -1,19 +1,21 @@
-// The model of a species, made from its data: what stands on the map, in the arena and in the laboratory, and
-// what its picture shows.
+// Creatures as the world shows them: on the map, in the arena and in the laboratory. Their looks come from
+// the species' data, and they do what their animator is told:
 //
-//   renderer.Mesh = MakeFigure(FigurePlan::Of(*species), species->DevName);
+//   SceneObject& model = AddFigure(unit, *species);
+//   model.Get<Animator>()->SetTrigger("HitReactLeft");
 //   icon->Sprite = world.Get<Portraits>().Of(*species);
 #pragma once
 #include <unordered_map>
 
 #include "creatures/figure/figure_plan.h"
-#include "engine/rendering/mesh.h"
 #include "engine/rendering/sprite.h"
+#include "engine/scene/scene_object.h"
 
 namespace Zal {
 
-// Looks along Z; one unit is a metre.
-Engine::Ptr<Engine::Mesh> MakeFigure(const FigurePlan& plan, const std::string& name);
+// Adds the model as a child, with an animator whose states FigureStates lists. It looks along Z; one unit is
+// a metre. The parts below it are called as skeleton.cpp says.
+Engine::SceneObject& AddFigure(Engine::SceneObject& parent, const CreatureStaticData& species);
 
 // The heads of species on nothing, each made when it is first asked for.
 class Portraits {

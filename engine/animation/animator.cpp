@@ -34,18 +34,20 @@ const AnimationState* AnimatorController::Find(const std::string& name) const {
   return nullptr;
 }
 
-std::string AnimatorController::StateOfTrigger(const std::string& trigger) const {
+std::string AnimatorController::StateOfTrigger(const std::string& trigger, const Animator& animator) const {
   for (const OfTrigger& known : _triggers) {
-    if (known.Trigger == trigger) return known.State;
+    if (known.Trigger == trigger) return known.Choose(animator);
   }
   return trigger;
 }
 
-std::string AnimatorController::StateOfValue(const std::string& parameter, float value) const {
+std::string AnimatorController::StateOfValue(const std::string& parameter, const Animator& animator) const {
   for (const OfValue& known : _values) {
-    if (known.Parameter == parameter && known.Value == value) return known.State;
+    if (known.Parameter == parameter && known.Value == animator.GetFloat(parameter)) return known.State;
   }
-  return "";
+  const auto choice = _choices.find(parameter);
+  const std::string chosen = choice == _choices.end() ? "" : choice->second(animator);
+  return animator.IsIn(chosen) ? "" : chosen;
 }
 
 // --- Animator
@@ -55,33 +57,44 @@ void Animator::Describe(Fields& fields) {
   fields("Speed", Speed);
 }
 
+Animator::Course& Animator::CourseOf(int layer) {
+  if (size_t(layer) >= _courses.size()) _courses.resize(layer + 1);
+  return _courses[layer];
+}
+
 void Animator::SetController(Ptr<AnimatorController> controller) {
-  Leave();
+  LeaveAll();
   _controller = std::move(controller);
   _behaviours.clear();
   _hasBehaviours = false;
-  if (IsActiveAndEnabled() && _controller && !_controller->States().empty())
-    Enter(*_controller->States().front(), 0);
+  if (IsActiveAndEnabled()) Begin();
+}
+
+// In the first state.
+void Animator::Begin() {
+  if (_controller && !_controller->States().empty()) Enter(*_controller->States().front(), 0);
 }
 
 void Animator::OnEnabled() {
   _frames.Add(GetWorld().During(FramePhase::Animation), [this] {
     try {
-      Advance(GetWorld().Clock.Delta() * Speed);
+      FollowTriggers();
+      for (size_t i = 0; i < _courses.size(); i++) Advance(_courses[i], GetWorld().Clock.Delta() * Speed);
     } catch (...) {  // what its listeners throw stops no other animator
       LogCaught("Engine.Animation", Path() + ": ");
     }
+    for (Course& course : _courses) {
+      const Ptr<Motion> motion = course.State.Motion;
+      if (motion) course.Pose.Follow(Owner(), motion, course.Time, GetWorld().Clock.Delta());
+    }
   });
-  if (_current.Name.empty() && _controller && !_controller->States().empty()) {
-    Enter(*_controller->States().front(), 0);
-  }
+  if (_courses.front().State.Name.empty()) Begin();
 }
 
 void Animator::OnDisabled() {
   _frames.Clear();
   // An animator that comes back begins anew.
-  Leave();
-  _current = {};
+  LeaveAll();
   _triggers.clear();
 }
 
@@ -94,7 +107,7 @@ void Animator::SetFloat(const std::string& name, float value) {
   const bool changed = parameter != value;
   parameter = value;
   if (!changed || !_controller) return;
-  const std::string state = _controller->StateOfValue(name, value);
+  const std::string state = _controller->StateOfValue(name, *this);
   if (!state.empty()) Play(state);
 }
 
@@ -114,9 +127,21 @@ float Animator::LayerWeight(int layer) const {
   return layer >= 0 && size_t(layer) < _layerWeights.size() ? _layerWeights[layer] : 0;
 }
 
+const std::string& Animator::CurrentState(int layer) const {
+  static const std::string none;
+  return layer >= 0 && size_t(layer) < _courses.size() ? _courses[layer].State.Name : none;
+}
+
+bool Animator::IsIn(const std::string& state) const {
+  return std::any_of(_courses.begin(), _courses.end(),
+                     [&](const Course& course) { return course.State.Name == state; });
+}
+
 float Animator::NormalisedTime() const {
-  if (_current.Length <= 0) return 0;
-  return _current.Loops ? _time / _current.Length : std::min(_time / _current.Length, 1.0f);
+  const Course& course = _courses.front();
+  if (course.State.Length <= 0) return 0;
+  const float share = course.Time / course.State.Length;
+  return course.State.Loops ? share : std::min(share, 1.0f);
 }
 
 void Animator::Play(const std::string& name, float normalisedTime) {
@@ -125,12 +150,13 @@ void Animator::Play(const std::string& name, float normalisedTime) {
   if (known) {
     state = *known;
   } else {
+    const AnimationState& present = _courses.front().State;
     state.Name = name;
     state.Length = LENGTH_WITHOUT_ART;
     // Two states without art would take turns for ever.
-    state.Next = Has(_controller, _current.Name) ? _current.Name : _current.Next;
+    state.Next = Has(_controller, present.Name) ? present.Name : present.Next;
   }
-  Leave();
+  Leave(CourseOf(state.Layer));
   Enter(state, state.Length * normalisedTime);
 }
 
@@ -138,70 +164,79 @@ void Animator::FollowTriggers() {
   std::vector<std::string> triggers;
   triggers.swap(_triggers);
   for (const std::string& trigger : triggers)
-    Play(_controller ? _controller->StateOfTrigger(trigger) : trigger);
+    Play(_controller ? _controller->StateOfTrigger(trigger, *this) : trigger);
 }
 
-void Animator::Advance(float seconds) {
-  FollowTriggers();
-  if (_current.Name.empty()) return;
+void Animator::Advance(Course& course, float seconds) {
+  if (course.State.Name.empty()) return;
   // One long frame may run through several short states; a ring of empty ones ends with the frame.
   for (int changes = 0; changes < 16; changes++) {
-    const uint64_t entry = _entries;
-    _time += seconds;
-    if (!RunCalls(_time) || entry != _entries || !IsAlive()) return;
-    if (_current.Length <= 0 || _time < _current.Length) break;
-    if (_current.Loops) {
-      _time -= _current.Length;
-      _nextCall = 0;
+    const uint64_t entry = course.Entries;
+    course.Time += seconds;
+    if (!RunCalls(course, course.Time) || entry != course.Entries || !IsAlive()) return;
+    const float length = course.State.Length;
+    if (length <= 0 || course.Time < length) break;
+    if (course.State.Loops) {
+      course.Time -= length;
+      course.NextCall = 0;
       seconds = 0;
-      if (_time < _current.Length) break;
-    } else if (!_current.Next.empty()) {
-      seconds = _time - _current.Length;
-      Play(_current.Next);
-    } else if (!Has(_controller, _current.Name)) {
-      return Leave();
+      if (course.Time < length) break;
+    } else if (!course.State.Next.empty()) {
+      seconds = course.Time - length;
+      Play(std::string(course.State.Next));
+    } else if (!Has(_controller, course.State.Name)) {
+      return Leave(course);
     } else {
       break;
     }
   }
-  Report(&StateBehaviour::OnStateUpdated, _current);
+  Report(&StateBehaviour::OnStateUpdated, course.State);
 }
 
 // Answers false when a call has changed the state.
-bool Animator::RunCalls(float until) {
-  const uint64_t entry = _entries;
-  while (_nextCall < _current.Calls.size() && _current.Calls[_nextCall].Time <= until) {
-    const AnimationCall call = _current.Calls[_nextCall++];
+bool Animator::RunCalls(Course& course, float until) {
+  const uint64_t entry = course.Entries;
+  while (course.NextCall < course.State.Calls.size() && course.State.Calls[course.NextCall].Time <= until) {
+    const AnimationCall call = course.State.Calls[course.NextCall++];
     try {
       call.Run(Owner());
     } catch (...) {
       LogError("Engine.Animation",
-               Path() + ", state " + _current.Name + ": " + Engine::Describe(std::current_exception()));
+               Path() + ", state " + course.State.Name + ": " + Engine::Describe(std::current_exception()));
     }
-    if (entry != _entries) return false;
+    if (entry != course.Entries) return false;
   }
   return true;
 }
 
 void Animator::Enter(const AnimationState& state, float time) {
-  _entries++;
-  _current = state;
-  std::stable_sort(_current.Calls.begin(), _current.Calls.end(),
+  Course& course = CourseOf(state.Layer);
+  course.Entries++;
+  course.State = state;
+  std::vector<AnimationCall>& calls = course.State.Calls;
+  std::stable_sort(calls.begin(), calls.end(),
                    [](const AnimationCall& a, const AnimationCall& b) { return a.Time < b.Time; });
-  _time = time;
-  _nextCall = 0;
-  while (_nextCall < _current.Calls.size() && _current.Calls[_nextCall].Time < time) _nextCall++;
+  course.Time = time;
+  course.NextCall = 0;
+  while (course.NextCall < calls.size() && calls[course.NextCall].Time < time) course.NextCall++;
   const std::string name = state.Name;
-  Report(&StateBehaviour::OnStateEntered, _current);
+  Report(&StateBehaviour::OnStateEntered, course.State);
   StateEntered.Raise(name);
 }
 
-void Animator::Leave() {
+void Animator::Leave(Course& course) {
   // Taken out first: whoever hears of the exit may play another state.
-  const AnimationState left = std::exchange(_current, {});
+  const AnimationState left = std::exchange(course.State, {});
   if (left.Name.empty()) return;
   Report(&StateBehaviour::OnStateExited, left);
   StateExited.Raise(left.Name);
+}
+
+void Animator::LeaveAll() {
+  for (size_t i = 0; i < _courses.size(); i++) {
+    Leave(_courses[i]);
+    _courses[i].State = {};
+  }
 }
 
 void Animator::MakeBehaviours() {
@@ -213,8 +248,10 @@ void Animator::MakeBehaviours() {
 }
 
 template <class Hook>
-void Animator::Report(Hook hook, AnimationState state) {
+void Animator::Report(Hook hook, const AnimationState& present) {
   MakeBehaviours();
+  if (_behaviours.empty()) return;
+  const AnimationState state = present;
   const auto behaviours = _behaviours;
   for (const auto& [name, behaviour] : behaviours) {
     if (name == state.Name) (behaviour.Get()->*hook)(*this, state);

@@ -5,11 +5,13 @@
 // a second and then returns to the controller's state before it, if there is one: code that waits for an
 // animation goes on without any art.
 #pragma once
+#include <deque>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/animation/animator_controller.h"
+#include "engine/animation/pose.h"
 #include "engine/scene/component.h"
 
 namespace Engine {
@@ -30,12 +32,12 @@ class Animator : public Component {
   int32_t GetInteger(const std::string& name) const { return int32_t(GetFloat(name)); }
   float GetFloat(const std::string& name) const;
 
-  // Plays a state at once, from this part of its length on (0 to 1).
+  // Plays a state at once in its layer, from this part of its length on (0 to 1).
   void Play(const std::string& state, float normalisedTime = 0);
-  const std::string& CurrentState() const { return _current.Name; }
+  const std::string& CurrentState(int layer = 0) const;
   // How often the present state's length has passed; stays at 1 at the end of a state that doesn't loop.
   float NormalisedTime() const;
-  bool IsIn(const std::string& state) const { return _current.Name == state; }
+  bool IsIn(const std::string& state) const;
 
   float Speed = 1;
   void SetLayerWeight(int layer, float weight);
@@ -60,15 +62,26 @@ class Animator : public Component {
   void OnDisabled() override;
 
  private:
-  friend class Animators;
-  void Advance(float seconds);
+  // What a layer plays.
+  struct Course {
+    AnimationState State;  // a copy: what a call changes or destroys can't reach it
+    float Time = 0;
+    size_t NextCall = 0;
+    uint64_t Entries = 0;
+    Engine::Pose Pose;
+  };
+
+  void Begin();
+  void Advance(Course& course, float seconds);
   void FollowTriggers();
   void Enter(const AnimationState& state, float time);
-  void Leave();
-  bool RunCalls(float until);
+  void Leave(Course& course);
+  void LeaveAll();
+  bool RunCalls(Course& course, float until);
+  Course& CourseOf(int layer);
   void MakeBehaviours();
   template <class Hook>
-  void Report(Hook hook, AnimationState state);
+  void Report(Hook hook, const AnimationState& present);
 
   Ptr<AnimatorController> _controller;
   std::vector<std::string> _triggers;
@@ -77,10 +90,7 @@ class Animator : public Component {
   std::vector<std::pair<std::string, Ptr<StateBehaviour>>> _behaviours;
   bool _hasBehaviours = false;
 
-  AnimationState _current;  // a copy: what a call changes or destroys can't reach it
-  float _time = 0;
-  size_t _nextCall = 0;
-  uint64_t _entries = 0;
+  std::deque<Course> _courses{1};  // by layer
   Listeners _frames;
 };
 

@@ -84,6 +84,40 @@ TEST_F(AnimatorTest, WithoutArtATriggerPassesThroughAStateOfItsName) {
   EXPECT_EQ(Heard, "+Open -Open +Open -Open +Close -Close ");
 }
 
+TEST_F(AnimatorTest, AMotionMovesPartsFromWhereTheyStand) {
+  Motions motions;
+  ReadMotions(
+      "# A comment\n"
+      "Nod 0.8 repeated\n"
+      "  Head  up  0 0.4\n"
+      "  Head  upwards  0 0.4\n"
+      "Bow 1\n"
+      "  Chest  forward  0 1\n",
+      "test", motions);
+  ASSERT_EQ(motions.size(), 2u);
+  EXPECT_EQ(motions["Nod"]->Tracks.size(), 1u) << "a line that can't be read is left out";
+  auto controller = New<AnimatorController>();
+  controller->State("Nod").Moving(motions["Nod"]);
+  controller->State("Bow").Moving(motions["Bow"]);
+  SceneObject& model = _world.AddObject("model");
+  SceneObject& chest = model.AddChild("Chest");
+  SceneObject& head = chest.AddChild("Head");
+  head.LocalPosition = {0, 2, 0};
+  Animator& animator = model.Add<Animator>();
+  animator.SetController(controller);
+  _world.Step(0.4f);
+  EXPECT_NEAR(head.LocalPosition.Y, 2.4f, 1e-3f);
+  _world.Step(0.4f);
+  EXPECT_NEAR(head.LocalPosition.Y, 2, 1e-3f);
+  _world.Step(0.4f);
+  animator.Play("Bow");
+  _world.Step(0.01f);
+  EXPECT_GT(head.LocalPosition.Y, 2.3f) << "it eases over";
+  _world.Step(20, 0.1f);
+  EXPECT_NEAR(head.LocalPosition.Y, 2, 1e-3f);
+  EXPECT_NEAR(chest.LocalPosition.Z, 1, 1e-3f) << "and stays at its end";
+}
+
 TEST_F(AnimatorTest, AClipPlayerPlaysOneClipAfterAnother) {
   ClipPlayer& player = _world.AddObject("a").Add<ClipPlayer>();
   player.Clip("in", 0.2f);

@@ -154,7 +154,10 @@ class SceneryRows {
     if (top >= bottom) return;
     const float doubleArea = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);
     if (std::abs(doubleArea) < 1e-6f) return;
+    // On a sliver, the colour would run out of its range between two pixels.
+    const bool isSliver = std::abs(doubleArea) < 1;
     const auto slope = [&](float atA, float atB, float atC) {
+      if (isSliver) return Slope{atA, 0, 0};
       const float right = ((atB - atA) * (c.Y - a.Y) - (atC - atA) * (b.Y - a.Y)) / doubleArea;
       const float down = ((atC - atA) * (b.X - a.X) - (atB - atA) * (c.X - a.X)) / doubleArea;
       return Slope{atA, right, down};

@@ -42,26 +42,69 @@ struct Eye {
   }
 };
 
+// Where a point of an object, or of one of its bones, is in the world: quicker than asking the object each
+// time.
+struct Place {
+  Vector3 Origin, X{1, 0, 0}, Y{0, 1, 0}, Z{0, 0, 1};
+
+  Place() = default;
+  // The object stands at a point of the model.
+  explicit Place(const SceneObject& object, Vector3 at = {})
+      : X(object.ToWorld({1, 0, 0})), Y(object.ToWorld({0, 1, 0})), Z(object.ToWorld({0, 0, 1})) {
+    const Vector3 middle = object.ToWorld({});
+    X = X - middle, Y = Y - middle, Z = Z - middle;
+    Origin = middle - Turned(at);
+  }
+  Vector3 Turned(Vector3 way) const { return X * way.X + Y * way.Y + Z * way.Z; }
+  Vector3 operator()(Vector3 point) const { return Origin + Turned(point); }
+};
+
+// How a renderer's material changes its model.
+struct Surface {
+  Colour Tint;
+  float Dissolved = 0, Shine = 0, Hologram = 0;
+
+  Surface() = default;
+  explicit Surface(const Renderer& renderer) {
+    const Material* material = renderer.SharedMaterials.empty() ? nullptr : renderer.SharedMaterials[0].Get();
+    if (!material) return;
+    if (material->Has(Material::MAIN_COLOUR)) Tint = material->GetColour();
+    Dissolved = material->GetFloat("_Dissolve"), Shine = material->GetFloat("_Shine");
+    Hologram = material->GetFloat("_Hologram");
+  }
+  Colour Of(const Colour& own) const {
+    const Colour tinted{own.R * Tint.R, own.G * Tint.G, own.B * Tint.B, own.A * Tint.A};
+    const float grey = (tinted.R + tinted.G + tinted.B) / 3;
+    const Colour light =
+        Lerp(tinted, {0.25f + 0.3f * grey, 0.65f + 0.35f * grey, 1, 0.55f * tinted.A}, Hologram);
+    return Lerp(light, {1, 1, 0.9f, light.A}, Shine);
+  }
+  // Triangles go one after the other, in no order that could be seen.
+  bool Shows(size_t triangle) const {
+    return Dissolved <= 0 || float(uint32_t(triangle) * 2654435761u >> 16) / 65536 >= Dissolved;
+  }
+};
+
 class SceneryMaker {
  public:
   SceneryMaker(const Eye& eye, const RenderSettings& settings, Vector3 sun)
       : _eye(eye), _settings(settings), _sun(sun) {}
 
-  void Add(const Mesh& mesh, const SceneObject* object, const Colour& tint) {
-    const Vector3 origin = object ? object->ToWorld({}) : Vector3();
-    const auto axis = [&](Vector3 own) { return object ? object->ToWorld(own) - origin : own; };
-    const Vector3 x = axis({1, 0, 0}), y = axis({0, 1, 0}), z = axis({0, 0, 1});
-    const auto turned = [&](Vector3 way) { return x * way.X + y * way.Y + z * way.Z; };
+  // Each corner goes with its bone, or with the only place when the model has none.
+  void Add(const Mesh& mesh, const std::vector<Place>& places, const Surface& surface) {
     _seen.clear(), _shades.clear();
     for (size_t i = 0; i < mesh.Vertices.size(); i++) {
-      _seen.push_back(_eye.See(origin + turned(mesh.Vertices[i])));
-      const Colour own = i < mesh.Colours.size() ? mesh.Colours[i] : Colour();
+      const size_t bone = i < mesh.Bones.size() ? mesh.Bones[i] : 0;
+      const Place& place = places[bone < places.size() ? bone : 0];
+      _seen.push_back(_eye.See(place(mesh.Vertices[i])));
+      const Colour own = surface.Of(i < mesh.Colours.size() ? mesh.Colours[i] : Colour());
       const Vector3 normal =
-          i < mesh.Normals.size() ? turned(mesh.Normals[i]).Normalised() : Vector3(0, 1, 0);
-      _shades.push_back(Lit({own.R * tint.R, own.G * tint.G, own.B * tint.B, own.A * tint.A}, normal,
-                            _seen.back().Length()));
+          i < mesh.Normals.size() ? place.Turned(mesh.Normals[i]).Normalised() : Vector3(0, 1, 0);
+      _shades.push_back(Lit(own, normal, _seen.back().Length()));
     }
-    for (size_t i = 0; i + 2 < mesh.Triangles.size(); i += 3) AddTriangle(&mesh.Triangles[i]);
+    for (size_t i = 0; i + 2 < mesh.Triangles.size(); i += 3) {
+      if (surface.Shows(i / 3)) AddTriangle(&mesh.Triangles[i]);
+    }
   }
 
   // What can be seen through comes after what it lies on.
@@ -73,7 +116,8 @@ class SceneryMaker {
  private:
   Colour Lit(const Colour& colour, Vector3 normal, float distance) const {
     const float light = SKYLIGHT + SUNLIGHT * std::max(normal.Dot(_sun), 0.0f) + 0.08f * normal.Y;
-    const Colour lit{colour.R * light, colour.G * light, colour.B * light, colour.A};
+    const Colour lit{Clamp01(colour.R * light), Clamp01(colour.G * light), Clamp01(colour.B * light),
+                     colour.A};
     if (!_settings.HasFog) return lit;
     const float share =
         (distance - _settings.FogStart) / std::max(_settings.FogEnd - _settings.FogStart, 0.01f);
@@ -121,11 +165,14 @@ class SceneryMaker {
   std::vector<SeenCorner> _solid, _thin;
 };
 
-Colour TintOf(const Renderer& renderer) {
-  const bool hasMaterial = !renderer.SharedMaterials.empty() && renderer.SharedMaterials[0];
-  return hasMaterial && renderer.SharedMaterials[0]->Has(Material::MAIN_COLOUR)
-             ? renderer.SharedMaterials[0]->GetColour()
-             : Colour();
+std::vector<Place> PlacesOf(const SkinnedRenderer& renderer) {
+  const std::vector<Vector3>& models = renderer.Mesh->BonePlaces;
+  std::vector<Place> places;
+  for (size_t i = 0; i < renderer.Bones.size() && i < models.size(); i++) {
+    places.push_back(renderer.Bones[i] ? Place(*renderer.Bones[i], models[i]) : Place(renderer.Owner()));
+  }
+  if (places.empty()) places.emplace_back(renderer.Owner());
+  return places;
 }
 
 }  // namespace
@@ -148,7 +195,11 @@ bool AddScenery(World& world, Drawing& drawing) {
   SceneryMaker maker(eye, settings, SUN);
   for (const Ref<MeshRenderer>& renderer : world.FindAll<MeshRenderer>()) {
     if (renderer->Mesh && renderer->IsActiveAndEnabled())
-      maker.Add(*renderer->Mesh, &renderer->Owner(), TintOf(*renderer));
+      maker.Add(*renderer->Mesh, {Place(renderer->Owner())}, Surface(*renderer));
+  }
+  for (const Ref<SkinnedRenderer>& renderer : world.FindAll<SkinnedRenderer>()) {
+    if (renderer->Mesh && renderer->IsActiveAndEnabled())
+      maker.Add(*renderer->Mesh, PlacesOf(*renderer), Surface(*renderer));
   }
   drawing.Add(maker.Take());
   return true;
@@ -160,7 +211,7 @@ Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOf
   const Eye eye = Eye::At(from, Quaternion::LookRotation(at - from), fieldOfView, drawing.Size());
   const RenderSettings clear;
   SceneryMaker maker(eye, clear, eye.Right * SUN.X + eye.Up * SUN.Y + eye.Forward * SUN.Z);
-  maker.Add(mesh, nullptr, Colour());
+  maker.Add(mesh, {Place()}, Surface());
   drawing.Add(maker.Take());
   Picture picture(size * FINE, size * FINE);
   drawing.DrawOn(picture);

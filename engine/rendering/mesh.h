@@ -22,6 +22,10 @@ class Mesh : public Object {
   std::vector<Vector4> Tangents;
   std::vector<Colour> Colours;
   std::vector<Vector2> TextureCoordinates[4];
+  // For models that bones move: the bone of each vertex, and where the bones stand while the model is as
+  // given here. They are upright then, and as large as the model.
+  std::vector<int16_t> Bones;
+  std::vector<Vector3> BonePlaces;
   // Three vertices each.
   std::vector<int32_t> Triangles;
 };

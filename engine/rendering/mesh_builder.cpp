@@ -4,10 +4,11 @@
 
 namespace Engine {
 
-int32_t MeshBuilder::AddCorner(Vector3 place, Vector3 normal, const Colour& colour) {
+int32_t MeshBuilder::AddCorner(Vector3 place, Vector3 normal, const Colour& colour, int bone) {
   _mesh.Vertices.push_back(place);
   _mesh.Normals.push_back(normal);
   _mesh.Colours.push_back(colour);
+  _mesh.Bones.push_back(static_cast<int16_t>(bone < 0 ? Bone : bone));
   return static_cast<int32_t>(_mesh.Vertices.size()) - 1;
 }
 
@@ -18,13 +19,15 @@ void MeshBuilder::AddTriangle(int32_t a, int32_t b, int32_t c) {
 void MeshBuilder::AddTube(const std::vector<Ring>& rings, const Skin& skin, int sides) {
   const auto first = static_cast<int32_t>(_mesh.Vertices.size());
   const int count = static_cast<int>(rings.size());
+  // The first ring's top is up, or in front when the tube begins upright; the others follow the tube's bends.
+  const Vector3 start = (rings[1].Middle - rings[0].Middle).Normalised();
+  Vector3 top = std::abs(start.Y) > 0.7f ? Vector3(0, 0, 1) : Vector3(0, 1, 0);
   for (int i = 0; i < count; i++) {
     const Ring& before = rings[std::max(i - 1, 0)];
     const Ring& after = rings[std::min(i + 1, count - 1)];
     const Vector3 along = (after.Middle - before.Middle).Normalised();
-    // An upright tube has no up of its own.
-    const Vector3 up = std::abs(along.Y) > 0.95f ? Vector3(0, 0, 1) : Vector3(0, 1, 0);
-    const Vector3 side = up.Cross(along).Normalised(), top = along.Cross(side);
+    const Vector3 side = top.Cross(along).Normalised();
+    top = along.Cross(side);
     const float length = std::max((after.Middle - before.Middle).Length(), 1e-4f);
     const float slope = (before.Width + before.Height - after.Width - after.Height) / 2 / length;
     for (int k = 0; k < sides; k++) {
@@ -33,7 +36,7 @@ void MeshBuilder::AddTube(const std::vector<Ring>& rings, const Skin& skin, int 
       const Vector3 place = rings[i].Middle + side * (rings[i].Width * std::cos(angle)) +
                             top * (rings[i].Height * std::sin(angle));
       const Vector3 normal = (out + along * slope).Normalised();
-      AddCorner(place, normal, Lerp(skin.Below, skin.Above, 0.6f + normal.Y * 0.8f));
+      AddCorner(place, normal, Lerp(skin.Below, skin.Above, 0.6f + normal.Y * 0.8f), rings[i].Bone);
     }
   }
   for (int i = 0; i + 1 < count; i++) {
@@ -104,8 +107,10 @@ void MeshBuilder::AddDisc(Vector3 middle, float radius, const Colour& inside, co
   AddPlate(corners, inside, rim);
 }
 
-Ptr<Mesh> MeshBuilder::Build(std::string name) {
+Ptr<Mesh> MeshBuilder::Build(std::string name, std::vector<Vector3> bonePlaces) {
   _mesh.Name = std::move(name);
+  _mesh.BonePlaces = std::move(bonePlaces);
+  if (_mesh.BonePlaces.empty()) _mesh.Bones.clear();
   return New<Mesh>(std::exchange(_mesh, Mesh()));
 }
 

@@ -20,7 +20,10 @@ class MeshBuilder {
   struct Ring {
     Vector3 Middle;
     float Width, Height;
+    int Bone = -1;  // that moves it; -1: as the rest of the tube
   };
+  // What moves the corners that are added from now on, in models with bones.
+  int Bone = 0;
   // A smooth skin around rings, closed at both ends.
   void AddTube(const std::vector<Ring>& rings, const Skin& skin, int sides = 12);
   void AddBall(Vector3 middle, Vector3 radii, const Skin& skin, int sides = 12);
@@ -37,10 +40,11 @@ class MeshBuilder {
   // A level disc, whose colour runs from its middle to its rim.
   void AddDisc(Vector3 middle, float radius, const Colour& inside, const Colour& rim, int sides = 32);
 
-  Ptr<Mesh> Build(std::string name);
+  // With the places of its bones, when it has any.
+  Ptr<Mesh> Build(std::string name, std::vector<Vector3> bonePlaces = {});
 
  private:
-  int32_t AddCorner(Vector3 place, Vector3 normal, const Colour& colour);
+  int32_t AddCorner(Vector3 place, Vector3 normal, const Colour& colour, int bone = -1);
   void AddTriangle(int32_t a, int32_t b, int32_t c);
 
   Mesh _mesh;

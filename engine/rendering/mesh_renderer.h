@@ -25,6 +25,7 @@ class SkinnedRenderer : public Renderer {
     Renderer::Describe(fields);
   }
   Ptr<Engine::Mesh> Mesh;
+  // In the order of the mesh's own; it is drawn where they are.
   std::vector<Ref<SceneObject>> Bones;
   // How far the model takes on each of its other shapes, from 0 to 100.
   std::vector<float> ShapeWeights;

@@ -7,6 +7,7 @@
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
+#include "map/town/wanderer.h"
 
 namespace Zal {
 
@@ -78,14 +79,14 @@ void TownView::AddCreatures() {
     if (!species->EnabledInGeo || count == MOST_CREATURES) continue;
     const float angle = -0.62f + 1.24f * std::fmod(count * 0.618f + 0.2f, 1.0f),
                 distance = 62 + 33 * float(count);
-    SceneObject& creature =
-        AddModel("Creature", MakeFigure(FigurePlan::Of(*species), guid), Around(angle, distance));
-    creature.LocalRotation = Quaternion::FromEuler(0, 150 + 80 * std::sin(float(count) * 2), 0);
+    SceneObject& creature = Owner().AddChild("Creature");
+    creature.LocalPosition = Around(angle, distance);
     creature.LocalScale = Vector3(1, 1, 1) * LARGER_THAN_LIFE;
+    AddFigure(creature, *species);
     MeshBuilder shadow;
-    AddShadow(shadow, 19);
-    AddModel("Shadow", shadow.Build("Shadow"), creature.LocalPosition);
-    _creatures.push_back(creature);
+    AddShadow(shadow, 0.85f);
+    creature.AddChild("Shadow").Add<Engine::MeshRenderer>().Mesh = shadow.Build("Shadow");
+    creature.Add<Wanderer>().Turn = float(count) * 137;
     count++;
   }
 }
@@ -101,12 +102,9 @@ void TownView::AddDrops() {
   }
 }
 
-// Creatures breathe, and drops turn.
+// Drops turn.
 void TownView::OnFrame() {
   const auto time = static_cast<float>(GetWorld().Clock.Time());
-  for (size_t i = 0; i < _creatures.size(); i++) {
-    _creatures[i]->LocalScale.Y = LARGER_THAN_LIFE * (1 + 0.025f * std::sin(time * 2.4f + float(i)));
-  }
   for (const auto& drop : _drops) drop->LocalRotation = Quaternion::FromEuler(0, time * 40, 0);
 }
 

@@ -21,7 +21,7 @@ class TownView : public Engine::Component {
   void AddDrops();
 
   Engine::Vector2 _place{5240, 3170};  // see MakeTown
-  std::vector<Engine::Ref<Engine::SceneObject>> _creatures, _drops;
+  std::vector<Engine::Ref<Engine::SceneObject>> _drops;
 };
 
 }  // namespace Zal

@@ -48,6 +48,8 @@ class LargeScreensTest : public testing::Test {
   LargeScreensTest() {
     const DataManagerRequiredData delivered(MakeAuthoredUnits(DataFiles(Engine::Folder("assets"))));
     DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
+    const Engine::Folder assets("assets");
+    for (const std::string& file : assets.List("motions")) _package.Write(file, assets.Read(file));
     _world.Set(std::make_shared<Engine::Directories>(_package, _package, _package));
   }
   // What stands in assets/layouts/ for a real screen.
@@ -289,7 +291,7 @@ Engine::Camera& AddArena(Engine::World& world) {
 void AddCreature(Engine::World& world, const std::string& guid, Vector3 place, float turn) {
   const auto species = DataManager::Instance().Data.CreatureStaticData.Find(guid);
   SceneObject& creature = world.AddObject(guid);
-  creature.Add<Engine::MeshRenderer>().Mesh = MakeFigure(FigurePlan::Of(*species), guid);
+  AddFigure(creature, *species);
   creature.LocalPosition = place;
   creature.LocalRotation = Engine::Quaternion::FromEuler(0, turn, 0);
   creature.LocalScale = Vector3(1.7f, 1.7f, 1.7f);

@@ -222,7 +222,7 @@ class PopupArenaInfo : public MultiPanelController {
 
 TEST_F(WidgetsPictureTest, AnExplanationIsTurnedOver) {
   PopupManager& popups = _world.AddObject("Popups").Add<PopupManager>();
-  DefinePopup<PopupArenaInfo>(_world.Get<Engine::Templates>());
+  DefinePopup<PopupArenaInfo>(_world);
   popups.Show(PopupArenaInfo::POPUP_ID);
   auto& popup = *popups.GetLastPopupOpened()->Get<PopupArenaInfo>();
   popup.SetPanelsAndDisplay(std::vector(3, MultiPanelController::TemplateOf<ArenaPanel>()));

@@ -1,0 +1,12 @@
+// The skin of a creature around its skeleton, with all that grows on it.
+#pragma once
+#include "creatures/figure/skeleton.h"
+#include "engine/rendering/mesh.h"
+
+namespace Zal {
+
+// Of size 1. Looks along Z.
+Engine::Ptr<Engine::Mesh> MakeFigure(const FigurePlan& plan, const Skeleton& skeleton,
+                                     const std::string& name);
+
+}  // namespace Zal
