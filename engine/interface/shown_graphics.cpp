@@ -7,6 +7,7 @@
 #include "engine/interface/interface_system.h"
 #include "engine/interface/layout.h"
 #include "engine/interface/scroll_view.h"
+#include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -22,6 +23,7 @@ Rectangle Common(const Rectangle& one, const Rectangle& other) {
 // What an object takes over from those above it.
 struct Surroundings {
   Rectangle Clip;
+  Ref<Canvas> World;
   float Alpha = 1;
   bool BlocksRaycasts = true;
 
@@ -35,6 +37,7 @@ struct Surroundings {
 // Objects that are drawn together: a canvas with what lies in it, up to the canvases with a sorting of their
 // own.
 struct Plane {
+  bool IsInWorld = false;  // behind the whole screen
   int32_t Layer = 0, Order = 0;
   std::vector<ShownGraphic> Graphics;
 };
@@ -52,7 +55,8 @@ class Collector {
 
   std::vector<ShownGraphic> Take() {
     std::stable_sort(_planes.begin(), _planes.end(), [](const Plane& one, const Plane& other) {
-      return std::pair(one.Layer, one.Order) < std::pair(other.Layer, other.Order);
+      return std::tuple(!one.IsInWorld, one.Layer, one.Order) <
+             std::tuple(!other.IsInWorld, other.Layer, other.Order);
     });
     std::vector<ShownGraphic> all;
     for (Plane& plane : _planes) all.insert(all.end(), plane.Graphics.begin(), plane.Graphics.end());
@@ -82,7 +86,10 @@ class Collector {
       const std::type_info& type = typeid(*component);
       if (type == typeid(RectTransform)) continue;
       if (type == typeid(Canvas)) {
-        plane = PlaneOf(static_cast<Canvas&>(*component), plane, isRoot);
+        auto& canvas = static_cast<Canvas&>(*component);
+        plane = PlaneOf(canvas, plane, isRoot);
+        if (isRoot && canvas.Mode() == RenderMode::World) around.World = canvas;
+        _planes[plane].IsInWorld = bool(around.World);
       } else if (type == typeid(CanvasGroup)) {
         around.Join(static_cast<CanvasGroup&>(*component));
       } else if (type == typeid(Mask)) {
@@ -95,12 +102,13 @@ class Collector {
     }
     std::vector<ShownGraphic>& shown = _planes[plane].Graphics;
     for (Graphic* graphic : graphics) {
-      shown.push_back({graphic, nullptr, around.Clip, around.Alpha, around.BlocksRaycasts});
+      shown.push_back({graphic, nullptr, around.World, around.Clip, around.Alpha, around.BlocksRaycasts});
     }
     if (graphics.empty() && object.ChildCount() > 0 && RectOf(object).Automatic.ArrangesChildren) {
-      shown.push_back({nullptr, RectOf(object), around.Clip, around.Alpha, false});
+      shown.push_back({nullptr, RectOf(object), around.World, around.Clip, around.Alpha, false});
     }
-    if (clips) around.Clip = Common(around.Clip, RectOf(object).WorldRectangle());
+    // Only the screen clips what lies in the world.
+    if (clips && !around.World) around.Clip = Common(around.Clip, RectOf(object).WorldRectangle());
     for (size_t i = 0; i < object.ChildCount(); i++) Visit(object.Child(i), around, plane, false);
   }
 
@@ -124,13 +132,27 @@ class Collector {
   std::vector<Plane> _planes;
 };
 
+// Where the main camera's way through a point of the screen meets the plane of an object in the world.
+bool FindTouchedPlace(const SceneObject& object, Vector2 position, Vector3& place) {
+  const Ref<Camera> camera = Camera::Main(object.GetWorld());
+  if (!camera) return false;
+  const Vector2 screen = InterfaceSystem::Of(object.GetWorld()).ScreenSize;
+  const Ray ray = camera->ViewRay({position.X / screen.X, position.Y / screen.Y});
+  const Vector3 from = object.ToLocal(ray.Origin), way = object.ToLocal(ray.Origin + ray.Direction) - from;
+  const float share = -from.Z / way.Z;
+  place = from + way * share;
+  return std::isfinite(share) && share > 0;
+}
+
 bool IsTouched(const ShownGraphic& shown, Vector2 position) {
   if (!shown.BlocksRaycasts || !shown.Graphic->IsRaycastTarget || !shown.Clip.Contains(position))
     return false;
   const SceneObject& object = shown.Graphic->Owner();
   const Vector3 scale = object.Scale();
   if (scale.X == 0 || scale.Y == 0) return false;
-  return shown.Graphic->Rect().LocalRectangle().Contains(object.ToLocal(position));
+  Vector3 place = object.ToLocal(position);
+  if (shown.Canvas && !FindTouchedPlace(object, position, place)) return false;
+  return shown.Graphic->Rect().LocalRectangle().Contains(place);
 }
 
 }  // namespace

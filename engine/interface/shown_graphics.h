@@ -11,6 +11,8 @@ struct ShownGraphic {
   Ref<Engine::Graphic> Graphic;
   // Instead of a graphic: an object that arranges its children automatically, for the painter to frame.
   Ref<RectTransform> Group;
+  // The canvas in the world that it belongs to, which is seen through the main camera; none for the screen.
+  Ref<Engine::Canvas> Canvas;
   Rectangle Clip;              // on the screen
   float Alpha = 1;             // of the canvas groups above it
   bool BlocksRaycasts = true;  // as the canvas groups above it let it

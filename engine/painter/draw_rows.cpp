@@ -15,6 +15,10 @@ namespace {
 struct Rows {
   Picture& Target;
   int Top, Bottom;
+  // Of the scenery in each pixel, one by its distance.
+  std::vector<float>& Nearness;
+
+  float* NearnessOf(int y) const { return &Nearness[size_t(y - Top) * Target.Width()]; }
 };
 
 // --- Shapes
@@ -28,7 +32,8 @@ class ShapeRows {
     const bool isUpright = _shape.Across.X > 0.9999f && _shape.Along.Y < -0.9999f;
     for (int y = std::max(area.Top, rows.Top); y < std::min(area.Bottom, rows.Bottom); y++) {
       uint32_t* const row = rows.Target.Pixels(y);
-      isUpright && !_shape.Texture ? DrawUpright(row, y) : DrawFreely(row, y);
+      const bool isFree = !isUpright || _shape.Texture || _shape.Nearness < Drawing::NEAREST;
+      isFree ? DrawFreely(row, rows.NearnessOf(y), y) : DrawUpright(row, y);
     }
   }
 
@@ -58,8 +63,7 @@ class ShapeRows {
       return Lerp(_shape.Colours.Top, _shape.Colours.Bottom, 0.5f - place.Y / (2 * _shape.Half.Y));
     }
     const Colour found = TexelAt(0.5f + place.X / (2 * _shape.Half.X), 0.5f + place.Y / (2 * _shape.Half.Y));
-    const Colour& tint = _shape.Colours.Top;
-    return {found.R * tint.R, found.G * tint.G, found.B * tint.B, found.A * tint.A};
+    return Times(found, _shape.Colours.Top);
   }
 
   // Between the four texels around a place, given as fractions of the piece.
@@ -78,8 +82,9 @@ class ShapeRows {
                 Lerp(at(left, below), at(next, below), x - left), y - top);
   }
 
-  void DrawFreely(uint32_t* row, int y) const {
+  void DrawFreely(uint32_t* row, const float* scenery, int y) const {
     for (int x = _shape.Area.Left; x < _shape.Area.Right; x++) {
+      if (scenery[x] > _shape.Nearness) continue;
       const Vector2 place = PlaceOf(x, y);
       const float coverage = CoverageAt(place);
       if (coverage > 0) Lay(row, x, x + 1, ColourAt(place), coverage);
@@ -127,9 +132,10 @@ void Draw(const Drawing::Stamped& stamped, const Rows& rows) {
   for (int y = std::max(area.Top, rows.Top); y < std::min(area.Bottom, rows.Bottom); y++) {
     const uint8_t* coverage = &stamped.Stencil->Coverage[size_t(y - stamped.Top) * stamped.Stencil->Width];
     uint32_t* const row = rows.Target.Pixels(y);
+    const float* const scenery = rows.NearnessOf(y);
     for (int x = area.Left; x < area.Right; x++) {
       const uint32_t share = coverage[x - stamped.Left] * alpha / 255;
-      if (share > 0) row[x] = Mix(row[x], pixel, share);
+      if (share > 0 && scenery[x] <= stamped.Nearness) row[x] = Mix(row[x], pixel, share);
     }
   }
 }
@@ -144,8 +150,7 @@ struct Slope {
 
 class SceneryRows {
  public:
-  SceneryRows(const Drawing::PixelArea& area, const Rows& rows)
-      : _area(area), _rows(rows), _nearest(size_t(rows.Bottom - rows.Top) * rows.Target.Width()) {}
+  SceneryRows(const Drawing::PixelArea& area, const Rows& rows) : _area(area), _rows(rows) {}
 
   void Draw(const SeenCorner* corners) {
     const auto& [a, b, c] = std::tie(corners[0], corners[1], corners[2]);
@@ -192,7 +197,6 @@ class SceneryRows {
   }
 
   Vector2 WayTo(int x, int y) const { return Vector2{x + 0.5f, y + 0.5f} - _corner; }
-  float* NearestOf(int y) { return &_nearest[size_t(y - _rows.Top) * _rows.Target.Width()]; }
 
   void DrawSolid(int y, int first, int last) {
     // In fractions of whole numbers, with room for what rounding adds.
@@ -204,7 +208,7 @@ class SceneryRows {
     const uint32_t redStep = step(_red), greenStep = step(_green), blueStep = step(_blue);
     float nearness = _nearness.At(way);
     uint32_t* const row = _rows.Target.Pixels(y);
-    float* const nearest = NearestOf(y);
+    float* const nearest = _rows.NearnessOf(y);
     for (int x = first; x < last; x++) {
       if (nearness > nearest[x]) {
         nearest[x] = nearness;
@@ -217,7 +221,7 @@ class SceneryRows {
   // What can be seen through hides nothing behind it.
   void DrawThin(int y, int first, int last) {
     uint32_t* const row = _rows.Target.Pixels(y);
-    const float* const nearest = NearestOf(y);
+    const float* const nearest = _rows.NearnessOf(y);
     for (int x = first; x < last; x++) {
       const auto at = [way = WayTo(x, y)](const Slope& slope) { return slope.At(way); };
       if (at(_nearness) <= nearest[x]) continue;
@@ -228,7 +232,6 @@ class SceneryRows {
 
   const Drawing::PixelArea& _area;
   const Rows& _rows;
-  std::vector<float> _nearest;
   Vector2 _corner;
   Slope _nearness{}, _red{}, _green{}, _blue{}, _alpha{};
 };
@@ -244,8 +247,10 @@ void Drawing::DrawOn(Picture& picture) const {
   constexpr int ROWS = 48;
   std::atomic<int> next = 0;
   const auto draw = [&] {
+    std::vector<float> nearness;
     for (int top = next.fetch_add(ROWS); top < _height; top = next.fetch_add(ROWS)) {
-      const Rows rows{picture, top, std::min(top + ROWS, _height)};
+      nearness.assign(size_t(ROWS) * _width, 0);
+      const Rows rows{picture, top, std::min(top + ROWS, _height), nearness};
       for (const auto& step : _steps) std::visit([&](const auto& one) { Draw(one, rows); }, step);
     }
   };

@@ -62,6 +62,12 @@ Drawing::Shape* Drawing::AddShape(const Frame& frame, float radius, float reach,
       Common(ClipArea(), {ToPixel(shape.Centre.X - extent.X), ToPixel(shape.Centre.Y - extent.Y),
                           ToPixel(shape.Centre.X + extent.X) + 1, ToPixel(shape.Centre.Y + extent.Y) + 1});
   if (IsEmpty(shape.Area)) return nullptr;
+  // In a skewed frame, a way along one axis is no way along the other one.
+  const Vector2 across = shape.Across, along = shape.Along;
+  const float skew = across.X * along.Y - across.Y * along.X;
+  if (std::abs(skew) < 0.01f) return nullptr;  // seen from its edge
+  shape.Across = Vector2{along.Y, -along.X} / skew, shape.Along = Vector2{-across.Y, across.X} / skew;
+  shape.Nearness = Nearness;
   return &std::get<Shape>(_steps.emplace_back(std::move(shape)));
 }
 
@@ -88,7 +94,7 @@ void Drawing::Stamp(const Stencil& stencil, Vector2 place, const Colour& colour)
   const int left = ToPixel(std::round(place.X * _scale)) + stencil.Left;
   const int top = ToPixel(std::round(_height - place.Y * _scale)) - stencil.Top;
   const PixelArea area = Common(ClipArea(), {left, top, left + stencil.Width, top + stencil.Height});
-  if (!IsEmpty(area)) _steps.push_back(Stamped{area, &stencil, left, top, colour});
+  if (!IsEmpty(area)) _steps.push_back(Stamped{area, &stencil, left, top, colour, Nearness});
 }
 
 void Drawing::Add(std::vector<SeenCorner> triangles) {

@@ -4,6 +4,7 @@
 // Places are points of the screen, as the interface counts them; sizes follow from the picture's width.
 #pragma once
 #include <cstdint>
+#include <limits>
 #include <variant>
 #include <vector>
 
@@ -62,6 +63,9 @@ class Drawing {
 
   // Nothing is drawn outside.
   Rectangle Clip{-1e6f, -1e6f, 2e6f, 2e6f};
+  // One by its distance, for what hangs in the scenery and may be hidden by it. Frames may be skewed then.
+  static constexpr float NEAREST = std::numeric_limits<float>::infinity();
+  float Nearness = NEAREST;
   float PixelsPerUnit() const { return _scale; }
   Vector2 Size() const { return {float(_width), float(_height)}; }  // in pixels
 
@@ -85,18 +89,20 @@ class Drawing {
   };
   struct Shape {
     PixelArea Area;
-    Vector2 Centre, Across, Along;  // unit vectors of its own axes, in pixels with Y down
+    Vector2 Centre, Across, Along;  // tell how far a pixel lies along its own axes; Y points down
     Vector2 Half;
     float Radius, Thickness, Softness;
     Fade Colours;
     Ptr<Engine::Texture> Texture;
     Rectangle Piece;
+    float Nearness = NEAREST;
   };
   struct Stamped {
     PixelArea Area;
     const Engine::Stencil* Stencil;
     int Left, Top;
     Engine::Colour Colour;
+    float Nearness;
   };
   struct Scenery {
     PixelArea Area;

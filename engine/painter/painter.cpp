@@ -1,8 +1,10 @@
 #include "engine/painter/painter.h"
 
+#include "engine/interface/canvas.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/shown_graphics.h"
 #include "engine/interface/text.h"
+#include "engine/painter/flat_scenery.h"
 #include "engine/painter/look.h"
 #include "engine/painter/scenery.h"
 #include "engine/scene/world.h"
@@ -20,26 +22,29 @@ Frame FrameOf(const RectTransform& rectangle) {
   return {corner, right - corner, up - corner, {local.Width, local.Height}};
 }
 
+const RectTransform& RectOf(const ShownGraphic& shown) {
+  return shown.Group ? *shown.Group : shown.Graphic->Rect();
+}
+
 class InterfacePainter {
  public:
   InterfacePainter(World& world, Drawing& drawing)
       : _drawing(drawing), _glyphs(world.Get<Glyphs>()), _look(drawing, _glyphs) {}
 
-  void Paint(const ShownGraphic& shown) {
+  void Paint(const ShownGraphic& shown, const Frame& frame) {
     _drawing.Clip = shown.Clip;
     if (shown.Group) {
-      if (LiesOnPlate(shown.Group->Owner())) _look.PaintPlate(FrameOf(*shown.Group), shown.Alpha);
+      if (LiesOnPlate(shown.Group->Owner())) _look.PaintPlate(frame, shown.Alpha);
     } else if (const auto* text = dynamic_cast<const Text*>(shown.Graphic.Get())) {
-      PaintText(*text, shown.Alpha);
+      PaintText(*text, frame, shown.Alpha);
     } else {
-      _look.PaintImage(*shown.Graphic, FrameOf(shown.Graphic->Rect()), shown.Alpha);
+      _look.PaintImage(*shown.Graphic, frame, shown.Alpha);
     }
   }
 
  private:
-  void PaintText(const Text& text, float alpha) {
+  void PaintText(const Text& text, Frame frame, float alpha) {
     const RectTransform& rectangle = text.Rect();
-    Frame frame = FrameOf(rectangle);
     if (frame.Scale() * text.FontSize * _drawing.PixelsPerUnit() < 1) return;
     const bool isNameShown = !text.WasSet() && rectangle.Automatic.IsPlaced && text.Owner().ChildCount() == 0;
     if (text.CharacterCount() == 0 && !isNameShown) return;
@@ -86,6 +91,27 @@ class InterfacePainter {
   Look _look;
 };
 
+// A canvas in the world is as far away as its middle.
+void PaintFlatScenery(World& world, const Eye& eye, Drawing& drawing, const std::vector<ShownGraphic>& all,
+                      InterfacePainter& painter) {
+  FlatScenery flat(world, eye, drawing);
+  for (size_t from = 0, end = 0; from < all.size(); from = end) {
+    const Ref<Canvas>& canvas = all[from].Canvas;
+    while (end < all.size() && all[end].Canvas == canvas) end++;
+    if (!canvas) continue;
+    const auto seen = eye.FrameOf(canvas->Owner(), canvas->Rect().LocalRectangle(), drawing);
+    if (!seen) continue;
+    flat.Add(*canvas, seen->Nearness, [&, from, end] {
+      for (size_t i = from; i < end; i++) {
+        const RectTransform& rectangle = RectOf(all[i]);
+        const auto frame = eye.FrameOf(rectangle.Owner(), rectangle.LocalRectangle(), drawing);
+        if (frame && all[i].Alpha > 0) painter.Paint(all[i], frame->Frame);
+      }
+    });
+  }
+  flat.Draw();
+}
+
 }  // namespace
 
 Picture Painter::Paint(World& world) {
@@ -99,12 +125,15 @@ void Painter::Paint(World& world, Picture& picture) {
   const std::vector<ShownGraphic> all = ShownGraphics(world);
   const Vector2 screen = InterfaceSystem::Of(world).ScreenSize;
   Drawing drawing(picture.Width(), picture.Height(), screen.X);
-  if (!AddScenery(world, drawing)) {
+  InterfacePainter painter(world, drawing);
+  if (const std::optional<Eye> eye = Eye::OfMainCamera(world, drawing)) {
+    AddScenery(world, *eye, drawing);
+    PaintFlatScenery(world, *eye, drawing, all, painter);
+  } else {
     drawing.Fill(Rectangle{-1, -1, screen.X + 2, screen.Y + 2}, 0, {Theme::SCREEN_TOP, Theme::SCREEN_BOTTOM});
   }
-  InterfacePainter painter(world, drawing);
   for (const ShownGraphic& shown : all) {
-    if (shown.Alpha > 0) painter.Paint(shown);
+    if (shown.Alpha > 0 && !shown.Canvas) painter.Paint(shown, FrameOf(RectOf(shown)));
   }
   drawing.DrawOn(picture);
 }

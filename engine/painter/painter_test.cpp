@@ -3,11 +3,14 @@
 #include <cstdlib>
 #include <gtest/gtest.h>
 
+#include "engine/device/device.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/dropdown.h"
 #include "engine/interface/image.h"
 #include "engine/interface/input_field.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/interface_system.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/tap.h"
@@ -15,6 +18,11 @@
 #include "engine/interface/toggle.h"
 #include "engine/painter/glyphs.h"
 #include "engine/painter/symbols.h"
+#include "engine/rendering/camera.h"
+#include "engine/rendering/mesh_builder.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/rendering/particle_system.h"
+#include "engine/rendering/sprite_renderer.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 
@@ -107,6 +115,101 @@ TEST(PainterTest, EachSymbolIsThere) {
   EXPECT_EQ(SymbolFor("_coinsText").Name, "coin");
   EXPECT_EQ(SymbolFor("_somethingElse").Name, "");
   for (const std::string& name : AllSymbols()) EXPECT_GT(glyphs.Symbol(name, 40).Width, 0) << name;
+}
+
+// --- The world
+
+class WorldPictureTest : public testing::Test {
+ protected:
+  WorldPictureTest() {
+    _world.Get<Device>().Screen.PhysicalSize = {1080, 1920};
+    SceneObject& eye = _world.AddObject("Eye");
+    eye.Tag = Camera::MAIN_TAG;
+    eye.Add<Camera>().FieldOfView = 60;
+    eye.LocalPosition = {0, 0, -10};
+  }
+  SceneObject& AddAt(Vector3 place) {
+    SceneObject& object = _world.AddObject("Object");
+    object.LocalPosition = place;
+    return object;
+  }
+  // What is seen of a point in the world.
+  Colour Seen(Vector3 point) {
+    const Vector3 view = Camera::Main(_world)->WorldToView(point);
+    return _picture.At(int(view.X * float(_picture.Width())), int((1 - view.Y) * float(_picture.Height())));
+  }
+  void Paint() {
+    _world.Step();
+    Painter::Paint(_world, _picture);
+    if (const char* path = std::getenv("PICTURE")) SavePng(_picture, path);
+  }
+  World _world;
+  Picture _picture{540, 960};
+};
+
+TEST_F(WorldPictureTest, WhatHangsInTheWorldIsHiddenByWhatIsNearer) {
+  MeshBuilder builder;
+  builder.AddBlock({{-1, -1, 0}, {1, -1, 0}, {1, -1, 1}, {-1, -1, 1}}, 2, {0, 0, 0, 1}, {0, 0, 0, 1});
+  AddAt({0, 0, 0}).Add<MeshRenderer>().Mesh = builder.Build("Block");
+
+  const auto texture = New<Texture>("Red", 2, 2);
+  texture->Pixels = {255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255};
+  for (const float distance : {-2.0f, 2.0f}) {
+    auto& sprite = AddAt({distance / 2, 0.5f, distance}).Add<SpriteRenderer>();
+    sprite.Sprite = New<Sprite>("Red", texture, Rectangle{0, 0, 2, 2}, 1.0f);
+  }
+  auto& line = AddAt({}).Add<LineRenderer>();
+  line.Points = {{-3, -0.6f, 4}, {3, -0.6f, -4}}, line.Width = 0.3f;
+  line.Material().SetColour(Material::MAIN_COLOUR, {0, 0, 1, 1});
+  auto& sparks = AddAt({0, 3, 0}).Add<ParticleSystem>();
+  sparks.Rate = 300, sparks.Owner().LocalScale = {3, 3, 3}, sparks.Colour = {1, 1, 0, 1};
+  _world.Step(5, 0.1f);
+  Paint();
+  EXPECT_GT(Seen({-1.5f, 0.5f, -2}).R, 0.9f) << "a sprite before the block";
+  EXPECT_LT(Seen({0.5f, 0.5f, 0}).R, 0.1f) << "one behind it";
+  EXPECT_GT(Seen({1.8f, 0.5f, 2}).R, 0.9f) << "and what stands out";
+  EXPECT_GT(Seen({0.5f, -0.6f, -0.667f}).B, 0.9f) << "a line leads from behind the block";
+  EXPECT_LT(Seen({-0.5f, -0.6f, 0.667f}).B, 0.1f) << "to its front";
+  int yellow = 0;
+  for (int i = 0; i < 400; i++) {
+    const Colour seen = Seen({float(i % 20) * 0.2f - 2, 2 + float(i / 20) * 0.15f, 0});
+    yellow += seen.R > seen.B + 0.1f;
+  }
+  EXPECT_GT(yellow, 20) << "sparks";
+}
+
+class NamePlate : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_canvas", Canvas, OnSameObject{});
+    fields("_claimButton", Claim);
+  }
+  Ref<Engine::Canvas> Canvas;
+  Ref<Button> Claim;
+};
+
+TEST_F(WorldPictureTest, ACanvasInTheWorldIsSeenAndTouchedWhereItHangs) {
+  NamePlate& plate = Instantiate(Template<NamePlate>());
+  plate.Canvas->SetMode(RenderMode::World);
+  plate.Owner().LocalPosition = {1, 2, 0};
+  plate.Owner().LocalScale = Vector3(1, 1, 1) * 0.01f;
+  RectOf(plate).SetSize({300, 120});
+  RectOf(*plate.Claim).Stretch();
+  Paint();
+  const Colour seen = Seen({1, 2.4f, 0});
+  EXPECT_GT(seen.G, seen.B + 0.2f) << "a green button";
+  const Vector2 screen = InterfaceSystem::Of(_world).ScreenSize;
+  const Vector3 view = Camera::Main(_world)->WorldToView({1, 2, 0});
+  int taps = 0;
+  plate.Claim->Clicked.Add([&] { taps++; });
+  InterfaceInput& input = InterfaceInput::Of(_world);
+  for (const Vector2 point : {Vector2{view.X * screen.X, view.Y * screen.Y}, Vector2{100, 100}}) {
+    input.Press(point);
+    _world.Step();
+    input.Release();
+    _world.Step();
+  }
+  EXPECT_EQ(taps, 1);
 }
 
 // --- Drawings

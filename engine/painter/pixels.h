@@ -14,6 +14,11 @@ inline Pixel ToPixel(const Colour& colour) {
   return byte(colour.R) | byte(colour.G) << 8 | byte(colour.B) << 16 | byte(colour.A) << 24;
 }
 
+// Colours multiplied part by part, as tints are.
+inline Colour Times(const Colour& one, const Colour& other) {
+  return {one.R * other.R, one.G * other.G, one.B * other.B, one.A * other.A};
+}
+
 // A share between two pixels, from 0 to 256: two parts are mixed at a time.
 inline Pixel Mix(Pixel under, Pixel over, uint32_t share) {
   constexpr uint32_t PARTS = 0xFF00FF;

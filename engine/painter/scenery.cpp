@@ -1,13 +1,13 @@
 #include "engine/painter/scenery.h"
 
 #include <algorithm>
-#include <numbers>
 
 #include "engine/painter/picture.h"
+#include "engine/painter/pixels.h"
 #include "engine/painter/theme.h"
-#include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
+#include "engine/rendering/sprite_renderer.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -17,30 +17,6 @@ namespace {
 // Towards the sun, for whoever looks along Z: it stands behind his left shoulder.
 const Vector3 SUN = Vector3(-0.45f, 0.8f, -0.4f).Normalised();
 constexpr float SUNLIGHT = 0.48f, SKYLIGHT = 0.58f;
-
-struct Eye {
-  Vector3 Place, Right, Up, Forward;
-  float Near;
-  // Pixels of a length that is as long as it is far away.
-  float Zoom;
-  Vector2 Middle;  // of the picture
-
-  static Eye At(Vector3 place, const Quaternion& rotation, float fieldOfView, Vector2 size) {
-    const float slope = std::tan(fieldOfView / 2 * std::numbers::pi_v<float> / 180);
-    return {place,
-            rotation * Vector3(1, 0, 0),
-            rotation * Vector3(0, 1, 0),
-            rotation * Vector3(0, 0, 1),
-            0.3f,
-            size.Y / 2 / slope,
-            size / 2};
-  }
-  // To the right, up and away from the eye.
-  Vector3 See(Vector3 place) const {
-    const Vector3 way = place - Place;
-    return {way.Dot(Right), way.Dot(Up), way.Dot(Forward)};
-  }
-};
 
 // Where a point of an object, or of one of its bones, is in the world: quicker than asking the object each
 // time.
@@ -65,15 +41,14 @@ struct Surface {
   float Dissolved = 0, Shine = 0, Hologram = 0;
 
   Surface() = default;
-  explicit Surface(const Renderer& renderer) {
+  explicit Surface(const Renderer& renderer) : Tint(renderer.Tint()) {
     const Material* material = renderer.SharedMaterials.empty() ? nullptr : renderer.SharedMaterials[0].Get();
     if (!material) return;
-    if (material->Has(Material::MAIN_COLOUR)) Tint = material->GetColour();
     Dissolved = material->GetFloat("_Dissolve"), Shine = material->GetFloat("_Shine");
     Hologram = material->GetFloat("_Hologram");
   }
   Colour Of(const Colour& own) const {
-    const Colour tinted{own.R * Tint.R, own.G * Tint.G, own.B * Tint.B, own.A * Tint.A};
+    const Colour tinted = Times(own, Tint);
     const float grey = (tinted.R + tinted.G + tinted.B) / 3;
     const Colour light =
         Lerp(tinted, {0.25f + 0.3f * grey, 0.65f + 0.35f * grey, 1, 0.55f * tinted.A}, Hologram);
@@ -107,6 +82,19 @@ class SceneryMaker {
     }
   }
 
+  // A band that faces the eye. It gives its own light.
+  void AddLine(const std::vector<Vector3>& points, float width, const Colour& colour) {
+    constexpr int32_t BAND[] = {0, 1, 2, 1, 3, 2};
+    for (size_t i = 0; i + 1 < points.size(); i++) {
+      const Vector3 from = _eye.See(points[i]), to = _eye.See(points[i + 1]);
+      const Vector3 side = (to - from).Cross(from + to).Normalised() * (width / 2);
+      _seen = {from - side, from + side, to - side, to + side};
+      _shades.clear();
+      for (const Vector3& corner : _seen) _shades.push_back(InFog(colour, corner.Length()));
+      AddTriangle(BAND), AddTriangle(BAND + 3);
+    }
+  }
+
   // What can be seen through comes after what it lies on.
   std::vector<SeenCorner> Take() {
     _solid.insert(_solid.end(), _thin.begin(), _thin.end());
@@ -118,16 +106,19 @@ class SceneryMaker {
     const float light = SKYLIGHT + SUNLIGHT * std::max(normal.Dot(_sun), 0.0f) + 0.08f * normal.Y;
     const Colour lit{Clamp01(colour.R * light), Clamp01(colour.G * light), Clamp01(colour.B * light),
                      colour.A};
-    if (!_settings.HasFog) return lit;
+    return InFog(lit, distance);
+  }
+
+  Colour InFog(const Colour& colour, float distance) const {
+    if (!_settings.HasFog) return colour;
     const float share =
         (distance - _settings.FogStart) / std::max(_settings.FogEnd - _settings.FogStart, 0.01f);
-    return Lerp(lit, _settings.FogColour.WithAlpha(colour.A), share);
+    return Lerp(colour, _settings.FogColour.WithAlpha(colour.A), share);
   }
 
   SeenCorner Project(Vector3 seen, const Colour& shade) const {
-    const float nearness = 1 / seen.Z;
-    return {_eye.Middle.X + seen.X * _eye.Zoom * nearness, _eye.Middle.Y - seen.Y * _eye.Zoom * nearness,
-            nearness, shade};
+    const Vector3 place = _eye.Project(seen);
+    return {place.X, place.Y, place.Z, shade};
   }
 
   // Cuts off what lies behind the eye.
@@ -154,7 +145,7 @@ class SceneryMaker {
   bool IsInPicture(const SeenCorner (&corners)[3]) const {
     const auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X});
     const auto [top, bottom] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y});
-    return right > 0 && bottom > 0 && left < _eye.Middle.X * 2 && top < _eye.Middle.Y * 2;
+    return right > 0 && bottom > 0 && left < _eye.Size().X && top < _eye.Size().Y;
   }
 
   const Eye& _eye;
@@ -177,40 +168,33 @@ std::vector<Place> PlacesOf(const SkinnedRenderer& renderer) {
 
 }  // namespace
 
-bool AddScenery(World& world, Drawing& drawing) {
-  const Ref<Camera> camera = Camera::Main(world);
-  if (!camera) return false;
+void AddScenery(World& world, const Eye& eye, Drawing& drawing) {
   const RenderSettings& settings = world.Get<RenderSettings>();
-  const Vector2 size = drawing.Size();
-  const Eye eye = Eye::At(camera->Owner().Position(), camera->Owner().Rotation(), camera->FieldOfView, size);
-
   // The sky meets the ground where the eye would look level.
   const Colour low = settings.HasFog ? settings.FogColour : Theme::SCREEN_BOTTOM;
-  const float horizon = size.Y / 2 - eye.Zoom * eye.Forward.Y / std::max(eye.Up.Y, 0.01f);
-  const float unit = 1 / drawing.PixelsPerUnit(), width = size.X * unit, height = size.Y * unit;
-  const float above = Clamp(height - horizon * unit, 0, height);
+  const float unit = 1 / drawing.PixelsPerUnit(), width = eye.Size().X * unit, height = eye.Size().Y * unit;
+  const float above = Clamp(height - eye.Horizon() * unit, 0, height);
   drawing.Fill(Rectangle{-1, -1, width + 2, height + 2}, 0, low);
   drawing.Fill(Rectangle{-1, height - above, width + 2, above + 1}, 0, {settings.AmbientSky, low});
 
   SceneryMaker maker(eye, settings, SUN);
-  for (const Ref<MeshRenderer>& renderer : world.FindAll<MeshRenderer>()) {
-    if (renderer->Mesh && renderer->IsActiveAndEnabled())
-      maker.Add(*renderer->Mesh, {Place(renderer->Owner())}, Surface(*renderer));
+  for (const Ref<MeshRenderer>& renderer : eye.Visible<MeshRenderer>(world)) {
+    if (renderer->Mesh) maker.Add(*renderer->Mesh, {Place(renderer->Owner())}, Surface(*renderer));
   }
-  for (const Ref<SkinnedRenderer>& renderer : world.FindAll<SkinnedRenderer>()) {
-    if (renderer->Mesh && renderer->IsActiveAndEnabled())
-      maker.Add(*renderer->Mesh, PlacesOf(*renderer), Surface(*renderer));
+  for (const Ref<SkinnedRenderer>& renderer : eye.Visible<SkinnedRenderer>(world)) {
+    if (renderer->Mesh) maker.Add(*renderer->Mesh, PlacesOf(*renderer), Surface(*renderer));
   }
+  for (const Ref<LineRenderer>& line : eye.Visible<LineRenderer>(world))
+    maker.AddLine(line->Points, line->Width, line->Tint());
   drawing.Add(maker.Take());
-  return true;
 }
 
 Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOfView, int size) {
   constexpr int FINE = 3;  // drawn larger, so that its edges are smooth
   Drawing drawing(size * FINE, size * FINE, float(size * FINE));
-  const Eye eye = Eye::At(from, Quaternion::LookRotation(at - from), fieldOfView, drawing.Size());
+  const Eye eye(from, Quaternion::LookRotation(at - from), fieldOfView, drawing.Size());
   const RenderSettings clear;
-  SceneryMaker maker(eye, clear, eye.Right * SUN.X + eye.Up * SUN.Y + eye.Forward * SUN.Z);
+  SceneryMaker maker(eye, clear, eye.ToWorld(SUN));
   maker.Add(mesh, {Place()}, Surface());
   drawing.Add(maker.Take());
   Picture picture(size * FINE, size * FINE);

@@ -11,6 +11,11 @@ const std::vector<Ptr<Material>>& Renderer::Materials() {
   return SharedMaterials;
 }
 
+Colour Renderer::Tint() const {
+  const Engine::Material* material = SharedMaterials.empty() ? nullptr : SharedMaterials.front().Get();
+  return material && material->Has(Engine::Material::MAIN_COLOUR) ? material->GetColour() : Colour();
+}
+
 Material& Renderer::Material() {
   if (SharedMaterials.empty()) SharedMaterials.push_back(New<Engine::Material>());
   return *Materials().front();

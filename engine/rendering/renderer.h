@@ -24,6 +24,9 @@ class Renderer : public Component, public Sorted {
   ShadowCasting Shadows = ShadowCasting::On;
   bool ReceivesShadows = true;
 
+  // The main colour of the first material, white when nothing says any.
+  Colour Tint() const;
+
   // The first material, a new one when there is none, and all of them, as this renderer's own.
   Engine::Material& Material();
   const std::vector<Ptr<Engine::Material>>& Materials();

@@ -1,4 +1,5 @@
-// Draws a sprite or a line in the scene, beside what the interface shows.
+// Draws a sprite or a line in the scene, beside what the interface shows. Sprites lie in their object's own
+// plane.
 #pragma once
 #include <vector>
 
@@ -22,9 +23,11 @@ class LineRenderer : public Renderer {
  public:
   void Describe(Fields& fields) override {
     fields("_points", Points);
+    fields("_width", Width);
     Renderer::Describe(fields);
   }
-  std::vector<Vector3> Points;
+  std::vector<Vector3> Points;  // in the world
+  float Width = 0.1f;
 };
 
 }  // namespace Engine

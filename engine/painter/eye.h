@@ -1,0 +1,63 @@
+// Where points of the world are seen in a picture.
+#pragma once
+#include <optional>
+
+#include "engine/painter/drawing.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+class Eye {
+ public:
+  // Degrees from the lower to the upper edge, and pixels.
+  Eye(Vector3 place, const Quaternion& rotation, float fieldOfView, Vector2 size);
+  // The main camera's, or none.
+  static std::optional<Eye> OfMainCamera(World& world, const Drawing& drawing);
+
+  // Nothing is seen that is nearer than this.
+  float Near = 0.3f;
+
+  // The renderers of a kind that the camera shows.
+  template <class Kind>
+  std::vector<Ref<Kind>> Visible(const World& world) const {
+    std::vector<Ref<Kind>> found = world.FindAll<Kind>();
+    std::erase_if(found, [this](const Ref<Kind>& renderer) {
+      return !renderer->IsActiveAndEnabled() || !(_layers >> renderer->Owner().Layer & 1);
+    });
+    return found;
+  }
+
+  // To the right, up and away from the eye.
+  Vector3 See(Vector3 place) const {
+    const Vector3 way = place - _place;
+    return {way.Dot(_right), way.Dot(_up), way.Dot(_forward)};
+  }
+  // In pixels from the upper left corner, with one by the distance, for what lies in front of the eye.
+  Vector3 Project(Vector3 seen) const {
+    const float nearness = 1 / seen.Z;
+    return {_middle.X + seen.X * _zoom * nearness, _middle.Y - seen.Y * _zoom * nearness, nearness};
+  }
+  // The height in the picture, in pixels from the top, at which level ground would end.
+  float Horizon() const { return _middle.Y - _zoom * _forward.Y / std::max(_up.Y, 0.01f); }
+  // From the eye's own directions to the world's.
+  Vector3 ToWorld(Vector3 way) const { return _right * way.X + _up * way.Y + _forward * way.Z; }
+  Vector2 Size() const { return _middle * 2; }
+
+  // Something flat in the world as a drawing shows it: a rectangle in an object's own plane.
+  struct SeenFrame {
+    Engine::Frame Frame;
+    float Nearness;
+  };
+  // None for what isn't in front of the eye.
+  std::optional<SeenFrame> FrameOf(const SceneObject& object, const Rectangle& rectangle,
+                                   const Drawing& drawing) const;
+
+ private:
+  Vector3 _place, _right, _up, _forward;
+  // Pixels of a length that is as long as it is far away.
+  float _zoom;
+  Vector2 _middle;
+  uint32_t _layers = ~0u;  // a bit each
+};
+
+}  // namespace Engine
