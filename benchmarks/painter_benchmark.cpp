@@ -2,7 +2,10 @@
 #include <benchmark/benchmark.h>
 #include <cstring>
 
+#include "data/manager/authored_units.h"
+#include "data/manager/data_manager.h"
 #include "engine/device/device.h"
+#include "engine/files/directories.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
@@ -18,6 +21,7 @@ namespace {
 // Writing the picture's bytes once.
 void FillingAPicture(benchmark::State& state) {
   std::vector<uint8_t> pixels(1080 * 2340 * 4);
+  benchmark::DoNotOptimize(pixels.data());
   for (auto _ : state) {
     std::memset(pixels.data(), int(state.iterations() & 255), pixels.size());
     benchmark::ClobberMemory();
@@ -52,6 +56,16 @@ class Roster : public Component {
   Ref<Button> Close;
 };
 
+class Buttons : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_canvas", Canvas, OnSameObject{});
+    fields("_mapButtons", All, Count{10});
+  }
+  Ref<Engine::Canvas> Canvas;
+  std::vector<Ref<Button>> All;
+};
+
 void DrawFrames(benchmark::State& state, World& world) {
   world.Step();
   Picture picture(1080, 2340);
@@ -69,11 +83,15 @@ void AScreenOfCards(benchmark::State& state) {
 }
 BENCHMARK(AScreenOfCards)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
+// With its creatures, which move.
 void TheTownAroundThePlayer(benchmark::State& state) {
   World world;
+  const Zal::DataManagerRequiredData delivered(
+      Zal::MakeAuthoredUnits(Zal::DataFiles(world.Get<Directories>().Package)));
+  Zal::DataManager::Instance().InitializeFromServer(delivered, nullptr, Zal::DataLoad::Full);
   world.Get<Device>().Screen.PhysicalSize = {1080, 2340};
   Instantiate(Template<Zal::TownView>());
-  Instantiate(Template<Roster>());
+  Instantiate(Template<Buttons>());
   DrawFrames(state, world);
 }
 BENCHMARK(TheTownAroundThePlayer)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();

@@ -112,7 +112,7 @@ class FigureBuilder {
                        skin, 12);
       for (const float toe : {-0.6f, 0.0f, 0.6f}) {
         _builder.AddBall(end + Vector3(toe * thick, -thick * 0.15f, thick * (1.5f - 0.3f * std::abs(toe))),
-                         {thick * 0.26f, thick * 0.3f, thick * 0.34f}, toes, 6);
+                         {thick * 0.26f, thick * 0.3f, thick * 0.34f}, toes, 5);
       }
     }
   }
@@ -141,7 +141,7 @@ class FigureBuilder {
       FollowSpine(place);
       const float size = 1 - 0.25f * std::abs(place - 3.3f);
       for (const float out : {-0.82f, 0.82f}) {
-        _builder.AddBall(OnBack(place, out, 0.96f), {0.035f * size, 0.05f * size, 0.06f * size}, spot, 8);
+        _builder.AddBall(OnBack(place, out, 0.96f), {0.035f * size, 0.05f * size, 0.06f * size}, spot, 6);
       }
     }
   }

@@ -7,19 +7,11 @@
 #include "engine/painter/drawing.h"
 #include "engine/painter/picture.h"
 #include "engine/painter/pixels.h"
+#include "engine/painter/surface_rows.h"
 
 namespace Engine {
 
 namespace {
-
-struct Rows {
-  Picture& Target;
-  int Top, Bottom;
-  // Of the scenery in each pixel, one by its distance.
-  std::vector<float>& Nearness;
-
-  float* NearnessOf(int y) const { return &Nearness[size_t(y - Top) * Target.Width()]; }
-};
 
 // --- Shapes
 
@@ -140,117 +132,14 @@ void Draw(const Drawing::Stamped& stamped, const Rows& rows) {
   }
 }
 
-// --- Surfaces in depth
-
-// A value that changes evenly over a triangle, given at a corner.
-struct Slope {
-  float Start, Right, Down;
-  float At(Vector2 way) const { return Start + Right * way.X + Down * way.Y; }
-};
-
-class SceneryRows {
- public:
-  SceneryRows(const Drawing::PixelArea& area, const Rows& rows) : _area(area), _rows(rows) {}
-
-  void Draw(const SeenCorner* corners) {
-    const auto& [a, b, c] = std::tie(corners[0], corners[1], corners[2]);
-    const int top = FirstCentre(std::min({a.Y, b.Y, c.Y}), std::max(_area.Top, _rows.Top));
-    const int bottom = FirstCentre(std::max({a.Y, b.Y, c.Y}), std::min(_area.Bottom, _rows.Bottom), true);
-    if (top >= bottom) return;
-    const float doubleArea = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);
-    if (std::abs(doubleArea) < 1e-6f) return;
-    // On a sliver, the colour would run out of its range between two pixels.
-    const bool isSliver = std::abs(doubleArea) < 1;
-    const auto slope = [&](float atA, float atB, float atC) {
-      if (isSliver) return Slope{atA, 0, 0};
-      const float right = ((atB - atA) * (c.Y - a.Y) - (atC - atA) * (b.Y - a.Y)) / doubleArea;
-      const float down = ((atC - atA) * (b.X - a.X) - (atB - atA) * (c.X - a.X)) / doubleArea;
-      return Slope{atA, right, down};
-    };
-    _corner = {a.X, a.Y};
-    _nearness = slope(a.Nearness, b.Nearness, c.Nearness);
-    _red = slope(a.Shade.R, b.Shade.R, c.Shade.R);
-    _green = slope(a.Shade.G, b.Shade.G, c.Shade.G);
-    _blue = slope(a.Shade.B, b.Shade.B, c.Shade.B);
-    _alpha = slope(a.Shade.A, b.Shade.A, c.Shade.A);
-    const bool isSolid = std::min({a.Shade.A, b.Shade.A, c.Shade.A}) >= 1;
-    for (int y = top; y < bottom; y++) {
-      float left = 1e9f, right = -1e9f;
-      for (const auto& [from, to] : {std::pair(&a, &b), {&b, &c}, {&c, &a}})
-        Cross(*from, *to, y + 0.5f, left, right);
-      const int first = FirstCentre(left, _area.Left), last = FirstCentre(right, _area.Right, true);
-      isSolid ? DrawSolid(y, first, last) : DrawThin(y, first, last);
-    }
-  }
-
- private:
-  // The first pixel whose middle lies at or behind a place, within a limit.
-  static int FirstCentre(float place, int limit, bool isEnd = false) {
-    const float first = std::ceil(place - 0.5f);
-    return isEnd ? int(std::min(first, float(limit))) : int(std::max(first, float(limit)));
-  }
-  // Widens the part of a row that lies within the triangle by where an edge crosses it.
-  static void Cross(const SeenCorner& from, const SeenCorner& to, float y, float& left, float& right) {
-    if ((from.Y <= y) == (to.Y <= y)) return;
-    const float x = from.X + (to.X - from.X) * (y - from.Y) / (to.Y - from.Y);
-    left = std::min(left, x), right = std::max(right, x);
-  }
-
-  Vector2 WayTo(int x, int y) const { return Vector2{x + 0.5f, y + 0.5f} - _corner; }
-
-  void DrawSolid(int y, int first, int last) {
-    // In fractions of whole numbers, with room for what rounding adds.
-    constexpr float UNIT = 65536, MOST = 253 * UNIT;
-    const Vector2 way = WayTo(first, y);
-    const auto start = [&](const Slope& slope) { return uint32_t(Clamp01(slope.At(way)) * MOST + UNIT); };
-    const auto step = [&](const Slope& slope) { return uint32_t(int32_t(Clamp(slope.Right, -1, 1) * MOST)); };
-    uint32_t red = start(_red), green = start(_green), blue = start(_blue);
-    const uint32_t redStep = step(_red), greenStep = step(_green), blueStep = step(_blue);
-    float nearness = _nearness.At(way);
-    uint32_t* const row = _rows.Target.Pixels(y);
-    float* const nearest = _rows.NearnessOf(y);
-    for (int x = first; x < last; x++) {
-      if (nearness > nearest[x]) {
-        nearest[x] = nearness;
-        row[x] = red >> 16 | (green >> 8 & 0xFF00u) | (blue & 0xFF0000u) | 0xFF000000u;
-      }
-      nearness += _nearness.Right, red += redStep, green += greenStep, blue += blueStep;
-    }
-  }
-
-  // What can be seen through hides nothing behind it.
-  void DrawThin(int y, int first, int last) {
-    uint32_t* const row = _rows.Target.Pixels(y);
-    const float* const nearest = _rows.NearnessOf(y);
-    for (int x = first; x < last; x++) {
-      const auto at = [way = WayTo(x, y)](const Slope& slope) { return slope.At(way); };
-      if (at(_nearness) <= nearest[x]) continue;
-      const auto share = static_cast<uint32_t>(Clamp01(at(_alpha)) * 256);
-      row[x] = Mix(row[x], ToPixel({at(_red), at(_green), at(_blue), 1}), share);
-    }
-  }
-
-  const Drawing::PixelArea& _area;
-  const Rows& _rows;
-  Vector2 _corner;
-  Slope _nearness{}, _red{}, _green{}, _blue{}, _alpha{};
-};
-
-void Draw(const Drawing::Scenery& scenery, const Rows& rows) {
-  SceneryRows surfaces(scenery.Area, rows);
-  for (size_t i = 0; i + 2 < scenery.Corners.size(); i += 3) surfaces.Draw(&scenery.Corners[i]);
-}
-
 }  // namespace
 
 void Drawing::DrawOn(Picture& picture) const {
-  constexpr int ROWS = 48;
   std::atomic<int> next = 0;
   const auto draw = [&] {
-    std::vector<float> nearness;
-    for (int top = next.fetch_add(ROWS); top < _height; top = next.fetch_add(ROWS)) {
-      nearness.assign(size_t(ROWS) * _width, 0);
-      const Rows rows{picture, top, std::min(top + ROWS, _height), nearness};
+    std::vector<float> nearness(size_t(BAND) * _width);
+    for (int top = next.fetch_add(BAND); top < _height; top = next.fetch_add(BAND)) {
+      const Rows rows{picture, top, std::min(top + BAND, _height), nearness};
       for (const auto& step : _steps) std::visit([&](const auto& one) { Draw(one, rows); }, step);
     }
   };

@@ -98,7 +98,20 @@ void Drawing::Stamp(const Stencil& stencil, Vector2 place, const Colour& colour)
 }
 
 void Drawing::Add(std::vector<SeenCorner> triangles) {
-  if (!triangles.empty()) _steps.push_back(Scenery{ClipArea(), std::move(triangles)});
+  if (triangles.empty()) return;
+  std::vector<std::vector<uint32_t>> bands((_height + BAND - 1) / BAND);
+  const auto pixelAfter = [](float place, int last) { return int(Clamp(place + 0.5f, 0, float(last))); };
+  for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+    const SeenCorner *a = &triangles[i], *b = a + 1, *c = a + 2;
+    const int top = pixelAfter(std::min({a->Y, b->Y, c->Y}), _height),
+              bottom = pixelAfter(std::max({a->Y, b->Y, c->Y}), _height);
+    // Many are so small or far away that no pixel's middle lies in them.
+    if (top == bottom ||
+        pixelAfter(std::min({a->X, b->X, c->X}), _width) == pixelAfter(std::max({a->X, b->X, c->X}), _width))
+      continue;
+    for (int band = top / BAND; band <= (bottom - 1) / BAND; band++) bands[band].push_back(uint32_t(i));
+  }
+  _steps.push_back(Scenery{ClipArea(), std::move(triangles), std::move(bands)});
 }
 
 }  // namespace Engine

@@ -104,9 +104,12 @@ class Drawing {
     Engine::Colour Colour;
     float Nearness;
   };
+  // Rows that are drawn together.
+  static constexpr int BAND = 48;
   struct Scenery {
     PixelArea Area;
     std::vector<SeenCorner> Corners;
+    std::vector<std::vector<uint32_t>> Bands;  // the first corners of the triangles that each of them shows
   };
 
  private:

@@ -23,6 +23,15 @@ std::optional<Eye> Eye::OfMainCamera(World& world, const Drawing& drawing) {
   return eye;
 }
 
+bool Eye::Sees(Vector3 middle, float radius) const {
+  const Vector3 seen = See(middle);
+  // The edges of the picture lean outwards; so far the ball reaches beyond them.
+  const auto isWithin = [&](float aside, float half) {
+    return std::abs(aside) * _zoom - seen.Z * half < radius * std::hypot(_zoom, half);
+  };
+  return seen.Z > Near - radius && isWithin(seen.X, _middle.X) && isWithin(seen.Y, _middle.Y);
+}
+
 std::optional<Eye::SeenFrame> Eye::FrameOf(const SceneObject& object, const Rectangle& rectangle,
                                            const Drawing& drawing) const {
   const Vector2 middle = rectangle.Centre();

@@ -37,6 +37,8 @@ class Eye {
     const float nearness = 1 / seen.Z;
     return {_middle.X + seen.X * _zoom * nearness, _middle.Y - seen.Y * _zoom * nearness, nearness};
   }
+  // Whether anything of a ball could be in the picture.
+  bool Sees(Vector3 middle, float radius) const;
   // The height in the picture, in pixels from the top, at which level ground would end.
   float Horizon() const { return _middle.Y - _zoom * _forward.Y / std::max(_up.Y, 0.01f); }
   // From the eye's own directions to the world's.

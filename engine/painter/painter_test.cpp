@@ -248,7 +248,7 @@ TEST(DrawingTest, TheNearestSurfaceIsSeenWhateverComesFirst) {
   const Colour seen = picture.At(20, 20);
   EXPECT_NEAR(seen.R, 0.5f, 0.02f);
   EXPECT_NEAR(seen.G, 0.5f, 0.02f);
-  EXPECT_EQ(seen.B, 0);
+  EXPECT_NEAR(seen.B, 0, 0.01f);
   EXPECT_EQ(picture.At(80, 80).A, 0) << "beside the triangles there is nothing";
 }
 

@@ -33,6 +33,7 @@ struct Place {
   }
   Vector3 Turned(Vector3 way) const { return X * way.X + Y * way.Y + Z * way.Z; }
   Vector3 operator()(Vector3 point) const { return Origin + Turned(point); }
+  bool IsMirrored() const { return X.Cross(Y).Dot(Z) < 0; }
 };
 
 // How a renderer's material changes its model.
@@ -60,6 +61,9 @@ struct Surface {
   }
 };
 
+// From which a triangle can be seen.
+enum class Sides { Both, Front, Back };
+
 class SceneryMaker {
  public:
   SceneryMaker(const Eye& eye, const RenderSettings& settings, Vector3 sun)
@@ -77,8 +81,11 @@ class SceneryMaker {
           i < mesh.Normals.size() ? place.Turned(mesh.Normals[i]).Normalised() : Vector3(0, 1, 0);
       _shades.push_back(Lit(own, normal, _seen.back().Length()));
     }
-    for (size_t i = 0; i + 2 < mesh.Triangles.size(); i += 3) {
-      if (surface.Shows(i / 3)) AddTriangle(&mesh.Triangles[i]);
+    // A mirrored model is turned inside out.
+    const Sides closed = places.front().IsMirrored() ? Sides::Back : Sides::Front;
+    for (size_t i = 0; i < mesh.Triangles.size() / 3; i++) {
+      if (surface.Shows(i))
+        AddTriangle(&mesh.Triangles[i * 3], i < mesh.ClosedTriangles ? closed : Sides::Both);
     }
   }
 
@@ -122,7 +129,7 @@ class SceneryMaker {
   }
 
   // Cuts off what lies behind the eye.
-  void AddTriangle(const int32_t* indices) {
+  void AddTriangle(const int32_t* indices, Sides sides = Sides::Both) {
     SeenCorner corners[4];
     int count = 0;
     bool isThin = false;
@@ -138,8 +145,15 @@ class SceneryMaker {
     std::vector<SeenCorner>& triangles = isThin ? _thin : _solid;
     for (int i = 1; i + 1 < count; i++) {
       const SeenCorner triangle[] = {corners[0], corners[i], corners[i + 1]};
-      if (IsInPicture(triangle)) triangles.insert(triangles.end(), std::begin(triangle), std::end(triangle));
+      if (!IsInPicture(triangle) || !Shows(triangle, sides)) continue;
+      for (const SeenCorner& corner : triangle) triangles.push_back(corner);
     }
+  }
+
+  static bool Shows(const SeenCorner (&corners)[3], Sides sides) {
+    const auto& [a, b, c] = corners;
+    const bool isFront = (b.X - a.X) * (c.Y - a.Y) > (c.X - a.X) * (b.Y - a.Y);
+    return sides == Sides::Both || isFront == (sides == Sides::Front);
   }
 
   bool IsInPicture(const SeenCorner (&corners)[3]) const {
@@ -155,6 +169,14 @@ class SceneryMaker {
   std::vector<Colour> _shades;
   std::vector<SeenCorner> _solid, _thin;
 };
+
+bool IsInSight(const Mesh& mesh, const Place& place, const Eye& eye) {
+  if (mesh.Radius <= 0) return true;
+  const float scale = std::max({place.X.Length(), place.Y.Length(), place.Z.Length()});
+  // Limbs may reach further than they do where the model stands still.
+  const float reach = mesh.BonePlaces.empty() ? 1 : 1.5f;
+  return eye.Sees(place(mesh.Middle), mesh.Radius * scale * reach);
+}
 
 std::vector<Place> PlacesOf(const SkinnedRenderer& renderer) {
   const std::vector<Vector3>& models = renderer.Mesh->BonePlaces;
@@ -174,15 +196,20 @@ void AddScenery(World& world, const Eye& eye, Drawing& drawing) {
   const Colour low = settings.HasFog ? settings.FogColour : Theme::SCREEN_BOTTOM;
   const float unit = 1 / drawing.PixelsPerUnit(), width = eye.Size().X * unit, height = eye.Size().Y * unit;
   const float above = Clamp(height - eye.Horizon() * unit, 0, height);
-  drawing.Fill(Rectangle{-1, -1, width + 2, height + 2}, 0, low);
+  drawing.Fill(Rectangle{-1, -1, width + 2, height - above + 2}, 0, low);
   drawing.Fill(Rectangle{-1, height - above, width + 2, above + 1}, 0, {settings.AmbientSky, low});
 
   SceneryMaker maker(eye, settings, SUN);
   for (const Ref<MeshRenderer>& renderer : eye.Visible<MeshRenderer>(world)) {
-    if (renderer->Mesh) maker.Add(*renderer->Mesh, {Place(renderer->Owner())}, Surface(*renderer));
+    if (!renderer->Mesh) continue;
+    const Place place(renderer->Owner());
+    if (IsInSight(*renderer->Mesh, place, eye)) maker.Add(*renderer->Mesh, {place}, Surface(*renderer));
   }
   for (const Ref<SkinnedRenderer>& renderer : eye.Visible<SkinnedRenderer>(world)) {
-    if (renderer->Mesh) maker.Add(*renderer->Mesh, PlacesOf(*renderer), Surface(*renderer));
+    if (!renderer->Mesh) continue;
+    const std::vector<Place> places = PlacesOf(*renderer);
+    if (IsInSight(*renderer->Mesh, places.front(), eye))
+      maker.Add(*renderer->Mesh, places, Surface(*renderer));
   }
   for (const Ref<LineRenderer>& line : eye.Visible<LineRenderer>(world))
     maker.AddLine(line->Points, line->Width, line->Tint());

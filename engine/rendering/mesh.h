@@ -28,6 +28,14 @@ class Mesh : public Object {
   std::vector<Vector3> BonePlaces;
   // Three vertices each.
   std::vector<int32_t> Triangles;
+  // So many of these, from the first on, belong to closed bodies and turn clockwise for whoever sees them from
+  // outside. Nobody sees them from within.
+  size_t ClosedTriangles = 0;
+
+  // A ball around all vertices, for those who want to know what is out of sight; without a radius, nobody has
+  // measured.
+  Vector3 Middle;
+  float Radius = 0;
 };
 
 }  // namespace Engine

@@ -12,10 +12,6 @@ int32_t MeshBuilder::AddCorner(Vector3 place, Vector3 normal, const Colour& colo
   return static_cast<int32_t>(_mesh.Vertices.size()) - 1;
 }
 
-void MeshBuilder::AddTriangle(int32_t a, int32_t b, int32_t c) {
-  _mesh.Triangles.insert(_mesh.Triangles.end(), {a, b, c});
-}
-
 void MeshBuilder::AddTube(const std::vector<Ring>& rings, const Skin& skin, int sides) {
   const auto first = static_cast<int32_t>(_mesh.Vertices.size());
   const int count = static_cast<int>(rings.size());
@@ -39,17 +35,20 @@ void MeshBuilder::AddTube(const std::vector<Ring>& rings, const Skin& skin, int 
       AddCorner(place, normal, Lerp(skin.Below, skin.Above, 0.6f + normal.Y * 0.8f), rings[i].Bone);
     }
   }
+  const auto addTriangle = [this](int32_t a, int32_t b, int32_t c) {
+    _closed.insert(_closed.end(), {a, b, c});
+  };
   for (int i = 0; i + 1 < count; i++) {
     for (int k = 0; k < sides; k++) {
       const int32_t here = first + i * sides + k, next = first + i * sides + (k + 1) % sides;
-      AddTriangle(here, next, here + sides);
-      AddTriangle(next, next + sides, here + sides);
+      addTriangle(here, next, here + sides);
+      addTriangle(next, next + sides, here + sides);
     }
   }
   for (int k = 1; k + 1 < sides; k++) {
-    AddTriangle(first, first + k, first + k + 1);
+    addTriangle(first, first + k + 1, first + k);
     const int32_t last = first + (count - 1) * sides;
-    AddTriangle(last, last + k, last + k + 1);
+    addTriangle(last, last + k, last + k + 1);
   }
 }
 
@@ -111,6 +110,12 @@ Ptr<Mesh> MeshBuilder::Build(std::string name, std::vector<Vector3> bonePlaces) 
   _mesh.Name = std::move(name);
   _mesh.BonePlaces = std::move(bonePlaces);
   if (_mesh.BonePlaces.empty()) _mesh.Bones.clear();
+  _mesh.ClosedTriangles = _closed.size() / 3;
+  _mesh.Triangles.insert(_mesh.Triangles.begin(), _closed.begin(), _closed.end());
+  _closed.clear();
+  for (const Vector3& corner : _mesh.Vertices) _mesh.Middle += corner / float(_mesh.Vertices.size());
+  for (const Vector3& corner : _mesh.Vertices)
+    _mesh.Radius = std::max(_mesh.Radius, (corner - _mesh.Middle).Length());
   return New<Mesh>(std::exchange(_mesh, Mesh()));
 }
 

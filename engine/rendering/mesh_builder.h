@@ -45,9 +45,12 @@ class MeshBuilder {
 
  private:
   int32_t AddCorner(Vector3 place, Vector3 normal, const Colour& colour, int bone = -1);
-  void AddTriangle(int32_t a, int32_t b, int32_t c);
+  void AddTriangle(int32_t a, int32_t b, int32_t c) {
+    _mesh.Triangles.insert(_mesh.Triangles.end(), {a, b, c});
+  }
 
   Mesh _mesh;
+  std::vector<int32_t> _closed;  // triangles of closed bodies
 };
 
 }  // namespace Engine

@@ -28,13 +28,17 @@ class Town {
  public:
   Town(Vector2 place, const TownColours& colours) : _place(place), _colours(colours) {}
 
-  Engine::Ptr<Engine::Mesh> Make(float radius) {
+  std::vector<Engine::Ptr<Engine::Mesh>> Make(float radius) {
     const auto first = [radius](float middle) { return int(std::floor((middle - radius) / BLOCK)); };
     const auto last = [radius](float middle) { return int(std::ceil((middle + radius) / BLOCK)); };
+    std::vector<Engine::Ptr<Engine::Mesh>> blocks;
     for (int x = first(_place.X); x < last(_place.X); x++) {
-      for (int y = first(_place.Y); y < last(_place.Y); y++) AddBlock(x, y);
+      for (int y = first(_place.Y); y < last(_place.Y); y++) {
+        AddBlock(x, y);
+        blocks.push_back(_builder.Build("Block"));
+      }
     }
-    return _builder.Build("Town");
+    return blocks;
   }
 
  private:
@@ -131,7 +135,7 @@ const TownColours TownColours::NIGHT{Hex(0x2E5660), Hex(0x8FB3C4), Hex(0xE9C77B)
                                      Hex(0x2A6A5C), Hex(0x2C5FA0), Hex(0x56718F), Hex(0x3E5376),
                                      Hex(0x2B6653), Hex(0x0B1738), Hex(0x2F4F7C)};
 
-Engine::Ptr<Engine::Mesh> MakeTown(Vector2 place, float radius, const TownColours& colours) {
+std::vector<Engine::Ptr<Engine::Mesh>> MakeTown(Vector2 place, float radius, const TownColours& colours) {
   return Town(place, colours).Make(radius);
 }
 

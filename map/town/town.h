@@ -14,7 +14,9 @@ struct TownColours {
 };
 
 // What lies around a place, both in metres from where the world's meridians begin, X to the east and Y to the
-// north. The model's middle is that place.
-Engine::Ptr<Engine::Mesh> MakeTown(Engine::Vector2 place, float radius, const TownColours& colours);
+// north. There is a model for each block between streets, so that those out of sight cost nothing; the middle of
+// all is that place.
+std::vector<Engine::Ptr<Engine::Mesh>> MakeTown(Engine::Vector2 place, float radius,
+                                                const TownColours& colours);
 
 }  // namespace Zal

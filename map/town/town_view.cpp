@@ -46,7 +46,7 @@ void TownView::OnCreated() {
   settings.HasFog = true;
   settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
   settings.FogStart = SIGHT * 0.4f, settings.FogEnd = SIGHT;
-  AddModel("Town", MakeTown(_place, SIGHT, colours), {});
+  for (const auto& block : MakeTown(_place, SIGHT, colours)) AddModel("Block", block, {});
   AddCamera();
   AddPlayer();
   AddCreatures();

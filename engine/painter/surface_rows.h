@@ -1,0 +1,21 @@
+// Draws the surfaces of a scenery in a band of rows of a picture: in each pixel, the nearest one is seen.
+#pragma once
+#include <vector>
+
+#include "engine/painter/drawing.h"
+#include "engine/painter/picture.h"
+
+namespace Engine {
+
+struct Rows {
+  Picture& Target;
+  int Top, Bottom;
+  // Of the scenery in each pixel, one by its distance.
+  std::vector<float>& Nearness;
+
+  float* NearnessOf(int y) const { return &Nearness[size_t(y - Top) * Target.Width()]; }
+};
+
+void Draw(const Drawing::Scenery& scenery, const Rows& rows);
+
+}  // namespace Engine
