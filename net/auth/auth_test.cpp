@@ -3,6 +3,7 @@
 
 #include "engine/scene/world.h"
 #include "engine/tasks/repeat_until.h"
+#include "engine/testing/expected_mistake.h"
 #include "engine/web/test_server.h"
 #include "net/auth/auth_services.h"
 #include "net/auth/bootstrap.h"
@@ -230,6 +231,7 @@ TEST_F(AuthTest, ALoginThatIsGivenUpMakesRoomForTheNext) {
 TEST_F(AuthTest, ASecondLoginLeavesTheFirstAlone) {
   const auto first = Start();
   ASSERT_TRUE(RunUntil([this] { return HasReceived("c.ea"); }));
+  const Engine::ExpectedMistake mistake("already running");
   Start();
   ASSERT_TRUE(RunUntil([&first] { return !first.IsRunning(); }));
   EXPECT_TRUE(Get<Bootstrap>()->Continue());

@@ -12,6 +12,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/tap.h"
+#include "engine/interface/text.h"
 #include "engine/scene/template.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
