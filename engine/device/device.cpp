@@ -36,6 +36,8 @@ void Device::FollowThisMachine(Preferences& preferences) {
   if (Identity.UniqueId.empty()) {
     Identity.UniqueId = NewIdentifier();
     preferences.SetText(IDENTIFIER_KEY, Identity.UniqueId);
+    // A game that is killed never gets to save its preferences.
+    preferences.Flush();
   }
   Identity.Model = "PC";
   Identity.Platform = Platform::Linux;

@@ -78,7 +78,8 @@ struct Device {
   SystemRequests Requests;
   Engine::TestLab TestLab;
 
-  // Takes over the system's name, the locale, the memory, and an identifier that the preferences keep.
+  // Takes over the system's name, the locale, the memory, and an identifier that is on the disk
+  // when this returns.
   void FollowThisMachine(Preferences& preferences);
 };
 

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/files/preferences.h"
+#include "engine/files/temporary_folder.h"
 
 namespace Engine {
 namespace {
@@ -116,10 +117,13 @@ TEST(LocaleTest, NamesLanguageAndCountry) {
 
 TEST(DeviceTest, FollowsTheMachineItRunsOn) {
   ::setenv("LC_ALL", "de_AT.UTF-8@euro", 1);
-  Preferences preferences;
+  const TemporaryFolder folder;
+  Preferences preferences(folder.PathOf("preferences"));
   Device first, second;
   first.FollowThisMachine(preferences);
-  second.FollowThisMachine(preferences);
+  // The first run was killed: it never wrote its preferences.
+  Preferences afterKill(folder.PathOf("preferences"));
+  second.FollowThisMachine(afterKill);
   ::unsetenv("LC_ALL");
   EXPECT_EQ(first.Identity.UniqueId.size(), 32);
   EXPECT_EQ(first.Identity.UniqueId, second.Identity.UniqueId);

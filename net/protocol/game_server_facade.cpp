@@ -35,6 +35,7 @@ GameServer::GameServer(Ptr<NetworkBehaviorInformation> behavior, Ptr<Connectivit
       _sockets(std::move(sockets)),
       _reconnection(std::move(reconnection)) {
   _listeners.Add(_connectivity->ConnectivityChanged, this, &GameServer::OnConnectivityChanged);
+  _listeners.Add(_decorator->ResponseReceived, this, &GameServer::OnResponseReceived);
   _listeners.Add(_critical->CriticalRetriesSent, this, &GameServer::OnCriticalRetriesSent);
 }
 
@@ -73,10 +74,7 @@ Task<Ptr<SfcResponse>> GameServer::SendAsync(Ptr<SfcRequest> request,
   if (request->IsRunning) throw Engine::InvalidOperation("Cannot launch a task already running");
   _critical->Save(request);
   const Task<Ptr<SfcResponse>> answer = _requests->SendAsync(request, cancellation);
-  answer.WhenDone([critical = _critical, request, answer] {
-    // What got no answer stays saved, and is sent again after the next connection.
-    if (answer.IsSuccessful()) critical->Remove(request);
-  });
+  answer.WhenDone([critical = _critical, request, answer] { critical->OnEnded(request, answer); });
   return answer;
 }
 
@@ -103,7 +101,6 @@ void GameServer::OnConnectivityChanged(const SfcConnectivityStateArgs& args) {
   switch (args.State) {
     case SfcConnectivityState::Connected:
       _hadSession = true;
-      _failedReconnections = 0;
       break;
     case SfcConnectivityState::CommunicationEstablished:
       _backends->Trigger(ConnectivityTags::GameServer, ConnectivityState::Connected);
@@ -114,6 +111,10 @@ void GameServer::OnConnectivityChanged(const SfcConnectivityStateArgs& args) {
     default:
       break;
   }
+}
+
+void GameServer::OnResponseReceived(const SfcProtocolResponseArgs&) {
+  if (IsConnected()) _fruitlessLosses = 0;
 }
 
 bool GameServer::ComesBack(const std::exception_ptr& reason) const {
@@ -127,10 +128,10 @@ bool GameServer::ComesBack(const std::exception_ptr& reason) const {
 void GameServer::OnDisconnected(std::exception_ptr reason) {
   _reconnecting.Cancel();
   if (ComesBack(reason)) {
-    const int32_t failed = _failedReconnections++;
-    const int32_t doublings = std::min(failed - 1, MOST_DOUBLINGS);
+    const int32_t earlier = _fruitlessLosses++;
+    const int32_t doublings = std::min(earlier - 1, MOST_DOUBLINGS);
     _reconnecting = Engine::CancellationSource();
-    const TimeSpan pause = failed == 0 ? TimeSpan() : TimeSpan{FIRST_PAUSE.Ticks << doublings};
+    const TimeSpan pause = earlier == 0 ? TimeSpan() : TimeSpan{FIRST_PAUSE.Ticks << doublings};
     Reconnect(shared_from_this(), pause).WhenDone([] {});
     return;
   }

@@ -52,6 +52,7 @@ class GameServer : public IGameServer,
   bool ComesBack(const std::exception_ptr& reason) const;
   void OnConnectivityChanged(const SfcConnectivityStateArgs& args);
   void OnDisconnected(std::exception_ptr reason);
+  void OnResponseReceived(const SfcProtocolResponseArgs& args);
   void OnCriticalRetriesSent(const SfcCriticalRetryArgs& args) { CriticalRetriesSent.Raise(args); }
 
   const Engine::Ptr<NetworkBehaviorInformation> _behavior;
@@ -67,7 +68,9 @@ class GameServer : public IGameServer,
   Engine::Listeners _listeners;
   // Whether there was a session since the last final loss; only that is worth coming back to.
   bool _hadSession = false;
-  int32_t _failedReconnections = 0;
+  // Losses since anything was answered after a login: a request that ends every session must not make the
+  // client log in without a pause.
+  int32_t _fruitlessLosses = 0;
   Engine::CancellationSource _reconnecting;
 };
 

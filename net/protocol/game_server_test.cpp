@@ -24,6 +24,11 @@ struct PokeResponse : SfcResponse {};
 struct PokeRequest : SfcRequestFor<PokeResponse> {};
 const SfcCommand<VisitorRequest> VISITOR("test.visitor");
 const SfcCommand<PokeRequest> POKE("test.poke", {.Critical = CriticalLevel::High});
+struct HugRequest : SfcRequestFor<PokeResponse> {};
+const SfcCommand<HugRequest> HUG("test.hug");
+// The server can't stand it.
+struct TickleRequest : SfcRequestFor<PokeResponse> {};
+const SfcCommand<TickleRequest> TICKLE("test.tickle", {.Critical = CriticalLevel::High});
 
 struct Reconnection : ISfcConnectionService {
   Engine::Task<> ConnectAsync() override { return Connect(); }
@@ -126,7 +131,8 @@ TEST_F(GameServerTest, ALostSessionComesBackWithGrowingPauses) {
   ASSERT_TRUE(Login().IsSuccessful());
   Server.Kill();
   ASSERT_TRUE(RunUntil([this] { return Reconnections == 1 && Game->IsConnected(); }));
-  Server.Write({0x80, 0, 1, 6});  // nothing that can be decoded
+  ASSERT_TRUE(RunUntilDone(Game->SendAsync(New<PokeRequest>(), {}))) << "something gets done";
+  Server.Write({0x88, 0x80, 0, 0, 0});  // nothing that can be read
   ASSERT_TRUE(RunUntil([this] { return Reconnections == 2 && Game->IsConnected(); }));
   EXPECT_TRUE(Losses.empty());
 
@@ -136,6 +142,57 @@ TEST_F(GameServerTest, ALostSessionComesBackWithGrowingPauses) {
   const auto begin = std::chrono::steady_clock::now();
   ASSERT_TRUE(RunUntil([this] { return Reconnections == 4; }));
   EXPECT_GE(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(500));
+}
+
+// A server that dies of one command, each time.
+class BadCommandTest : public GameServerTest {
+ public:
+  BadCommandTest() {
+    Behavior->SfcNbRetries = 2;
+    Server.SetAnswer([this](TestServer& server, const ReceivedCommand& command) {
+      if (command.Name == "test.visitor") return server.Respond(command, LoginAnswer);
+      if (command.Name == "test.tickle") return server.Kill();
+      if (command.Name == "test.hug") Hugs++;
+      // Everything is on its way when the first connection ends.
+      if (server.Connections > 1 || !command.Name.starts_with("test."))
+        server.Respond(command, {{"t", 5'000}, {"l", SessionList()}});
+    });
+  }
+  void KeepRequests() {
+    Behavior->SfcDisconnection = SfcDisconnectionBehavior::DoNothing;
+    Behavior->SfcConnection = SfcConnectionBehavior::RetryAllPending;
+    Behavior->SfcOfflineQueueing = SfcOfflineQueueingBehavior::Allowed;
+  }
+
+  std::atomic<int> Hugs = 0;
+};
+
+TEST_F(BadCommandTest, OnlyItsOwnRequestFails) {
+  KeepRequests();
+  ASSERT_TRUE(Login().IsSuccessful());
+  const auto poked = Game->SendAsync(New<PokeRequest>(), {}),
+             tickled = Game->SendAsync(New<TickleRequest>(), {}),
+             hugged = Game->SendAsync(New<HugRequest>(), {});
+  ASSERT_TRUE(RunUntilDone(poked) && RunUntilDone(tickled) && RunUntilDone(hugged));
+  EXPECT_TRUE(poked.IsSuccessful() && tickled.IsFailed() && hugged.IsSuccessful());
+  EXPECT_EQ(Server.Connections, 4) << "three for the bad one, and one that lasts";
+  EXPECT_LE(Hugs, 2) << "it doesn't go down with the bad one again and again";
+  EXPECT_TRUE(Folder.List().empty());
+}
+
+TEST_F(BadCommandTest, ASavedOneDoesntLockThePlayerOut) {
+  for (const bool keepsRequests : {false, true}) {
+    if (keepsRequests) KeepRequests();
+    for (const Ptr<SfcRequest>& request :
+         {Ptr<SfcRequest>(New<TickleRequest>()), Ptr<SfcRequest>(New<PokeRequest>())}) {
+      Client->Critical->Save(request);
+      // Only its file is left, as after a restart.
+      request->SetCancelled();
+    }
+    ASSERT_TRUE(Login().IsSuccessful());
+    EXPECT_TRUE(RunUntil([this] { return Folder.List().empty() && Game->IsConnected(); }));
+    Game->Disconnect(nullptr);
+  }
 }
 
 TEST_F(GameServerTest, AReconnectionThatFailsBeforeItConnectsIsTriedAgain) {

@@ -54,6 +54,24 @@ ReceivedCommand ReadCommand(std::span<const uint8_t> data, const ValueLimits& li
   return received;
 }
 
+std::string FindCommandName(std::span<const uint8_t> data) {
+  try {
+    SfcReader reader(data);
+    // The packet's command, and within it the name.
+    for (const std::string_view key : {"p", "c"}) {
+      if (reader.ReadByte() != uint8_t(DataType::Object)) return "";
+      for (int32_t left = reader.ReadLength(); left == 0 || reader.ReadString() != key; left--) {
+        if (left == 0) return "";
+        reader.ReadValue();
+      }
+    }
+    const SessionValue name = reader.ReadValue();
+    return name.If<std::string>() ? *name.If<std::string>() : "";
+  } catch (const Engine::Error&) {
+    return "";
+  }
+}
+
 Packet DeserializePacket(std::span<const uint8_t> data, PacketSource source, const ValueLimits& limits) {
   const ReceivedCommand received = ReadCommand(data, limits);
   Packet packet(nullptr, received.ControllerId, received.ActionId);

@@ -64,6 +64,8 @@ GameServerMap MakePacket(const std::string& name, Engine::Ptr<GameServerMap> fie
 
 // Throws what SfcReader throws, and errors of its own for envelopes that lack something.
 ReceivedCommand ReadCommand(std::span<const uint8_t> data, const ValueLimits& limits = {});
+// The command that a message is about, also when what follows can't be read. Empty when nobody can tell.
+std::string FindCommandName(std::span<const uint8_t> data);
 // The object that a received message stands for. Throws what SfcSerializer throws.
 Engine::Ptr<Engine::Object> ReadPayload(const MessageClass& type, const ReceivedCommand& received);
 Packet DeserializePacket(std::span<const uint8_t> data, PacketSource source, const ValueLimits& limits = {});

@@ -29,6 +29,10 @@ class PendingRequest : public Engine::Object {
   int64_t OriginalSequenceId = SfcRequest::SEQUENCE_ID_UNSET;
   // Transmissions that were begun.
   int32_t NbAttempts = 0;
+  // Its last transmission got no answer before the connection ended, which may have been its doing.
+  bool WasLost = false;
+  // Requests were accepted in this order, and keep it however often they are sent.
+  int64_t Order = 0;
   Orvex::MonotonicTime TimeQueued, TimeSent, TimeReceived;
   // Of earlier attempts.
   Orvex::TimeSpan Elapsed;

@@ -1,7 +1,6 @@
-// Requests that wait, by their sequence id: for their answer, for the session to come back, or for the rate
-// limiter. The lists belong to the main thread.
+// Requests that wait, in the order in which they were accepted: for their answer, for the session to come
+// back, or for the rate limiter. The lists belong to the main thread.
 #pragma once
-#include <map>
 #include <vector>
 
 #include "base/services/service_provider.h"
@@ -18,17 +17,17 @@ class SfcRequestList : public Orvex::IDisposable {
 
   size_t Count() const { return _requests.size(); }
   bool IsEmpty() const { return _requests.empty(); }
-  void Add(const Entry& pending) { _requests[pending->Request->SequenceId] = pending; }
+  void Add(const Entry& pending);
   // None when there is no such request.
   Entry Find(int64_t sequenceId) const;
   Entry Remove(int64_t sequenceId);
   // A copy, oldest first, to go through while the list changes.
-  std::vector<Entry> All() const;
+  std::vector<Entry> All() const { return _requests; }
 
   template <class Condition>
   std::vector<Entry> Where(const Condition& condition) const {
     std::vector<Entry> matching;
-    for (const auto& [_, pending] : _requests) {
+    for (const Entry& pending : _requests) {
       if (condition(*pending)) matching.push_back(pending);
     }
     return matching;
@@ -40,7 +39,7 @@ class SfcRequestList : public Orvex::IDisposable {
   void Transfer(SfcRequestList& destination);
 
  private:
-  std::map<int64_t, Entry> _requests;
+  std::vector<Entry> _requests;
 };
 
 class SfcPendingList : public SfcRequestList {

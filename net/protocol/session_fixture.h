@@ -51,9 +51,7 @@ class SessionClient {
   Engine::Task<Engine::Ptr<SfcResponse>> Send(const Engine::Ptr<SfcRequest>& request) {
     Critical->Save(request);
     const auto answer = Requests->SendAsync(request);
-    answer.WhenDone([critical = Critical, request, answer] {
-      if (answer.IsSuccessful()) critical->Remove(request);
-    });
+    answer.WhenDone([critical = Critical, request, answer] { critical->OnEnded(request, answer); });
     return answer;
   }
 

@@ -62,6 +62,18 @@ class SessionTest : public SessionFixture {
     }
     return ids;
   }
+  // As the game is configured: what a disconnection interrupts is sent again.
+  void KeepRequests() {
+    Behavior->SfcDisconnection = SfcDisconnectionBehavior::DoNothing;
+    Behavior->SfcConnection = SfcConnectionBehavior::RetryAllPending;
+    Behavior->SfcOfflineQueueing = SfcOfflineQueueingBehavior::Allowed;
+    Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::RecoverAndReconnect;
+    Behavior->SfcNbRetries = 3;
+  }
+  std::vector<ReceivedCommand> Heard() {
+    const std::lock_guard lock(_lock);
+    return _heard;
+  }
   size_t TimesHeard(const std::string& name) { return SequenceIdsOf(name).size(); }
   size_t SavedFiles() const { return Folder.List().size(); }
 
@@ -335,6 +347,34 @@ TEST_F(SessionTest, TheServersTimeIsLearnedAtTheLoginAndWhileTheSessionLasts) {
   EXPECT_EQ(asked, 2);
 }
 
+TEST_F(SessionTest, RequestsOfACommandKeepTheirOrderAcrossADisconnection) {
+  KeepRequests();
+  ASSERT_TRUE(Connect());
+  Answers = false;
+  std::vector<Engine::Task<Ptr<SfcResponse>>> bought;
+  const auto buy = [&] {
+    const auto request = New<BuyRequest>();
+    request->KeyTime = int64_t(bought.size());
+    bought.push_back(Client->Requests->SendAsync(Ptr<SfcRequest>(request)));
+  };
+  buy();
+  buy();
+  ASSERT_TRUE(RunUntil([this] { return TimesHeard("test.buy") == 1; }));
+  Server.Kill();
+  ASSERT_TRUE(WaitForDisconnection());
+  buy();
+  Answers = true;
+  ASSERT_TRUE(Connect());
+  buy();
+  ASSERT_TRUE(RunUntilDone(bought.back()));
+  std::string order;
+  for (const ReceivedCommand& command : Heard()) {
+    if (command.Name != "test.buy") continue;
+    order += std::to_string(command.Fields->Get<int>("kts")) + command.Fields->Get<std::string>("re") + " ";
+  }
+  EXPECT_EQ(order, "0O 0C 1O 2O 3O ") << "the first may have been applied already, and says so";
+}
+
 // --- Critical requests
 
 TEST_F(SessionTest, SavedRequestsSurviveARestartAndNeverHideEachOther) {
@@ -367,9 +407,7 @@ TEST_F(SessionTest, SavedRequestsSurviveARestartAndNeverHideEachOther) {
 }
 
 TEST_F(SessionTest, ARepetitionThatOutlivesItsConnectionIsNotRepeatedOnceMore) {
-  Behavior->SfcDisconnection = SfcDisconnectionBehavior::DoNothing;
-  Behavior->SfcConnection = SfcConnectionBehavior::RetryAllPending;
-  Behavior->SfcOfflineQueueing = SfcOfflineQueueingBehavior::Allowed;
+  KeepRequests();
   ASSERT_TRUE(Connect());
   Client->Critical->Save(New<BuyRequest>());
   Client.emplace(*this, Folder);
@@ -491,11 +529,7 @@ TEST_F(ManyDisconnectionsTest, SavedRequestsReplaceThoseThatADisconnectionCancel
 }
 
 TEST_F(ManyDisconnectionsTest, RequestsThatMayWaitAreAllAnswered) {
-  Behavior->SfcDisconnection = SfcDisconnectionBehavior::DoNothing;
-  Behavior->SfcConnection = SfcConnectionBehavior::RetryAllPending;
-  Behavior->SfcOfflineQueueing = SfcOfflineQueueingBehavior::Allowed;
-  Behavior->SfcErrorHandling = SfcErrorHandlingBehavior::RecoverAndReconnect;
-  Behavior->SfcNbRetries = 3;
+  KeepRequests();
   BuyAcrossDisconnections();
   for (const auto& answer : Bought) ASSERT_TRUE(RunUntilDone(answer) && answer.IsSuccessful());
   EXPECT_EQ(SavedFiles(), 0u);

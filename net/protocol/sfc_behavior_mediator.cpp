@@ -36,6 +36,10 @@ Remedy RemedyFor(const std::exception_ptr& failure) {
     return Remedy::Terminate;
   } catch (const UnsupportedDataTypeException&) {
     return Remedy::Terminate;
+  } catch (const MalformedDataException&) {
+    return Remedy::Terminate;
+  } catch (const Engine::FormatError&) {
+    return Remedy::Terminate;
   } catch (const Engine::MissingReference&) {
     return Remedy::Terminate;
   } catch (const Engine::InvalidOperation&) {
@@ -91,9 +95,25 @@ void SfcBehaviorMediator::OnDisconnected(std::exception_ptr reason) {
   if (_behavior->SfcDisconnection != SfcDisconnectionBehavior::DoNothing) {
     _limiter->ClearQueue();
     _pending->Purge();
-  } else if (_behavior->SfcOfflineQueueing != SfcOfflineQueueingBehavior::NotAllowed) {
-    _limited->Transfer(*_offline);
+    return;
   }
+  const auto hasLeft = [](const PendingRequest& pending) { return pending.NbAttempts > 0; };
+  for (SfcRequestList* list : std::initializer_list<SfcRequestList*>{_pending.Get(), _limited.Get()}) {
+    for (const Ptr<PendingRequest>& pending : list->Where(hasLeft)) OnLost(pending, reason);
+  }
+  if (_behavior->SfcOfflineQueueing != SfcOfflineQueueingBehavior::NotAllowed) _limited->Transfer(*_offline);
+}
+
+void SfcBehaviorMediator::OnLost(const Ptr<PendingRequest>& pending, std::exception_ptr reason) {
+  // What ends every connection must not be sent again after each.
+  if (IsUsedUp(*pending)) return TerminateRequest(pending, reason);
+  pending->WasLost = true;
+  // The server may have done it already.
+  if (pending->Request->IsCritical()) pending->Request->Retry = SfcRequest::RetryState::Critical;
+}
+
+bool SfcBehaviorMediator::IsUsedUp(const PendingRequest& pending) const {
+  return pending.NbAttempts > pending.Request->NbRetries.value_or(_behavior->SfcNbRetries);
 }
 
 void SfcBehaviorMediator::OnUnrecoverableException(const SfcProtocolExceptionArgs& args) {
@@ -113,8 +133,7 @@ void SfcBehaviorMediator::OnUnrecoverableException(const SfcProtocolExceptionArg
 }
 
 void SfcBehaviorMediator::RetryRequest(const Ptr<PendingRequest>& pending, std::exception_ptr failure) {
-  const int32_t allowed = pending->Request->NbRetries.value_or(_behavior->SfcNbRetries);
-  if (pending->NbAttempts > allowed) {
+  if (IsUsedUp(*pending)) {
     TerminateRequest(pending, failure);
     return _controller->Disconnect(failure);
   }

@@ -17,6 +17,8 @@ class SfcBehaviorMediator {
  private:
   void OnConnectivityChanged(const SfcConnectivityStateArgs& args);
   void OnDisconnected(std::exception_ptr reason);
+  void OnLost(const Engine::Ptr<PendingRequest>& pending, std::exception_ptr reason);
+  bool IsUsedUp(const PendingRequest& pending) const;
   void OnUnrecoverableException(const SfcProtocolExceptionArgs& args);
   void RetryRequest(const Engine::Ptr<PendingRequest>& pending, std::exception_ptr failure);
   void SendAgain(const Engine::Ptr<PendingRequest>& pending);

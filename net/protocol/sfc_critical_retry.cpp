@@ -5,6 +5,7 @@
 
 #include "base/support/crc.h"
 #include "engine/core/log.h"
+#include "net/protocol/errors.h"
 #include "net/protocol/packet.h"
 #include "net/protocol/sfc_serializer.h"
 
@@ -18,6 +19,7 @@ namespace {
 constexpr std::string_view CHANNEL = "OrvexNet.Framework.Sfc.CriticalRetry";
 constexpr std::string_view EXTENSION = ".dat";
 constexpr size_t NUMBER_SIZE = 4;
+constexpr int MOST_LOSSES = 4;
 
 void AppendLittleEndian(std::vector<uint8_t>& bytes, uint32_t number) {
   for (size_t i = 0; i < NUMBER_SIZE; i++) bytes.push_back(uint8_t(number >> (8 * i)));
@@ -116,6 +118,13 @@ void SfcCriticalRetry::Save(const Ptr<SfcRequest>& request) {
   }
 }
 
+void SfcCriticalRetry::OnEnded(const Ptr<SfcRequest>& request, const Answer& answer) {
+  // On a dead line every request runs out of time.
+  const bool mayBeUnheard =
+      !answer.IsSuccessful() && (request->IsCancelled || Is<Engine::TimeoutError>(answer.Failure()));
+  if (!mayBeUnheard) Remove(request);
+}
+
 void SfcCriticalRetry::Remove(const Ptr<SfcRequest>& request) {
   const auto isIts = [&request](const SavedRequest& saved) { return saved.Request == request; };
   const auto saved = std::find_if(_saved.begin(), _saved.end(), isIts);
@@ -135,6 +144,8 @@ bool SfcCriticalRetry::IsOutdated(SfcRequest& request) const {
 }
 
 Task<> SfcCriticalRetry::Retry(std::shared_ptr<SfcCriticalRetry> self) {
+  co_await self->_turn.AcquireAsync();
+  const Orvex::AsynchronousMutex::Holder turn(self->_turn);
   // The files of requests that were cancelled or lost are all that is left of them.
   std::erase_if(self->_saved, [](const SavedRequest& saved) { return !saved.Request->Continue(); });
   const Ptr<IDirectory> directory = self->Directory();
@@ -153,30 +164,28 @@ Task<> SfcCriticalRetry::Retry(std::shared_ptr<SfcCriticalRetry> self) {
     }
     const bool isWanted =
         request && request->IsCritical() && request->IsValid() && !self->IsOutdated(*request);
-    bool isSent = false;
-    if (isWanted) {
-      // It may wait for another connection, after which this function runs once more.
-      self->_saved.push_back({request, directory, file.Name});
-      isSent = co_await Replay(self, request);
-    }
-    if (request) (isSent ? args.SentRequests : args.SkippedRequests).push_back(request);
-    if (isSent) self->Remove(request);
-    if (!isWanted) TryRemove(*directory, file.Name);
+    const Outcome outcome = isWanted ? co_await Replay(self, request) : Outcome::GivenUp;
+    if (request) (outcome == Outcome::Answered ? args.SentRequests : args.SkippedRequests).push_back(request);
+    int& losses = self->_losses[{account, file.Name}];
+    if (outcome == Outcome::Unheard || (outcome == Outcome::Lost && ++losses < MOST_LOSSES)) continue;
+    self->_losses.erase({account, file.Name});
+    TryRemove(*directory, file.Name);
   }
   if (!args.SentRequests.empty() || !args.SkippedRequests.empty()) self->CriticalRetriesSent.Raise(args);
 }
 
-// Whether it was answered, whatever the answer.
-Task<bool> SfcCriticalRetry::Replay(std::shared_ptr<SfcCriticalRetry> self, Ptr<SfcRequest> request) {
+Task<SfcCriticalRetry::Outcome> SfcCriticalRetry::Replay(std::shared_ptr<SfcCriticalRetry> self,
+                                                         Ptr<SfcRequest> request) {
   request->SequenceId = SfcRequest::SEQUENCE_ID_UNSET;
   request->Retry = SfcRequest::RetryState::Critical;
   try {
-    const Task<Ptr<SfcResponse>> answer = self->_requests->SendAsync(request);
+    const Answer answer = self->_requests->SendAsync(request);
     co_await answer;
-    co_return true;
+    co_return Outcome::Answered;
   } catch (const Engine::Error&) {
-    co_return false;
   }
+  if (!request->IsCancelled) co_return Outcome::GivenUp;
+  co_return request->TimeSent == Orvex::MonotonicTime() ? Outcome::Unheard : Outcome::Lost;
 }
 
 }  // namespace OrvexNet

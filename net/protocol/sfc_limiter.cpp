@@ -1,6 +1,7 @@
 #include "net/protocol/sfc_limiter.h"
 
 #include <algorithm>
+#include <set>
 
 namespace OrvexNet {
 
@@ -51,7 +52,6 @@ void SfcLimiter::Initialize(const std::vector<SfcLimitCommand>& commands) {
 }
 
 SfcLimit SfcLimiter::GetLimit(const SfcRequest& request) const {
-  if (!_limits) return {};
   const std::string& id = request.Id();
   const auto ahead =
       _waiting->Where([&id](const PendingRequest& pending) { return pending.Request->Id() == id; });
@@ -74,11 +74,16 @@ SfcLimit SfcLimiter::GetCommandLimit(const SfcRequest& request) const {
 void SfcLimiter::Update(const std::function<bool(const SfcRequest&)>& canLeave,
                         const std::function<void(const Ptr<PendingRequest>&)>& send) {
   if (_waiting->IsEmpty()) return;
+  std::set<std::string_view> heldBack;
   for (const Ptr<PendingRequest>& pending : _waiting->All()) {
     const SfcRequest& request = *pending->Request;
     // Sending one makes the next of its command wait for the answer.
-    if (!canLeave(request) || GetCommandLimit(request).State != LimitState::None) continue;
-    if (_waiting->Remove(request.SequenceId)) send(pending);
+    if (heldBack.contains(request.Id()) || (pending->WasLost && _awaitedLostId) || !canLeave(request) ||
+        GetCommandLimit(request).State != LimitState::None) {
+      heldBack.insert(request.Id());
+    } else if (_waiting->Remove(request.SequenceId)) {
+      send(pending);
+    }
   }
 }
 
@@ -87,11 +92,14 @@ void SfcLimiter::ClearQueue() {
   ForgetExpectedAnswers();
 }
 
-void SfcLimiter::ExpectAnswer(const SfcRequest& request) {
+void SfcLimiter::ExpectAnswer(PendingRequest& pending) {
+  const SfcRequest& request = *pending.Request;
+  if (std::exchange(pending.WasLost, false)) _awaitedLostId = request.SequenceId;
   if (_limits) (*_limits)[request.Id()].AwaitedSequenceId = request.SequenceId;
 }
 
 bool SfcLimiter::Cancel(const SfcRequest& request) {
+  if (_awaitedLostId == request.SequenceId) _awaitedLostId.reset();
   if (!_limits) return false;
   const auto found = _limits->find(request.Id());
   if (found == _limits->end() || found->second.AwaitedSequenceId != request.SequenceId) return false;
@@ -100,6 +108,7 @@ bool SfcLimiter::Cancel(const SfcRequest& request) {
 }
 
 void SfcLimiter::ForgetExpectedAnswers() {
+  _awaitedLostId.reset();
   if (!_limits) return;
   for (auto& [_, command] : *_limits) command.AwaitedSequenceId.reset();
 }

@@ -54,14 +54,16 @@ class SfcLimiter {
 
   SfcLimit GetLimit(const SfcRequest& request) const;
   void AddToQueue(const Engine::Ptr<PendingRequest>& pending) { _waiting->Add(pending); }
-  // Called each frame: sends the waiting requests whose limit has passed and that can leave now.
+  // Called each frame: sends the waiting requests whose limit has passed and that can leave now, those of one
+  // command in their order. Requests that were lost with their connection leave one at a time: the one that
+  // ends every connection then takes no other with it.
   void Update(const std::function<bool(const SfcRequest&)>& canLeave,
               const std::function<void(const Engine::Ptr<PendingRequest>&)>& send);
   // Cancels what waits.
   void ClearQueue();
 
   // The request is on its way: others of its command wait for the answer.
-  void ExpectAnswer(const SfcRequest& request);
+  void ExpectAnswer(PendingRequest& pending);
   // Nobody waits for the answer any more. False when the command awaits another request's.
   bool Cancel(const SfcRequest& request);
   // No answer comes from a connection that is gone.
@@ -84,6 +86,8 @@ class SfcLimiter {
   const Engine::Ptr<NetworkTimeProvider> _time;
   const Engine::Ptr<SfcLimiterList> _waiting;
   const Engine::Ptr<IDisabledServices> _disabledServices;
+  // Of the request that is on its way again after it was lost.
+  std::optional<int64_t> _awaitedLostId;
   // None while nothing is limited.
   std::optional<std::unordered_map<std::string, LimitInfo>> _limits;
   Orvex::MonotonicTime _lockdown;

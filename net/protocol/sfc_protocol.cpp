@@ -174,15 +174,17 @@ void SfcProtocol::Dispatch(const std::vector<uint8_t>& body) {
   const Orvex::MonotonicTime time = Orvex::MonotonicTime::Now();
   const SfcTrace::Message trace = _trace.Begin(Direction::Incoming);
   _trace.Packet(trace, body);
-  const ReceivedCommand received = ReadCommand(body, _behavior->Protocol.Limits());
-  const MessageClass* known = MessageRegistry::Instance().FindServerMessage(received.Name);
-  if (!known) return _trace.Payload(trace, "");
   const Self self = shared_from_this();
+  ReceivedCommand received;
   Ptr<Engine::Object> message;
   try {
+    received = ReadCommand(body, _behavior->Protocol.Limits());
+    const MessageClass* known = MessageRegistry::Instance().FindServerMessage(received.Name);
+    if (!known) return _trace.Payload(trace, "");
     message = ReadPayload(*known, received);
   } catch (...) {
-    // The stream is sound, only this message isn't what its class expects: whoever waits for it is told.
+    // The stream is sound, only this message isn't what it should be: whoever waits for it is told.
+    if (received.Name.empty()) received.Name = FindCommandName(body);
     _trace.Payload(trace, received.Name);
     Deliver([self, sequenceId = SequenceIdOf(received), name = received.Name,
              failure = std::current_exception()] { self->OnUnreadableMessage(name, sequenceId, failure); });
@@ -302,7 +304,13 @@ void SfcProtocol::OnResponse(const Ptr<SfcResponse>& response, uint32_t size) {
 void SfcProtocol::OnUnreadableMessage(const std::string& name, int64_t sequenceId,
                                       std::exception_ptr failure) {
   Engine::LogWarning(CHANNEL, "A received \"" + name + "\" can't be read: " + Engine::Describe(failure));
-  if (const Ptr<PendingRequest> pending = _pending->Find(sequenceId)) OnException(pending, failure);
+  const auto isAnswered = [&](const PendingRequest& pending) {
+    const bool hasId = sequenceId != SfcRequest::SEQUENCE_ID_UNSET;
+    return pending.Request->Id() == name && (!hasId || pending.Request->SequenceId == sequenceId);
+  };
+  // One request of a command is on its way at a time, so the name is enough when the id can't be read.
+  const std::vector<Ptr<PendingRequest>> answered = _pending->Where(isAnswered);
+  if (!answered.empty()) OnException(answered.front(), failure);
 }
 
 void SfcProtocol::OnException(const Ptr<PendingRequest>& pending, std::exception_ptr failure) {

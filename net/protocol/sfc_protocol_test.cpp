@@ -147,33 +147,43 @@ TEST_F(SfcProtocolTest, AConnectionThatCannotBeMadeLeavesNone) {
 }
 
 TEST_F(SfcProtocolTest, AStreamThatMakesNoSenseEndsTheConnection) {
-  const std::vector<uint8_t> NONSENSE[] = {
-      {0x80, 0, 1, 6},                    // an unknown tag
-      {0x88, 0x80, 0, 0, 0},              // a length beyond all limits
-      {0x80, 0, 3, 18, 0, 0},             // an envelope without anything in it
-      {0x80, 0, 6, 18, 0, 1, 0, 1, 0xFF}  // a key that isn't text
-  };
-  for (const std::vector<uint8_t>& bytes : NONSENSE) {
-    ConnectFully();
-    Failures.clear();
-    Server.Write(bytes);
-    ASSERT_TRUE(RunUntil([this] { return !Failures.empty(); }));
-    EXPECT_TRUE(Is<DisconnectionException>(Failures[0].Exception));
-    EXPECT_EQ(Failures[0].Pending, nullptr);
-  }
+  ConnectFully();
+  Server.Write({0x88, 0x80, 0, 0, 0});  // a length beyond all limits
+  ASSERT_TRUE(RunUntil([this] { return !Failures.empty(); }));
+  EXPECT_TRUE(Is<DisconnectionException>(Failures[0].Exception));
+  EXPECT_EQ(Failures[0].Pending, nullptr);
 }
 
-TEST_F(SfcProtocolTest, AnAnswerThatDoesntFitFailsItsRequestAlone) {
+TEST_F(SfcProtocolTest, AMessageThatMakesNoSenseConcernsNobody) {
+  const std::vector<uint8_t> NONSENSE[] = {
+      {0x80, 0, 1, 6},                     // an unknown tag
+      {0x80, 0, 3, 18, 0, 0},              // an envelope without anything in it
+      {0x80, 0, 6, 18, 0, 1, 0, 1, 0xFF},  // a key that isn't text
+  };
+  ConnectFully();
+  for (const std::vector<uint8_t>& bytes : NONSENSE) Server.Write(bytes);
+  ASSERT_TRUE(RunUntilDone(Send(1)->Completion.GetTask()));
+  EXPECT_TRUE(Failures.empty());
+}
+
+TEST_F(SfcProtocolTest, AnAnswerThatCantBeReadFailsItsRequestAlone) {
   Server.SetAnswer([](TestServer& server, const ReceivedCommand& command) {
     const int32_t number = command.Fields->Get<int32_t>("e");
-    server.Respond(command, {{"e", number == 1 ? SessionValue("text") : SessionValue(number)},
-                             {"s", command.Fields->Get<int32_t>("s")}});
+    if (number == 1) return server.Respond(command, {{"e", "text"}});
+    if (number == 2) return Echo(server, command);
+    std::vector<uint8_t> frame = EncodeFrame(MakePacket(command.Name, New<GameServerMap>()));
+    frame[frame.size() - 15] = 99;  // the tag of the fields
+    server.Write(frame);
   });
   ConnectFully();
   const auto broken = Send(1), sound = Send(2);
   ASSERT_TRUE(RunUntilDone(sound->Completion.GetTask()));
   ASSERT_EQ(Failures.size(), 1u);
   EXPECT_EQ(Failures[0].Pending, broken);
+  const auto illegible = Send(3);
+  Pending->Remove(broken->Request->SequenceId);
+  ASSERT_TRUE(RunUntil([this] { return Failures.size() == 2; }));
+  EXPECT_EQ(Failures[1].Pending, illegible) << "by its command";
 }
 
 TEST_F(SfcProtocolTest, ALostConnectionIsReportedOnce) {

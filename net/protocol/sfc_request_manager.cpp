@@ -90,6 +90,7 @@ Ptr<PendingRequest> SfcRequestManager::MakePending(const Ptr<SfcRequest>& reques
                                                    const Engine::CancellationToken& token) {
   request->Initialize();
   const auto pending = Engine::New<PendingRequest>(request, token);
+  pending->Order = ++_accepted;
   const auto abort = [self = weak_from_this(), weak = Engine::WeakPtr<PendingRequest>(pending)] {
     const std::shared_ptr<SfcRequestManager> manager = self.lock();
     const Ptr<PendingRequest> cancelled = weak.Lock();
@@ -141,7 +142,7 @@ void SfcRequestManager::Transmit(const Ptr<PendingRequest>& pending) {
   if (pending->OriginalSequenceId == SfcRequest::SEQUENCE_ID_UNSET)
     pending->OriginalSequenceId = request.SequenceId;
   request.Initialize();
-  _limiter->ExpectAnswer(request);
+  _limiter->ExpectAnswer(*pending);
   _decorator->EnqueueRequest(pending);
   // The connection may have refused it.
   if (pending->IsOver()) _limiter->Cancel(request);

@@ -80,6 +80,7 @@ class SfcRequestManager : public Orvex::ITickable, public std::enable_shared_fro
   const Engine::Ptr<SfcLimiterList> _limited;
   const Engine::Ptr<SfcOfflineList> _offline;
   const Engine::Ptr<SfcProtocolDecorator> _decorator;
+  int64_t _accepted = 0;
   const Engine::Dispatcher::Address _main = Engine::Dispatcher::CurrentAddress();
   Engine::Listeners _listeners;
 };

@@ -2,7 +2,9 @@
 #include <future>
 #include <gmock/gmock.h>
 
+#include "engine/device/device.h"
 #include "engine/files/full_disk.h"
+#include "engine/files/preferences.h"
 #include "engine/files/temporary_folder.h"
 #include "net/protocol/sfc_critical_retry.h"
 #include "tests/session/gifts.h"
@@ -13,11 +15,19 @@ namespace {
 
 using Engine::New;
 
+// As the application begins.
+std::string LogInOnThisMachine(TestClient& client, const Engine::Folder& home) {
+  client.World.Set(std::make_shared<Engine::Preferences>(home.PathOf("device")));
+  client.World.Get<Engine::Device>().FollowThisMachine(client.World.Get<Engine::Preferences>());
+  return client.LogIn();
+}
+
 void PlayUntilKilled(const std::vector<std::string>& told) {
-  TestClient client(Engine::Folder(told[0]), {told[1], told[2]});
-  ASSERT_EQ(client.LogIn(), "in");
-  const auto gift = New<GiftRequest<0>>();
-  client.Get<OrvexNet::IGameServer>()->SendAsync(gift).Forget();
+  const Engine::Folder home(told[0]);
+  TestClient client(home, {told[1], told[2]});
+  ASSERT_EQ(LogInOnThisMachine(client, home), "in");
+  client.Get<OrvexNet::IGameServer>()->SendAsync(New<GiftRequest<0>>()).Forget();
+  client.Get<OrvexNet::IGameServer>()->SendAsync(New<GiftRequest<1>>()).Forget();
   if (told[3] == "before it leaves") std::raise(SIGKILL);
   client.RunUntil([] { return false; });
 }
@@ -35,8 +45,8 @@ TEST(ClientFilesTest, AKilledClientsNextRunSendsWhatWasSaved) {
     started.set_value(&process);
     EXPECT_TRUE(process.IsKilled());
     TestClient client(home, backend);
-    ASSERT_EQ(client.LogIn(), "in");
-    EXPECT_EQ(CountGifts(client), 1);
+    ASSERT_EQ(LogInOnThisMachine(client, home), "in");
+    EXPECT_EQ(CountGifts(client), 2);
   }
 }
 

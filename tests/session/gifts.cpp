@@ -17,7 +17,7 @@ template <int... Kind>
 struct Declarations : Declaration<GiftRequest<Kind>>..., Declaration<CountRequest<Kind>>... {
   explicit Declarations(std::integer_sequence<int, Kind...>)
       : Declaration<GiftRequest<Kind>>("test.gift" + std::to_string(Kind),
-                                       {.Critical = OrvexNet::CriticalLevel::High})...,
+                                       {.Critical = OrvexNet::CriticalLevel(1 - Kind % 2)})...,
         Declaration<CountRequest<Kind>>("test.count" + std::to_string(Kind))... {}
 };
 const Declarations DECLARATIONS{Kinds()};

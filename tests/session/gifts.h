@@ -13,7 +13,8 @@ struct CountedResponse : OrvexNet::SfcResponse {
   int64_t Number = 0;
 };
 
-// Must not be lost. Requests of one command wait for each other, so there are several kinds.
+// Must not be lost; those of an odd kind only matter on the same device. Requests of one command wait for
+// each other, so there are several kinds.
 template <int Kind>
 struct GiftRequest : Zal::CriticalRequest<CountedResponse> {};
 // Asks for the number alone, and may be asked again.
