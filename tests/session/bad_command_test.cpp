@@ -26,7 +26,7 @@ class BadCommandTest : public testing::Test {
       commands.Add<FatalRequest>([this](Session&, const FatalRequest&, CountedResponse&) {
         Deaths++;
         Way.Cut();
-        throw Refused("It takes the server down before it is done.");
+        throw Engine::InvalidOperation("It takes the server down before it is done.");
       });
       commands.Add("test.garbled", [](Session&, const Fields&) { return Fields{{"n", "many"}}; });
     };
