@@ -45,6 +45,7 @@ class ScreenArrangement {
     PartBlock& centre = _blocks[int(ScreenRegion::Centre)];
     float scale = 1;
     centre.Measure(middle.Width);
+    if (centre.LetDialogsScroll(middle.Height)) centre.Measure(middle.Width);
     while (centre.Size().Y * scale > middle.Height && scale > 0.05f)
       centre.Measure(middle.Width / (scale *= 0.85f));
     // Below a title it begins soon.

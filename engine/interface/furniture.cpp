@@ -3,6 +3,7 @@
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/dialog_body.h"
 #include "engine/interface/dropdown.h"
 #include "engine/interface/image.h"
 #include "engine/interface/input_field.h"
@@ -131,7 +132,7 @@ void Furnish(SceneObject& object) {
   if (const Ref<Text> text = object.Get<Text>()) StyleText(*text, rectangle.Automatic.Role);
   if (rectangle.Automatic.Role == PartRole::Backdrop) {
     object.SetSiblingIndex(0);
-    object.Get<Graphic>()->IsRaycastTarget = false;
+    object.Get<Graphic>()->IsRaycastTarget = IsBehindScreen(object);
   }
   if (object.Get<Selectable>()) {
     if (!object.Get<Graphic>()) object.Add<Image>();
@@ -145,6 +146,7 @@ void Furnish(SceneObject& object) {
     if (child->ChildCount() == 0 && child->Components().empty()) ShowMark(*child);
   }
   FindRoles(object.Children());
+  if (object.Get<Panel>()) DialogBody::AddTo(object);
   if (IsRow(object)) AlignTexts(object.Children());
   for (SceneObject* child : object.Children()) Furnish(*child);
 }

@@ -7,11 +7,13 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/interface_input.h"
+#include "engine/interface/interface_system.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
 #include "engine/interface/touches.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/renderer.h"
@@ -96,6 +98,49 @@ TEST_F(InterfaceTest, PartsStandWhereTheirNamesOrALayoutPutThem) {
   EXPECT_GT(placeOf(*laidOut.Coins).X, placeOf(*laidOut.Close).X);
   for (const Ref<Button>& page : laidOut.Pages) EXPECT_LT(placeOf(*page).X, 200);
   EXPECT_EQ(WhatBlocksTap(*laidOut.Pages[2]), "");
+}
+
+class Questionnaire : public Component {
+ public:
+  void Describe(Fields& fields) override {
+    fields("_panel", Panel, OnSameObject{});
+    fields("_title", Title);
+    fields("_answers", Answers, Count{30});
+    fields("_sendButton", Send);
+  }
+  Ref<Engine::Panel> Panel;
+  Ref<Text> Title;
+  std::vector<Ref<Toggle>> Answers;
+  Ref<Button> Send;
+};
+
+TEST_F(InterfaceTest, ADialogTooHighForTheScreenScrollsBetweenHeadingAndFoot) {
+  const Questionnaire& dialog = Instantiate(Template<Questionnaire>());
+  _world.Step();
+  const auto topOf = [](const Component& part) { return RectOf(part).WorldRectangle().Top(); };
+  const Toggle &first = *dialog.Answers.front(), &last = *dialog.Answers.back();
+  EXPECT_LT(topOf(dialog), InterfaceSystem::Of(_world).ScreenSize.Y);
+  EXPECT_EQ(WhatBlocksTap(first), "");
+  EXPECT_NE(WhatBlocksTap(last), "") << "it is scrolled out";
+  const float title = topOf(*dialog.Title), send = topOf(*dialog.Send);
+
+  const Vector2 middle = RectOf(*dialog.Answers[3]).WorldRectangle().Centre();
+  Drag(middle, middle + Vector2{0, 300});
+  EXPECT_NE(WhatBlocksTap(first), "");
+  InterfaceInput::Of(_world).MoveTo(middle);
+  for (int i = 0; i < 100; i++) InterfaceInput::Of(_world).Scroll({0, -1});
+  EXPECT_EQ(WhatBlocksTap(last), "");
+  _world.Step();
+  EXPECT_EQ(topOf(*dialog.Title), title);
+  EXPECT_EQ(topOf(*dialog.Send), send);
+
+  for (size_t i = 3; i < dialog.Answers.size(); i++) dialog.Answers[i]->Owner().SetActive(false);
+  _world.Step(60, 0.02f);
+  EXPECT_EQ(WhatBlocksTap(first), "") << "it fits again, and is back in its place";
+  const float before = topOf(first);
+  const Vector2 place = RectOf(first).WorldRectangle().Centre();
+  Drag(place, place + Vector2{0, 300});
+  EXPECT_EQ(topOf(first), before) << "there is nothing to scroll";
 }
 
 // A scroll view with parts of its own beside the content, rows made by code, and far too many buttons.

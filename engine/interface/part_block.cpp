@@ -1,6 +1,7 @@
 #include "engine/interface/part_block.h"
 
 #include "engine/interface/canvas.h"
+#include "engine/interface/dialog_body.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/selectable.h"
@@ -15,6 +16,7 @@ constexpr float PANEL_MARGIN = 52, PANEL_GAP = 40, PANEL_SHARE = 0.92f;
 constexpr float CORNER = 88;         // the size of a small button
 constexpr float LABEL_MARGIN = 104;  // room beside the label of a button
 constexpr float MOST_SCROLLED_HEIGHT = 900;
+constexpr float LEAST_BODY_HEIGHT = 240;
 constexpr Vector2 TOP_LEFT{0, 1}, MIDDLE{0.5f, 0.5f};
 
 bool IsCorner(const RectTransform* part) { return part->Automatic.Role == PartRole::Corner; }
@@ -172,7 +174,8 @@ Vector2 ArrangeInside(RectTransform& rectangle, float width) {
   }
   const float beside = around.Has(PartRole::Corner) ? CORNER + PART_GAP : 0;
   const float top = margin + (parts.Has(PartRole::Title) ? 0 : beside);
-  const Vector2 taken = parts.Measure(width - 2 * margin, isPanel ? PANEL_GAP : PART_GAP, beside);
+  const bool isDialog = isPanel || (object.Parent() && object.Parent()->Get<DialogBody>());
+  const Vector2 taken = parts.Measure(width - 2 * margin, isDialog ? PANEL_GAP : PART_GAP, beside);
   const Vector2 size{FillsWidth(object) ? width : std::max(taken.X, 2 * beside) + 2 * margin,
                      top + taken.Y + margin};
   parts.Put({(size.X - taken.X) / 2, top});
@@ -182,6 +185,13 @@ Vector2 ArrangeInside(RectTransform& rectangle, float width) {
 
 // --- What scrolls
 
+float HeightOfViewport(const SceneObject& viewport, float contentHeight) {
+  const Ref<DialogBody> body = viewport.Get<DialogBody>();
+  if (!body) return Clamp(contentHeight, 120, MOST_SCROLLED_HEIGHT);
+  body->ClipsContent = contentHeight > body->MostHeight;
+  return std::min(contentHeight, body->MostHeight);
+}
+
 // It begins in the upper left corner of its viewport.
 Vector2 ArrangeScrolled(RectTransform& viewport, RectTransform& content, float width) {
   const bool isNew = !content.Automatic.IsPlaced && MayPlace(content);
@@ -190,7 +200,7 @@ Vector2 ArrangeScrolled(RectTransform& viewport, RectTransform& content, float w
     content.SetPivot(TOP_LEFT);
     PutAutomatically(content, {0, 0});
   }
-  SetAutomaticSize(viewport, {width, Clamp(size.Y, 120, MOST_SCROLLED_HEIGHT)});
+  SetAutomaticSize(viewport, {width, HeightOfViewport(viewport.Owner(), size.Y)});
   return viewport.SizeDelta();
 }
 
@@ -237,6 +247,18 @@ void PartBlock::Add(const std::vector<RectTransform*>& parts) {
 bool PartBlock::Has(PartRole role) const {
   return std::any_of(_parts.begin(), _parts.end(),
                      [role](const RectTransform* part) { return part->Automatic.Role == role; });
+}
+
+bool PartBlock::LetDialogsScroll(float height) {
+  bool hasChanged = false;
+  for (const RectTransform* part : _parts) {
+    const Ref<DialogBody> body = DialogBody::Of(part->Owner());
+    if (!body) continue;
+    const float others = part->Height() - body->Rect().Height();
+    const float most = std::max(std::floor(height - others), LEAST_BODY_HEIGHT);
+    hasChanged |= std::exchange(body->MostHeight, most) != most;
+  }
+  return hasChanged;
 }
 
 Vector2 PartBlock::Measure(float width, float gap, float besideTitle) {

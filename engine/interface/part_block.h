@@ -41,6 +41,9 @@ class PartBlock {
   const std::vector<RectTransform*>& Parts() const { return _parts; }
   bool Has(PartRole role) const;
 
+  // Gives the bodies of dialogs so much room that each dialog becomes no higher than this. Answers whether
+  // any has other room than before: then the block must be measured anew.
+  bool LetDialogsScroll(float height);
   // Beside a title there is less room by so much on both sides.
   Vector2 Measure(float width, float gap = PART_GAP, float besideTitle = 0);
   Vector2 Size() const { return _size; }

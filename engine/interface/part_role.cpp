@@ -21,6 +21,7 @@ char ToLower(char letter) { return IsUpper(letter) ? char(letter - 'A' + 'a') : 
 
 PartRole RoleOfText(const std::string& name) {
   if (HasWord(name, {"title", "header", "heading"})) return PartRole::Title;
+  if (HasWord(name, {"body", "description", "detail", "details", "message"})) return PartRole::Text;
   const bool counts = HasWord(name, {"amount", "cash",  "coins", "cost",  "count",  "counter",  "dna",
                                      "gems",   "hp",    "level", "lvl",   "price",  "progress", "rank",
                                      "ratio",  "score", "time",  "timer", "tokens", "trophies"});
@@ -84,6 +85,10 @@ bool IsRow(const SceneObject& object) {
     hasAction |= role == PartRole::Action;
   }
   return hasText && hasAction && LiesOnPlate(object);
+}
+
+bool IsBehindScreen(const SceneObject& object) {
+  return HasWord(object.Name(), {"background", "bg"}) && object.Parent() && object.Parent()->Get<Canvas>();
 }
 
 std::string ReadableName(std::string_view name) {

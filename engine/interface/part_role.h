@@ -33,6 +33,8 @@ bool IsThing(const SceneObject& object);
 bool LiesOnPlate(const SceneObject& object);
 // Things that say something and offer to do something are rows of a list.
 bool IsRow(const SceneObject& object);
+// Whether a backdrop covers all that lies below its screen, such as the world.
+bool IsBehindScreen(const SceneObject& object);
 
 // Words for the name of a field or object, as in "Ok button" for "_okButton".
 std::string ReadableName(std::string_view name);

@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/input_field.h"
 #include "engine/interface/raw_image.h"
+#include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
@@ -186,15 +187,35 @@ void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& fr
 // --- Images
 
 // Most of what lies behind is there already: the panel, the plate, the button's face.
-void Look::PaintBackdrop(const std::string& name, const Frame& frame) {
-  if (HasWord(name, {"border", "frame", "glow", "highlight", "outline", "selected"})) {
+void Look::PaintBackdrop(const SceneObject& backdrop, bool isPlain, const Frame& frame) {
+  const std::string& name = backdrop.Name();
+  if (IsBehindScreen(backdrop)) {
+    const Fade fade = isPlain ? Fade(Theme::SCREEN_TOP, Theme::SCREEN_BOTTOM) : Fade(Colour(), Hex(0x3C4654));
+    _drawing.Fill(frame.Grown(1), 0, {Mix(fade.Top), Mix(fade.Bottom)});
+  } else if (HasWord(name, {"border", "frame", "glow", "highlight", "outline", "selected"})) {
     _drawing.Outline(frame, CARD_RADIUS, 5, Mix(Theme::ACCENT));
   } else if (HasWord(name, {"overlay"})) {
     PaintHollow(frame, CARD_RADIUS);
   }
 }
 
+// Beside a view: which part of its content can be seen.
+void Look::PaintScrolled(const ScrollView& view, const Frame& frame, float alpha) {
+  if (!view.Content || !view.ScrollsVertically) return;
+  const float height = view.Viewport().Height(), whole = view.Content->Height();
+  if (whole < height + 1) return;
+  const float shown = height / whole;
+  _tint = Colour().WithAlpha(alpha);
+  constexpr float WIDTH = 8;
+  const Frame track{
+      frame.Corner + frame.Right * (frame.Size.X + WIDTH), frame.Right, frame.Up, {WIDTH, frame.Size.Y}};
+  _drawing.Fill(track, WIDTH / 2, Mix(Theme::HOLLOW));
+  const float low = (1 - shown) * Clamp(view.VerticalPosition(), 0, 1);
+  _drawing.Fill(track.Part(0, low, 1, low + shown), WIDTH / 2, Mix(Theme::FAINT));
+}
+
 void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
+  if (const Ref<ScrollView> view = graphic.Owner().Get<ScrollView>()) PaintScrolled(*view, frame, alpha);
   _tint = {graphic.Colour.R * graphic.Tint.R, graphic.Colour.G * graphic.Tint.G,
            graphic.Colour.B * graphic.Tint.B, graphic.Colour.A * graphic.Tint.A * alpha};
   if (_tint.A <= 0 || frame.Size.X <= 0 || frame.Size.Y <= 0) return;
@@ -217,7 +238,7 @@ void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
   if (isPlain && object.Get<Selectable>()) return PaintWidget(object, place.Role, frame);
   if (image && image->Type == ImageType::Filled)
     return PaintTrack(image->FillAmount(), isPlain, false, frame);
-  if (place.Role == PartRole::Backdrop) return PaintBackdrop(object.Name(), frame);
+  if (place.Role == PartRole::Backdrop) return PaintBackdrop(object, isPlain, frame);
   if (place.Role == PartRole::Picture) {
     // An icon of something is called by that, or lies in it.
     const bool saysWhat = !object.Parent() || !SymbolFor(object.Name()).Name.empty();

@@ -26,7 +26,8 @@ class Look {
   void PaintHollow(const Frame& frame, float radius);
   void PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame);
   void PaintPicture(const std::string& name, bool isPlain, const Frame& frame);
-  void PaintBackdrop(const std::string& name, const Frame& frame);
+  void PaintBackdrop(const SceneObject& backdrop, bool isPlain, const Frame& frame);
+  void PaintScrolled(const ScrollView& view, const Frame& frame, float alpha);
   void PaintSymbol(const std::string& name, const Frame& frame, float size, const Colour& colour);
   Colour Mix(const Colour& colour) const;
 

@@ -21,18 +21,6 @@ const LogLayer& Logger = LogHandler::GetLogger("ZAL.Bootstrap.Controller");
 const LogLayer& LoggerPerformance = LogHandler::GetLogger("ZAL.Bootstrap.Performance");
 constexpr float SLOW_STEP = 4;  // seconds
 
-// Across the screen, between two heights that count from below, as parts of its own.
-void Place(const Engine::Component& part, float bottom, float top) {
-  Engine::RectTransform& rect = Engine::RectOf(part);
-  rect.SetAnchors({0.1f, bottom}, {0.9f, top});
-  rect.SetSizeDelta({});
-}
-void Place(Engine::Text& text, float bottom, float top, int32_t fontSize) {
-  Place(text, bottom, top);
-  text.Alignment = Engine::TextAlignment::Centre;
-  text.FontSize = fontSize;
-}
-
 }  // namespace
 
 void BootstrapController::Describe(Engine::Fields& fields) {
@@ -52,17 +40,6 @@ void BootstrapController::ArrangeTemplate() {
   _title->SetText("Fenrix");
   for (const auto& text : {_progressDetailText, _stepsText, _downloadText, _versionNumber, _supportKey})
     text->SetText("");
-  Engine::RectOf(*this).Stretch();
-  Place(*_title, 0.6f, 0.7f, 100);
-  Place(*_progressDetailText, 0.46f, 0.5f, 40);
-  Place(*_stepsLoadingBar, 0.42f, 0.445f);
-  Place(*_stepsText, 0.38f, 0.41f, 32);
-  Place(*_downloadBar, 0.32f, 0.345f);
-  Place(*_downloadText, 0.28f, 0.31f, 32);
-  Place(*_supportKey, 0.07f, 0.1f, 32);
-  Place(*_versionNumber, 0.04f, 0.07f, 32);
-  _stepsLoadingBar->Owner().SetName("Loading");
-  _downloadBar->Owner().SetName("Download");
   _downloadBar->Owner().SetActive(false);
 }
 

@@ -16,8 +16,8 @@
 #include "engine/interface/button.h"
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
-#include "engine/painter/painter.h"
 #include "engine/scene/template.h"
+#include "ui/popups/english_pictures.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -39,11 +39,10 @@ class PopupFixture : public testing::Test {
   }
   void SeePopup() {
     _world.Step();
-    const char* folder = std::getenv("PICTURES");
     const Engine::Ref<Engine::SceneObject> popup = _popups.GetLastPopupOpened();
-    if (folder && popup) {
+    if (std::getenv("PICTURES") && popup) {
       _world.Step(2, 0.2f);  // until it has grown in
-      SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/" + popup->Name() + ".png");
+      EnglishPictures::Save(_world, popup->Name());
     }
   }
 

@@ -1,23 +1,21 @@
 // The loading screen over the whole game. Whoever takes the player to another game state shows it before the
 // state's scenes load, and closes it once they are ready. Main thread only.
 #pragma once
-#include <map>
-
 #include "core/singleton/component_singleton.h"
-#include "core/ui/loading_screen_progress_bar.h"
 #include "data/records/forward.h"
 #include "session/game_state.h"
 
 namespace Zal {
 
 struct BundleOperation;
+class LoadingScreen;
 
 class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
  public:
   // The picture is that of the state being entered; some states have none.
   void ShowLoadingScreen(GameState nextState);
   void CloseLoadingScreen();
-  bool IsLoadingScreenActive() const { return _loadingScreensParent && _loadingScreensParent->IsActive(); }
+  bool IsLoadingScreenActive() const;
 
   // Played while the loading screens of these states are shown. May be none.
   Engine::Ptr<AudioEvent> DroneScreenSound, LabScreenSound;
@@ -35,17 +33,10 @@ class LoadingScreenManager : public ComponentSingleton<LoadingScreenManager> {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
-  void BuildScreens();
   void OnDownloadOperationPushed();
-  void ChangeLoadingScreen(GameState state);
   void ChangeSound(const Engine::Ptr<AudioEvent>& sound);
-  // The canvas is there while anything on it is.
-  void UpdateCanvasActive();
 
-  Engine::Ref<Engine::SceneObject> _canvas;
-  Engine::Ref<Engine::SceneObject> _loadingScreensParent;  // on the canvas, as the progress bar is
-  std::map<GameState, Engine::Ref<Engine::SceneObject>> _loadingScreens;
-  Engine::Ref<LoadingScreenProgressBar> _progressBar;
+  Engine::Ref<LoadingScreen> _screen;
   int32_t _soundId = 0;
   Engine::Listeners _listeners;
 };

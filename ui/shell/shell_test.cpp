@@ -2,6 +2,8 @@
 
 #include "content/bundles/asset_bundle_manager.h"
 #include "engine/core/log.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/text.h"
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
@@ -117,11 +119,13 @@ TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {
   EXPECT_TRUE(manager.IsLoadingScreenActive());
   EXPECT_EQ(started, std::vector({GameState::MainMenu, GameState::Battle}));
   _world.Step();
-  EXPECT_TRUE(_world.FindObject("Battle"));
-  EXPECT_FALSE(_world.FindObject("Park"));
+  const Ref<Engine::SceneObject> title = _world.FindObject("_title"), bar = _world.FindObject("_progressBar");
+  EXPECT_EQ(title->Get<Engine::Text>()->GetText(), "IDS_LOADING_BATTLE");
+  EXPECT_TRUE(Engine::InterfaceInput::Of(_world).IsPointerOverInterface()) << "the game can't be touched";
+  EXPECT_TRUE(bar->IsActive());
   manager.CloseLoadingScreen();
   EXPECT_FALSE(manager.IsLoadingScreenActive());
-  EXPECT_FALSE(_world.FindObject("Loading")) << "nothing is left on it";
+  EXPECT_FALSE(bar->IsActiveSelf()) << "it begins anew the next time";
 }
 
 TEST(LoadingScreenManagerTest, SumsUpDownloads) {

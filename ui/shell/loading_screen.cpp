@@ -1,0 +1,56 @@
+#include "ui/shell/loading_screen.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "engine/rendering/sprite.h"
+
+namespace Zal {
+
+namespace {
+
+struct Destination {
+  GameState State;
+  const char* Title;
+  const char* Picture;
+  Engine::Colour Colour;
+};
+constexpr Destination DESTINATIONS[] = {
+    {GameState::None, "IDS_LOADING_PARK", "map", Engine::Hex(0x2F7D5B)},
+    {GameState::CharacterSheet, "IDS_LOADING_LABORATORY", "dna", Engine::Hex(0x2B6C9C)},
+    {GameState::Drone, "IDS_LOADING_DRONE", "drone", Engine::Hex(0x4A5AA8)},
+    {GameState::Battle, "IDS_LOADING_BATTLE", "battle", Engine::Hex(0x9C3B3B)},
+    {GameState::Sanctuary, "IDS_LOADING_SANCTUARY", "sanctuary", Engine::Hex(0x4C8A35)},
+    {GameState::CampaignMap, "IDS_LOADING_CAMPAIGN", "campaign", Engine::Hex(0x98692E)},
+    {GameState::IsleOfTrial, "IDS_LOADING_ISLE", "arena", Engine::Hex(0x2E7F90)},
+    {GameState::IsleOfTrialHard, "IDS_LOADING_HARD_ISLE", "arena", Engine::Hex(0x7D3180)},
+    {GameState::IotDrone, "IDS_LOADING_ISLE_DRONE", "drone", Engine::Hex(0x5C4A98)},
+};
+
+}  // namespace
+
+void LoadingScreen::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_picture", _picture);
+  fields("_progressBar", _progressBar);
+}
+
+void LoadingScreen::ArrangeTemplate() {
+  _canvas->SetSortingLayer("MenuOverlay");
+  _progressBar->SetActive(false);
+}
+
+void LoadingScreen::ShowWayTo(GameState state) {
+  const auto destination = std::ranges::find(DESTINATIONS, state, &Destination::State);
+  const bool isKnown = destination != std::end(DESTINATIONS);
+  _title->Owner().SetActive(isKnown);
+  _picture->Owner().SetActive(isKnown);
+  _background->Colour = isKnown ? destination->Colour : Engine::Colour();
+  if (!isKnown) return;
+  _title->SetText(Localize(destination->Title));
+  _picture->Sprite = Engine::New<Engine::Sprite>(destination->Picture);
+}
+
+}  // namespace Zal

@@ -1,0 +1,29 @@
+// What covers the game while another part of it loads: where the player is going, and how far the downloads
+// are. LoadingScreenManager shows it. Where its parts stand is said in assets/layouts/LoadingScreen.txt.
+#pragma once
+#include "core/ui/loading_screen_progress_bar.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "session/game_state.h"
+
+namespace Zal {
+
+class LoadingScreen : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // States without a picture of their own leave the screen plain.
+  void ShowWayTo(GameState state);
+  LoadingScreenProgressBar& ProgressBar() const { return *_progressBar; }
+
+ private:
+  Engine::Ref<Engine::Canvas> _canvas;
+  Engine::Ref<Engine::Image> _background;
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Engine::Image> _picture;
+  Engine::Ref<LoadingScreenProgressBar> _progressBar;
+};
+
+}  // namespace Zal
