@@ -24,6 +24,10 @@ class ScreenArrangement {
       : _box(box), _isBar(box.Height < 300) {
     std::vector<RectTransform*> byRegion[int(ScreenRegion::Whole)];
     for (RectTransform* part : parts) {
+      if (part->Automatic.Host) {
+        _onOthers.push_back(part);
+        continue;
+      }
       const ScreenRegion region = _isBar ? RegionInBar(part->Automatic) : part->Automatic.Region;
       if (region != ScreenRegion::Whole) {
         byRegion[int(region)].push_back(part);
@@ -45,15 +49,18 @@ class ScreenArrangement {
     PartBlock& centre = _blocks[int(ScreenRegion::Centre)];
     float scale = 1;
     centre.Measure(middle.Width);
-    if (centre.LetDialogsScroll(middle.Height)) centre.Measure(middle.Width);
+    if (centre.LetDialogsScroll(middle.Height - 2 * BESIDE_DIALOG)) centre.Measure(middle.Width);
     while (centre.Size().Y * scale > middle.Height && scale > 0.05f)
       centre.Measure(middle.Width / (scale *= 0.85f));
     // Below a title it begins soon.
     Put(ScreenRegion::Centre, middle, {0.5f, top > 0 ? 0.3f : 0.47f}, scale);
+    for (RectTransform* part : _onOthers) {
+      if (MayPlace(*part)) PutOnHost(*part, {_box.Width, _box.Height});
+    }
   }
 
  private:
-  static constexpr float EDGE = 28, SIDE_WIDTH = 180;
+  static constexpr float EDGE = 28, SIDE_WIDTH = 180, BESIDE_DIALOG = 90;
 
   // What a bar says stands to the left, what it offers to the right.
   static ScreenRegion RegionInBar(const AutomaticPlace& place) {
@@ -92,6 +99,7 @@ class ScreenArrangement {
   const Box _box;
   const bool _isBar;
   PartBlock _blocks[int(ScreenRegion::Whole)];
+  std::vector<RectTransform*> _onOthers;  // badges and captions
 };
 
 // What is arranged together: the parts of canvases that lie in the same plane, and those of one parent.

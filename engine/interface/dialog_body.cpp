@@ -7,7 +7,11 @@
 namespace Engine {
 
 void DialogBody::AddTo(SceneObject& dialog) {
-  const auto roleOf = [](SceneObject* part) { return RectOf(*part).Automatic.Role; };
+  // What stands on another part moves with that.
+  const auto roleOf = [](SceneObject* part) {
+    const AutomaticPlace& place = RectOf(*part).Automatic;
+    return place.Host ? RectOf(*place.Host).Automatic.Role : place.Role;
+  };
   std::vector<SceneObject*> parts = dialog.Children();
   // Tabs stay in sight, with what stands above them.
   const bool hasTabs = std::any_of(parts.begin(), parts.end(),

@@ -68,6 +68,8 @@ void StyleText(Text& text, PartRole role) {
   constexpr TextStyle USUAL;
   const bool isInside = text.Owner().Parent() && IsThing(*text.Owner().Parent());
   const bool isTitle = role == PartRole::Title;
+  const bool isSmall = role == PartRole::Badge || role == PartRole::Caption;
+  if (text.FontSize == USUAL.Size && isSmall) text.FontSize = 28;
   if (text.FontSize == USUAL.Size) text.FontSize = isInside ? (isTitle ? 38 : 32) : (isTitle ? 60 : 38);
   if (text.Alignment == USUAL.Alignment) text.Alignment = TextAlignment::Centre;
   text.IsBold |= role != PartRole::Text;
@@ -76,7 +78,8 @@ void StyleText(Text& text, PartRole role) {
 // An object that says nothing but its name is shown while it is active: as a symbol, or as a text that nobody
 // has set. Those that are there for others stay empty.
 void ShowMark(SceneObject& object) {
-  if (HasWord(object.Name(), {"arrow", "badge", "checkmark", "dot", "icon", "infinity", "marker", "star"})) {
+  if (HasWord(object.Name(), {"alert", "arrow", "badge", "checkmark", "dot", "icon", "infinity", "marker",
+                              "notif", "notification", "star"})) {
     object.Add<Image>();
   } else if (!HasWord(object.Name(), {"anchor", "bg", "canvas", "container", "content", "go", "grid", "group",
                                       "holder", "list", "node", "obj", "object", "parent", "pool", "root",
@@ -98,6 +101,19 @@ void FurnishScrollView(ScrollView& view) {
   view.ClipsContent = false;
 }
 
+// What belongs to another part stands on that: badges on its corner, captions in its middle.
+void FindHosts(const std::vector<SceneObject*>& parts) {
+  for (SceneObject* part : parts) {
+    AutomaticPlace& place = RectOf(*part).Automatic;
+    SceneObject* const host = HostOf(*part, parts);
+    const bool marksParent = IsBadge(*part) && IsThing(*part->Parent());
+    if (!host && !marksParent) continue;
+    place.Host = host;
+    place.Role =
+        host && RectOf(*host).Automatic.Role == PartRole::Gauge ? PartRole::Caption : PartRole::Badge;
+  }
+}
+
 // What closes a dialog is a small button in its corner, unless there is nothing else to press. What has no
 // title is headed by a name.
 void FindRoles(const std::vector<SceneObject*>& parts) {
@@ -112,6 +128,7 @@ void FindRoles(const std::vector<SceneObject*>& parts) {
   }
   if (closes && isMessage) RectOf(*closes).Automatic.Role = PartRole::Action;
   if (name && !hasTitle && parts[0]->Parent()->Get<Panel>()) RectOf(*name).Automatic.Role = PartRole::Title;
+  FindHosts(parts);
 }
 
 // In rows, texts begin at the same place.
@@ -133,6 +150,10 @@ void Furnish(SceneObject& object) {
   if (rectangle.Automatic.Role == PartRole::Backdrop) {
     object.SetSiblingIndex(0);
     object.Get<Graphic>()->IsRaycastTarget = IsBehindScreen(object);
+  }
+  if (rectangle.Automatic.Role == PartRole::Badge || rectangle.Automatic.Role == PartRole::Caption) {
+    object.SetSiblingIndex(object.Parent()->ChildCount() - 1);
+    if (const Ref<Graphic> graphic = object.Get<Graphic>()) graphic->IsRaycastTarget = false;
   }
   if (object.Get<Selectable>()) {
     if (!object.Get<Graphic>()) object.Add<Image>();

@@ -20,6 +20,9 @@ constexpr float LEAST_BODY_HEIGHT = 240;
 constexpr Vector2 TOP_LEFT{0, 1}, MIDDLE{0.5f, 0.5f};
 
 bool IsCorner(const RectTransform* part) { return part->Automatic.Role == PartRole::Corner; }
+bool StandsOnHost(const RectTransform* part) {
+  return part->Automatic.Role == PartRole::Badge || part->Automatic.Role == PartRole::Caption;
+}
 
 }  // namespace
 
@@ -67,6 +70,10 @@ namespace {
 
 Vector2 SizeOfText(const Text& text, PartRole role, float width) {
   const bool isCounter = role == PartRole::Counter;
+  if (role == PartRole::Badge) {
+    const float height = text.FontSize * 1.5f;
+    return {std::max(text.PreferredSize().X + height / 2, height), height};
+  }
   const float margin = isCounter ? text.FontSize * 2.4f : 0;
   const TextStyle style{.Size = text.FontSize, .IsBold = text.IsBold};
   const Vector2 preferred = text.WasSet()
@@ -86,6 +93,8 @@ Vector2 SizeOfPart(const RectTransform& rectangle, float width) {
   const Ref<Text> label = object.ChildCount() > 0 ? object.Child(0).GetBelow<Text>(Search::All) : nullptr;
   const float labelled = (label ? label->PreferredSize().X : 0) + LABEL_MARGIN;
   switch (role) {
+    case PartRole::Badge:
+      return {36, 36};
     case PartRole::Corner:
       return {label && !label->GetText().empty() ? labelled : CORNER, CORNER};
     case PartRole::Picture: {
@@ -113,6 +122,7 @@ Vector2 SizeOfPart(const RectTransform& rectangle, float width) {
 void PlaceAround(const PartBlock& around, Vector2 size, float margin) {
   float left = margin, right = size.X - margin;
   for (RectTransform* part : around.Parts()) {
+    if (StandsOnHost(part)) continue;
     if (!IsCorner(part)) {
       SetAutomaticSize(*part, size);
       PutAutomatically(*part, {0, 0});
@@ -122,6 +132,9 @@ void PlaceAround(const PartBlock& around, Vector2 size, float margin) {
     const bool isLeft = HasWord(part->Name(), {"back", "help", "info"});
     PutAutomatically(*part, {isLeft ? left : right - width, margin});
     isLeft ? left += width + PART_GAP : right -= width + PART_GAP;
+  }
+  for (RectTransform* part : around.Parts()) {
+    if (StandsOnHost(part)) PutOnHost(*part, size);
   }
 }
 
@@ -224,6 +237,26 @@ Vector2 ArrangePart(RectTransform& part, float width) {
   }
   SetAutomaticSize(part, size);
   return part.SizeDelta();
+}
+
+void PutOnHost(RectTransform& part, Vector2 parentSize) {
+  Vector2 corner, size = parentSize;
+  if (part.Automatic.Host) {
+    const RectTransform& host = RectOf(*part.Automatic.Host);
+    const Vector2 pivot = host.Pivot();
+    size = host.Size() * host.Automatic.Scale;
+    corner = {host.AnchoredPosition().X - size.X * pivot.X,
+              -host.AnchoredPosition().Y - size.Y * (1 - pivot.Y)};
+  }
+  const Vector2 own = ArrangePart(part, size.X);
+  constexpr float INSET = 8;
+  Vector2 within{size.X - own.X - INSET, INSET};
+  if (part.Automatic.Role == PartRole::Caption) {
+    within = (size - own) * 0.5f;
+  } else if (part.Automatic.Host) {
+    within = {size.X - own.X * 0.7f, own.Y * -0.3f};  // the label below stays readable
+  }
+  PutAutomatically(part, corner + within);
 }
 
 // --- Blocks

@@ -20,6 +20,9 @@ void SetAutomaticSize(RectTransform& rectangle, Vector2 size);
 void PutAutomatically(RectTransform& rectangle, Vector2 corner, float scale = 1);
 
 std::vector<RectTransform*> PartsOf(const SceneObject& parent);
+// Puts a badge or a caption on the part that it belongs to, once that has its place. The size is the
+// parent's.
+void PutOnHost(RectTransform& part, Vector2 parentSize);
 
 // Parts that stand together, line by line: first measured, then put somewhere.
 class PartBlock {

@@ -61,6 +61,29 @@ PartRole RoleOf(const SceneObject& part) {
   return PartRole::Group;
 }
 
+bool IsBadge(const SceneObject& part) {
+  return !part.Get<Selectable>() && HasWord(part.Name(), {"alert", "dot", "notif", "notification", "unread"});
+}
+
+SceneObject* HostOf(const SceneObject& part, const std::vector<SceneObject*>& siblings) {
+  const bool isBadge = IsBadge(part) || HasWord(part.Name(), {"badge"});
+  if (part.Get<Selectable>() || (!isBadge && !part.Get<Text>())) return nullptr;
+  const std::string name = ReadableName(part.Name());
+  std::string subject = name;
+  for (size_t last; (last = subject.rfind(' ')) != subject.npos; subject.erase(last)) {
+    const bool saysKind = HasWord(std::string_view(subject).substr(last),
+                                  {"alert", "amount", "badge", "count", "counter", "dot", "label", "notif",
+                                   "notification", "text", "txt", "unread", "value"});
+    if (!saysKind) break;
+  }
+  if (subject == name) return nullptr;
+  const auto host = std::find_if(siblings.begin(), siblings.end(), [&](const SceneObject* other) {
+    if (other == &part || !ReadableName(other->Name()).starts_with(subject + ' ')) return false;
+    return isBadge ? bool(other->Get<Selectable>()) : RoleOf(*other) == PartRole::Gauge;
+  });
+  return host == siblings.end() ? nullptr : *host;
+}
+
 bool IsThing(const SceneObject& object) {
   if (object.ChildCount() == 0 || object.Get<Canvas>() || object.Get<Panel>()) return false;
   const auto& components = object.Components();

@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/forward.h"
 
@@ -12,6 +13,8 @@ namespace Engine {
 // In the order in which parts stand, from the top down.
 enum class PartRole {
   Backdrop,  // behind everything else
+  Badge,     // a dot or a number on the corner of what it marks
+  Caption,   // a text on the bar that it belongs to
   Corner,    // closing, going back, asking for help
   Title,
   Picture,
@@ -26,6 +29,11 @@ enum class PartRole {
   Tile,  // a button with a symbol over its label, as along the edges of a screen
 };
 PartRole RoleOf(const SceneObject& part);
+// Whether a part only marks something, such as news. It sits on a corner.
+bool IsBadge(const SceneObject& part);
+// What a badge or a caption belongs to, by its name: "_mailButton" for "_mailBadge", "_dnaBar" for
+// "_dnaText". None for other parts.
+SceneObject* HostOf(const SceneObject& part, const std::vector<SceneObject*>& siblings);
 // Whether an object is a thing with parts of its own, such as a card or a row, and not just a place for
 // others. Screens and panels aren't.
 bool IsThing(const SceneObject& object);

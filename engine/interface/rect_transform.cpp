@@ -24,6 +24,7 @@ void RectTransform::Describe(Fields& fields) {
 void AutomaticPlace::Describe(Fields& fields) {
   fields("_role", Role);
   fields("_region", Region);
+  fields("_host", Host, LeftEmpty{});
   fields("_takesPart", TakesPart);
   fields("_arrangesChildren", ArrangesChildren);
   fields("_isPlaced", IsPlaced);

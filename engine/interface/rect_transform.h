@@ -31,6 +31,7 @@ enum class ScreenRegion {
 struct AutomaticPlace {
   PartRole Role = PartRole::Group;
   ScreenRegion Region = ScreenRegion::Centre;
+  Ref<SceneObject> Host;  // of a badge or a caption; without one, that is the parent
   bool TakesPart = false;
   bool ArrangesChildren = false;
   bool IsPlaced = false;  // at Position and in Size, which code may have changed since

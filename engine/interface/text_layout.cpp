@@ -4,7 +4,8 @@
 #include <array>
 #include <charconv>
 
-#include "engine/interface/character_widths.h"
+#include "engine/fonts/fonts.h"
+#include "engine/fonts/writing_direction.h"
 
 namespace Engine {
 
@@ -66,6 +67,14 @@ constexpr std::string_view IGNORED_TAGS[] = {
     "page",        "pos",       "quad",   "rotate",    "s",           "smallcaps", "space",   "strikethrough",
     "style",       "sub",       "sup",    "uppercase", "voffset",     "width"};
 
+// Chinese and Japanese have no blanks: lines end after any character, unless a full stop or so follows.
+bool MayBreakBetween(char32_t last, char32_t next) {
+  if (last == ' ') return true;
+  const bool isWordless = last >= 0x2E80 && last < 0xA000;
+  return isWordless &&
+         std::u32string_view(U"、。，．！？：；）」』】》ー").find(next) == std::u32string_view::npos;
+}
+
 struct Look {
   Engine::Colour Colour;
   float Size = 0;
@@ -86,6 +95,7 @@ class Setter {
       const char32_t character = TakeCharacter(_text);
       if (character == '\n') {
         EndLine(_layout.Characters.size());
+        _direction.BeginParagraph();
       } else if (character != '\r') {
         Add(character);
       }
@@ -118,7 +128,7 @@ class Setter {
     if (name == "i") return _italic++, true;
     if (name == "u") return _underlined++, true;
     if (name == "br") return EndLine(_layout.Characters.size()), true;
-    if (name == "sprite") return Add(0x25A0), true;
+    if (name == "sprite") return AddSprite(value), true;
     if (name == "link") return OpenLink(value), true;
     Look look = _looks.back();
     if (name == "color") {
@@ -173,7 +183,8 @@ class Setter {
   void Add(char32_t code) {
     const Look& look = _looks.back();
     const float width = CharacterWidth(code, _bold > 0) * look.Size;
-    if (_style.Wraps && _x + width > _area.X + 0.01f && code != ' ') Wrap();
+    _isMixed |= IsWrittenLeftwards(code);
+    if (_style.Wraps && _x + width > _area.X + 0.01f && code != ' ') Wrap(code);
     PlacedCharacter& added = _layout.Characters.emplace_back();
     added.Code = code, added.X = _x, added.Width = width;
     added.Size = look.Size, added.Colour = look.Colour;
@@ -183,11 +194,23 @@ class Setter {
     _x += width;
   }
 
-  // Breaks the line after its last blank, or where it is when there is none.
-  void Wrap() {
+  void AddSprite(std::string_view value) {
+    constexpr std::string_view NAME = "name=";
+    if (value.starts_with(NAME)) value.remove_prefix(NAME.size());
+    value = value.substr(0, value.find_last_not_of('"') + 1);
+    value.remove_prefix(std::min(value.find_first_not_of('"'), value.size()));
+    Add(0x25A0);
+    _layout.Characters.back().Sprite = static_cast<int32_t>(_layout.Sprites.size());
+    _layout.Sprites.emplace_back(value);
+  }
+
+  // Breaks the line at its last blank, or where it is when there is none.
+  void Wrap(char32_t next) {
     auto& characters = _layout.Characters;
     size_t end = characters.size();
-    while (end > _lineStart && characters[end - 1].Code != ' ') end--;
+    while (end > _lineStart && !MayBreakBetween(characters[end - 1].Code, next)) {
+      next = characters[--end].Code;
+    }
     if (end == _lineStart) end = characters.size();
     if (end == _lineStart) return;
     EndLine(end);
@@ -197,7 +220,24 @@ class Setter {
     _x -= shift;
   }
 
+  // Puts the characters of a line where they are seen. Blanks at its end stay there.
+  void ArrangeLine(size_t end) {
+    auto& characters = _layout.Characters;
+    std::u32string line;
+    for (size_t i = _lineStart; i < end; i++) line += characters[i].Code;
+    line.erase(line.find_last_not_of(U' ') + 1);
+    float x = 0;
+    for (const SeenCharacter& seen : _direction.Arrange(line)) {
+      PlacedCharacter& character = characters[_lineStart + seen.Place];
+      character.Code = seen.Code;
+      character.X = x;
+      character.Width = CharacterWidth(seen.Code, character.IsBold) * character.Size;
+      x += character.Width;
+    }
+  }
+
   void EndLine(size_t end) {
+    if (_isMixed) ArrangeLine(end);
     auto& characters = _layout.Characters;
     float size = 0;
     for (size_t i = _lineStart; i < end; i++) size = std::max(size, characters[i].Size);
@@ -207,7 +247,7 @@ class Setter {
     for (size_t i = _lineStart; i < end; i++) {
       characters[i].Baseline = top + size * ASCENT;
       characters[i].Line = _layout.LineCount;
-      if (characters[i].Code != ' ') width = characters[i].X + characters[i].Width;
+      if (characters[i].Code != ' ') width = std::max(width, characters[i].X + characters[i].Width);
     }
     _lines.push_back({_lineStart, end, width});
     _layout.Size = {std::max(_layout.Size.X, width), top + size * LINE_HEIGHT * _style.LineSpacing};
@@ -245,6 +285,8 @@ class Setter {
   float _x = 0;
   int _bold, _italic = 0, _underlined = 0;
   int32_t _link = -1;
+  WritingDirection _direction;
+  bool _isMixed = false;  // some characters are written from the right to the left
 };
 
 }  // namespace

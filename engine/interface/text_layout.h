@@ -1,5 +1,5 @@
 // Sets a rich text in lines: which character stands where, how big and in which colour, and which links there
-// are. The same on every machine, since the widths of the characters are built in.
+// are.
 //
 // Tags: b, i, u, size, color, alpha, link, br, sprite. Other tags of the known set are left out of what is
 // shown and change nothing; what is no tag is shown as it stands.
@@ -32,6 +32,7 @@ struct PlacedCharacter {
   Engine::Colour Colour;  // multiplied with the text's own colour
   bool IsBold = false, IsItalic = false, IsUnderlined = false;
   int32_t Link = -1;
+  int32_t Sprite = -1;  // a symbol in place of the character
   int32_t Line = 0;
 };
 
@@ -43,6 +44,7 @@ struct TextLink {
 struct TextLayout {
   std::vector<PlacedCharacter> Characters;
   std::vector<TextLink> Links;
+  std::vector<std::string> Sprites;  // by name or number
   Vector2 Size;
   int32_t LineCount = 0;
 };

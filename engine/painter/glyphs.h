@@ -1,8 +1,9 @@
 // The characters and symbols that pictures are made of, each drawn once for a size and then kept.
 // World::Get<Glyphs>() gives the world's ones. Without fonts on the machine, they are empty.
 #pragma once
-#include <memory>
+#include <map>
 #include <string>
+#include <tuple>
 
 #include "engine/painter/drawing.h"
 
@@ -10,9 +11,6 @@ namespace Engine {
 
 class Glyphs {
  public:
-  Glyphs();
-  ~Glyphs();
-
   struct Style {
     float Size;  // in pixels
     bool IsBold = false, IsItalic = false;
@@ -23,8 +21,8 @@ class Glyphs {
   const Stencil& Symbol(const std::string& name, float size);
 
  private:
-  struct Library;
-  std::unique_ptr<Library> _library;
+  std::map<std::tuple<char32_t, int, bool, bool>, Stencil> _characters;
+  std::map<std::pair<std::string, int>, Stencil> _symbols;
 };
 
 }  // namespace Engine

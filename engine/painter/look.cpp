@@ -26,6 +26,8 @@ const Theme::Surface& SurfaceOfButton(const std::string& name) {
                      "settings", "skip"})) {
     return Theme::QUIET;
   }
+  // The one thing that there is to do is called nothing else.
+  if (LabelFor(name) == "Button") return Theme::GO;
   const bool leadsOn =
       HasWord(name, {"accept", "battle", "claim",     "collect", "complete", "confirm", "continue",
                      "create", "done",   "evolve",    "fight",   "go",       "join",    "launch",
@@ -83,6 +85,14 @@ void Look::PaintPanel(const SceneObject& panel, const Frame& frame) {
 void Look::PaintPlate(const Frame& frame, float alpha) {
   _tint = Colour().WithAlpha(alpha);
   PaintHollow(frame, CARD_RADIUS);
+}
+
+void Look::PaintBadge(const Frame& frame, float alpha) {
+  _tint = Colour().WithAlpha(alpha);
+  const float radius = frame.Size.Y / 2;
+  _drawing.Blur(frame.Moved(-3), radius, 6, Mix(Theme::SHADOW));
+  _drawing.Fill(frame, radius, Mix(Colour()));
+  _drawing.Fill(frame.Grown(-4), radius, {Mix(Theme::RISKY.Top), Mix(Theme::RISKY.Bottom)});
 }
 
 float Look::PaintCounter(const std::string& name, const Frame& frame, float alpha) {
@@ -238,6 +248,7 @@ void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
   if (isPlain && object.Get<Selectable>()) return PaintWidget(object, place.Role, frame);
   if (image && image->Type == ImageType::Filled)
     return PaintTrack(image->FillAmount(), isPlain, false, frame);
+  if (place.Role == PartRole::Badge) return PaintBadge(frame, _tint.A);
   if (place.Role == PartRole::Backdrop) return PaintBackdrop(object, isPlain, frame);
   if (place.Role == PartRole::Picture) {
     // An icon of something is called by that, or lies in it.

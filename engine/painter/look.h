@@ -14,6 +14,8 @@ class Look {
   void PaintImage(const Graphic& graphic, const Frame& frame, float alpha);
   // Behind parts that belong together.
   void PaintPlate(const Frame& frame, float alpha);
+  // A mark on a corner, also behind a number.
+  void PaintBadge(const Frame& frame, float alpha);
   // Behind a short text that counts something. Answers how far that moves to the right.
   float PaintCounter(const std::string& name, const Frame& frame, float alpha);
 

@@ -7,6 +7,7 @@
 #include "engine/painter/flat_scenery.h"
 #include "engine/painter/look.h"
 #include "engine/painter/scenery.h"
+#include "engine/painter/symbols.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -48,6 +49,7 @@ class InterfacePainter {
     if (frame.Scale() * text.FontSize * _drawing.PixelsPerUnit() < 1) return;
     const bool isNameShown = !text.WasSet() && rectangle.Automatic.IsPlaced && text.Owner().ChildCount() == 0;
     if (text.CharacterCount() == 0 && !isNameShown) return;
+    if (rectangle.Automatic.Role == PartRole::Badge) _look.PaintBadge(frame, alpha);
     if (rectangle.Automatic.Role == PartRole::Counter && rectangle.Automatic.IsPlaced) {
       frame.Corner += frame.Right * _look.PaintCounter(text.Name(), frame, alpha);
     }
@@ -67,23 +69,39 @@ class InterfacePainter {
 
   template <class ColourOf>
   void PaintCharacters(const TextLayout& layout, const Frame& frame, ColourOf colourOf) {
-    const float scale = frame.Scale();
     for (size_t i = 0; i < layout.Characters.size(); i++) {
       const PlacedCharacter& character = layout.Characters[i];
-      const Colour colour = colourOf(i);
       const Vector2 place =
           frame.Corner + frame.Right * character.X + frame.Up * (frame.Size.Y - character.Baseline);
-      const float size = character.Size * scale * _drawing.PixelsPerUnit();
-      const Stencil& stencil =
-          _glyphs.Character(character.Code, {size, character.IsBold, character.IsItalic});
-      const Colour shadow = Theme::TEXT_SHADOW.WithAlpha(Theme::TEXT_SHADOW.A * colour.A);
-      _drawing.Stamp(stencil, place - frame.Up * (character.Size * 0.07f), shadow);
-      _drawing.Stamp(stencil, place, colour);
-      if (character.IsUnderlined || character.Link >= 0) {
-        const Vector2 below = place - frame.Up * (character.Size * 0.12f);
-        _drawing.Fill({below, frame.Right, frame.Up, {character.Width, character.Size * 0.05f}}, 0, colour);
+      const Frame letter{place, frame.Right, frame.Up, {character.Width, character.Size}};
+      if (character.Sprite >= 0) {
+        PaintSprite(layout.Sprites[character.Sprite], letter, colourOf(i).A);
+      } else {
+        PaintCharacter(character, letter, colourOf(i));
       }
     }
+  }
+
+  // Both stand on the lower edge of the frame.
+  void PaintCharacter(const PlacedCharacter& character, const Frame& letter, const Colour& colour) {
+    const float size = character.Size * letter.Scale() * _drawing.PixelsPerUnit();
+    const Stencil& stencil = _glyphs.Character(character.Code, {size, character.IsBold, character.IsItalic});
+    const Colour shadow = Theme::TEXT_SHADOW.WithAlpha(Theme::TEXT_SHADOW.A * colour.A);
+    _drawing.Stamp(stencil, letter.Corner - letter.Up * (character.Size * 0.07f), shadow);
+    _drawing.Stamp(stencil, letter.Corner, colour);
+    if (character.IsUnderlined || character.Link >= 0) {
+      const Vector2 below = letter.Corner - letter.Up * (character.Size * 0.12f);
+      _drawing.Fill({below, letter.Right, letter.Up, {character.Width, character.Size * 0.05f}}, 0, colour);
+    }
+  }
+  void PaintSprite(const std::string& sprite, const Frame& letter, float alpha) {
+    const Symbol symbol = SymbolOfSprite(sprite);
+    const Stencil& stencil =
+        _glyphs.Symbol(symbol.Name, letter.Size.Y * letter.Scale() * _drawing.PixelsPerUnit());
+    const Vector2 middle =
+        letter.Corner + letter.Right * (letter.Size.X / 2) + letter.Up * (letter.Size.Y * 0.36f);
+    _drawing.Stamp(stencil, middle - letter.Up * 3, Theme::TEXT_SHADOW.WithAlpha(alpha));
+    _drawing.Stamp(stencil, middle, symbol.Colour.WithAlpha(alpha));
   }
 
   Drawing& _drawing;

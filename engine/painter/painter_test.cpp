@@ -210,6 +210,24 @@ TEST_F(WorldPictureTest, ACanvasInTheWorldIsSeenAndTouchedWhereItHangs) {
     _world.Step();
   }
   EXPECT_EQ(taps, 1);
+TEST(PainterTest, EachScriptIsThere) {
+  World world;
+  SceneObject& canvas = world.AddObject("Canvas").Add<Canvas>().Owner();
+  Text& text = canvas.AddChild("Greetings").Add<Text>();
+  text.Rect().Stretch(40);
+  text.FontSize = 60;
+  text.SetText(
+      "Grüße, Čau, Xin chào, Bună, Καλημέρα\nДобрый день, Їжак, Ўчора\nשלום Mossback (12)\n"
+      "Level 12: مرحبا بالعالم\nالسلام عليكم\nสวัสดีครับ ผู้เล่น\nनमस्ते\n你好，世界！ "
+      "繁體中文\nこんにちは、カタカナ\n안녕하세요 "
+      "<b>안녕하세요</b>\n„Größe“ – 12 € … • ™");
+  world.Step();
+  Glyphs& glyphs = world.Get<Glyphs>();
+  for (const PlacedCharacter& character : text.Shown().Characters) {
+    if (character.Code == ' ' || character.Width == 0) continue;
+    EXPECT_GT(glyphs.Character(character.Code, {40}).Width, 0) << std::hex << uint32_t(character.Code);
+  }
+  if (const char* path = std::getenv("PICTURE")) SavePng(Painter::Paint(world), path);
 }
 
 // --- Drawings

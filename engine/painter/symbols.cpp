@@ -74,6 +74,9 @@ const Entry ENTRIES[] = {
     {"pass calendar day season", "calendar-check", ORANGE},
     {"time timer clock cooldown duration pending", "timer-sand", WHITE},
     {"lock locked", "lock", GREY},
+    {"unlock unlocked", "lock-open", GREEN},
+    {"infinity infinite", "repeat", GOLD},
+    {"dot bullet", "checkbox-blank-circle", WHITE},
     {"search find", "magnify", WHITE},
     {"filter", "filter", WHITE},
     {"sort sorting", "sort", WHITE},
@@ -129,6 +132,16 @@ Symbol AnySymbolFor(const std::string& name) {
     hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
   }
   return {OTHERS[hash % std::size(OTHERS)], COLOURS[hash / 64 % std::size(COLOURS)]};
+}
+
+Symbol SymbolOfSprite(const std::string& sprite) {
+  // As the sprite sheet of the texts has them.
+  constexpr const char* NUMBERED[] = {"lock",     "gems",     "coins", "dna",      "dna", "unlock",
+                                      "infinity", "trophies", "time",  "infinity", "dot"};
+  if (sprite == "19") return SymbolFor("dart");
+  const bool isNumber = !sprite.empty() && sprite.find_first_not_of("0123456789") == sprite.npos;
+  const size_t number = isNumber && sprite.size() < 3 ? std::stoul(sprite) : std::size(NUMBERED);
+  return AnySymbolFor(number < std::size(NUMBERED) ? NUMBERED[number] : sprite);
 }
 
 std::vector<std::string> AllSymbols() {

@@ -15,6 +15,8 @@ struct Symbol {
 Symbol SymbolFor(const std::string& name);
 // The same, but any name has one: those that the table doesn't know keep theirs, whatever it is.
 Symbol AnySymbolFor(const std::string& name);
+// For the sprites within texts, which have numbers or names.
+Symbol SymbolOfSprite(const std::string& sprite);
 // The names of all that these may answer.
 std::vector<std::string> AllSymbols();
 
