@@ -18,6 +18,9 @@ namespace Engine {
 namespace {
 
 constexpr float BUTTON_RADIUS = 30, PANEL_RADIUS = 44, CARD_RADIUS = 24;
+const Fade FILLED(Theme::FILLED_TOP, Theme::FILLED_BOTTOM);
+// For what code has coloured: its colour is mixed with this.
+const Fade SHADED(Colour(), Hex(0xB8C4D2));
 
 const Theme::Surface& SurfaceOfButton(const std::string& name) {
   if (HasWord(name, {"ban", "delete", "leave", "quit", "remove", "surrender", "wipe"})) return Theme::RISKY;
@@ -87,12 +90,17 @@ void Look::PaintPlate(const Frame& frame, float alpha) {
   PaintHollow(frame, CARD_RADIUS);
 }
 
-void Look::PaintBadge(const Frame& frame, float alpha) {
+void Look::PaintNumberBadge(const Frame& frame, float alpha) {
   _tint = Colour().WithAlpha(alpha);
+  PaintBadge(true, frame);
+}
+
+void Look::PaintBadge(bool isPlain, const Frame& frame) {
+  const Fade fade = isPlain ? Fade(Theme::RISKY.Top, Theme::RISKY.Bottom) : SHADED;
   const float radius = frame.Size.Y / 2;
   _drawing.Blur(frame.Moved(-3), radius, 6, Mix(Theme::SHADOW));
-  _drawing.Fill(frame, radius, Mix(Colour()));
-  _drawing.Fill(frame.Grown(-4), radius, {Mix(Theme::RISKY.Top), Mix(Theme::RISKY.Bottom)});
+  _drawing.Fill(frame, radius, Colour().WithAlpha(_tint.A));
+  _drawing.Fill(frame.Grown(-4), radius, {Mix(fade.Top), Mix(fade.Bottom)});
 }
 
 float Look::PaintCounter(const std::string& name, const Frame& frame, float alpha) {
@@ -140,9 +148,11 @@ void Look::PaintButton(const std::string& name, PartRole role, const Frame& fram
   if (isRound) PaintSymbol(AnySymbolFor(name).Name, frame.Moved(3), frame.Size.Y * 0.56f, Colour());
 }
 
-void Look::PaintToggle(bool isTab, bool isOn, const Frame& frame) {
-  if (isTab)
-    return isOn ? PaintRaised(Theme::PAY, frame, BUTTON_RADIUS, 6) : PaintHollow(frame, BUTTON_RADIUS);
+void Look::PaintTab(bool isOn, const Frame& frame) {
+  isOn ? PaintRaised(Theme::PAY, frame, BUTTON_RADIUS, 6) : PaintHollow(frame, BUTTON_RADIUS);
+}
+
+void Look::PaintSwitch(bool isOn, const Frame& frame) {
   PaintHollow(frame, CARD_RADIUS);
   const float height = std::min(frame.Size.Y * 0.56f, 56.0f), width = height * 1.8f;
   const Vector2 corner =
@@ -159,32 +169,33 @@ void Look::PaintToggle(bool isTab, bool isOn, const Frame& frame) {
   _drawing.Fill(knob, height / 2, {Mix(Colour()), Mix(Hex(0xD5E0EE))});
 }
 
-void Look::PaintTrack(float amount, bool isPlain, bool hasHandle, const Frame& frame) {
+void Look::PaintTrack(float amount, const Fade& filling, const Frame& frame) {
   const float radius = frame.Size.Y / 2;
   PaintHollow(frame, radius);
+  if (amount <= 0) return;
   const Frame inside = frame.Grown(-5);
   const float width = std::max(inside.Size.X * amount, inside.Size.Y);
-  if (amount > 0) {
-    const Frame filled{inside.Corner, inside.Right, inside.Up, {width, inside.Size.Y}};
-    const Fade fade = isPlain ? Fade(Theme::FILLED_TOP, Theme::FILLED_BOTTOM) : Fade(Colour(), Hex(0xB8C4D2));
-    _drawing.Fill(filled, radius, {Mix(fade.Top), Mix(fade.Bottom)});
-    _drawing.Fill(filled.Part(0.02f, 0.6f, 0.98f, 0.82f), radius, Mix(Hex(0xFFFFFF, 0.3f)));
-  }
-  if (!hasHandle) return;
-  const Vector2 middle =
-      inside.Corner + inside.Right * (amount * inside.Size.X) + inside.Up * (inside.Size.Y / 2);
-  const float side = frame.Size.Y * 1.3f;
-  const Frame handle{middle - (frame.Right + frame.Up) * (side / 2), frame.Right, frame.Up, {side, side}};
+  const Frame filled{inside.Corner, inside.Right, inside.Up, {width, inside.Size.Y}};
+  _drawing.Fill(filled, radius, {Mix(filling.Top), Mix(filling.Bottom)});
+  _drawing.Fill(filled.Part(0.02f, 0.6f, 0.98f, 0.82f), radius, Mix(Hex(0xFFFFFF, 0.3f)));
+}
+
+void Look::PaintSlider(float amount, const Frame& frame) {
+  const Frame track = frame.Part(0, 0.1f, 1, 0.4f);
+  PaintTrack(amount, FILLED, track);
+  const float side = track.Size.Y * 1.3f;
+  const Vector2 middle = track.Corner + track.Right * (amount * track.Size.X) + track.Up * (track.Size.Y / 2);
+  const Frame handle{middle - (track.Right + track.Up) * (side / 2), track.Right, track.Up, {side, side}};
   PaintRaised({Colour(), Hex(0xD5E0EE), Theme::QUIET.Bottom}, handle, side / 2, 4);
 }
 
 void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame) {
   _isPressed = widget.Get<Selectable>()->State() == SelectionState::Pressed;
   if (const Ref<Toggle> toggle = widget.Get<Toggle>()) {
-    PaintToggle(role == PartRole::Tab, toggle->IsOn(), frame);
+    role == PartRole::Tab ? PaintTab(toggle->IsOn(), frame) : PaintSwitch(toggle->IsOn(), frame);
   } else if (const Ref<Slider> slider = widget.Get<Slider>()) {
-    const bool isMoved = role == PartRole::Choice;
-    PaintTrack(slider->NormalisedValue(), true, isMoved, isMoved ? frame.Part(0, 0.1f, 1, 0.4f) : frame);
+    const float value = slider->NormalisedValue();
+    role == PartRole::Choice ? PaintSlider(value, frame) : PaintTrack(value, FILLED, frame);
   } else if (widget.Get<InputField>() || widget.Get<Dropdown>()) {
     PaintHollow(frame, CARD_RADIUS);
     if (widget.Get<Dropdown>())
@@ -224,31 +235,39 @@ void Look::PaintScrolled(const ScrollView& view, const Frame& frame, float alpha
   _drawing.Fill(track.Part(0, low, 1, low + shown), WIDTH / 2, Mix(Theme::FAINT));
 }
 
+// Answers false when the image has no texture.
+bool Look::PaintTexture(const Graphic& graphic, const Frame& frame) {
+  if (const auto* const image = dynamic_cast<const Image*>(&graphic)) {
+    const Ptr<Sprite> sprite = image->Sprite;
+    if (!sprite || !sprite->Texture || sprite->Texture->Pixels.empty()) return false;
+    _drawing.Paste(frame, 0, sprite->Texture, sprite->Piece, _tint);
+    return true;
+  }
+  const auto* const raw = dynamic_cast<const RawImage*>(&graphic);
+  if (!raw || !raw->Texture || raw->Texture->Pixels.empty()) return false;
+  const float width = raw->Texture->Width, height = raw->Texture->Height;
+  _drawing.Paste(frame, 0, raw->Texture,
+                 {raw->Piece.X * width, raw->Piece.Y * height, raw->Piece.Z * width, raw->Piece.W * height},
+                 _tint);
+  return true;
+}
+
 void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
-  if (const Ref<ScrollView> view = graphic.Owner().Get<ScrollView>()) PaintScrolled(*view, frame, alpha);
+  const SceneObject& object = graphic.Owner();
+  if (const Ref<ScrollView> view = object.Get<ScrollView>()) PaintScrolled(*view, frame, alpha);
   _tint = {graphic.Colour.R * graphic.Tint.R, graphic.Colour.G * graphic.Tint.G,
            graphic.Colour.B * graphic.Tint.B, graphic.Colour.A * graphic.Tint.A * alpha};
-  if (_tint.A <= 0 || frame.Size.X <= 0 || frame.Size.Y <= 0) return;
-  const SceneObject& object = graphic.Owner();
+  if (_tint.A <= 0 || frame.Size.X <= 0 || frame.Size.Y <= 0 || PaintTexture(graphic, frame)) return;
   const auto* const image = dynamic_cast<const Image*>(&graphic);
-  const auto* const raw = dynamic_cast<const RawImage*>(&graphic);
-  const Ptr<Sprite> sprite = image ? image->Sprite : nullptr;
-  const Ptr<Texture> texture = sprite ? sprite->Texture : raw ? raw->Texture : nullptr;
-  if (texture && !texture->Pixels.empty()) {
-    const Vector2 size{float(texture->Width), float(texture->Height)};
-    const Rectangle piece = sprite ? sprite->Piece
-                                   : Rectangle{raw->Piece.X * size.X, raw->Piece.Y * size.Y,
-                                               raw->Piece.Z * size.X, raw->Piece.W * size.Y};
-    return _drawing.Paste(frame, 0, texture, piece, _tint);
-  }
   const AutomaticPlace& place = graphic.Rect().Automatic;
   const bool isPlain = graphic.Colour.WithAlpha(1) == Colour();
-  if (sprite) return PaintPicture(sprite->Name, isPlain, frame);
+  if (image && image->Sprite) return PaintPicture(image->Sprite->Name, isPlain, frame);
   if (object.Get<Panel>()) return PaintPanel(object, frame);
   if (isPlain && object.Get<Selectable>()) return PaintWidget(object, place.Role, frame);
-  if (image && image->Type == ImageType::Filled)
-    return PaintTrack(image->FillAmount(), isPlain, false, frame);
-  if (place.Role == PartRole::Badge) return PaintBadge(frame, _tint.A);
+  if (image && image->Type == ImageType::Filled) {
+    return PaintTrack(image->FillAmount(), isPlain ? FILLED : SHADED, frame);
+  }
+  if (place.Role == PartRole::Badge) return PaintBadge(isPlain, frame);
   if (place.Role == PartRole::Backdrop) return PaintBackdrop(object, isPlain, frame);
   if (place.Role == PartRole::Picture) {
     // An icon of something is called by that, or lies in it.

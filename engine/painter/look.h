@@ -14,8 +14,8 @@ class Look {
   void PaintImage(const Graphic& graphic, const Frame& frame, float alpha);
   // Behind parts that belong together.
   void PaintPlate(const Frame& frame, float alpha);
-  // A mark on a corner, also behind a number.
-  void PaintBadge(const Frame& frame, float alpha);
+  // Behind a number that marks something.
+  void PaintNumberBadge(const Frame& frame, float alpha);
   // Behind a short text that counts something. Answers how far that moves to the right.
   float PaintCounter(const std::string& name, const Frame& frame, float alpha);
 
@@ -23,10 +23,14 @@ class Look {
   void PaintRaised(const Theme::Surface& surface, const Frame& raised, float radius, float depth = 9);
   void PaintPanel(const SceneObject& panel, const Frame& frame);
   void PaintButton(const std::string& name, PartRole role, const Frame& frame);
-  void PaintToggle(bool isTab, bool isOn, const Frame& frame);
-  void PaintTrack(float amount, bool isPlain, bool hasHandle, const Frame& frame);
+  void PaintTab(bool isOn, const Frame& frame);
+  void PaintSwitch(bool isOn, const Frame& frame);
+  void PaintTrack(float amount, const Fade& filling, const Frame& frame);
+  void PaintSlider(float amount, const Frame& frame);
+  void PaintBadge(bool isPlain, const Frame& frame);
   void PaintHollow(const Frame& frame, float radius);
   void PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame);
+  bool PaintTexture(const Graphic& graphic, const Frame& frame);
   void PaintPicture(const std::string& name, bool isPlain, const Frame& frame);
   void PaintBackdrop(const SceneObject& backdrop, bool isPlain, const Frame& frame);
   void PaintScrolled(const ScrollView& view, const Frame& frame, float alpha);

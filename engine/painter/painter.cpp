@@ -49,7 +49,7 @@ class InterfacePainter {
     if (frame.Scale() * text.FontSize * _drawing.PixelsPerUnit() < 1) return;
     const bool isNameShown = !text.WasSet() && rectangle.Automatic.IsPlaced && text.Owner().ChildCount() == 0;
     if (text.CharacterCount() == 0 && !isNameShown) return;
-    if (rectangle.Automatic.Role == PartRole::Badge) _look.PaintBadge(frame, alpha);
+    if (rectangle.Automatic.Role == PartRole::Badge) _look.PaintNumberBadge(frame, alpha);
     if (rectangle.Automatic.Role == PartRole::Counter && rectangle.Automatic.IsPlaced) {
       frame.Corner += frame.Right * _look.PaintCounter(text.Name(), frame, alpha);
     }
