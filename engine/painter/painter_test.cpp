@@ -210,6 +210,8 @@ TEST_F(WorldPictureTest, ACanvasInTheWorldIsSeenAndTouchedWhereItHangs) {
     _world.Step();
   }
   EXPECT_EQ(taps, 1);
+}
+
 TEST(PainterTest, EachScriptIsThere) {
   World world;
   SceneObject& canvas = world.AddObject("Canvas").Add<Canvas>().Owner();

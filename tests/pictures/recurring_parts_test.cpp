@@ -76,11 +76,9 @@ class PopupOffers : public Popup {
   Ref<Button> Mail, Buy, Close;
 };
 
-void DefineOffers(Engine::Templates& templates) { DefinePopup<PopupOffers>(templates); }
-
 class RecurringPartsTest : public PopupFixture {
  protected:
-  RecurringPartsTest() : PopupFixture(DefineOffers) {}
+  RecurringPartsTest() { DefinePopup<PopupOffers>(_world); }
 };
 
 Engine::Rectangle PlaceOf(const Engine::Component& part) { return Engine::RectOf(part).WorldRectangle(); }
