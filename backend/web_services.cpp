@@ -1,5 +1,6 @@
 #include "backend/web_services.h"
 
+#include "backend/content_bundles.h"
 #include "backend/service_table.h"
 #include "base/json/json_value.h"
 #include "base/support/url_utility.h"
@@ -14,13 +15,13 @@ using Orvex::JsonValue;
 
 namespace {
 
-JsonValue::Object Status(const Settings& settings, uint16_t gamePort) {
+JsonValue::Object Status(const Settings& settings, uint16_t gamePort, const std::string& assetsVersion) {
   return {{"Status", settings.IsOnline},
           {"Message", settings.IsOnline ? "" : "The servers are being looked after. Please come back later."},
           {"State", settings.State},
           {"TosUrl", "https://localhost/terms/1"},
           {"Country", "CA"},
-          {"AssetsVersion", "1"},
+          {"AssetsVersion", assetsVersion},
           {"Fqdn", "localhost"},
           {"Port", int64_t(gamePort)},
           {"DisableServices", JsonValue::Array()}};
@@ -80,23 +81,30 @@ WebAnswer AnswerCommand(const WebRequest& request, const World& world, const Ser
   return {200, services.Run(*session->Player, std::move(call)).ToJson()};
 }
 
-// The texts of the game, which clients download in their player's language.
-constexpr std::string_view CONTENT = "/content/Localization/";
-WebAnswer AnswerContent(const Engine::Folder& package, const std::string& path) {
-  const std::string file = path.substr(std::string_view("/content/").size());
-  const std::optional<std::string> content = package.ReadIfThere(file);
-  return content ? WebAnswer{200, *content} : WebAnswer{404, "{}"};
+// What clients download: the texts of the game, and its bundles.
+constexpr std::string_view CONTENT = "/content/", TEXTS = "Localization/", BUNDLES = "bundles/";
+WebAnswer AnswerContent(const Engine::Folder& package, const ContentBundles& bundles, std::string path) {
+  path = path.substr(CONTENT.size());
+  if (path.starts_with(BUNDLES)) {
+    const std::string* const bundle = bundles.Find(path.substr(BUNDLES.size()));
+    return bundle ? WebAnswer{200, *bundle} : WebAnswer{404, "{}"};
+  }
+  const std::optional<std::string> text = path.starts_with(TEXTS) ? package.ReadIfThere(path) : std::nullopt;
+  return text ? WebAnswer{200, *text} : WebAnswer{404, "{}"};
 }
 
 }  // namespace
 
 WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, Ptr<World> world) {
-  return [settings, gamePort, world, services = AllServices()](const WebRequest& request) -> WebAnswer {
+  return [settings, gamePort, world, services = AllServices(),
+          bundles = ContentBundles(settings.Package)](const WebRequest& request) -> WebAnswer {
     try {
-      if (request.Path == "/status/v3") return {200, JsonValue(Status(settings, gamePort)).ToJson()};
-      if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, request.Path);
-      // There is no content besides what ships with the client.
-      if (request.Path.starts_with("/assets/")) return {200, "[]"};
+      if (request.Path == "/status/v3")
+        return {200, JsonValue(Status(settings, gamePort, bundles.Version())).ToJson()};
+      if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, bundles, request.Path);
+      if (request.Path.starts_with("/assets/")) {
+        return {200, bundles.Manifest(world->ContentUrl + std::string(BUNDLES)).ToJson()};
+      }
       return AnswerCommand(request, *world, services, settings.RequestSigningWord);
     } catch (const Engine::Error& error) {
       Engine::LogWarning("Backend", request.Path + " is refused: " + error.what());

@@ -156,10 +156,9 @@ inline void FirePredownloadStepChangedEvent(const std::string& status, int32_t s
                                             const std::string& flow, const std::string& assetsVersion,
                                             const std::vector<std::string>& bundlesDone,
                                             const std::vector<std::string>& bundlesInProgress,
-                                            const std::vector<std::string>& bundlesQueued,
-                                            int32_t milliseconds) {
+                                            const std::vector<std::string>& bundlesQueued, int32_t seconds) {
   OnPredownloadStepChanged.Raise(status, step, kilobytes, flow, assetsVersion, bundlesDone, bundlesInProgress,
-                                 bundlesQueued, milliseconds);
+                                 bundlesQueued, seconds);
 }
 
 using PredownloadStateRetrievedHandler =

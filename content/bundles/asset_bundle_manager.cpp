@@ -1,7 +1,10 @@
 #include "content/bundles/asset_bundle_manager.h"
 
+#include <algorithm>
+
 #include "content/bundles/asset_bundle_context.h"
-#include "engine/files/directories.h"
+#include "data/framework/assets_manager.h"
+#include "engine/scene/scene.h"
 
 namespace Zal {
 
@@ -17,37 +20,155 @@ void AssetBundleManager::OnCreated() {
   AssetBundleContext::Initialize({
       .UnloadAssetBundleFn =
           [self](const std::set<std::string>& bundles) {
-            if (self) self->DeselectBundles(bundles);
+            if (self) self->DeselectAssetBundles(bundles);
           },
       .LoadBundleAsyncFn = [self](
                                const std::string& bundle,
                                OnBundleLoaded loaded) { self->LoadBundleAsync(bundle, std::move(loaded)); },
+      .DownloadSizeFn =
+          [self](const std::set<std::string>& bundles) {
+            return self->Manifest.GetBundlesTotalDownloadSize({bundles.begin(), bundles.end()});
+          },
   });
+  _listeners.Add(_bundles.Unloaded, [this](const std::string& bundle) { _chainloadedBundles.erase(bundle); });
 }
 
-std::string AssetBundleManager::PathOf(const std::string& bundleName) const {
-  return GetWorld().Get<Engine::Directories>().Package.PathOf("bundles/" + bundleName);
-}
+// --- Bundles
 
-bool AssetBundleManager::IsBundleDownloaded(const std::string& bundleName) const {
-  return GetWorld().Get<Engine::Bundles>().MakesMissingFiles ||
-         GetWorld().Get<Engine::Directories>().Package.Has("bundles/" + bundleName);
-}
-
-void AssetBundleManager::DeselectBundles(const std::set<std::string>& bundleNames) {
-  for (const std::string& name : bundleNames) {
-    if (const Ptr<Bundle> bundle = GetManagedBundle(name)) bundle->Unload();
-    _loads.erase(name);
+Ptr<Bundle> AssetBundleManager::GetManagedBundle(const std::string& bundleName) const {
+  for (const std::string& needed : Manifest.GetFullBundleDependencies(bundleName)) {
+    if (!IsSingleBundleDownloaded(needed)) return nullptr;
   }
+  return _bundles.Find(bundleName);
 }
 
 void AssetBundleManager::LoadBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
-  Start(LoadBundle(bundleName, std::move(callback)));
+  Gather(bundleName, Kind::Load, std::move(callback));
 }
 
-Ptr<Bundle> AssetBundleManager::GetManagedBundle(const std::string& bundleName) const {
-  const auto load = _loads.find(bundleName);
-  return load != _loads.end() && load->second.IsDone() ? load->second.Result().Bundle : nullptr;
+void AssetBundleManager::PredownloadBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
+  Gather(bundleName, Kind::Predownload, std::move(callback));
+}
+
+// Calls back once the bundle and all that it needs have succeeded or failed, which may be at once.
+void AssetBundleManager::Gather(const std::string& bundleName, Kind kind, OnBundleLoaded callback) {
+  struct Gathering {
+    size_t Waiting;
+    std::vector<std::string> Failed;
+  };
+  const std::vector<std::string> names = Manifest.GetFullBundleDependencies(bundleName);
+  const auto gathering = std::make_shared<Gathering>(Gathering{names.size(), {}});
+  const auto onLoaded = [=](bool success, const std::string& name) {
+    if (!success) gathering->Failed.push_back(name);
+    if (--gathering->Waiting > 0) return;
+    if (!gathering->Failed.empty()) {
+      LogWrapper::LogErrorFormat("Loading {0} failed due to dependency {1}", bundleName,
+                                 Orvex::Join(gathering->Failed, ", "));
+    }
+    if (callback) callback(gathering->Failed.empty(), bundleName);
+  };
+  for (const std::string& name : names) {
+    if (kind == Kind::Load) {
+      LoadSingleBundleAsync(name, onLoaded);
+    } else {
+      PredownloadSingleBundleAsync(name, onLoaded);
+    }
+  }
+}
+
+void AssetBundleManager::LoadSingleBundleAsync(const std::string& bundleName, OnBundleLoaded callback) {
+  if (IsSingleBundleDownloaded(bundleName)) return callback(true, bundleName);
+  if (const auto running = _queue.Find(bundleName); running && running->Kind == Kind::Predownload) {
+    running->Done.push_back([=, this](const LoadedBundle& loaded) {
+      if (!loaded.Error.empty()) return callback(false, bundleName);
+      LoadSingleBundleAsync(bundleName, callback);
+    });
+    return;
+  }
+  _bundles.Register(bundleName, Manifest.GetFullBundleDependencies(bundleName));
+  const auto onLoaded = [=, this](const LoadedBundle&) {
+    callback(IsSingleBundleDownloaded(bundleName), bundleName);
+  };
+  if (const auto running = _queue.Find(bundleName)) return running->Done.push_back(onLoaded);
+  const auto keep = [=, this](const LoadedBundle& loaded) { OnSingleBundleLoaded(bundleName, loaded); };
+  _queue.Add({.Name = bundleName,
+              .SizeBytes = Manifest.GetAssetBundleSize(bundleName),
+              .Start = [=, this] { return Manifest.Load(bundleName); },
+              .Done = {keep, onLoaded}});
+}
+
+void AssetBundleManager::OnSingleBundleLoaded(const std::string& bundleName, const LoadedBundle& loaded) {
+  if (!loaded.Bundle) {
+    LogWrapper::LogErrorFormat("Failed to load bundle {0}: {1}", bundleName,
+                               loaded.Error.empty() ? "It is not a valid asset bundle." : loaded.Error);
+    _bundles.Dispose(bundleName);
+  } else if (!_bundles.SetBundle(bundleName, loaded.Bundle)) {
+    LogWrapper::LogErrorFormat("Failed to load {0} as it was disposed during loading.", bundleName);
+  }
+  OnBundleLoadedEvent.Raise(IsSingleBundleDownloaded(bundleName), bundleName);
+}
+
+void AssetBundleManager::PredownloadSingleBundleAsync(const std::string& bundleName,
+                                                      OnBundleLoaded callback) {
+  const auto onDone = [=, this](const LoadedBundle& loaded) {
+    if (!loaded.Error.empty()) {
+      LogWrapper::LogErrorFormat("Failed to download bundle {0}: {1}", bundleName, loaded.Error);
+    }
+    callback(loaded.Error.empty(), bundleName);
+    OnBundlePredownloadedEvent.Raise(loaded.Error.empty(), bundleName);
+  };
+  if (const auto running = _queue.Find(bundleName)) return running->Done.push_back(onDone);
+  if (Manifest.IsBundleCachedOrLocal(bundleName)) return onDone({});
+  if (!Manifest.TryGetManifestEntry(bundleName)) return onDone({nullptr, "It isn't listed."});
+  _queue.Add({.Name = bundleName,
+              .Kind = Kind::Predownload,
+              .SizeBytes = Manifest.GetAssetBundleSize(bundleName),
+              .Start = [=, this] { return Manifest.Download(bundleName); },
+              .Done = {onDone}});
+}
+
+// What the kept bundles need is kept with them.
+void AssetBundleManager::DeselectAssetBundles(const std::set<std::string>& toDeselect) {
+  const auto withDependencies = [this](const std::set<std::string>& names) {
+    std::set<std::string> all;
+    for (const std::string& name : names) {
+      const auto needed = Manifest.GetFullBundleDependencies(name);
+      all.insert(needed.begin(), needed.end());
+    }
+    return all;
+  };
+  std::set<std::string> kept = AssetBundleContext::SelectionSet();
+  kept.insert(_chainloadedBundles.begin(), _chainloadedBundles.end());
+  for (const std::string& name : toDeselect) kept.erase(name);
+  kept = withDependencies(kept);
+  for (const std::string& name : withDependencies(toDeselect)) {
+    if (!kept.contains(name)) _bundles.Dispose(name);
+  }
+}
+
+void AssetBundleManager::KeepUnlessSelected(const std::string& bundleName) {
+  if (!GetManagedBundle(bundleName)) _chainloadedBundles.insert(bundleName);
+}
+
+// --- Assets
+
+void AssetBundleManager::LoadAssetAsync(const AssetIdentifier& asset, const Engine::AssetType& type,
+                                        OnAssetLoaded callback) {
+  KeepUnlessSelected(asset.BundleName());
+  LoadBundleAsync(asset.BundleName(),
+                  [=, this](bool, const std::string&) { Start(FinishAsset(asset, type, callback)); });
+}
+
+Routine AssetBundleManager::FinishAsset(AssetIdentifier asset, Engine::AssetType type,
+                                        OnAssetLoaded callback) {
+  Asset loaded;
+  if (const Ptr<Bundle> bundle = GetManagedBundle(asset.BundleName())) {
+    const Task<Asset> task = Engine::LoadLater(bundle, asset.NameWithinBundle(), type).Task();
+    loaded = co_await task;
+  } else {
+    co_await Engine::NextFrame();
+  }
+  callback(loaded, asset.NameWithinBundle());
 }
 
 Asset AssetBundleManager::LoadAssetSync(const std::optional<AssetIdentifier>& asset,
@@ -62,51 +183,53 @@ Asset AssetBundleManager::LoadAssetSync(const std::optional<AssetIdentifier>& as
   return loaded;
 }
 
-std::vector<BundleOperation> AssetBundleManager::GetOperationsInProgress() const {
-  std::vector<BundleOperation> operations;
-  for (const auto& [name, load] : _loads) {
-    if (load.IsDone()) continue;
-    operations.push_back({.Name = name,
-                          .Progress = load.Progress(),
-                          .DownloadedBytes = static_cast<int64_t>(load.ReceivedBytes())});
-  }
-  return operations;
-}
+// --- Scenes
 
-AssetBundleManager::BundleLoad AssetBundleManager::LoadOf(const std::string& bundleName) {
-  const auto known = _loads.find(bundleName);
-  if (known != _loads.end() && !(known->second.IsDone() && !known->second.Result().Bundle)) {
-    return known->second;
-  }
-  const BundleLoad load = GetWorld().Get<Engine::Bundles>().LoadFile(PathOf(bundleName));
-  _loads.insert_or_assign(bundleName, load);
-  return load;
-}
+namespace {
 
-Routine AssetBundleManager::LoadBundle(std::string bundleName, OnBundleLoaded callback) {
-  bool isLoaded = false;
+Routine RunSceneLoad(std::string sceneName, Engine::LoadMode mode, Engine::TaskSource<LoadedBundle> done) {
+  LoadedBundle result;
   try {
-    const Task<LoadedBundle> task = LoadOf(bundleName).Task();
-    const LoadedBundle loaded = co_await task;
-    isLoaded = loaded.Bundle != nullptr;
-    if (!isLoaded) LogWrapper::LogErrorFormat("Failed to load bundle {0}: {1}", bundleName, loaded.Error);
+    const Task<Engine::Scene*> load = Engine::World::Current().Scenes.Load(sceneName, mode);
+    co_await load;
   } catch (...) {
     LogWrapper::LogException();
+    result.Error = Engine::Describe(std::current_exception());
   }
-  if (callback) callback(isLoaded, bundleName);
+  done.SetResult(result);
 }
 
-Routine AssetBundleManager::LoadAsset(AssetIdentifier asset, Engine::AssetType type, OnAssetLoaded callback) {
-  Routine bundleLoad = LoadBundle(asset.BundleName(), nullptr);
-  co_await std::move(bundleLoad);
-  Asset loaded;
-  if (const Ptr<Bundle> bundle = GetManagedBundle(asset.BundleName())) {
-    const Task<Asset> task = Engine::LoadLater(bundle, asset.NameWithinBundle(), type).Task();
-    loaded = co_await task;
-  } else {
-    co_await Engine::NextFrame();
+Engine::Load<LoadedBundle> LoadScene(const std::string& sceneName, Engine::LoadMode mode) {
+  const Engine::TaskSource<LoadedBundle> done;
+  Engine::World::Current().Routines.Start(RunSceneLoad(sceneName, mode, done));
+  return Engine::Load<LoadedBundle>(done.GetTask());
+}
+
+}  // namespace
+
+void AssetBundleManager::LoadSceneAsync(const std::string& sceneName, Engine::LoadMode mode,
+                                        OnSceneLoaded callback) {
+  const auto load = [=, this](const std::string& bundleName) {
+    _queue.Add({.Name = "[LoadSceneOp]" + bundleName,
+                .Kind = Kind::Scene,
+                .Start = [=] { return LoadScene(sceneName, mode); },
+                .Done = {[=](const LoadedBundle& loaded) { callback(loaded.Error.empty(), sceneName); }}});
+  };
+  const AuthoredDataSource* const source = AssetsManager::Instance().Source();
+  const std::string* const bundle = source ? source->GetSceneBundle(sceneName) : nullptr;
+  if (!bundle) return load(sceneName);
+  KeepUnlessSelected(*bundle);
+  LoadBundleAsync(*bundle, [=](bool success, const std::string& bundleName) {
+    success ? load(bundleName) : callback(false, sceneName);
+  });
+}
+
+int64_t AssetBundleManager::GetLeftBundlesSizeToDownload() const {
+  int64_t left = 0;
+  for (const BundleOperation& operation : GetOperationsInProgress()) {
+    left += static_cast<int64_t>((1 - operation.Progress) * static_cast<float>(operation.SizeBytes));
   }
-  callback(loaded, asset.NameWithinBundle());
+  return left;
 }
 
 }  // namespace Zal

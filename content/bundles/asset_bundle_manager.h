@@ -1,48 +1,50 @@
-// Gives the game its content: bundles by their name, and the assets in them. Bundles come from the package's
-// folder "bundles", are loaded when they are first needed, and stay. Main thread only.
+// Gives the game its content: bundles by their names, and the assets and scenes in them. A bundle is loaded
+// with all that it needs, from wherever Manifest says it lies, once for everybody who asks. It ends when no
+// bundle context selects it any more; what assets had to load by themselves stays. Main thread only.
 #pragma once
-#include <functional>
-#include <map>
-#include <optional>
-#include <set>
-
+#include "content/bundles/bundle_manifest.h"
+#include "content/bundles/bundle_queue.h"
+#include "content/bundles/managed_bundles.h"
 #include "core/singleton/component_singleton.h"
 #include "data/framework/asset_identifier.h"
-#include "engine/assets/bundles.h"
 
 namespace Zal {
-
-// A load that is under way.
-struct BundleOperation {
-  std::string Name;
-  float Progress = 0;     // from 0 to 1
-  int64_t SizeBytes = 0;  // 0 while it isn't known
-  int64_t DownloadedBytes = 0;
-};
 
 class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
  public:
   using OnBundleLoaded = std::function<void(bool success, const std::string& bundleName)>;
   // Without an asset when it failed. The asset's name is the one within its bundle.
   using OnAssetLoaded = std::function<void(const Engine::Asset& asset, const std::string& assetName)>;
+  using OnSceneLoaded = std::function<void(bool success, const std::string& sceneName)>;
 
-  // Calls back at once for a bundle that is there. One that failed is tried anew when it is next asked for.
+  void Describe(Engine::Fields& fields) override {
+    fields("MAX_DOWNLOAD_AT_SAME_TIME", MAX_DOWNLOAD_AT_SAME_TIME);
+  }
+  // Bundles and scenes; the others wait for their turn.
+  int32_t MAX_DOWNLOAD_AT_SAME_TIME = 5;
+
+  BundleManifest Manifest;
+
+  // --- Bundles. Callbacks come at once for what is there. What failed is tried anew when it is next asked
+  // for.
   void LoadBundleAsync(const std::string& bundleName, OnBundleLoaded callback);
-  // Whether it could be loaded without a download.
-  bool IsBundleDownloaded(const std::string& bundleName) const;
-  // Ends these bundles with their assets. They load anew when they are next asked for.
-  void DeselectBundles(const std::set<std::string>& bundleNames);
-  // None until it is loaded.
+  // Only has the device keep it, so that it can be loaded later without the network.
+  void PredownloadBundleAsync(const std::string& bundleName, OnBundleLoaded callback = nullptr);
+  // None until the bundle is loaded, with all that it needs.
   Engine::Ptr<Engine::Bundle> GetManagedBundle(const std::string& bundleName) const;
+  // Whether the bundle itself is loaded.
+  bool IsSingleBundleDownloaded(const std::string& bundleName) const {
+    return bool(_bundles.Find(bundleName));
+  }
+  // Ends these bundles, and those that only they need, unless somebody else selects them.
+  void DeselectAssetBundles(const std::set<std::string>& toDeselect);
 
-  // Loads the bundle first when it isn't there. Always calls back in a later frame.
+  // --- Assets. Their bundle is loaded first when it isn't there. Always calls back in a later frame.
   template <class T>
   void LoadAssetAsync(const AssetIdentifier& asset, OnAssetLoaded callback) {
     LoadAssetAsync(asset, Engine::AssetType::Of<T>(), std::move(callback));
   }
-  void LoadAssetAsync(const AssetIdentifier& asset, const Engine::AssetType& type, OnAssetLoaded callback) {
-    Start(LoadAsset(asset, type, std::move(callback)));
-  }
+  void LoadAssetAsync(const AssetIdentifier& asset, const Engine::AssetType& type, OnAssetLoaded callback);
   // The same, unless the component that asks is gone by then. Calls back at once when no asset is asked for.
   template <class T>
   void LoadAssetAsyncWithCheckingCaller(const Engine::Ref<Engine::Component>& caller,
@@ -59,22 +61,39 @@ class AssetBundleManager : public ComponentSingleton<AssetBundleManager> {
     return LoadAssetSync(asset, Engine::AssetType::Of<T>()).template As<T>();
   }
 
-  std::vector<BundleOperation> GetOperationsInProgress() const;
-  bool HasOperationsInProgress() const { return !GetOperationsInProgress().empty(); }
+  // --- Scenes, from the bundle that the list of assets names, or else by their name alone.
+  void LoadSceneAsync(const std::string& sceneName, Engine::LoadMode mode, OnSceneLoaded callback);
+
+  // --- What is under way. Loads of assets don't count.
+  bool HasOperationsInProgress() const { return !_queue.IsEmpty(); }
+  std::vector<BundleOperation> GetOperationsInProgress() const { return _queue.Operations(); }
+  int64_t GetLeftBundlesSizeToDownload() const;
+
+  Engine::Event<bool, const std::string&> OnBundleLoadedEvent, OnBundlePredownloadedEvent;
+  Engine::Event<const std::string&>& OnBundleUnloadedEvent() { return _bundles.Unloaded; }
+  Engine::Event<const std::string&>& OnQueuedBundleOperationActivatedEvent() { return _queue.Activated; }
 
  protected:
   // Bundle contexts load and unload here.
   void OnCreated() override;
+  void OnFrame() override { _queue.Update(MAX_DOWNLOAD_AT_SAME_TIME); }
 
  private:
-  using BundleLoad = Engine::Load<Engine::LoadedBundle>;
+  using Kind = BundleQueue::Kind;
   Engine::Asset LoadAssetSync(const std::optional<AssetIdentifier>& asset, const Engine::AssetType& type);
-  std::string PathOf(const std::string& bundleName) const;
-  BundleLoad LoadOf(const std::string& bundleName);
-  Engine::Routine LoadBundle(std::string bundleName, OnBundleLoaded callback);
-  Engine::Routine LoadAsset(AssetIdentifier asset, Engine::AssetType type, OnAssetLoaded callback);
+  // Keeps a bundle that no context selects.
+  void KeepUnlessSelected(const std::string& bundleName);
 
-  std::map<std::string, BundleLoad> _loads;
+  void Gather(const std::string& bundleName, Kind kind, OnBundleLoaded callback);
+  void LoadSingleBundleAsync(const std::string& bundleName, OnBundleLoaded callback);
+  void PredownloadSingleBundleAsync(const std::string& bundleName, OnBundleLoaded callback);
+  void OnSingleBundleLoaded(const std::string& bundleName, const Engine::LoadedBundle& loaded);
+  Engine::Routine FinishAsset(AssetIdentifier asset, Engine::AssetType type, OnAssetLoaded callback);
+
+  ManagedBundles _bundles;
+  BundleQueue _queue;
+  std::set<std::string> _chainloadedBundles;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

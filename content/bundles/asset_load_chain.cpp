@@ -80,7 +80,7 @@ AssetLoadChain::Chain AssetLoadChain::Run() {
 
 bool AssetLoadChain::NeedsContext() const {
   const auto isMissing = [](const std::string& bundle) {
-    return !AssetBundleManager::Instance().IsBundleDownloaded(bundle);
+    return !AssetBundleManager::Instance().IsSingleBundleDownloaded(bundle);
   };
   return !_bundlesInNewContext.empty() &&
          (!_challengeBundle || std::ranges::any_of(_bundlesInNewContext, isMissing));
@@ -119,20 +119,12 @@ void AssetLoadChain::StartScene(const std::string& sceneName, LoadMode mode,
                                 const OnSceneLoaded& onSceneLoaded) {
   if (sceneName.empty()) return Finish(onSceneLoaded, false, sceneName);
   SetBusy(true);
-  Engine::World::Current().Routines.Start(LoadScene(shared_from_this(), sceneName, mode, onSceneLoaded));
-}
-
-Engine::Routine AssetLoadChain::LoadScene(Chain chain, std::string sceneName, LoadMode mode,
-                                          OnSceneLoaded onSceneLoaded) {
-  try {
-    const Engine::Task<Engine::Scene*> load = Engine::World::Current().Scenes.Load(sceneName, mode);
-    co_await load;
-  } catch (...) {
-    LogWrapper::LogException();
-    sceneName.clear();
-  }
-  chain->SetBusy(false);
-  chain->Finish(onSceneLoaded, !sceneName.empty(), sceneName);
+  AssetBundleManager::Instance().LoadSceneAsync(
+      sceneName, mode,
+      [self = Chain(shared_from_this()), onSceneLoaded](bool success, const std::string& name) {
+        self->SetBusy(false);
+        self->Finish(onSceneLoaded, success, success ? name : std::string());
+      });
 }
 
 }  // namespace Zal

@@ -37,7 +37,7 @@ class AssetLoadChain : public Engine::Object, public std::enable_shared_from_thi
   Chain SetAssetBundleContext(const std::string& bundleName);
   // The chain uses a context that is there.
   Chain SetAssetBundleContext(const Context& existingContext);
-  // Pushes a context only when one of its bundles isn't on the device yet.
+  // Pushes a context only when one of its bundles isn't loaded yet.
   Chain ChallengeBundleAlreadyLoaded(bool doChallenge);
   // Called before the first item, without a context when there is none or its bundles failed.
   Chain WhenContextLoaded(OnContextReady callback);
@@ -65,8 +65,6 @@ class AssetLoadChain : public Engine::Object, public std::enable_shared_from_thi
   void StartAsset(const Engine::AssetType& type, const AssetIdRetrievalFunc& getAssetId,
                   const OnAssetLoaded& onAssetLoaded);
   void StartScene(const std::string& sceneName, Engine::LoadMode mode, const OnSceneLoaded& onSceneLoaded);
-  static Engine::Routine LoadScene(Chain chain, std::string sceneName, Engine::LoadMode mode,
-                                   OnSceneLoaded onSceneLoaded);
   void SetBusy(bool isBusy);
   // Calls back unless the owner is gone, then goes on with the next item.
   template <class Callback, class... Arguments>
@@ -86,7 +84,7 @@ class AssetLoadChain : public Engine::Object, public std::enable_shared_from_thi
   std::deque<Item> _itemsToLoad;
 };
 
-// Loads one asset for a component. When its bundle isn't on the device yet, a new context selects the bundle
+// Loads one asset for a component. When its bundle isn't loaded yet, a new context selects the bundle
 // first, until the next loading screen has ended if that is wanted; without success there is no call.
 template <class T>
 void PushIfBundleNotLoaded(const Engine::Ref<Engine::Component>& caller, const AssetIdentifier& assetId,
@@ -94,7 +92,7 @@ void PushIfBundleNotLoaded(const Engine::Ref<Engine::Component>& caller, const A
   const auto load = [=] {
     AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<T>(caller, assetId, callback);
   };
-  if (AssetBundleManager::Instance().IsBundleDownloaded(assetId.BundleName())) return load();
+  if (AssetBundleManager::Instance().IsSingleBundleDownloaded(assetId.BundleName())) return load();
   AssetBundleContext::Push(
       {assetId.BundleName()},
       [load](bool success, const AssetBundleContext::Context&) {

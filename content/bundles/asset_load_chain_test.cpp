@@ -80,7 +80,9 @@ TEST_F(AssetLoadChainTest, LoadsItsItemsInOrderWhateverFails) {
   EXPECT_FALSE(_context->Busy);
 }
 
-TEST_F(AssetLoadChainTest, PushesNoContextForBundlesThatAreThere) {
+TEST_F(AssetLoadChainTest, PushesNoContextForBundlesThatAreLoaded) {
+  AssetBundleManager::Instance().LoadBundleAsync("icons", nullptr);
+  StepUntil([] { return AssetBundleManager::Instance().IsSingleBundleDownloaded("icons"); });
   AssetLoadChain::Create()
       ->SetAssetBundleContext("icons")
       ->ChallengeBundleAlreadyLoaded(true)

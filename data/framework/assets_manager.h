@@ -20,6 +20,8 @@ class AuthoredDataSource {
   // The JSON text of a record that ships with the game. Throws when there is none.
   virtual std::string ReadRecord(const std::string& guid) = 0;
   virtual const AssetProperties* GetAsset(const std::string& guid) = 0;
+  // The bundle that holds a scene, or none.
+  virtual const std::string* GetSceneBundle(const std::string& /*sceneName*/) const { return nullptr; }
   // The name of a record's file without its extension; "na" when it has none.
   virtual std::string GetNameFor(const std::string& guid) = 0;
   // The game's one record of a class that exists once, such as its settings; or none.

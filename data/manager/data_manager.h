@@ -199,7 +199,10 @@ class DataManager : public Singleton<DataManager>, public AuthoredDataSource {
   std::vector<Ptr<LoadingTipsData>> PlayerTipList;
   void ResetPlayerTipList();
 
-  // The bundle that holds a scene. Throws RangeError for an unknown scene.
+  const std::string* GetSceneBundle(const std::string& sceneName) const override {
+    return _scenes.Find(sceneName);
+  }
+  // The same. Throws RangeError for an unknown scene.
   const std::string& GetSceneBundleName(const std::string& sceneName) const { return _scenes.At(sceneName); }
   const AssetProperties* GetAsset(const std::string& guid) override { return _assets.Find(guid); }
   std::string GetNameFor(const std::string& guid) override { return _files.NameOf(guid); }

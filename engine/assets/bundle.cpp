@@ -48,7 +48,8 @@ Asset Bundle::LoadNow(const std::string& name, const AssetType& type) {
   const Key key{type.Name(), name};
   const auto known = _loaded.find(key);
   if (known != _loaded.end()) return known->second;
-  const auto facts = type.IsTemplate() ? _facts.find({"SceneObject", name}) : _facts.find(key);
+  auto facts = type.IsTemplate() ? _facts.find({"SceneObject", name}) : _facts.find(key);
+  if (facts == _facts.end()) facts = _facts.find({"", name});
   if (_isUnloaded || (facts == _facts.end() && !_givesAnyAsset)) return {};
   AssetCatalogue& catalogue = _world.Get<AssetCatalogue>();
   return _loaded[key] = catalogue.Make(name, type, facts == _facts.end() ? AssetFacts() : facts->second);

@@ -5,7 +5,7 @@
 //   uint32   the format's version: 1
 //   uint32   1 when the bundle gives any asset that it is asked for, 0 when it gives only those listed
 //   uint32   the number of assets, and for each:
-//     text   its type, as in "Sprite" or "SceneObject"
+//     text   its type, as in "Sprite" or "SceneObject"; empty when it serves as any
 //     text   its name
 //     int32  width, int32 height, float seconds, text content: see AssetFacts
 //   uint32   the number of scenes, and for each:

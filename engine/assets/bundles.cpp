@@ -60,15 +60,15 @@ LoadedBundle Bundles::Finish(const std::string& name, Opened& opened) {
   return {bundle, ""};
 }
 
-Load<LoadedBundle> Bundles::Fetch(const BundleAddress& address) {
+Load<LoadedBundle> Bundles::Fetch(const BundleAddress& address, After after) {
   const TaskSource<LoadedBundle> done;
   const auto progress = std::make_shared<WebProgress>();
   Load<LoadedBundle> load(done.GetTask(), progress);
-  _world.Routines.Start(RunFetch(address, progress, done));
+  _world.Routines.Start(RunFetch(address, after, progress, done));
   return load;
 }
 
-Routine Bundles::RunFetch(BundleAddress address, std::shared_ptr<WebProgress> progress,
+Routine Bundles::RunFetch(BundleAddress address, After after, std::shared_ptr<WebProgress> progress,
                           TaskSource<LoadedBundle> done) {
   try {
     Contents opened = RunInBackground([cache = Cache, address] { return OpenCached(cache, address); });
@@ -87,7 +87,13 @@ Routine Bundles::RunFetch(BundleAddress address, std::shared_ptr<WebProgress> pr
           [cache = Cache, address, answer] { return OpenDownloaded(cache, address, answer.Result().Body); });
       co_await Until(isOpened);
     }
-    done.SetResult(Finish(BundleCache::NameOf(address.Url), opened.Result()));
+    const std::string name = BundleCache::NameOf(address.Url);
+    if (after == After::IsLoaded) {
+      done.SetResult(Finish(name, opened.Result()));
+    } else {
+      const bool isKept = opened.Result().Content && Cache.Has(name, address.Version);
+      done.SetResult(LoadedBundle{nullptr, isKept ? "" : address.Url + " is not cached."});
+    }
   } catch (...) {
     done.SetResult(LoadedBundle{nullptr, Describe(std::current_exception())});
   }

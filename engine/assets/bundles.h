@@ -32,7 +32,9 @@ class Bundles {
   BundleCache Cache;
 
   // From the cache when it has this version, else from the address; then the cache keeps it.
-  Load<LoadedBundle> Fetch(const BundleAddress& address);
+  Load<LoadedBundle> Fetch(const BundleAddress& address) { return Fetch(address, After::IsLoaded); }
+  // Only has the cache keep it. Gives no bundle; without an error, the cache has it.
+  Load<LoadedBundle> Download(const BundleAddress& address) { return Fetch(address, After::IsKept); }
   // Whether a file that isn't there gives a bundle all the same: one with any asset that it is asked for, as
   // AssetCatalogue makes it.
   bool MakesMissingFiles = false;
@@ -49,7 +51,9 @@ class Bundles {
   static Opened OpenCached(const BundleCache& cache, const BundleAddress& address);
   static Opened OpenDownloaded(BundleCache cache, const BundleAddress& address, const std::string& bytes);
 
-  Routine RunFetch(BundleAddress address, std::shared_ptr<WebProgress> progress,
+  enum class After { IsLoaded, IsKept };
+  Load<LoadedBundle> Fetch(const BundleAddress& address, After after);
+  Routine RunFetch(BundleAddress address, After after, std::shared_ptr<WebProgress> progress,
                    TaskSource<LoadedBundle> done);
   Routine RunLoadFile(std::string name, Contents opened, TaskSource<LoadedBundle> done);
   Routine RunUnload(std::shared_ptr<WebProgress> progress, TaskSource<size_t> done);

@@ -3,6 +3,7 @@
 #include "session/startup/assets_database_module.h"
 #include "session/startup/authored_data_module.h"
 #include "session/startup/cold_start_module.h"
+#include "session/startup/content_modules.h"
 #include "session/startup/localization_modules.h"
 #include "session/startup/login_module.h"
 #include "session/startup/player_modules.h"
@@ -19,6 +20,7 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   bootstrap->AddState<SystemLocalizationBootstrapModule>();
   bootstrap->AddState<LoginBootstrapModule>();
   bootstrap->AddState<AssetsDatabaseBootstrapModule>();
+  bootstrap->AddState<CheckDiskSpaceModule>();
   bootstrap->AddState<ServerVersionBootstrapModule>();
   bootstrap->AddState<ColdStartBootstrapModule>();
   bootstrap->AddState<AuthoredDataV2BootstrapModule>();
@@ -28,6 +30,7 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   bootstrap->AddState<WelcomeBackBootstrapModule>();
   bootstrap->AddState<KillSwitchBootstrapModule>();
   bootstrap->AddState<SavesBootstrapModule>();
+  bootstrap->AddState<AssetsDownloadBootstrapModule>();
   bootstrap->AddState<ResumeLoopInProgressModule>();
   return bootstrap;
 }

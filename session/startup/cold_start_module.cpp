@@ -2,6 +2,7 @@
 
 #include "session/login/login_manager.h"
 #include "session/startup/assets_database_module.h"
+#include "session/startup/content_modules.h"
 #include "session/startup/server_version_module.h"
 #include "session/startup/session_modules.h"
 #include "session/states/game_state_controller.h"
@@ -9,7 +10,8 @@
 namespace Zal {
 
 auto ColdStartBootstrapModule::GetDependencies() const -> Modules {
-  return {typeid(AssetsDatabaseBootstrapModule), typeid(ServerVersionBootstrapModule)};
+  return {typeid(AssetsDatabaseBootstrapModule), typeid(CheckDiskSpaceModule),
+          typeid(ServerVersionBootstrapModule)};
 }
 
 void ColdStartBootstrapModule::OnEnter() {

@@ -1,6 +1,7 @@
 #include "session/startup/login_module.h"
 
 #include "base/values/text.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "core/prefs/local_data_manager.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
@@ -8,6 +9,7 @@
 #include "events/start_up_events.h"
 #include "net/auth/visitor.h"
 #include "net/runtime/session_information.h"
+#include "net/webservices/manifest.h"
 #include "session/login/failure_chain.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
@@ -42,6 +44,9 @@ void LoginBootstrapModule::LoginCallback(bool success) {
   }
   Logger.LogInfo(Orvex::Format("AccountId = \"{0}\".", manager.AccountId()));
   if (MustReload()) return;
+  BundleManifest& manifest = AssetBundleManager::Instance().Manifest;
+  manifest.Use(OrvexNetWrapper::GetService<OrvexNet::Manifest>()->Response());
+  manifest.CleanupCachedAssetBundles();
   LocalDataManager::Instance().SaveSingleEntry(
       "CustomerKey", OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->CustomerId());
   _owner.LogBootstrapStepsEvent("bootstrap_login", "completed");

@@ -59,7 +59,7 @@ struct GameSettingsConfiguration : Record {
   // When late content is downloaded: after so many drone games, or from a player level on
   int32_t LateABDownloadCondition01Int = 3;
   int32_t LateABDownloadCondition02Int = 2;
-  int32_t DownloadBarCondition = 20;  // in MB: larger downloads have no bar
+  int32_t DownloadBarCondition = 20;  // in MiB: only larger downloads have a bar
 
   int32_t AdditionalMemoryThreshold = 200;
   int32_t PowerVrFixFrameskip = 1;  // frames between flushes that such GPUs need; none below 1

@@ -3,6 +3,7 @@
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_info.h"
+#include "ui/popups/generic/popup_not_enough_space.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_restore.h"
@@ -16,6 +17,7 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupBasic>(world);
   DefinePopup<PopupInfo>(world);
   DefinePopup<PopupLobbyTransfer>(world);
+  DefinePopup<PopupNotEnoughSpace>(world);
   DefinePopup<PopupOk>(world);
   DefinePopup<PopupOkAnnoying>(world);
   DefinePopup<PopupPermissions>(world);

@@ -1,0 +1,59 @@
+// Get the content that the game needs before the main menu: room for it, then the download.
+#pragma once
+#include "core/params/parameters.h"
+#include "session/startup/bootstrap_module.h"
+
+namespace Zal {
+
+struct PredownloadState;
+
+// Waits until the device has room for what is yet to be downloaded.
+class CheckDiskSpaceModule : public BaseStateBootstrapModule {
+ public:
+  explicit CheckDiskSpaceModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "CheckDiskSpace") {}
+  std::vector<std::string> GetDependencies() const override;
+
+ private:
+  void OnEnter() override;
+  void CheckAvailableDiskSpace();
+  void ShowNotEnoughSpacePopup();
+
+  int64_t _totalDownloadSize = 0;
+};
+
+// Downloads the content, and tells the server and the player how far it is. New players begin without it, and
+// get it from the main menu later.
+class AssetsDownloadBootstrapModule : public BaseStateBootstrapModule {
+ public:
+  explicit AssetsDownloadBootstrapModule(UserBootstrap& owner)
+      : BaseStateBootstrapModule(owner, "AssetsDownload") {}
+  std::vector<std::string> GetDependencies() const override;
+
+  // Whether the player is new enough to play without.
+  static bool CanSkipAssetBundleDownload();
+  // Whether the last start-up downloaded the content itself.
+  static inline bool FinishedAssetBundleDownload = false;
+  // Whether a player who began without is new no more.
+  static bool NeedToLateDownloadAB() { return !FinishedAssetBundleDownload && !CanSkipAssetBundleDownload(); }
+
+ private:
+  void OnEnter() override;
+  void OnUpdate() override;
+  static std::string FlowAfter(const PredownloadState& latest);
+  Ptr<Parameters> StateNow(const std::string& status) const;
+  void StartDownload();
+  void FinishDownload();
+  void PushToContext(std::vector<std::string> bundles);
+  void UpdateDownloadBar(int64_t current) const;
+  void UpdateRemainingTime(int64_t downloaded);
+
+  std::vector<std::string> _bundlesToDownload;
+  int64_t _totalDownloadSize = 0;
+  bool _predownloading = false;
+  std::string _currentFlow;
+  // Since the last estimate.
+  float _speedTimer = 0;
+  int64_t _periodDownloadedSize = 0;
+};
+
+}  // namespace Zal

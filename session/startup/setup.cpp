@@ -1,0 +1,10 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "session/startup/predownload_tracker.h"
+
+namespace Zal {
+
+const Setup START_UP([](Engine::World& world) { DefineManager<PredownloadTracker>(world); });
+
+}  // namespace Zal
