@@ -33,14 +33,17 @@ void LocalBackend::Switch(State state) {
   if (state != State::Stopped) _servers = std::make_unique<Backend::Servers>(_settings);
 }
 
-void LocalBackend::AddCommands(std::function<void(Backend::CommandTable&)> add) {
-  _settings.AddCommands = std::move(add);
+void LocalBackend::Change(const std::function<void(Backend::Settings&)>& change) {
+  change(_settings);
   Switch(State::Live);
 }
 
 void LocalBackend::LetPlayersBegin(const Backend::Beginning& beginning) {
-  _settings.NewPlayers = beginning;
-  Switch(State::Live);
+  Change([&](Backend::Settings& settings) { settings.NewPlayers = beginning; });
+}
+
+void LocalBackend::AddCommands(std::function<void(Backend::CommandTable&)> add) {
+  Change([&](Backend::Settings& settings) { settings.AddCommands = std::move(add); });
 }
 
 Engine::Ptr<OrvexNet::ConfigurationOverrides> LocalBackend::ClientSettings() const {

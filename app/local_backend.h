@@ -26,7 +26,8 @@ class LocalBackend {
   // Starts it.
   explicit LocalBackend(Engine::World& world);
   void Switch(State state);
-  // Starts it again with more commands than the game's own.
+  // Starts it again with other settings, or with more commands than the game's own.
+  void Change(const std::function<void(Backend::Settings&)>& change);
   void AddCommands(std::function<void(Backend::CommandTable&)> add);
   // Starts it again, so that new players begin like this.
   void LetPlayersBegin(const Backend::Beginning& beginning);

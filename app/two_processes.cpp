@@ -35,6 +35,7 @@ Backend::Settings BackendSettings(const Engine::Directories& directories) {
   const OrvexNet::Configuration configuration(*members);
 
   Backend::Settings settings{Engine::Folder(directories.Persistent.PathOf("backend")), directories.Package};
+  settings.Content = Engine::Folder(directories.Package.PathOf("content"));
   settings.RequestHashWord =
       configuration.GetObjectOrDefault<OrvexNet::SfcProtocolConfiguration>().RequestHashWord;
   settings.RequestSigningWord =

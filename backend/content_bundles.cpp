@@ -10,16 +10,15 @@ using Orvex::HashHelper;
 using Orvex::HashWriter;
 using Orvex::JsonValue;
 
-ContentBundles::ContentBundles(const Engine::Folder& package) {
+ContentBundles::ContentBundles(const Engine::Folder& content) {
   std::map<std::string, Engine::BundleContent> contents;
-  for (const std::string& path : package.List("content")) {
-    const std::string place = path.substr(path.find('/') + 1);
-    const size_t slash = place.find('/');
-    if (slash == place.npos) continue;
-    Engine::BundleContent& content = contents[place.substr(0, slash)];
+  for (const std::string& path : content.List()) {
+    const size_t slash = path.find('/');
+    if (slash == path.npos) continue;
+    Engine::BundleContent& bundle = contents[path.substr(0, slash)];
     // What no file gives is made from its name.
-    content.GivesAnyAsset = true;
-    content.Assets.push_back({"", place.substr(place.rfind('/') + 1), {.Content = package.Read(path)}});
+    bundle.GivesAnyAsset = true;
+    bundle.Assets.push_back({"", path.substr(path.rfind('/') + 1), {.Content = content.Read(path)}});
   }
   HashWriter version(DigestKind::Sha1);
   for (auto& [name, content] : contents) {

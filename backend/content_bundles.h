@@ -1,4 +1,4 @@
-// The content bundles that clients download: each folder in the package's "content" is one, with its files as
+// The content bundles that clients download: each folder in the server's content is one, with its files as
 // assets. Never changed once made: any thread may use it.
 #pragma once
 #include <map>
@@ -11,7 +11,7 @@ namespace Backend {
 
 class ContentBundles {
  public:
-  explicit ContentBundles(const Engine::Folder& package);
+  explicit ContentBundles(const Engine::Folder& content);
 
   // Another one when anything changes.
   const std::string& Version() const { return _version; }

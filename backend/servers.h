@@ -19,6 +19,8 @@ struct Settings {
   Engine::Folder Folder;
   // Where the game's data is, which it delivers.
   Engine::Folder Package = Engine::Folder("assets");
+  // What clients download as bundles, a folder each.
+  Engine::Folder Content = Engine::Folder("assets/content");
   // 0 takes free ones.
   uint16_t GamePort = 0;
   uint16_t WebPort = 0;

@@ -97,7 +97,7 @@ WebAnswer AnswerContent(const Engine::Folder& package, const ContentBundles& bun
 
 WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, Ptr<World> world) {
   return [settings, gamePort, world, services = AllServices(),
-          bundles = ContentBundles(settings.Package)](const WebRequest& request) -> WebAnswer {
+          bundles = ContentBundles(settings.Content)](const WebRequest& request) -> WebAnswer {
     try {
       if (request.Path == "/status/v3")
         return {200, JsonValue(Status(settings, gamePort, bundles.Version())).ToJson()};

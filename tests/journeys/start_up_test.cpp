@@ -5,8 +5,11 @@
 #include "commands/session/force_reload.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/server_version.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "core/country/country_code_manager.h"
+#include "engine/assets/text_asset.h"
 #include "engine/device/device.h"
+#include "engine/files/file.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "net/protocol/sfc_connectivity.h"
@@ -76,6 +79,42 @@ TEST_F(StartUpTest, ABackendThatDoesNotAnswerCanBeTriedAgainInPlace) {
   SeePopup(PopupLegal::POPUP_ID);
   TapPopup();
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+// New players get it later, from the main menu.
+TEST_F(StartUpTest, APlayerDownloadsTheContentOnce) {
+  const Engine::TemporaryFolder content;
+  const std::string picture(3 << 20, 'x');
+  Engine::WriteFileAtomically(content.PathOf("global/Notice.txt"), picture);
+  Engine::WriteFileAtomically(content.PathOf("creaturecard/Card.txt"), picture);
+  StartGame(Player::IsAbsent);
+  Backend().Change([&](Backend::Settings& settings) {
+    settings.Content = Engine::Folder(content.Path());
+    settings.NewPlayers.Level = 5;
+  });
+  std::vector<int64_t> progress;
+  std::vector<std::string> steps;
+  const auto listen = [&] {
+    EventDelegate::BootstrapDownloadProgressChangedEvent.Add(
+        [&](int64_t current, int64_t total) { progress.push_back(current * 100 / total); });
+    EventDelegate::OnPredownloadStepChanged.Add(
+        [&](const std::string& status, auto&&...) { steps.push_back(status); });
+  };
+  listen();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(std::ranges::is_sorted(progress));
+  EXPECT_THAT(progress, testing::AllOf(testing::Contains(0), testing::Contains(100)));
+  EXPECT_TRUE(RunUntil([&] { return steps.size() > 1 && steps.back() == "Completed"; }));
+  const std::optional<AssetIdentifier> notice(AssetIdentifier("global", "Notice.txt"));
+  EXPECT_EQ(AssetBundleManager::Instance().LoadAssetSync<Engine::TextAsset>(notice)->Text, picture);
+
+  progress.clear();
+  StartGame(Player::IsAbsent);
+  Backend().Change([&](Backend::Settings& settings) { settings.Content = Engine::Folder(content.Path()); });
+  listen();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_THAT(progress, testing::IsEmpty());
+  EXPECT_EQ(AssetBundleManager::Instance().LoadAssetSync<Engine::TextAsset>(notice)->Text, picture);
 }
 
 TEST_F(StartUpTest, ABuildThatIsTooOldLeadsToTheStore) {
