@@ -72,7 +72,7 @@ TEST_F(MadeContentTest, WhatNobodyDefinesIsSaidOnceAndCanBeSeen) {
   for (int i = 0; i < 2; i++) {
     EXPECT_TRUE(Load<SceneObject>("Xyzzy.object")->Get<Engine::MeshRenderer>());
     EXPECT_TRUE(Load<Sprite>("Xyzzy.png"));
-    AssetBundleManager::Instance().DeselectBundles({"appcommon"});
+    AssetBundleManager::Instance().DeselectAssetBundles({"appcommon"});
   }
   _world.Scenes.Load("Xyzzy", Engine::LoadMode::Single).Forget();
   _world.Step();

@@ -41,8 +41,8 @@ std::string GameVersion() { return OrvexNetWrapper::GetService<OrvexNet::BuildIn
 
 // --- Room
 
-std::vector<std::string> CheckDiskSpaceModule::GetDependencies() const {
-  return {NameOf<AssetsDatabaseBootstrapModule>()};
+auto CheckDiskSpaceModule::GetDependencies() const -> Modules {
+  return {typeid(AssetsDatabaseBootstrapModule)};
 }
 
 void CheckDiskSpaceModule::OnEnter() {
@@ -69,8 +69,8 @@ void CheckDiskSpaceModule::ShowNotEnoughSpacePopup() {
 
 // --- The download
 
-std::vector<std::string> AssetsDownloadBootstrapModule::GetDependencies() const {
-  return {NameOf<StartBootstrapModule>()};
+auto AssetsDownloadBootstrapModule::GetDependencies() const -> Modules {
+  return {typeid(StartBootstrapModule)};
 }
 
 bool AssetsDownloadBootstrapModule::CanSkipAssetBundleDownload() {

@@ -11,7 +11,7 @@ struct PredownloadState;
 class CheckDiskSpaceModule : public BaseStateBootstrapModule {
  public:
   explicit CheckDiskSpaceModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "CheckDiskSpace") {}
-  std::vector<std::string> GetDependencies() const override;
+  Modules GetDependencies() const override;
 
  private:
   void OnEnter() override;
@@ -27,7 +27,7 @@ class AssetsDownloadBootstrapModule : public BaseStateBootstrapModule {
  public:
   explicit AssetsDownloadBootstrapModule(UserBootstrap& owner)
       : BaseStateBootstrapModule(owner, "AssetsDownload") {}
-  std::vector<std::string> GetDependencies() const override;
+  Modules GetDependencies() const override;
 
   // Whether the player is new enough to play without.
   static bool CanSkipAssetBundleDownload();
