@@ -33,6 +33,12 @@ T SfcReader::ReadNumber() {
   return static_cast<T>(number);
 }
 
+uint8_t SfcReader::ReadByte() { return ReadNumber<uint8_t>(); }
+int16_t SfcReader::ReadShort() { return ReadNumber<int16_t>(); }
+int32_t SfcReader::ReadInteger() { return ReadNumber<int32_t>(); }
+int64_t SfcReader::ReadLong() { return ReadNumber<int64_t>(); }
+uint16_t SfcReader::ReadLength() { return ReadNumber<uint16_t>(); }
+
 std::string_view SfcReader::ReadString() {
   const auto bytes = Take(ReadLength());
   const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());

@@ -26,11 +26,11 @@ class SfcReader {
   SessionValue ReadValue();
 
   bool ReadBoolean() { return ReadByte() != 0; }
-  uint8_t ReadByte() { return ReadNumber<uint8_t>(); }
-  int16_t ReadShort() { return ReadNumber<int16_t>(); }
-  int32_t ReadInteger() { return ReadNumber<int32_t>(); }
-  int64_t ReadLong() { return ReadNumber<int64_t>(); }
-  uint16_t ReadLength() { return ReadNumber<uint16_t>(); }
+  uint8_t ReadByte();
+  int16_t ReadShort();
+  int32_t ReadInteger();
+  int64_t ReadLong();
+  uint16_t ReadLength();
   // Refers to the bytes that are read.
   std::string_view ReadString();
   size_t Remaining() const { return _data.size(); }
