@@ -16,6 +16,10 @@ void AudioSource::Describe(Fields& fields) {
   fields("_loop", Loops);
   fields("_mute", IsMuted);
   fields("_playOnAwake", PlaysOnEnable);
+  fields("_spatialBlend", SpatialBlend);
+  fields("_spread", Spread);
+  fields("_minDistance", MinDistance);
+  fields("_maxDistance", MaxDistance);
 }
 
 void AudioSource::Play() {

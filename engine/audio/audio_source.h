@@ -35,6 +35,11 @@ class AudioSource : public Component {
   bool Loops = false;
   bool IsMuted = false;
   bool PlaysOnEnable = false;
+  // How much its place in the world counts: from 0, not at all, to 1. Up to the first distance it is at its
+  // loudest, and beyond the second it gets no quieter.
+  float SpatialBlend = 0;
+  float Spread = 0;  // degrees between its channels
+  float MinDistance = 1, MaxDistance = 500;
 
   // Plays from the present time on; from the beginning when it has ended.
   void Play();

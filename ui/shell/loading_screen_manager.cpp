@@ -40,7 +40,7 @@ void LoadingScreenManager::CloseLoadingScreen() {
 }
 
 void LoadingScreenManager::ChangeSound(const Engine::Ptr<AudioEvent>& sound) {
-  if (_soundId != 0) AudioManager::Instance().Stop(_soundId);
+  if (AudioManager::IsIdValid(_soundId)) AudioManager::Stop(_soundId);
   _soundId = sound ? AudioManager::Instance().PlayAudioEventOneOff(sound) : 0;
 }
 

@@ -1,0 +1,17 @@
+// The sounds that every screen makes: of a tap, of a choice that can't be made now, of points that go up.
+// AudioManager plays them.
+#pragma once
+#include "content/audio/audio_event.h"
+#include "core/singleton/singleton.h"
+
+namespace Zal {
+
+class GlobalSoundHandler : public Singleton<GlobalSoundHandler> {
+ public:
+  Engine::Ptr<AudioEvent> OnClickAudioEvent, UnavailableChoiceAudioEvent, PointIncreaseAudioEvent;
+
+ private:
+  void OnInitialize() override;
+};
+
+}  // namespace Zal
