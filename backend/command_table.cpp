@@ -85,7 +85,8 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
       if (identity) Remember(*player, *identity, *answer);
     });
   } catch (const Refused& refusal) {
-    answer = Engine::New<Fields>(Fields{{"ok", true}, {"r", refusal.Code}});
+    answer = command.MakeEmptyAnswer();
+    (*answer)["r"] = refusal.Code;
     if (identity) player->Act([&] { Remember(*player, *identity, *answer); });
   }
   return answer;

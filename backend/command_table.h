@@ -38,15 +38,17 @@ class CommandTable {
                       run(session, request, answer);
                       return OrvexNet::SfcSerializer::ToMap(answer);
                     },
+                    [] { return OrvexNet::SfcSerializer::ToMap(Accepted<typename Request::ResponseType>()); },
                     Request().RequiresLogin()});
   }
   // With the fields as they travel, for a command whose classes the backend can't use.
   void Add(const std::string& id, std::function<Fields(Session&, const Fields& request)> run) {
     Add(id, Command{[run = std::move(run)](Session& session, const Fields& request) {
-          const auto answer = OrvexNet::SfcSerializer::ToMap(Accepted());
-          for (const auto& [key, value] : run(session, request)) (*answer)[key] = value;
-          return answer;
-        }});
+                      const auto answer = OrvexNet::SfcSerializer::ToMap(Accepted());
+                      for (const auto& [key, value] : run(session, request)) (*answer)[key] = value;
+                      return answer;
+                    },
+                    [] { return OrvexNet::SfcSerializer::ToMap(Accepted()); }});
   }
   // For tests that answer a command in another way. Otherwise two answers to one command are a mistake.
   bool AllowsReplacing = false;
@@ -58,6 +60,8 @@ class CommandTable {
  private:
   struct Command {
     std::function<Engine::Ptr<Fields>(Session&, const Fields& request)> Run;
+    // An answer in which nothing stands yet: the client accepts none that lacks a field.
+    std::function<Engine::Ptr<Fields>()> MakeEmptyAnswer;
     bool RequiresLogin = true;
   };
 

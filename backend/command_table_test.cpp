@@ -41,13 +41,9 @@ class CommandTableTest : public CommandFixture {
 TEST_F(CommandTableTest, ARefusalTellsItsCodeAndNothingElseHappens) {
   RefuseWhatIsSpent();
   const size_t pushed = Pushed["ann"].size();
-  const Fields request{{"kts", 5}, {"tspent", 10}};
-  for (int time = 0; time < 2; time++) {
-    const Fields answer = *Commands.Run(*Player, "j.cstsp", request);
-    EXPECT_EQ(answer.size(), 2u);
-    EXPECT_TRUE(answer.Get<bool>("ok"));
-    EXPECT_EQ(answer.Get<std::string>("r"), "nes");
-  }
+  SetTotalSpent_Request request;
+  request.KeyTimeStamp = 5;
+  for (int time = 0; time < 2; time++) EXPECT_EQ(Ask(request).Result, CommandResults::NOT_ENOUGH_SOFTCASH);
   EXPECT_EQ(Runs, 1) << "the answer to the same command is the same";
   EXPECT_EQ(Pushed["ann"].size(), pushed);
   Look([](Account& player) { EXPECT_EQ(player.Get<Flag>().Count, 0); });

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/records/creatures/creature_milestone_data.h"
+
 namespace Backend {
 
 void Creatures::Describe(Engine::Fields& fields) {
@@ -15,8 +17,18 @@ Engine::Ptr<Zal::Creature> Creatures::Add(const std::string& speciesGuid, int32_
   creature->CreatureUId = Owned.empty() ? 1 : Owned.back()->CreatureUId + 1;
   creature->CreatureDataId = speciesGuid;
   creature->Level = level;
+  creature->MilestoneLevel = Zal::CreatureMilestoneData::BASE_MILESTONE_LEVEL;
   Owned.push_back(creature);
   return creature;
+}
+
+Engine::Ptr<Zal::Creature> Creatures::Discover(const std::string& speciesGuid) {
+  if (speciesGuid.empty() || Find(speciesGuid) || FindDiscovered(speciesGuid)) return nullptr;
+  const auto creature = Engine::New<Zal::Creature>();
+  creature->CreatureDataId = speciesGuid;
+  creature->MilestoneLevel = Zal::CreatureMilestoneData::BASE_MILESTONE_LEVEL;
+  Discovered.push_back(creature);
+  return FindDiscovered(speciesGuid);
 }
 
 Engine::Ptr<Zal::Creature> Creatures::Find(const List& list, const std::string& speciesGuid) {

@@ -129,15 +129,8 @@ class Drawing {
 
   // None when nothing has a weight.
   const WeightItem* Choose(const std::vector<WeightItem>& items) {
-    int32_t total = 0;
-    for (const WeightItem& item : items) total += std::max(item.Weight, 0);
-    int32_t place = total > 0 ? _random.Next(0, total) : 0;
-    for (const WeightItem& item : items) {
-      if (item.Weight <= 0) continue;
-      if (place < item.Weight) return &item;
-      place -= item.Weight;
-    }
-    return nullptr;
+    const auto place = DrawByWeight(items, &WeightItem::Weight, _random);
+    return place ? &items[*place] : nullptr;
   }
   bool Happens(float probability) { return _random.NextDouble() < probability; }
   static int64_t ValueOf(const DataLink<ByPlayerLevel>& amount) {

@@ -42,7 +42,7 @@ void Payout::Take(int32_t typeId, int64_t amount, const char* refusal) {
   int64_t& held = _player.Get<Resources>().Amounts[typeId];
   if (amount < 0 || held < amount) throw Refused(refusal);
   held -= amount;
-  _taken.insert(typeId);
+  _told.insert(typeId);
   _player.Did(ResourceSpent{typeId, amount});
 }
 
@@ -60,7 +60,7 @@ void Payout::Give(const IRewardItem& item) {
 
 std::vector<TypeAmount> Payout::Totals() const {
   std::vector<TypeAmount> totals;
-  for (const int32_t typeId : _taken) {
+  for (const int32_t typeId : _told) {
     const auto given = _given.find(typeId);
     totals.emplace_back();
     totals.back().ResourceType = typeId;
@@ -95,8 +95,21 @@ Payout::Descriptor Payout::Pay(const Drawn& drawn) {
                     {RewardParameters::AMOUNT, drawn.Amount}});
 }
 
+int64_t Payout::Add(const ResourceTypeData& resource, int64_t amount) {
+  const Rules rules(_player);
+  _told.insert(resource.TypeId);
+  return Hold(resource, amount);
+}
+
 // The client adds the amount by the same limits.
 Payout::Descriptor Payout::PayResource(const char* type, const ResourceTypeData& resource, int64_t amount) {
+  _given[resource.TypeId] += Hold(resource, amount);
+  return New<GameServerMap>(GameServerMap{{RewardParameters::REWARD_TYPE, type},
+                                          {RewardParameters::RESOURCE_TYPE, resource.TypeId},
+                                          {RewardParameters::RESOURCE_AMOUNT, amount}});
+}
+
+int64_t Payout::Hold(const ResourceTypeData& resource, int64_t amount) {
   const bool isPurchase = _kind == PayoutKind::Purchase;
   const auto* const dna = dynamic_cast<const CreatureDNAResource*>(&resource);
   if (dna) Discover(*dna);
@@ -105,21 +118,13 @@ Payout::Descriptor Payout::PayResource(const char* type, const ResourceTypeData&
                             : resource.GetCappedAmount(amount, isPurchase);
   const int64_t added = total - held;
   held = total;
-  _given[resource.TypeId] += added;
   _player.Did(ResourceGained{resource.TypeId, amount, amount - added});
-  return New<GameServerMap>(GameServerMap{{RewardParameters::REWARD_TYPE, type},
-                                          {RewardParameters::RESOURCE_TYPE, resource.TypeId},
-                                          {RewardParameters::RESOURCE_AMOUNT, amount}});
+  return added;
 }
 
 void Payout::Discover(const CreatureDNAResource& dna) {
   const std::string& species = dna.CreatureData.Guid;
-  Creatures& creatures = _player.Get<Creatures>();
-  if (species.empty() || creatures.Find(species) || creatures.FindDiscovered(species)) return;
-  const auto creature = New<Creature>();
-  creature->CreatureDataId = species;
-  creatures.Discovered.push_back(creature);
-  _player.Did(CreatureDiscovered{species});
+  if (_player.Get<Creatures>().Discover(species)) _player.Did(CreatureDiscovered{species});
 }
 
 // Who has it already gets what its record gives instead, if anything.

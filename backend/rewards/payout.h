@@ -59,6 +59,8 @@ class Payout {
             const char* refusal = CommandResults::NOT_ENOUGH_RESOURCES) {
     Take(static_cast<int32_t>(type), amount, refusal);
   }
+  // Gives what is no reward: it is part of the totals. Answers how much he could hold.
+  int64_t Add(const Zal::ResourceTypeData& resource, int64_t amount);
   // Draws what the reward holds, and pays it.
   void Give(const Engine::Ptr<Zal::RewardData>& reward, int64_t times = 1);
   void Give(const Zal::IRewardItem& item);
@@ -72,13 +74,15 @@ class Payout {
   // None for what can't be given.
   Descriptor Pay(const Drawn& drawn);
   Descriptor PayResource(const char* type, const Zal::ResourceTypeData& resource, int64_t amount);
+  // Up to what he may have; answers the difference.
+  int64_t Hold(const Zal::ResourceTypeData& resource, int64_t amount);
   Descriptor PayCollectible(const Zal::CollectibleTypeData& collectible);
   Descriptor PayIncubator(const Drawn& incubator);
   void Discover(const Zal::CreatureDNAResource& dna);
 
   Account& _player;
   const PayoutKind _kind;
-  std::set<int32_t> _taken;
+  std::set<int32_t> _told;
   std::map<int32_t, int64_t> _given;
   std::vector<Descriptor> _rewards;
 };

@@ -58,6 +58,8 @@ class Creature : public Engine::Object, public ICreature {
   }
   // With the present discount; at least 1.
   int64_t GetDnaNeededBetweenLevels(int32_t startingLevel, int32_t targetLevel) const;
+  // What the next level takes in its row's currency, with the present discount; 0 at the highest level.
+  int64_t GetPriceOfNextLevel() const;
   // More than this is of no use to the creature.
   int64_t CalcMaxDna() const;
   // Takes over the player's new totals.

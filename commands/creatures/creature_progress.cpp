@@ -51,6 +51,11 @@ int64_t Creature::GetCurrentNextMaxDnaAmount() const {
   return WithDiscount(row ? row->DnaNeeded : 0);
 }
 
+int64_t Creature::GetPriceOfNextLevel() const {
+  const LabEvolutionTable* next = Rarity()->GetEvoTable(Level + 1);
+  return next ? next->CurrencyAmount : 0;
+}
+
 int64_t Creature::GetMissingDnaForNextLevel() const {
   return std::max<int64_t>(0, GetCurrentNextMaxDnaAmount() - Dna);
 }

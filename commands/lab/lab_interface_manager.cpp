@@ -1,8 +1,12 @@
 #include "commands/lab/lab_interface_manager.h"
 
+#include "commands/lab/creature_lists.h"
+#include "commands/lab/decks.h"
 #include "commands/lab/direct_tracking.h"
+#include "commands/lab/fuse_creatures.h"
 #include "commands/lab/get_player_status.h"
 #include "commands/lab/get_resources.h"
+#include "commands/lab/grow_creature.h"
 #include "commands/lab/start_new_day.h"
 
 namespace Zal {
@@ -13,6 +17,16 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<GetResources_Dispatcher>();
   AddCommand<StartNewDay_Dispatcher>();
   AddCommand<DirectTracking_Dispatcher>();
+
+  AddCommand<GetCreatureList_Dispatcher>();
+  AddCommand<GetDiscovered_Dispatcher>();
+  AddCommand<UpdateCreatureDiscoveredList_Dispatcher>();
+  AddCommand<UnlockCreature_Dispatcher>();
+  AddCommand<EvolveCreature_Dispatcher>();
+  AddCommand<FusionCreature_Dispatcher>();
+  AddCommand<MultiFusionCreature_Dispatcher>();
+  AddCommand<GetDeckList_Dispatcher>();
+  AddCommand<UpdateDeckList_Dispatcher>();
 }
 
 }  // namespace Zal

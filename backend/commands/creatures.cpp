@@ -1,0 +1,121 @@
+// New creatures, and their levels.
+#include "backend/player/creatures.h"
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/decks.h"
+#include "backend/player/evolution.h"
+#include "backend/rewards/payout.h"
+#include "commands/lab/creature_lists.h"
+#include "commands/lab/grow_creature.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// A team takes its first creatures by itself.
+void JoinTeam(Account& player, const std::string& species, UnlockCreature_Response& answer) {
+  const Ptr<CreatureDeck> team = player.Get<Decks>().Main();
+  if (team->CreatureList.size() >= CreatureDeck::MAX_CREATURE_PER_DECK || team->Contains(species)) return;
+  team->CreatureList.push_back(species);
+  answer.Decks = {team};
+}
+
+void Create(Session& session, const UnlockCreature_Request& request, UnlockCreature_Response& answer) {
+  Account& player = *session.Player;
+  Creatures& creatures = player.Get<Creatures>();
+  if (const Ptr<Creature> owned = creatures.Find(request.CreatureUID)) {
+    answer.Result = CommandResults::CREATURE_ALREADY_OWNED;
+    answer.Creatures = {owned};
+    return;
+  }
+  const Ptr<Creature> discovered = creatures.FindDiscovered(request.CreatureUID);
+  if (!discovered) throw Refused(CommandResults::NOT_DISCOVERED);
+  const Ptr<CreatureStaticData> species = discovered->Data;
+  if (!species || !species->IsPlayable()) throw Refused(CommandResults::INPUT_INVALID);
+
+  Payout payout(player);
+  payout.Take(species->DnaResource()->TypeId, species->Rarity()->UnlockDnaAmount);
+  creatures.Add(request.CreatureUID, species->Rarity()->BaseLevel);
+  answer.Creatures = {creatures.Find(request.CreatureUID)};
+  answer.ModifiedResources = payout.Totals();
+  answer.Discovered = DiscoverHybridsOf(player, request.CreatureUID);
+  JoinTeam(player, request.CreatureUID, answer);
+  player.Did(CreatureCreated{request.CreatureUID});
+  GainExperience(player, ExperienceForCreature(), answer);
+}
+
+// Takes what the next level costs. Answers the DNA among it.
+int64_t RaiseLevel(Creature& creature, Payout& payout) {
+  const LabEvolutionTable* const next = creature.Data->Rarity()->GetEvoTable(creature.Level + 1);
+  if (!next || creature.IsMaxLevel()) throw Refused(CommandResults::MAX_LEVEL);
+  const int64_t dna = creature.GetCurrentNextMaxDnaAmount();
+  payout.Take(creature.Data->DnaResource()->TypeId, dna, CommandResults::NOT_ENOUGH_DNA);
+  payout.Take(next->Currency.GetOrDefault()->TypeId, creature.GetPriceOfNextLevel());
+  creature.Level++;
+  return dna;
+}
+
+void Evolve(Session& session, const EvolveCreature_Request& request, EvolveCreature_Response& answer) {
+  Account& player = *session.Player;
+  const Ptr<Creature> creature = player.Get<Creatures>().Find(request.CreatureUID);
+  if (!creature) throw Refused(CommandResults::CREATURE_NOT_OWNED);
+  if (!creature->Data || request.NumberOfEvolution < 1) throw Refused(CommandResults::INPUT_INVALID);
+
+  Payout payout(player);
+  int64_t dna = 0;
+  for (int64_t i = 0; i < request.NumberOfEvolution; i++) dna += RaiseLevel(*creature, payout);
+  answer.Creatures = {player.Get<Creatures>().Find(request.CreatureUID)};
+  answer.ModifiedResources = payout.Totals();
+  for (const Ptr<Creature>& hybrid : DiscoverHybridsOf(player, request.CreatureUID)) {
+    UpdateCreatureDiscoveredList_Response discovery;
+    discovery.DiscoveredCreature = hybrid;
+    session.Push(CommandIds::UPDATE_CREATURE_DISCOVERED_LIST, discovery);
+  }
+  player.Did(CreatureEvolved{request.CreatureUID, creature->Level});
+  GainExperience(player, ExperienceForDna(*creature->Data, dna), answer);
+}
+
+void TellCreatures(Session& session, const GetCreatureList_Request& request,
+                   GetCreatureList_Response& answer) {
+  const Creatures& creatures = session.Player->Get<Creatures>();
+  for (const Ptr<Creature>& creature : creatures.Owned) {
+    if (!request.CreatureUID.empty() && request.CreatureUID != creature->CreatureDataId) continue;
+    answer.Creatures.push_back(creatures.Find(creature->CreatureDataId));
+  }
+}
+
+void TellDiscovered(Session& session, const GetDiscovered_Request&, GetDiscovered_Response& answer) {
+  const Creatures& creatures = session.Player->Get<Creatures>();
+  for (const Ptr<Creature>& creature : creatures.Discovered)
+    answer.DiscoverList.push_back(creatures.FindDiscovered(creature->CreatureDataId));
+}
+
+// Who begins as if he had played for long knows the hybrids, too, and has a team.
+void BeginLater(Account& player, const Beginning&) {
+  const Creatures::List owned = player.Get<Creatures>().Owned;
+  const Ptr<CreatureDeck> team = player.Get<Decks>().Main();
+  for (const Ptr<Creature>& creature : owned) {
+    DiscoverHybridsOf(player, creature->CreatureDataId);
+    if (team->CreatureList.size() < CreatureDeck::MAX_CREATURE_PER_DECK)
+      team->CreatureList.push_back(creature->CreatureDataId);
+  }
+}
+
+}  // namespace
+
+const Area CREATURES([](CommandTable& commands) {
+  commands.Add<UnlockCreature_Request>(&Create);
+  commands.Add<EvolveCreature_Request>(&Evolve);
+  commands.Add<GetCreatureList_Request>(&TellCreatures);
+  commands.Add<GetDiscovered_Request>(&TellDiscovered);
+});
+const Area LATER_CREATURES([](Deeds& deeds) { deeds.On<Beginning>(&BeginLater); });
+
+}  // namespace Backend

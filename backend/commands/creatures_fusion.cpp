@@ -1,0 +1,103 @@
+// Fusing creatures into the DNA of their hybrid.
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/evolution.h"
+#include "backend/player/resources.h"
+#include "backend/rewards/draw.h"
+#include "backend/rewards/payout.h"
+#include "commands/creatures/fusion_rules.h"
+#include "commands/lab/fuse_creatures.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/multi_fusion_configuration.h"
+#include "data/records/creatures/recipe.h"
+#include "data/records/events/event_settings.h"
+#include "data/records/resources/resource_kinds.h"
+
+namespace Backend {
+
+using namespace Zal;
+using OrvexNet::GameServerMap;
+
+namespace {
+
+// One win for each fusion, up to the most DNA that the player may have: there the last one is cut, and the rest isn't
+// made.
+std::vector<MultiFusionTierData> DrawWins(const CreatureDNAResource& dna, int64_t times, Account& player) {
+  const auto table = GetConfiguration<WinTierTableData>();
+  int64_t room = dna.GetGameplayMax() - player.Get<Resources>().Of(dna.TypeId);
+  std::vector<MultiFusionTierData> wins;
+  while (table && room > 0 && std::ssize(wins) < times) {
+    const auto place = DrawByWeight(
+        table->WinTierTable, [](const Ptr<WinTierTable>& win) { return win->OddsWeight; },
+        player.World.Random);
+    if (!place) break;
+    const WinTierTable& win = *table->WinTierTable[*place];
+    wins.emplace_back(int64_t(win.VfxTier), std::min<int64_t>(win.DnaAmount, room));
+    room -= wins.back().DnaAmount;
+  }
+  if (wins.empty()) throw Refused(CommandResults::FAILED);
+  return wins;
+}
+
+std::vector<MultiFusionTierData> Fuse(Account& player, const std::string& hybridGuid, int64_t times,
+                                      CreatureProgress_Response& answer) {
+  const Ptr<CreatureStaticData> hybrid = DataLink<CreatureStaticData>(hybridGuid).GetNoWarning();
+  const auto recipes = hybrid ? DataManager::Instance().GetRecipeFor(*hybrid) : std::vector<Ptr<Recipe>>();
+  if (recipes.empty()) throw Refused(CommandResults::RECIPE_NOT_FOUND);
+  const Recipe& recipe = *recipes.front();
+  const std::string check = FusionRules::Check(recipe, times);
+  if (check != CommandResults::OK) throw Refused(check);
+
+  const auto wins = DrawWins(*hybrid->DnaResource(), times, player);
+  const int64_t made = std::ssize(wins);
+  Payout payout(player);
+  int64_t experience = 0;
+  for (const auto& link : {recipe.Ingredient1, recipe.Ingredient2}) {
+    const Ptr<CreatureStaticData> ingredient = link.Get();
+    const int64_t dna = made * recipe.GetDnaCostToUseCreatureInFusion(*ingredient);
+    payout.Take(ingredient->DnaResource()->TypeId, dna);
+    experience += ExperienceForDna(*ingredient, dna);
+  }
+  payout.Take(recipe.CashCurrency.GetOrDefault()->TypeId, FusionRules::GetPrice(recipe, made));
+  for (const MultiFusionTierData& win : wins) payout.Add(*hybrid->DnaResource(), win.DnaAmount);
+
+  answer.ModifiedResources = payout.Totals();
+  if (const Ptr<Creature> owned = player.Get<Creatures>().Find(hybridGuid)) answer.Creatures = {owned};
+  player.Did(CreaturesFused{hybridGuid, made});
+  GainExperience(player, experience, answer);
+  return wins;
+}
+
+Ptr<GameServerMap> MapOf(const MultiFusionTierData& win) {
+  return New<GameServerMap>(GameServerMap{{"t", win.Tier}, {"a", win.DnaAmount}});
+}
+
+void FuseMany(Session& session, const MultiFusionCreature_Request& request,
+              MultiFusionCreature_Response& answer) {
+  const auto config = GetConfiguration<MultiFusionConfiguration>();
+  const bool isOffered = config && std::ranges::count(config->BatchingOptions, request.FusionTimes) > 0 &&
+                         request.FusionTimes > 0;
+  if (!isOffered) throw Refused(CommandResults::INPUT_INVALID);
+  MultiFusionTierData total(0, 0);
+  for (const MultiFusionTierData& win :
+       Fuse(*session.Player, request.CreatureUID, request.FusionTimes, answer)) {
+    answer.StepTiers.push_back(MapOf(win));
+    total.Tier = std::max(total.Tier, win.Tier);
+    total.DnaAmount += win.DnaAmount;
+  }
+  answer.HighestTierAndDnaTotalData = *MapOf(total);
+  answer.FinalFusionTime = std::ssize(answer.StepTiers);
+}
+
+}  // namespace
+
+const Area FUSION([](CommandTable& commands) {
+  commands.Add<FusionCreature_Request>(
+      [](Session& session, const FusionCreature_Request& request, FusionCreature_Response& answer) {
+        Fuse(*session.Player, request.CreatureUID, 1, answer);
+      });
+  commands.Add<MultiFusionCreature_Request>(&FuseMany);
+});
+
+}  // namespace Backend

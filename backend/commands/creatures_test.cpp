@@ -1,0 +1,172 @@
+// What players do with their creatures, as the server counts it.
+#include "backend/player/creatures.h"
+
+#include <gmock/gmock.h>
+
+#include "backend/command_fixture.h"
+#include "backend/player/resources.h"
+#include "backend/player/status.h"
+#include "commands/lab/creature_lists.h"
+#include "commands/lab/decks.h"
+#include "commands/lab/fuse_creatures.h"
+#include "commands/lab/grow_creature.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+using testing::ElementsAre;
+
+int32_t DnaOf(const std::string& species) {
+  return DataLink<CreatureStaticData>(species).Get()->DnaResource()->TypeId;
+}
+
+class CreatureCommandsTest : public CommandFixture {
+ protected:
+  UnlockCreature_Response Create(const std::string& species) {
+    UnlockCreature_Request request;
+    request.CreatureUID = species;
+    return Ask(request);
+  }
+  EvolveCreature_Response Evolve(const std::string& species, int64_t times = 1) {
+    EvolveCreature_Request request;
+    request.CreatureUID = species;
+    request.NumberOfEvolution = times;
+    return Ask(request);
+  }
+  MultiFusionCreature_Response Fuse(const std::string& hybrid, int64_t times) {
+    MultiFusionCreature_Request request;
+    request.CreatureUID = hybrid;
+    request.FusionTimes = times;
+    return Ask(request);
+  }
+  void SetDna(const std::string& species, int64_t amount) {
+    Look([&](Account& player) { player.Get<Resources>().Amounts[DnaOf(species)] = amount; });
+  }
+  int64_t Dna(const std::string& species) {
+    int64_t amount = 0;
+    Look([&](Account& player) { amount = player.Get<Resources>().Of(DnaOf(species)); });
+    return amount;
+  }
+};
+
+TEST_F(CreatureCommandsTest, ADiscoveredSpeciesIsCreatedOnceAndJoinsTheTeam) {
+  EXPECT_EQ(Create("mossback").Result, CommandResults::NOT_DISCOVERED);
+  Look([](Account& player) { player.Get<Creatures>().Discover("mossback"); });
+  SetDna("mossback", 49);
+  EXPECT_EQ(Create("mossback").Result, CommandResults::NOT_ENOUGH_RESOURCES);
+  SetDna("mossback", 60);
+
+  const auto answer = Create("mossback");
+  ASSERT_EQ(answer.Result, CommandResults::OK);
+  ASSERT_EQ(answer.Creatures.size(), 1u);
+  EXPECT_EQ(answer.Creatures[0]->Level, 1);
+  EXPECT_EQ(answer.Creatures[0]->Dna, 10);
+  EXPECT_EQ(answer.Creatures[0]->MilestoneLevel, -1);
+  EXPECT_EQ(answer.ModifiedResources.front().ResourceAmount, 10);
+  EXPECT_EQ(answer.Experience, 500);
+  EXPECT_EQ(answer.PlayerStatus->Level, 1 + answer.LevelUpCount);
+  EXPECT_THAT(answer.Decks.front()->CreatureList, ElementsAre("mossback"));
+  EXPECT_TRUE(Ask(GetDiscovered_Request()).DiscoverList.empty());
+
+  const auto again = Create("mossback");
+  EXPECT_EQ(again.Result, CommandResults::CREATURE_ALREADY_OWNED);
+  EXPECT_EQ(again.Creatures.size(), 1u) << "for a client that missed the first answer";
+  EXPECT_EQ(Dna("mossback"), 10);
+}
+
+TEST_F(CreatureCommandsTest, LevelsTakeDnaAndCoinsUpToTheHighest) {
+  EXPECT_EQ(Evolve("mossback").Result, CommandResults::CREATURE_NOT_OWNED);
+  Look([](Account& player) { player.Get<Creatures>().Add("mossback", 1); });
+  SetDna("mossback", 149);
+  EXPECT_EQ(Evolve("mossback", 0).Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(Evolve("mossback", 2).Result, CommandResults::NOT_ENOUGH_DNA);
+  EXPECT_EQ(Dna("mossback"), 149) << "all or nothing";
+
+  const auto answer = Evolve("mossback");
+  ASSERT_EQ(answer.Result, CommandResults::OK);
+  EXPECT_EQ(answer.Creatures.front()->Level, 2);
+  EXPECT_EQ(answer.Creatures.front()->Dna, 99);
+  EXPECT_EQ(answer.Experience, 50);
+  Look([](Account& player) {
+    EXPECT_EQ(player.Get<Resources>().Of(SorvelResourceType::Softcash), 995);
+    player.Get<Creatures>().Find("mossback")->Level = 30;
+  });
+  SetDna("mossback", 100'000);
+  EXPECT_EQ(Evolve("mossback").Result, CommandResults::MAX_LEVEL);
+}
+
+TEST_F(CreatureCommandsTest, AHybridIsMetWhenAnIngredientIsReadyAndMadeOfBoth) {
+  Look([](Account& player) {
+    player.Get<Creatures>().Add("briarkin", 9);
+    player.Get<Creatures>().Add("glimmertail", 10);
+    player.Get<Resources>().Amounts[int(SorvelResourceType::Softcash)] = 10'000'000;
+  });
+  SetDna("briarkin", 100'000);
+  SetDna("glimmertail", 100'000);
+  EXPECT_EQ(Fuse("briarglim", 5).Result, CommandResults::NOT_ENOUGH_LEVEL_1);
+  ASSERT_EQ(Evolve("briarkin").Result, CommandResults::OK);
+  EXPECT_EQ(Pushed["ann"].back().first, CommandIds::UPDATE_CREATURE_DISCOVERED_LIST);
+
+  const auto answer = Fuse("briarglim", 5);
+  ASSERT_EQ(answer.Result, CommandResults::OK);
+  EXPECT_TRUE(answer.Creatures.empty()) << "it isn't created yet";
+  EXPECT_EQ(answer.FinalFusionTime, 5);
+  int64_t total = 0;
+  for (const MultiFusionTierData& step : answer.GetTierSteps()) total += step.DnaAmount;
+  EXPECT_EQ(answer.GetHighestTierAndDnaTotalData().DnaAmount, total);
+  EXPECT_EQ(Dna("briarglim"), total);
+  EXPECT_GT(answer.Experience, 0);
+
+  for (const int64_t times : {0, -1, 7})
+    EXPECT_EQ(Fuse("briarglim", times).Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(Fuse("mossback", 1).Result, CommandResults::RECIPE_NOT_FOUND);
+}
+
+TEST_F(CreatureCommandsTest, FusionsStopAtTheMostDnaAndCostNoMoreThanWasMade) {
+  Look([](Account& player) {
+    player.Get<Creatures>().Add("briarkin", 20);
+    player.Get<Creatures>().Add("glimmertail", 20);
+    player.Get<Resources>().Amounts[int(SorvelResourceType::Softcash)] = 10'000'000;
+  });
+  SetDna("briarkin", 100'000);
+  SetDna("glimmertail", 100'000);
+  int64_t most = 0;
+  Look([&](Account&) {
+    most = DataLink<CreatureStaticData>("briarglim").Get()->DnaResource()->GetGameplayMax();
+  });
+  SetDna("briarglim", most - 1);
+  const auto answer = Fuse("briarglim", 10);
+  ASSERT_EQ(answer.Result, CommandResults::OK);
+  EXPECT_EQ(answer.FinalFusionTime, 1);
+  EXPECT_EQ(Dna("briarglim"), most);
+  const int64_t left = Dna("briarkin");
+  EXPECT_EQ(Fuse("briarglim", 10).Result, CommandResults::DNA_REACH_LIMIT);
+  EXPECT_EQ(Dna("briarkin"), left);
+}
+
+TEST_F(CreatureCommandsTest, OnlyTeamsOfOwnCreaturesAreKept) {
+  Look([](Account& player) {
+    for (const char* const species : {"mossback", "briarkin"}) player.Get<Creatures>().Add(species, 1);
+  });
+  const auto team = [](CreatureDeckContextId context, std::vector<std::string> creatures) {
+    const auto deck = New<CreatureDeck>(context, "MainDeck");
+    deck->CreatureList = std::move(creatures);
+    return deck;
+  };
+  using enum CreatureDeckContextId;
+  UpdateDeckList_Request request;
+  request.Decks = {team(PVP, {"briarkin", "mossback"}), team(RAID, {"duskanvil"}),
+                   team(BRAWL, {"mossback", "mossback"})};
+  const auto answer = Ask(request);
+  EXPECT_EQ(answer.InvalidDecks.Get<std::string>("RAID"), CommandResults::CREATURE_NOT_OWNED);
+  EXPECT_EQ(answer.InvalidDecks.Get<std::string>("BRAWL"), CommandResults::INVALID_CREATURE_DUPLICATED);
+  const auto kept = Ask(GetDeckList_Request()).Decks;
+  ASSERT_EQ(kept.size(), 1u);
+  EXPECT_THAT(kept[0]->CreatureList, ElementsAre("briarkin", "mossback"));
+}
+
+}  // namespace
+}  // namespace Backend

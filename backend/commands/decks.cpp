@@ -1,0 +1,48 @@
+// The player's teams.
+#include "backend/player/decks.h"
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/creatures.h"
+#include "commands/lab/decks.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// Why a team can't be kept; none when it can.
+const char* FaultOf(const CreatureDeck& deck, const Creatures& creatures) {
+  if (!deck.GetContext()) return CommandResults::INPUT_INVALID;
+  if (deck.CreatureList.size() > CreatureDeck::MAX_CREATURE_PER_DECK) return CommandResults::INPUT_INVALID;
+  for (const std::string& species : deck.CreatureList) {
+    if (!creatures.Find(species)) return CommandResults::CREATURE_NOT_OWNED;
+    if (std::ranges::count(deck.CreatureList, species) > 1)
+      return CommandResults::INVALID_CREATURE_DUPLICATED;
+  }
+  return nullptr;
+}
+
+void Keep(Session& session, const UpdateDeckList_Request& request, UpdateDeckList_Response& answer) {
+  for (const Ptr<CreatureDeck>& deck : request.Decks) {
+    if (!deck) throw Refused(CommandResults::INPUT_INVALID);
+    if (const char* const fault = FaultOf(*deck, session.Player->Get<Creatures>())) {
+      answer.InvalidDecks[deck->DeckContext] = fault;
+    } else {
+      session.Player->Get<Decks>().Put(deck);
+    }
+  }
+}
+
+}  // namespace
+
+const Area DECKS([](CommandTable& commands) {
+  commands.Add<GetDeckList_Request>(
+      [](Session& session, const GetDeckList_Request&, GetDeckList_Response& answer) {
+        answer.Decks = session.Player->Get<Decks>().All;
+      });
+  commands.Add<UpdateDeckList_Request>(&Keep);
+});
+
+}  // namespace Backend

@@ -1,0 +1,32 @@
+// What follows when creatures are made and grow: experience for the player, and new species to fuse.
+#pragma once
+#include "backend/account.h"
+#include "backend/player/creatures.h"
+#include "commands/lab/creature_progress.h"
+
+namespace Backend {
+
+// --- Deeds (backend/deeds.h)
+
+struct CreatureCreated {
+  std::string Species;  // its GUID
+};
+struct CreatureEvolved {
+  std::string Species;
+  int32_t Level = 0;  // that it has now
+};
+struct CreaturesFused {
+  std::string Hybrid;
+  int64_t Times = 1;
+};
+
+// By the authored values for a new creature, and for each DNA of a species that is used.
+int64_t ExperienceForCreature();
+int64_t ExperienceForDna(const Zal::CreatureStaticData& species, int64_t dna);
+// Gives it, and tells the client.
+void GainExperience(Account& player, int64_t experience, Zal::CreatureProgress_Response& answer);
+
+// A hybrid is met once one of its ingredients is ready to be fused. Those of this species that the player didn't know.
+Creatures::List DiscoverHybridsOf(Account& player, const std::string& speciesGuid);
+
+}  // namespace Backend

@@ -1,0 +1,16 @@
+// What fusing a hybrid takes. Screens show it, and the server goes by it.
+#pragma once
+#include <cstdint>
+
+#include "data/records/forward.h"
+
+namespace Zal {
+
+struct FusionRules {
+  // In the recipe's currency, for all of them together.
+  static int64_t GetPrice(const Recipe& recipe, int64_t times);
+  // A code of CommandResults: OK when the player can fuse so many times now, or else the first thing that he lacks.
+  static const char* Check(const Recipe& recipe, int64_t times);
+};
+
+}  // namespace Zal

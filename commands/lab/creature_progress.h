@@ -1,0 +1,55 @@
+// What the commands have in common that make creatures, and make them stronger: what their answers bring, and
+// how the player's state takes it over.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "commands/creatures/creature_deck.h"
+#include "commands/framework/network_command.h"
+#include "commands/player/player_status.h"
+#include "session/game_state.h"
+
+namespace Zal {
+
+struct LabInputCommandParameters {
+  static constexpr const char* CREATURE_UID = "cid";  // the species' GUID, as a text
+  // Asks the server to skip its checks, which it does for developers.
+  static constexpr const char* BYPASS_CHECKS = "bcks";
+  static constexpr const char* NUMBER_OF_EVOLUTION = "noe";  // int64_t
+  static constexpr const char* FUSION_TIMES = "ft";          // int64_t
+};
+
+class CreatureProgress_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+
+  std::vector<TypeAmount> ModifiedResources;
+  std::vector<Ptr<Creature>> Creatures;  // the changed one first
+  std::vector<Ptr<CreatureDeck>> Decks;
+  int64_t Experience = 0;
+  int32_t LevelUpCount = 0;
+  int64_t NewExperience = 0;  // what the player has on the new level
+  // The player's whole status after all this.
+  Ptr<Zal::PlayerStatus> PlayerStatus;
+};
+
+// Takes over resources and decks, which creatures are asked about, and then the changed creature.
+void TakeOverCreature(const CreatureProgress_Response& response);
+// Afterwards: what the player gained, and then his status, which has it all.
+void TakeOverExperience(const CreatureProgress_Response& response);
+
+// The sheet keeps the player's input locked until it hears of the command's end. So that it hears of every one: the
+// answer, or one that says that the command failed.
+template <class Response>
+Ptr<Response> AnswerOrFailure(const Ptr<Response>& response) {
+  const bool isRefusal = response && response->Ok && response->Result != CommandResults::OK;
+  if (isRefusal || HasSucceeded(response)) return response;
+  const auto failure = New<Response>();
+  failure->Result = CommandResults::FAILED;
+  return failure;
+}
+
+// Answers to these come late only for a sheet that still waits for them.
+constexpr CommandTraits SHEET_COMMAND = {.WaitsForAnswer = true,
+                                         .Repeated = RepeatedAnswers::HandleAfterStartUp,
+                                         .RepeatedInState = GameState::CharacterSheet};
+
+}  // namespace Zal
