@@ -3,6 +3,7 @@
 #include "backend/content_bundles.h"
 #include "backend/service_table.h"
 #include "base/json/json_value.h"
+#include "base/localisation/authored_texts.h"
 #include "base/support/url_utility.h"
 #include "base/values/numbers.h"
 #include "engine/core/log.h"
@@ -89,8 +90,12 @@ WebAnswer AnswerContent(const Engine::Folder& package, const ContentBundles& bun
     const std::string* const bundle = bundles.Find(path.substr(BUNDLES.size()));
     return bundle ? WebAnswer{200, *bundle} : WebAnswer{404, "{}"};
   }
-  const std::optional<std::string> text = path.starts_with(TEXTS) ? package.ReadIfThere(path) : std::nullopt;
-  return text ? WebAnswer{200, *text} : WebAnswer{404, "{}"};
+  if (!path.starts_with(TEXTS)) return {404, "{}"};
+  // The file's name ends with the language, as in Main_English.json.
+  const size_t start = path.rfind('_') + 1;
+  const Orvex::JsonValue::Object texts =
+      Orvex::AuthoredTexts(package).Read(path.substr(start, path.rfind('.') - start));
+  return texts.size() > 0 ? WebAnswer{200, JsonValue(texts).ToJson()} : WebAnswer{404, "{}"};
 }
 
 }  // namespace

@@ -5,6 +5,9 @@
 #include <set>
 
 #include "base/json/json_value.h"
+#include "base/localisation/authored_texts.h"
+#include "base/values/text.h"
+#include "content/localization/localization_config.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
 
@@ -39,17 +42,19 @@ Keys FindKeysInCode() {
   return keys;
 }
 
-// Their names end with the language, as in Localization_TAMRIK_2_Data_English.json.
-std::map<std::string, std::set<std::string>> ReadTextsByLanguage(const Engine::Folder& package) {
-  std::map<std::string, std::set<std::string>> texts;
-  for (const std::string& path : package.List("Localization")) {
-    std::set<std::string>& language = texts[path.substr(path.rfind('_') + 1)];
-    const auto file = Orvex::JsonValue::Parse(package.Read(path));
-    for (const auto& [key, _] : *file.As<Orvex::JsonValue::Object>()) {
-      language.insert(key);
-    }
+// Those of the game and those that ship with the client.
+std::map<std::string, std::set<std::string>> ReadTextsByLanguage(const Engine::Folder& assets) {
+  std::map<std::string, std::set<std::string>> languages;
+  const Orvex::AuthoredTexts authored(assets);
+  for (const std::string& language : authored.Languages()) {
+    std::set<std::string>& keys = languages[language];
+    for (const auto& [key, _] : authored.Read(language)) keys.insert(key);
+    const std::string shipped = Orvex::Format("{0}/{1}_{2}.json", LocalizationConfig::SYSTEM_FOLDER,
+                                              LocalizationConfig::SYSTEM_PREFIX, language);
+    const auto file = Orvex::JsonValue::Parse(assets.Read(shipped));
+    for (const auto& [key, _] : *file.As<Orvex::JsonValue::Object>()) keys.insert(key);
   }
-  return texts;
+  return languages;
 }
 
 TEST(TextKeysTest, EachKeyInTheCodeHasATextInEveryLanguage) {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "base/json/json_value.h"
+#include "base/localisation/authored_texts.h"
 #include "core/logging/log_handler.h"
 #include "data/framework/authored_json.h"
 #include "data/framework/type_tokens.h"
@@ -220,20 +221,17 @@ TEST_F(DataSetTest, EveryLanguageHasAllTexts) {
   for (const auto& [_, resource] : DataManager::Instance().Data.ResourceTypeData.Dictionary()) {
     keys.insert(resource->GetResourceLocalizeKeyName());
   }
-  const auto read = [this](const std::string& path) { return JsonValue::Parse(_package.Read(path)); };
-  const JsonValue english = read("Localization/Localization_TAMRIK_2_Data_English.json");
+  const Orvex::AuthoredTexts authored(_package);
+  const JsonValue::Object english = authored.Read("English");
   for (const std::string& key : keys) EXPECT_TRUE(english.Find(key)) << "English lacks " << key;
 
-  std::set<std::string> languages;
-  for (const std::string& path : _package.List("Localization")) {
-    const size_t language = path.rfind('_') + 1;
-    languages.insert(path.substr(language));
-    const JsonValue texts = read(path);
-    const JsonValue original = read(path.substr(0, language) + "English.json");
-    for (const auto& [key, text] : *original.As<JsonValue::Object>()) {
+  const std::vector<std::string> languages = authored.Languages();
+  for (const std::string& language : languages) {
+    const JsonValue::Object texts = authored.Read(language);
+    for (const auto& [key, text] : english) {
       const JsonValue* const translation = texts.Find(key);
-      ASSERT_TRUE(translation) << path << " lacks " << key;
-      EXPECT_EQ(PlacesIn(*translation), PlacesIn(text)) << path << " " << key;
+      ASSERT_TRUE(translation) << language << " lacks " << key;
+      EXPECT_EQ(PlacesIn(*translation), PlacesIn(text)) << language << " " << key;
     }
   }
   EXPECT_GT(languages.size(), 1u);

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/localisation/authored_texts.h"
 #include "base/localisation/localization_collection.h"
 #include "engine/files/folder.h"
 #include "engine/interface/text.h"
@@ -48,12 +49,13 @@ class EnglishPictures {
 
   static const std::string* Find(const std::string& key) {
     static const std::vector<Orvex::Localization> tables = [] {
-      const Engine::Folder folder("assets/Localization");
-      std::vector<Orvex::Localization> read;
-      for (const std::string& file : folder.List()) {
-        if (file.ends_with("English.json")) read.push_back(Orvex::Localization::Parse(folder.Read(file)));
-      }
-      return read;
+      const Engine::Folder assets("assets");
+      const Orvex::JsonValue texts(Orvex::AuthoredTexts(assets).Read("English"));
+      return std::vector{
+          Orvex::Localization::Parse(texts.ToJson()),
+          Orvex::Localization::Parse(
+              assets.Read("Localization/System/Localization_TAMRIK_2_System_English.json")),
+      };
     }();
     for (const Orvex::Localization& table : tables) {
       if (const std::string* const text = table.Find(key)) return text;

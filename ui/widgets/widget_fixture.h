@@ -5,6 +5,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "base/localisation/authored_texts.h"
 #include "base/localisation/localization_manager.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
@@ -32,7 +33,7 @@ class WidgetFixture : public testing::Test {
   WidgetFixture() {
     const DataManagerRequiredData delivered(MakeAuthoredUnits(DataFiles(Engine::Folder("assets"))));
     DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
-    _texts.Load(Engine::Folder("assets"), "Localization/Localization_TAMRIK_2_Data_English.json");
+    _texts.Load(Orvex::JsonValue(Orvex::AuthoredTexts(Engine::Folder("assets")).Read("English")).ToJson());
   }
 
   // A copy of the widget's template, as screens have it.
