@@ -125,9 +125,13 @@ void Look::PaintSymbol(const std::string& name, const Frame& frame, float size, 
 
 // Icons stand for themselves; other pictures are framed.
 void Look::PaintPicture(const std::string& name, bool isPlain, const Frame& frame) {
+  const float side = Shorter(frame);
+  // What icons are put on.
+  if (HasWord(name, {"disc", "plaque"})) {
+    return PaintRaised(Theme::CARD, frame, HasWord(name, {"disc"}) ? side / 2 : CARD_RADIUS, 6);
+  }
   Symbol symbol = AnySymbolFor(name);
   if (!isPlain) symbol.Colour = Colour();
-  const float side = Shorter(frame);
   if (side > 100) PaintRaised(Theme::CARD, frame, CARD_RADIUS, 6);
   PaintSymbol(symbol.Name, frame, side * (side > 100 ? 0.6f : 0.9f), symbol.Colour);
 }

@@ -3,9 +3,8 @@
 // behaviour; behavior_loc_data.h has the others, and localization_segment_config.h finds them all. Texts are
 // localisation keys; a text holds places to fill, such as "${damage}", by the keys below.
 #pragma once
-#include <array>
-
 #include "data/records/abilities/behavior_data.h"
+#include "data/records/abilities/by_value.h"
 
 namespace Zal {
 
@@ -47,29 +46,9 @@ struct LocalizationSegmentData : Record {
   LocalizationSegmentData() = default;
 };
 
-// A text for each value of an enumeration from FIRST to LAST.
+// A text for each value of an enumeration; empty where the data leaves it out.
 template <class Value, Value FIRST, Value LAST>
-class LocIdsByValue {
- public:
-  static constexpr size_t COUNT = static_cast<size_t>(LAST) - static_cast<size_t>(FIRST) + 1;
-
-  // None for a value that no text is meant for; an empty one where the data leaves it out.
-  const std::string* Find(Value value) const {
-    const size_t place = static_cast<size_t>(value) - static_cast<size_t>(FIRST);
-    return place < COUNT ? &_locIds[place] : nullptr;
-  }
-
-  // Each text is a member of its own, of these names.
-  template <class... Names>
-  void Describe(Fields& fields, Names... names) {
-    static_assert(sizeof...(Names) == COUNT);
-    auto locId = _locIds.begin();
-    (fields(names, *locId++), ...);
-  }
-
- private:
-  std::array<std::string, COUNT> _locIds;
-};
+using LocIdsByValue = ByValue<std::string, Value, FIRST, LAST>;
 
 // Whom an ability is aimed at: the title above the lines about these targets.
 struct TargetLocData : LocalizationSegmentData {

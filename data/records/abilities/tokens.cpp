@@ -5,7 +5,7 @@
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/abilities/behavior_hp_data.h"
-#include "data/records/abilities/behavior_icon_data.h"
+#include "data/records/abilities/behavior_icon_kinds.h"
 #include "data/records/abilities/behavior_instant_data.h"
 #include "data/records/abilities/behavior_loc_data.h"
 #include "data/records/abilities/localization_segment_config.h"
@@ -97,7 +97,36 @@ void RegisterAbilityRecords(TypeTokens& tokens) {
   tokens.Add<AbilityIconConcatenationConfig>("AbIcCoCf");
   tokens.Add<BehaviorIconData>("BeIcDa");
   tokens.Add<IndividualBehaviorIconData>("InBeIcDa");
+  tokens.Add<IconInfo>("IcIn");
+  tokens.Add<IndividualBehaviorWithThresholdForPacket>("InBeTh");
+  tokens.Add<IndividualDamageBehaviorWithThresholdForPacket>("InDaBeTh");
+  tokens.Add<BehaviorPacketIconData>("BePaIcDa");
+  tokens.Add<BehaviorBuffDebuffIconData>("BeBuDeIcDa");
+  tokens.Add<BehaviorCheatDeathIconData>("BeCdIcDa");
+  tokens.Add<BehaviorCleanseIconData>("BeClIcDa");
+  tokens.Add<BehaviorDamageBasicIconData>("BeDaBaIcDa");
+  tokens.Add<BehaviorDamageHpIconData>("BeDaHpIcDa");
+  tokens.Add<BehaviorDamageMetabolizeIconData>("BeDaMeIcDa");
+  tokens.Add<BehaviorDazeIconData>("BeDzeIcDa");
   tokens.Add<BehaviorDestroyShieldIconData>("BeDeShIcDa");
+  tokens.Add<BehaviorDodgeIconData>("BeDoIcDa");
+  tokens.Add<BehaviorDotIconData>("BeDotIcDa");
+  tokens.Add<BehaviorHealOnAttackIconData>("BeHeOnAtIcDa");
+  tokens.Add<BehaviorHealPercentageIconData>("BeHePeIcDa");
+  tokens.Add<BehaviorImmuneIconData>("BeImIcDa");
+  tokens.Add<BehaviorInvisibleIconData>("BeInIcDa");
+  tokens.Add<BehaviorLifeLeechIconData>("BeLiLeIcDa");
+  tokens.Add<BehaviorLockdownIconData>("BeLoIcDa");
+  tokens.Add<BehaviorNullifyIconData>("BeNuIcDa");
+  tokens.Add<BehaviorRemoveDebuffDamageIconData>("BeReDeDaIcDa");
+  tokens.Add<BehaviorResistanceBuffDebuffIconData>("BeReBuDeIcDa");
+  tokens.Add<BehaviorReturnHandIconData>("BeReHaIcDa");
+  tokens.Add<BehaviorScrubbedIconData>("BeScIcDa");
+  tokens.Add<BehaviorShieldIconData>("BeShIcDa");
+  tokens.Add<BehaviorStunIconData>("BeStIcDa");
+  tokens.Add<BehaviorSwapPreventionIconData>("BeSwPrIcDa");
+  tokens.Add<BehaviorTauntIconData>("BeTaIcDa");
+  tokens.Add<BehaviorVulnerableIconData>("BeVuIcDa");
 }
 
 }  // namespace Zal

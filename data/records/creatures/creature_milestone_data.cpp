@@ -183,14 +183,27 @@ AssetIdentifier GetResistanceIcon(std::string_view resistance, float value) {
 
 // Tiers
 
-bool CreatureMilestoneData::IsAvailable(const std::string& guid, int32_t milestoneLevel) const {
-  if (guid.empty()) return true;
+int32_t CreatureMilestoneData::FindMilestone(const std::string& guid) const {
   const auto tier = std::ranges::find_if(Milestones, [&guid](const MilestoneNode& milestone) {
     return std::ranges::any_of(milestone.Nodes, [&guid](const auto& node) {
       return node && Orvex::EqualsIgnoringCase(node->GetGuid(), guid);
     });
   });
-  return tier == Milestones.end() || tier - Milestones.begin() <= milestoneLevel;
+  return tier == Milestones.end() ? -1 : static_cast<int32_t>(tier - Milestones.begin());
+}
+
+bool CreatureMilestoneData::IsAvailable(const std::string& guid, int32_t milestoneLevel) const {
+  return guid.empty() || FindMilestone(guid) <= std::max(milestoneLevel, BASE_MILESTONE_LEVEL);
+}
+
+LockedDetails CreatureMilestoneData::GetLockedDetails(const std::string& guid, int32_t milestoneLevel,
+                                                      int32_t creatureLevel) const {
+  const int32_t index = FindMilestone(guid);
+  if (index <= std::max(milestoneLevel, BASE_MILESTONE_LEVEL)) return {MilestoneState::AVAILABLE, 0, index};
+  const int32_t required = Milestones[static_cast<size_t>(index)].CreatureLevel;
+  if (creatureLevel < required) return {MilestoneState::CREATURELEVEL_LOCKED, required, index};
+  if (index == milestoneLevel + 1) return {MilestoneState::UNLOCKED, 0, index};
+  return {MilestoneState::MILESTONE_LOCKED, required, index};
 }
 
 int32_t CreatureMilestoneData::GetMilestoneLevel(int32_t creatureLevel) const {

@@ -195,6 +195,20 @@ struct MilestoneNode : Record {
   void Describe(Fields& fields) override;
 };
 
+// What keeps a creature from what a tier grants.
+enum class MilestoneState {
+  UNDEFINED = -1,
+  CREATURELEVEL_LOCKED,  // its level
+  UNLOCKED,              // only that the tier wasn't bought yet; it is the next one
+  AVAILABLE,             // nothing
+  MILESTONE_LOCKED       // earlier tiers come first
+};
+struct LockedDetails {
+  MilestoneState State = MilestoneState::UNDEFINED;
+  int32_t CreatureLevelRequirement = 0;  // only for what is locked
+  int32_t Index = -1;                    // of the tier; -1 for what no tier grants
+};
+
 struct CreatureMilestoneData : Record {
   static constexpr int32_t BASE_MILESTONE_LEVEL = -1;
   static const LogLayer& Logger();
@@ -204,12 +218,19 @@ struct CreatureMilestoneData : Record {
   // Whether a creature of this milestone level has an ability or a passive. What no tier grants it always
   // has.
   bool IsAvailable(const std::string& guid, int32_t milestoneLevel) const;
+  // The same in detail. An empty GUID stands for the first attribute that is raised.
+  LockedDetails GetLockedDetails(const std::string& guid, int32_t milestoneLevel,
+                                 int32_t creatureLevel) const;
   // The highest that a creature of this level may buy.
   int32_t GetMilestoneLevel(int32_t creatureLevel) const;
   // The creature may have the next tier, and the player can pay for it.
   bool CanBuyMilestone(int32_t creatureLevel, int32_t milestoneLevel) const;
 
   void Describe(Fields& fields) override;
+
+ private:
+  // -1 for what no tier grants.
+  int32_t FindMilestone(const std::string& guid) const;
 };
 using CreatureMilestoneDataWrapper = AuthoredObjectWrapper<CreatureMilestoneData>;
 

@@ -1,0 +1,88 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "base/localisation/localization_manager.h"
+#include "creatures/abilities/ability_description_utils.h"
+#include "creatures/abilities/ability_model_provider.h"
+#include "creatures/abilities/title_loc_processors.h"
+#include "data/manager/authored_units.h"
+#include "data/manager/data_manager.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "engine/files/directories.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+namespace {
+
+using testing::AnyOf;
+using testing::HasSubstr;
+using testing::Not;
+
+// What assets/ says, in a language.
+class ShippedAbilitiesTest : public testing::TestWithParam<std::string> {
+ protected:
+  ShippedAbilitiesTest() {
+    const Engine::Folder& package = _world.Get<Engine::Directories>().Package;
+    static const DataManagerRequiredData DELIVERED(MakeAuthoredUnits(DataFiles(package)));
+    DataManager::Instance().InitializeFromServer(DELIVERED, nullptr, DataLoad::Full);
+    auto& texts = _world.AddObject("Texts").Add<Orvex::LocalizationManager>();
+    for (const std::string& path : package.List("Localization")) {
+      if (path.find(GetParam()) != path.npos) texts.Load(package, path);
+    }
+  }
+
+  static void ExpectGoodText(const DescriptionBlockElement::Line& line) {
+    EXPECT_THAT(line.Text, Not(AnyOf("", HasSubstr("IDS_"), HasSubstr("${"), HasSubstr("INVALID"),
+                                     HasSubstr(TargetLocProcessor::TARGET_ERROR))));
+  }
+  static void ExpectGoodTexts(const AbilityDescriptionModel& description) {
+    EXPECT_FALSE(description.DescriptionModels.empty());
+    for (const auto& element : description.DescriptionModels) {
+      if (const auto half = element.As<AbilityDescriptionModel>()) ExpectGoodTexts(*half);
+      const auto block = element.As<DescriptionBlockElement>();
+      if (!block) continue;
+      if (block->Title) ExpectGoodText(*block->Title);
+      for (const auto& line : block->Content) ExpectGoodText(line);
+    }
+  }
+
+  Engine::World _world;
+};
+
+TEST_P(ShippedAbilitiesTest, EachAbilityIsDescribedInFull) {
+  for (const auto& [guid, ability] : DataManager::Instance().Data.AbilityStaticData.Dictionary()) {
+    SCOPED_TRACE(guid);
+    const auto item = New<AbilityItem>();
+    item->Ability = DataLink<AbilityStaticData>(guid);
+    for (const bool isOneVsOne : {false, true}) {
+      const auto description =
+          AbilityDescriptionUtils::GenerateAbilityDescription(AbilityModel(item), isOneVsOne);
+      ExpectGoodTexts(*description);
+      if (isOneVsOne && std::getenv("DESCRIPTIONS")) {
+        std::cout << "--- " << guid << "\n" << description->ToSingleTextBlock() << "\n";
+      }
+    }
+  }
+}
+
+TEST_P(ShippedAbilitiesTest, EachSpeciesHasItsAbilitiesDescribedWithItsNumbers) {
+  for (const auto& [guid, species] : DataManager::Instance().Data.CreatureStaticData.Dictionary()) {
+    SCOPED_TRACE(guid);
+    const AbilityModelProvider provider(species, {});
+    for (const auto& models : {provider.GetActiveAbilities(), provider.GetPassiveAbilities()}) {
+      for (const auto& model : models) {
+        ExpectGoodTexts(*model->DescriptionModel);
+        EXPECT_THAT(model->GetLocalizedAbilityName(), Not(AnyOf("", HasSubstr("IDS_"))));
+        if (std::getenv("DESCRIPTIONS")) {
+          std::cout << "--- " << guid << ": " << model->GetLocalizedAbilityName() << "\n"
+                    << model->DescriptionModel->ToSingleTextBlock() << "\n";
+        }
+      }
+    }
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, ShippedAbilitiesTest, testing::Values("English", "German"));
+
+}  // namespace
+}  // namespace Zal

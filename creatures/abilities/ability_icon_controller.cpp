@@ -1,0 +1,130 @@
+#include "creatures/abilities/ability_icon_controller.h"
+
+#include "core/logging/log_wrapper.h"
+#include "creatures/abilities/ability_icon_utils.h"
+#include "data/records/battles/passive_static_data.h"
+#include "data/records/battles/reactive_passive_static_data.h"
+#include "engine/interface/layout_group.h"
+#include "engine/rendering/sprite.h"
+
+namespace Zal {
+
+using Engine::RectOf;
+
+namespace {
+
+// By the markers' numbers.
+constexpr const char* MARKER_ICONS[] = {"Icon_Actfirst",  "Icon_Actlast", "Icon_Swap",    "Icon_Escape",
+                                        "Icon_Retort",    "Icon_Crush",   "Icon_Precise", "Icon_Revenge",
+                                        "Icon_Threshold", "Icon_Prestige"};
+constexpr float MARKER_SIDE = 36;
+const AssetIdentifier TINY_PASSIVE_ICON("creatureabilitycard", "Icon_Tiny_Creatures.png");
+
+}  // namespace
+
+void AbilityIconController::Describe(Fields& fields) {
+  fields("_applier", _applier);
+  fields("_reactiveSmallIcon", _reactiveSmallIcon);
+  fields("_miniIconRoot", _miniIconRoot);
+  fields("_markers", _markers, Engine::Count{std::size(MARKER_ICONS)});
+}
+
+// The marks stand in a row over the lower edge.
+void AbilityIconController::ArrangeTemplate() {
+  constexpr float SIDE = AbilityIconApplier::SIDE;
+  RectOf(*this).SetSize({SIDE, SIDE});
+  RectOf(*_applier).SetAnchoredPosition({0, 0});
+  RectOf(*_reactiveSmallIcon).SetSize({44, 44});
+  RectOf(*_reactiveSmallIcon).SetAnchoredPosition({-SIDE / 2 + 12, SIDE / 2 - 12});
+  RectOf(*_miniIconRoot).SetSize({SIDE, MARKER_SIDE});
+  RectOf(*_miniIconRoot).SetAnchoredPosition({0, -SIDE / 2});
+  _miniIconRoot->Add<Engine::HorizontalLayoutGroup>().ChildAlignment = Engine::TextAlignment::Centre;
+  for (size_t i = 0; i < _markers.size(); i++) {
+    _markers[i]->Sprite = New<Engine::Sprite>(MARKER_ICONS[i]);
+    _markers[i]->Owner().SetParent(_miniIconRoot.Get(), Engine::KeepPlace::Local);
+    RectOf(*_markers[i]).SetSize({MARKER_SIDE, MARKER_SIDE});
+  }
+  Reset();
+}
+
+void AbilityIconController::Mark(Marker marker, bool isShown) {
+  _markers[static_cast<size_t>(marker)]->Owner().SetActive(isShown);
+}
+
+bool AbilityIconController::IsMarked(Marker marker) const {
+  return _markers[static_cast<size_t>(marker)]->Owner().IsActiveSelf();
+}
+
+void AbilityIconController::Reset() {
+  _applier->Reset();
+  _reactiveSmallIcon->Owner().SetActive(false);
+  for (const auto& marker : _markers) marker->Owner().SetActive(false);
+  SetMiniIconsSize(MiniIconSize::Normal);
+}
+
+void AbilityIconController::SetMiniIconsSize(MiniIconSize size) {
+  const float scale = size == MiniIconSize::Big ? 1.5f : 1;
+  for (const auto& marker : _markers) marker->Owner().LocalScale = {scale, scale, 1};
+}
+
+void AbilityIconController::SetIcon(const AbilityModel& model) {
+  Reset();
+  if (model.IsStandalonePassive) {
+    _applier->SetupAbilityIcon(model.Passive->GetAbilityIcon());
+  } else if (model.IsTinyPassive) {
+    _applier->SetupAbilityIcon(TINY_PASSIVE_ICON);
+  } else {
+    LoadIcon(model);
+  }
+}
+
+void AbilityIconController::LoadIcon(const AbilityModel& model) {
+  if (!model.AbilityItem || model.AbilityItem->Ability.IsEmpty()) {
+    return LogWrapper::LogError("No ability item to initialize this ability icon!");
+  }
+  const AbilityItem& item = *model.AbilityItem;
+  const auto ability = item.GetAbility(model.ThresholdDisplay, model.RevengeDisplay).GetNoWarning();
+  if (ability) ShowAbility(model, *ability);
+  if (model.Reactive) {
+    const auto icon = model.Reactive->Icon.GetNoWarning();
+    _reactiveSmallIcon->Owner().SetActive(icon.has_value());
+    if (icon) _reactiveSmallIcon->LoadImageFromBundle(*icon);
+  }
+  Mark(Marker::Prestige, model.IsPrestige);
+  Mark(Marker::SwapIn, model.IsSwapIn);
+  Mark(Marker::OnEscape, model.IsOnEscape);
+  Mark(Marker::CounterAttack, model.IsCounterAttack);
+  Mark(Marker::Revenge, model.IsRevenge());
+  Mark(Marker::Threshold, model.IsThreshold());
+}
+
+void AbilityIconController::ShowAbility(const AbilityModel& model, const AbilityStaticData& ability) {
+  const bool isComposed = ForcedBypass == Bypass::NoBypass ? ability.ShouldAutoGenerateAbilityIcon()
+                                                           : ForcedBypass == Bypass::ForceGenerated;
+  if (isComposed) {
+    _applier->SetupAbilityIconVisualComponents(*AbilityIconUtils::GenerateAbilityIcon(model));
+  } else {
+    _applier->SetupAbilityIcon(ability.GetAbilityIcon());
+  }
+  Mark(Marker::ActFirst, !model.IsPassive() && ability.Priority == ActionPriority::ActFirst);
+  Mark(Marker::ActLast, !model.IsPassive() && ability.Priority == ActionPriority::ActLast);
+  Mark(Marker::Precise, ability.ShouldDisplayPreciseIconForAbility());
+  Mark(Marker::BypassTinyThreshold, model.AbilityItem->ShouldShowBypassAlertMiniIcon(
+                                        IsTeamMode, model.ThresholdDisplay, model.RevengeDisplay));
+}
+
+void AbilityIconController::SetState(const LockedDetails& details) {
+  switch (details.State) {
+    case MilestoneState::CREATURELEVEL_LOCKED:
+      return _applier->SetLocked();
+    case MilestoneState::UNLOCKED:
+    case MilestoneState::MILESTONE_LOCKED:
+      return _applier->SetUnlocked();
+    case MilestoneState::AVAILABLE:
+      return _applier->SetAvailable();
+    case MilestoneState::UNDEFINED:
+      break;
+  }
+}
+
+}  // namespace Zal

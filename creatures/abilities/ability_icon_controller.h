@@ -1,0 +1,58 @@
+// The icon of an ability with its marks: when it acts, what makes it act, what it gets past.
+//
+//   fields("_icon", _icon);        // a Ref<AbilityIconController>
+//   _icon->SetIcon(*model);
+#pragma once
+#include "creatures/abilities/ability_icon_applier.h"
+#include "creatures/abilities/ability_model.h"
+#include "data/records/creatures/creature_milestone_data.h"
+
+namespace Zal {
+
+class AbilityIconController : public Engine::Component {
+ public:
+  enum class Marker {
+    ActFirst,
+    ActLast,
+    SwapIn,
+    OnEscape,
+    CounterAttack,
+    BypassTinyThreshold,
+    Precise,
+    Revenge,
+    Threshold,
+    Prestige
+  };
+  // Whether icons are composed is said by each ability, unless this does.
+  enum class Bypass { NoBypass, ForceGenerated, ForceLegacyIcon };
+  enum class MiniIconSize { Normal, Big };
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  Bypass ForcedBypass = Bypass::NoBypass;
+  // In a battle of teams, an ability that reaches all opponents anyway isn't marked for it.
+  bool IsTeamMode = false;
+
+  void SetIcon(const AbilityModel& model);
+  // What keeps the creature from having the ability.
+  void SetState(const LockedDetails& details);
+  void SetAvailable() { _applier->SetAvailable(); }
+  void SetMiniIconsSize(MiniIconSize size);
+  void Reset();
+
+  AbilityIconApplier& Applier() const { return *_applier; }
+  bool IsMarked(Marker marker) const;
+
+ private:
+  void LoadIcon(const AbilityModel& model);
+  void ShowAbility(const AbilityModel& model, const AbilityStaticData& ability);
+  void Mark(Marker marker, bool isShown);
+
+  Engine::Ref<AbilityIconApplier> _applier;
+  Engine::Ref<PreviewImageLoader> _reactiveSmallIcon;
+  Engine::Ref<Engine::SceneObject> _miniIconRoot;
+  std::vector<Engine::Ref<Engine::Image>> _markers;
+};
+
+}  // namespace Zal
