@@ -13,6 +13,7 @@
 #include "engine/scene/world.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_screen.h"
+#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 namespace {
@@ -22,7 +23,8 @@ constexpr std::chrono::duration<double> FRAME(1.0 / 60);
 bool IsInMainMenu() {
   return GameStateController::IsValid() &&
          GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-         Engine::World::Current().Find<MainMenuScreen>();
+         Engine::World::Current().Find<MainMenuScreen>() &&
+         !LoadingScreenManager::Instance().IsLoadingScreenActive();
 }
 
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a

@@ -21,15 +21,12 @@
 #include "engine/interface/interface_system.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
-#include "map/town/town_view.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/reliable_direct_messages.h"
 #include "session/startup/bootstrap_controller.h"
 #include "session/states/intersection_state.h"
-#include "session/states/main_menu_state.h"
-#include "ui/main_menu/main_menu_screen.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -53,7 +50,6 @@ void AddManagers(Engine::World& world) {
 // The scenes that hold what several folders have made.
 void DefineScenes(Engine::World& world) {
   DefineScene<BootstrapController>(world, BootstrapController::SCENE);
-  DefineScene<TownView, MainMenuScreen>(world, MainMenu_State::SCENE);
   DefineScene<>(world, Intersection_State::SCENE);
 }
 

@@ -20,7 +20,8 @@ struct Box {
 // Puts the parts of a screen in its regions. Those in the middle are made smaller until they fit.
 class ScreenArrangement {
  public:
-  ScreenArrangement(const std::vector<RectTransform*>& parts, const Box& box)
+  // What lies behind the whole screen has the bars' share, too.
+  ScreenArrangement(const std::vector<RectTransform*>& parts, const Box& box, Vector2 screen)
       : _box(box), _isBar(box.Height < 300) {
     std::vector<RectTransform*> byRegion[int(ScreenRegion::Whole)];
     for (RectTransform* part : parts) {
@@ -32,8 +33,8 @@ class ScreenArrangement {
       if (region != ScreenRegion::Whole) {
         byRegion[int(region)].push_back(part);
       } else if (MayPlace(*part)) {
-        SetAutomaticSize(*part, {box.Width, box.Height});
-        PutAutomatically(*part, {box.Left, box.Top});
+        SetAutomaticSize(*part, screen);
+        PutAutomatically(*part, {0, 0});
       }
     }
     for (int i = 0; i < int(ScreenRegion::Whole); i++) _blocks[i].Add(byRegion[i]);
@@ -122,7 +123,8 @@ class Groups {
       const auto [top, bottom] = BandOf(SortingLayer::Find(sorting.first).Name);
       const float height = (bottom - top) * _screen.Y / canvases.size();
       for (size_t i = 0; i < canvases.size(); i++) {
-        ScreenArrangement(canvases[i], {0, top * _screen.Y + height * i, _screen.X, height}).Arrange();
+        ScreenArrangement(canvases[i], {0, top * _screen.Y + height * i, _screen.X, height}, _screen)
+            .Arrange();
       }
     }
     for (const auto& [parent, parts] : _hosted) {
@@ -137,10 +139,10 @@ class Groups {
   // The part of the screen that a layer has for itself, from the top down. The bars take theirs while they
   // are there.
   std::pair<float, float> BandOf(const std::string& layer) const {
-    constexpr float BAR = 0.1f;
-    if (layer == "TopBar") return {0, BAR};
-    if (layer == "BottomBar") return {1 - BAR, 1};
-    return {Has("TopBar") ? BAR : 0, Has("BottomBar") ? 1 - BAR : 1};
+    constexpr float TOP_BAR = 0.065f, BOTTOM_BAR = 0.09f;
+    if (layer == "TopBar") return {0, TOP_BAR};
+    if (layer == "BottomBar") return {1 - BOTTOM_BAR, 1};
+    return {Has("TopBar") ? TOP_BAR : 0, Has("BottomBar") ? 1 - BOTTOM_BAR : 1};
   }
   bool Has(std::string_view layer) const {
     const int32_t id = SortingLayer::Find(layer).Id;
@@ -175,7 +177,7 @@ void ArrangeAutomatically(World& world) { Groups(world).Arrange(); }
 void ArrangeTemplate(SceneObject& root) {
   const Vector2 screen = InterfaceSystem::Of(root.GetWorld()).ScreenSize;
   if (root.Get<Canvas>()) {
-    ScreenArrangement(PartsOf(root), {0, 0, screen.X, screen.Y}).Arrange();
+    ScreenArrangement(PartsOf(root), {0, 0, screen.X, screen.Y}, screen).Arrange();
   } else {
     ArrangePart(RectOf(root), screen.X - 2 * PART_GAP);
   }

@@ -31,10 +31,10 @@ PartRole RoleOfText(const std::string& name) {
 // Most images are pictures; some lie behind what they belong to.
 PartRole RoleOfImage(const SceneObject& part) {
   // So do the face of a button and the filling of a bar.
-  const bool isBehind =
-      HasWord(part.Name(), {"background", "backlight", "bg", "border", "btn", "button", "divider", "fill",
-                            "filler", "frame", "glow", "highlight", "mask", "outline", "overlay", "selected",
-                            "shadow", "stroke", "vignette"});
+  const bool isBehind = HasWord(
+      part.Name(), {"background", "backlight", "bg",       "border", "btn",       "button",  "divider",
+                    "fill",       "filler",    "frame",    "glow",   "highlight", "mask",    "outline",
+                    "overlay",    "plate",     "selected", "shadow", "stroke",    "vignette"});
   if (isBehind) return PartRole::Backdrop;
   return part.Get<Image>() && part.Get<Image>()->Type == ImageType::Filled ? PartRole::Gauge
                                                                            : PartRole::Picture;

@@ -217,6 +217,8 @@ void Look::PaintBackdrop(const SceneObject& backdrop, bool isPlain, const Frame&
   if (IsBehindScreen(backdrop)) {
     const Fade fade = isPlain ? Fade(Theme::SCREEN_TOP, Theme::SCREEN_BOTTOM) : Fade(Colour(), Hex(0x3C4654));
     _drawing.Fill(frame.Grown(1), 0, {Mix(fade.Top), Mix(fade.Bottom)});
+  } else if (HasWord(name, {"plate"})) {
+    PaintRaised(HasWord(name, {"tab"}) ? Theme::PAY : Theme::PANEL, frame, CARD_RADIUS);
   } else if (HasWord(name, {"border", "frame", "glow", "highlight", "outline", "selected"})) {
     _drawing.Outline(frame, CARD_RADIUS, 5, Mix(Theme::ACCENT));
   } else if (HasWord(name, {"overlay"})) {

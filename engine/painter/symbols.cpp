@@ -35,6 +35,7 @@ const Entry ENTRIES[] = {
     {"food treats", "food-apple", GREEN},
     {"toy toys", "puzzle", PURPLE},
     {"brush brushes", "brush", ORANGE},
+    {"hexagon", "hexagon", BLUE},
     // Battles
     {"attack damage fight battle critical strike", "sword", ORANGE},
     {"health hp heal life heart", "heart", RED},

@@ -80,6 +80,8 @@ void Scenes::FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene
   _loaded.push_back(std::move(loaded));
   if (!_active) _active = &scene;
   for (const std::string& old : replaced) Tell(Unloaded, old);
+  // What is built here belongs here.
+  Scene* const active = std::exchange(_active, &scene);
   try {
     const auto definition = _definitions.find(name);
     // Building may define further scenes.
@@ -87,7 +89,9 @@ void Scenes::FinishLoad(const std::string& name, LoadMode mode, TaskSource<Scene
         definition == _definitions.end() ? BuildMissing : definition->second;
     if (!build) throw ArgumentError("The scene \"" + name + "\" is gone.");
     build(scene);
+    _active = active;
   } catch (...) {
+    _active = active;
     UnloadNow(scene);
     KeepOneLoaded();
     done.SetFailure(std::current_exception());

@@ -1,6 +1,8 @@
 #include "session/states/main_menu_state.h"
 
+#include "engine/scene/world.h"
 #include "events/game_state_events.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -29,8 +31,23 @@ void MainMenu_State::OnEnter() {
   CSceneController& scenes = _owner.SceneController();
   if (scenes.IsSceneLoaded(SCENE)) return OnStateReady();
   scenes.LoadSceneAsync(SCENE, Engine::LoadMode::Single, [this](bool success, const std::string&) {
-    if (success && _owner.IsInCurrentState(GameState::MainMenu)) OnStateReady();
+    if (success && IsEntered()) LoadPages();
   });
+}
+
+bool MainMenu_State::IsEntered() const { return _owner.IsInCurrentState(GameState::MainMenu); }
+
+void MainMenu_State::LoadPages() {
+  if (!MainMenuSceneManager::IsValid()) return OnStateReady();
+  MainMenuSceneManager& pages = MainMenuSceneManager::Instance();
+  const auto whenLoaded = [this] {
+    if (IsEntered()) OnStateReady();
+  };
+  if (pages.IsInSingleSceneMode()) {
+    pages.LoadSingleMenu(pages.CurrentPage(), whenLoaded);
+  } else {
+    pages.LoadAllMenus(whenLoaded);
+  }
 }
 
 void MainMenu_State::OnStateReady() {

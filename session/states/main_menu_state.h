@@ -1,5 +1,5 @@
-// The main menu, from which the player goes everywhere else. Its screen is MainMenuScreen. The state to copy
-// for a new one.
+// The main menu, from which the player goes everywhere else. Its scene is built by MainMenuScreen, and its
+// pages are loaded by MainMenuSceneManager. The state to copy for a new one.
 #pragma once
 #include "session/states/game_state_controller.h"
 
@@ -13,6 +13,8 @@ class MainMenu_State : public AbstractState<GameStateController> {
  private:
   void OnEnter() override;
   void OnExit() override;
+  bool IsEntered() const;
+  void LoadPages();
   void OnStateReady();
 };
 

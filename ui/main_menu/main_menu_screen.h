@@ -1,32 +1,47 @@
-// What the player sees when he is in no part of the game: who he is, his level, and what he holds. It follows
-// his state by the events that tell of changes. A good one to copy for a new screen.
+// The frame in which the whole game stands: the bar with what the player has, the bar with the tabs, and
+// between them the pages, which MainMenuSceneManager loads.
+//
+// Others look for parts of the bars by their names, such as
+// "/Root/TopCanvas/TopHudBar/TopBarTranslator/ExpSlider".
 #pragma once
-#include "engine/interface/button.h"
-#include "engine/interface/text.h"
-#include "ui/shell/ui_canvas.h"
+#include "ui/main_menu/bottom_bar_controller.h"
+#include "ui/main_menu/top_bar_buttons.h"
 
 namespace Zal {
 
+// On the scene's root.
 class MainMenuScreen : public Engine::Component {
  public:
-  void Describe(Engine::Fields& fields) override;
-  void ArrangeTemplate() override { _canvas->Canvas().SetSortingLayer("Menu"); }
+  static void BuildScene(Engine::Scene& scene);
+};
+
+class TopHudBar : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("TopBarTranslator", _bar); }
+  void ArrangeTemplate() override { Engine::RectOf(*this).Stretch(); }
 
  private:
-  void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  Engine::Ref<TopBarButtons> _bar;
+};
 
-  void ShowLevel();
-  void ShowResources();
-  void Quit();
+class TopCanvas : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override { _canvas->Canvas().SetSortingLayer("TopBar"); }
 
+ private:
   Engine::Ref<UiCanvas> _canvas;
-  Engine::Ref<Engine::Text> _playerName;
-  Engine::Ref<Engine::Text> _level;
-  Engine::Ref<Engine::Text> _coins;
-  Engine::Ref<Engine::Text> _gems;
-  Engine::Ref<Engine::Button> _quitButton;
-  Engine::Listeners _listeners;
+  Engine::Ref<TopHudBar> _bar;
+};
+
+class BottomCanvas : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override { _canvas->Canvas().SetSortingLayer("BottomBar"); }
+
+ private:
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<BottomBarController> _bar;
 };
 
 }  // namespace Zal

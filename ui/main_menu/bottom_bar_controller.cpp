@@ -1,0 +1,175 @@
+#include "ui/main_menu/bottom_bar_controller.h"
+
+#include "core/tween/animate.h"
+#include "engine/interface/toggle_group.h"
+#include "events/friend_events.h"
+#include "events/shell_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float HEIGHT = 196, SLIDE_SECONDS = 0.25f;
+constexpr float SHOWN = 0, HIDDEN = -HEIGHT - 40;
+
+struct Tab {
+  const char* Page;
+  CallToActionId::IdType Badge;
+};
+constexpr Tab TABS[] = {{MainMenuSceneManager::SHOP_SCENE_NAME, CallToActionId::Store},
+                        {MainMenuSceneManager::ROSTER_SCENE_NAME, CallToActionId::Roster},
+                        {MainMenuSceneManager::MAP_SCENE_NAME, CallToActionId::Undef},
+                        {MainMenuSceneManager::BATTLE_SCENE_NAME, CallToActionId::Battle},
+                        {MainMenuSceneManager::GUILD_SCENE_NAME, CallToActionId::Guild}};
+constexpr float TAB_COUNT = std::size(TABS);
+
+int32_t LayerId() { return UIManager::GetSortingLayerFromName("BottomBar").Id; }
+
+}  // namespace
+
+void BottomBarController::Describe(Engine::Fields& fields) {
+  fields("_tabPlate", _tabPlate);
+  fields("_plate", _plate);
+  fields("_bottomBarToggleSnapping", _bottomBarToggleSnapping, Engine::Count{std::size(TABS)});
+}
+
+void BottomBarController::ArrangeTemplate() {
+  Sibling<Engine::Image>().SetAlpha(0);  // touches don't go through the bar
+  Engine::RectTransform& bar = Engine::RectOf(*this);
+  bar.SetAnchors({0, 0}, {1, 0});
+  bar.SetPivot({0.5f, 0});
+  bar.SetSizeDelta({0, HEIGHT});
+  // Its rounded corners lie beyond the screen.
+  _plate->Rect().SetAnchors({0, 0}, {1, 1});
+  _plate->Rect().SetOffsetMin({-30, -40});
+  _plate->Rect().SetOffsetMax({30, 0});
+  _tabPlate->Rect().SetAnchors({0, 0}, {1 / TAB_COUNT, 1});
+  _tabPlate->Rect().SetOffsetMin({8, 14});
+  _tabPlate->Rect().SetOffsetMax({-8, 20});
+
+  auto& group = Sibling<Engine::ToggleGroup>();
+  for (size_t i = 0; i < _bottomBarToggleSnapping.size(); i++) {
+    ToggleSnaping& tab = *_bottomBarToggleSnapping[i];
+    tab.SetPage(static_cast<int32_t>(i), TABS[i].Page, TABS[i].Badge);
+    tab.GetToggle().Group = group;
+    Engine::RectTransform& place = Engine::RectOf(tab);
+    place.SetAnchors({float(i) / TAB_COUNT, 0}, {float(i + 1) / TAB_COUNT, 1});
+    place.SetSizeDelta({});
+  }
+}
+
+void BottomBarController::OnCreated() {
+  _listeners.Add(EventDelegate::HideBottomHud, this, &BottomBarController::OnHideBottomBar);
+  _listeners.Add(EventDelegate::ShowBottomHud, this, &BottomBarController::OnShowBottomBar);
+  _listeners.Add(EventDelegate::ToggleButtonBar, [this](bool) { OnBottomBarToggleValueChanged(); });
+}
+
+void BottomBarController::OnEnabled() {
+  _whileEnabled.Add(EventDelegate::BottomToggleValueChangedEvent,
+                    [this](bool) { OnBottomBarToggleValueChanged(); });
+  _whileEnabled.Add(GetWorld().Scenes.Loaded,
+                    [this](const Engine::Scene& scene, auto) { MarkLayeredScene(scene.Name(), true); });
+  _whileEnabled.Add(GetWorld().Scenes.Unloaded,
+                    [this](const std::string& scene) { MarkLayeredScene(scene, false); });
+  if (ScrollRectSnap::IsValid()) {
+    _whileEnabled.Add(ScrollRectSnap::Instance().Swiped, [this](int32_t index) {
+      const auto tab = GetToggle(index);
+      if (tab && tab->IsInteractable()) tab->SetIsOn(true);
+    });
+  }
+  const bool isCollecting =
+      RewardCollectController::IsValid() && (RewardCollectController::Instance().IsCollecting() ||
+                                             RewardCollectController::Instance().HasRewardToCollect());
+  if (isCollecting || !_hiders.empty()) Hide();
+}
+
+void BottomBarController::OnShutDown() {
+  _listeners.Clear();
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput(LayerId(), false);
+}
+
+// The light moves with the strip of pages.
+void BottomBarController::OnFrame() {
+  if (!ScrollRectSnap::IsValid()) return;
+  const float place = ScrollRectSnap::Instance().Place();
+  if (_tabPlate->Rect().AnchorMin().X == place / TAB_COUNT) return;
+  _tabPlate->Rect().SetAnchors({place / TAB_COUNT, 0}, {(place + 1) / TAB_COUNT, 1});
+}
+
+Engine::Ref<Engine::Toggle> BottomBarController::GetToggle(int32_t index) const {
+  for (const auto& tab : _bottomBarToggleSnapping) {
+    if (tab->SnapIndex == index) return tab->GetToggle();
+  }
+  return nullptr;
+}
+
+// --- Hiding
+
+void BottomBarController::OnHideBottomBar(const std::string& blockerId) {
+  AddHider(blockerId);
+  if (Owner().IsActive()) Hide();
+}
+
+void BottomBarController::Hide() {
+  SlideTo(HIDDEN, &Easing::Linear);
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput(LayerId(), true);
+  _isHidden = true;
+}
+
+void BottomBarController::OnShowBottomBar(const std::string& blockerId) {
+  RemoveHider(blockerId);
+  if (!Owner().IsActive() || !_hiders.empty()) return;
+  SlideTo(SHOWN, &Easing::QuadEaseOut);
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput(LayerId(), false);
+  _isHidden = false;
+}
+
+void BottomBarController::AddHider(const std::string& blockerId) {
+  if (blockerId.empty() || _hiders.insert(blockerId).second) return;
+  LogWrapper::LogError(
+      "Warning : Tried to add a Hider to the set, but it was already contained in the set.\n"
+      "This would indicate the hider ID does not match or was never released.");
+}
+
+void BottomBarController::RemoveHider(const std::string& blockerId) {
+  if (blockerId.empty() || _hiders.erase(blockerId) > 0) return;
+  LogWrapper::LogWarning(
+      "Warning : The bottom bar was asked by something with blockerID : " + blockerId +
+      "to show itself, but the hiders list already didn't contain the entry with that name");
+}
+
+void BottomBarController::SlideTo(float position, EasingFunction easing) {
+  _slide.Stop();
+  Engine::RectTransform& bar = Engine::RectOf(*this);
+  const float start = bar.AnchoredPosition().Y;
+  _slide = Start(Animate(SLIDE_SECONDS, easing, [&bar, start, position](float progress) {
+    bar.SetAnchoredY(start + (position - start) * progress);
+  }));
+}
+
+// --- What covers a page
+
+void BottomBarController::OnBottomBarToggleValueChanged() {
+  EventDelegate::OnCloseTooltipActions();
+  if (!_isLayeredSceneLoaded || !GameStateController::IsValid()) return;
+  const GameState state = GameStateController::Instance().GetState();
+  if (state == GameState::ArenaInfo || state == GameState::CharacterSheet) {
+    GameStateController::GoToRadar(false).Forget();
+  }
+}
+
+void BottomBarController::MarkLayeredScene(const std::string& scene, bool isLoaded) {
+  const bool isSheet = MainMenuSceneManager::IsCharacterSheet(scene) || MainMenuSceneManager::IsFusion(scene);
+  if (!isSheet && !MainMenuSceneManager::IsArenaInfo(scene)) return;
+  const int32_t page = isSheet ? MainMenuIndexes::ROSTER_INDEX : MainMenuIndexes::BATTLE_INDEX;
+  _bottomBarToggleSnapping[page]->SetCloseMark(isLoaded);
+  _isLayeredSceneLoaded = isLoaded;
+}
+
+}  // namespace Zal

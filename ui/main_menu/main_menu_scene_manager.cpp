@@ -1,0 +1,224 @@
+#include "ui/main_menu/main_menu_scene_manager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/device/low_memory_handler.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/map/radar_setting.h"
+#include "engine/interface/canvas.h"
+#include "events/game_state_events.h"
+#include "events/shell_events.h"
+#include "events/store_events.h"
+#include "session/states/game_state_controller.h"
+#include "ui/main_menu/coming_soon_screen.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using Engine::Scene;
+
+namespace {
+
+constexpr std::array PAGES = {MainMenuSceneManager::SHOP_SCENE_NAME, MainMenuSceneManager::ROSTER_SCENE_NAME,
+                              MainMenuSceneManager::MAP_SCENE_NAME, MainMenuSceneManager::BATTLE_SCENE_NAME,
+                              MainMenuSceneManager::GUILD_SCENE_NAME};
+
+MainMenuScene PageOf(std::string_view scene) {
+  const auto page = std::ranges::find(PAGES, scene);
+  return page == PAGES.end() ? MainMenuScene::Unknown : static_cast<MainMenuScene>(page - PAGES.begin());
+}
+
+bool IsOneOf(std::string_view scene, std::initializer_list<std::string_view> names) {
+  return std::ranges::find(names, scene) != names.end();
+}
+
+bool CoversPages(std::string_view scene) {
+  return MainMenuSceneManager::IsCharacterSheet(scene) || MainMenuSceneManager::IsFusion(scene) ||
+         MainMenuSceneManager::IsArenaInfo(scene) || scene == "SanctuaryUI";
+}
+
+CSceneController& SceneController() { return GameStateController::Instance().SceneController(); }
+
+}  // namespace
+
+bool MainMenuSceneManager::IsCharacterSheet(std::string_view scene) {
+  return IsOneOf(scene, {"CharacterSheetSmall", "CharacterSheetMedium", "CharacterSheetLarge"});
+}
+bool MainMenuSceneManager::IsFusion(std::string_view scene) {
+  return IsOneOf(scene, {"FusionSmall", "FusionMedium", "FusionLarge"});
+}
+
+void MainMenuSceneManager::OnCreated() {
+  _isInSingleSceneMode = LowMemoryHandler::IsValid() && LowMemoryHandler::Instance().IsInSingleSceneMode();
+  TellWhenMapIsOld();
+}
+
+void MainMenuSceneManager::OnEnabled() {
+  _listeners.Add(EventDelegate::SnapToElement, this, &MainMenuSceneManager::SnapToElement);
+  _listeners.Add(EventDelegate::OpenMainMenuEvent, [](MainMenuScene page, const std::string& entryPointName) {
+    if (page != MainMenuScene::Unknown) {
+      ScrollRectSnap::Instance().GoToScreen(static_cast<int32_t>(page), entryPointName);
+    }
+  });
+  _listeners.Add(GetWorld().Scenes.Loaded, [this](const Scene& scene, auto) { OnSceneLoaded(scene); });
+  _listeners.Add(GetWorld().Scenes.Unloaded, this, &MainMenuSceneManager::OnSceneUnloaded);
+}
+
+// --- Loading
+
+void MainMenuSceneManager::LoadAllMenus(Action whenLoaded) {
+  std::vector<std::string> missing(PAGES.begin(), PAGES.end());
+  std::erase_if(missing, [](const std::string& page) { return SceneController().IsSceneLoaded(page); });
+  if (missing.empty()) return whenLoaded();
+  const auto left = std::make_shared<size_t>(missing.size());
+  for (const std::string& page : missing) {
+    ComingSoonScreen::DefineWhereMissing(GetWorld(), page);
+    SceneController().LoadSceneAsync(page, Engine::LoadMode::Additive, [left, whenLoaded](bool, const auto&) {
+      if (--*left == 0) whenLoaded();
+    });
+  }
+}
+
+void MainMenuSceneManager::OnSceneLoaded(const Scene& scene) {
+  if (const MainMenuScene page = PageOf(scene.Name()); page != MainMenuScene::Unknown) {
+    OnPageLoaded(page, scene);
+  } else if (CoversPages(scene.Name())) {
+    _coveredBy.push_back(scene.Name());
+    ShowCurrentPage();
+  }
+}
+
+void MainMenuSceneManager::OnSceneUnloaded(const std::string& scene) {
+  std::erase_if(_pages, [&scene](const Page& page) { return page.Scene == PageOf(scene); });
+  if (std::erase(_coveredBy, scene) > 0) ShowCurrentPage();
+}
+
+void MainMenuSceneManager::OnPageLoaded(MainMenuScene page, const Scene& scene) {
+  std::vector<Engine::Ref<Engine::SceneObject>> roots;
+  for (Engine::SceneObject* root : scene.Roots()) {
+    if (!root->IsActiveSelf()) continue;
+    roots.emplace_back(*root);
+    if (root->Get<Engine::Canvas>()) root->Add<PageSwipe>();
+  }
+  _pages.push_back({page, std::move(roots)});
+  if (_isInSingleSceneMode && page == MainMenuScene::Store) EventDelegate::FireWarmUpStore();
+  ShowCurrentPage();
+}
+
+void MainMenuSceneManager::ShowCurrentPage() {
+  for (const Page& page : _pages) {
+    const bool isShown = page.Scene == _lastScene && _coveredBy.empty();
+    for (const auto& root : page.Roots) {
+      if (root) root->SetActive(isShown);
+    }
+  }
+}
+
+// --- Turning
+
+void MainMenuSceneManager::SnapToElement(int32_t index, const std::string& entryPointName) {
+  // The first page is there whatever else is under way.
+  if (entryPointName == ScrollRectSnap::STR_ENTRYPOINTNAME_FORSTART && !_canSwitchIndex) AllowTurns();
+  if (!_canSwitchIndex) return;
+  const auto page = static_cast<MainMenuScene>(index);
+  _isInSingleSceneMode ? LoadAndTurnTo(page, entryPointName) : TurnTo(page, entryPointName);
+}
+
+void MainMenuSceneManager::TurnTo(MainMenuScene page, const std::string& entryPointName) {
+  BeginTurn();
+  const bool isSwitched = std::exchange(_lastScene, page) != page;
+  ShowCurrentPage();
+  if (page == MainMenuScene::Radar) TellWhenMapIsOld();
+  EventDelegate::OnSceneSelected(page, isSwitched, entryPointName);
+  _turn = Start(EndTurn(page, isSwitched, entryPointName));
+}
+
+Engine::Routine MainMenuSceneManager::EndTurn(MainMenuScene page, bool isSwitched,
+                                              std::string entryPointName) {
+  co_await Engine::NextFrame();
+  AllowTurns();
+  EventDelegate::OnSceneSelectedDelayed(page, isSwitched, entryPointName);
+}
+
+// Inputs that somebody else has blocked stay blocked.
+void MainMenuSceneManager::BeginTurn() {
+  _canSwitchIndex = false;
+  if (!UIManager::IsValid() || UIManager::Instance().IsInputsAllBlocked()) return;
+  UIManager::Instance().SetInputsAllBlocked(true);
+  _hasBlockedInputs = true;
+}
+
+void MainMenuSceneManager::AllowTurns() {
+  _turn.Stop();
+  _canSwitchIndex = true;
+  if (std::exchange(_hasBlockedInputs, false)) UIManager::Instance().SetInputsAllBlocked(false);
+}
+
+void MainMenuSceneManager::TellWhenMapIsOld() {
+  const double now = GetWorld().Clock.Time();
+  if (_mapIsOldAt > 0 && now < _mapIsOldAt) return;
+  if (_mapIsOldAt > 0) EventDelegate::FireRadarRefocusedAndOld();
+  const auto settings = GetConfiguration<RadarSetting>();
+  _mapIsOldAt = now + (settings ? *settings : RadarSetting()).TimeToReloadEventsOnRefocus;
+}
+
+// --- One page at a time
+
+void MainMenuSceneManager::LoadAndTurnTo(MainMenuScene page, const std::string& entryPointName) {
+  _lastScene = page;
+  const bool isLoading = LoadSingleMenu(page, [this, page, entryPointName] {
+    AllowTurns();
+    EventDelegate::OnSceneSelected(page, true, entryPointName);
+  });
+  if (isLoading) BeginTurn();
+}
+
+bool MainMenuSceneManager::LoadSingleMenu(MainMenuScene page, Action whenLoaded) {
+  const auto index = static_cast<size_t>(page);
+  if (index >= PAGES.size()) return false;
+  const std::string scene = PAGES[index];
+  const bool isUnderWay = scene == _sceneToLoadLowMemory;
+  if (isUnderWay || SceneController().IsSceneLoaded(scene)) {
+    LogWrapper::LogWarning("MainMenuSceneManager::LoadSingleMenu() the scene \"" + scene + "\"" +
+                           (isUnderWay ? " is currently loading" : " is already loaded"));
+    return false;
+  }
+  _lastScene = page;
+  _sceneToLoadLowMemory = scene;
+  ComingSoonScreen::DefineWhereMissing(GetWorld(), scene);
+  if (LoadingScreenManager::IsValid() && !LoadingScreenManager::Instance().IsLoadingScreenActive()) {
+    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);
+    _hasOpenedLoadingScreen = true;
+  }
+  Start(LoadAlone(scene, std::move(whenLoaded)));
+  return true;
+}
+
+Engine::Routine MainMenuSceneManager::LoadAlone(std::string scene, Action whenLoaded) {
+  if (!_pages.empty()) {
+    UnloadAllLowMemoryScenes();
+    const auto areUnloaded = [this] { return _pages.empty(); };
+    co_await Engine::Until(areUnloaded);
+    LowMemoryHandler::Instance().ReleaseResources();
+    const auto isReleased = [] { return !LowMemoryHandler::Instance().IsOperating(); };
+    co_await Engine::Until(isReleased);
+  }
+  const Engine::TaskSource<> source;
+  SceneController().LoadSceneAsync(scene, Engine::LoadMode::Additive,
+                                   [source](bool, const auto&) { source.SetResult(); });
+  const Engine::Task<> loaded = source.GetTask();
+  co_await loaded;
+  _sceneToLoadLowMemory.clear();
+  if (whenLoaded) whenLoaded();
+  if (std::exchange(_hasOpenedLoadingScreen, false)) LoadingScreenManager::Instance().CloseLoadingScreen();
+  EventDelegate::OnLowMemorySceneInitialized();
+}
+
+void MainMenuSceneManager::UnloadAllLowMemoryScenes() {
+  for (const Page& page : _pages) SceneController().UnloadScene(PAGES[static_cast<size_t>(page.Scene)]);
+}
+
+}  // namespace Zal

@@ -1,0 +1,144 @@
+#include "ui/main_menu/toggle_snaping.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/params/parameters.h"
+#include "core/prefs/dont_show_again_cache.h"
+#include "core/util/localize.h"
+#include "engine/scene/world.h"
+#include "events/collection_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/shell_events.h"
+#include "ui/main_menu/coming_soon_screen.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/popup_extension.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+namespace {
+constexpr Engine::Colour LIT =
+    Engine::Hex(0xFFFDF4);  // on the golden plate; otherwise symbols have their own
+}
+
+void ToggleSnaping::Describe(Engine::Fields& fields) {
+  fields("_toggle", _toggle, Engine::OnSameObject{});
+  fields("_icon", _icon);
+  fields("_closeIcon", _closeIcon);
+  fields("_label", _label);
+  fields("_badge", _badge);
+  fields("_snapIndex", SnapIndex);
+  fields("_page", _page);
+}
+
+// --- The look
+
+void ToggleSnaping::SetPage(int32_t index, const std::string& page, CallToActionId::IdType badge) {
+  SnapIndex = index;
+  _page = page;
+  Sibling<Engine::Image>().SetAlpha(0);    // the bar shows which tab is lit
+  _icon->Owner().SetName(page + " icon");  // which tells its symbol
+  _icon->IsRaycastTarget = _closeIcon->IsRaycastTarget = _label->IsRaycastTarget = false;
+  for (const auto& icon : {_icon, _closeIcon}) {
+    icon->Rect().SetAnchors({0.5f, 0.64f}, {0.5f, 0.64f});
+    icon->Rect().SetSize({96, 96});
+  }
+  _closeIcon->Owner().SetActive(false);
+  _label->Rect().SetAnchors({0, 0.1f}, {1, 0.34f});
+  _label->Rect().SetSizeDelta({});
+  _label->FontSize = 30;
+  _label->IsBold = true;
+  _label->Alignment = Engine::TextAlignment::Centre;
+  _badge->PutOn(*_toggle, {badge});
+}
+
+void ToggleSnaping::SetCloseMark(bool isShown) {
+  _closeIcon->Owner().SetActive(isShown);
+  _icon->Owner().SetActive(!isShown);
+}
+
+// The symbol grows as the page comes.
+void ToggleSnaping::OnFrame() {
+  if (!ScrollRectSnap::IsValid()) return;
+  const float way = std::abs(ScrollRectSnap::Instance().Place() - static_cast<float>(SnapIndex));
+  const float shine = std::max(1 - way, 0.0f);
+  if (shine == _shine) return;
+  _shine = shine;
+  const float scale = 0.8f + 0.35f * shine;
+  _icon->Owner().LocalScale = _closeIcon->Owner().LocalScale = {scale, scale, 1};
+  _label->SetAlpha(0.7f + 0.3f * shine);
+  _icon->Colour = shine > 0.5f ? LIT : Engine::Colour();
+}
+
+// --- The tab at work
+
+void ToggleSnaping::OnEnabled() {
+  _listeners.Add(_toggle->Changed, this, &ToggleSnaping::TriggerToggle);
+  _listeners.Add(EventDelegate::SnapToElement, [this](int32_t index, const std::string&) {
+    // Whoever has turned to the page has asked already.
+    if (index == SnapIndex) _toggle->SetIsOnSilently(true);
+  });
+  _listeners.Add(EventDelegate::ToggleRecyclingNotEmpty, [this] { _isRecyclingTankEmpty = false; });
+  _listeners.Add(EventDelegate::ToggleRecyclingEmpty, [this] { _isRecyclingTankEmpty = true; });
+  _listeners.Add(EventDelegate::SetInConversionFlow,
+                 [this](bool isInFlow) { _isInGdnaConversionFlow = isInFlow; });
+  _label->SetText(Localize(ComingSoonScreen::TitleOf(_page)));
+}
+
+// A tab that is lit can be tapped, too: the map turns then, and what covers a page is closed.
+void ToggleSnaping::OnPointerDown(const Engine::PointerEvent&) { _wasOn = _toggle->IsOn(); }
+void ToggleSnaping::OnPointerClick(const Engine::PointerEvent&) {
+  if (_wasOn && _toggle->IsInteractable()) TriggerToggle(true);
+}
+
+void ToggleSnaping::TriggerToggle(bool isOn) {
+  const Unfinished unfinished = FindUnfinished();
+  if (unfinished == Unfinished::Nothing) {
+    isOn ? TurnToPage() : EventDelegate::FireBottomToggleValueChangedEvent(false);
+  } else if (isOn) {
+    LightCurrentTab();
+    AskToLeave(unfinished);
+  }
+}
+
+void ToggleSnaping::TurnToPage() {
+  ScrollRectSnap::Instance().TriggerToggle(SnapIndex);
+  EventDelegate::FireBottomToggleValueChangedEvent(true);
+}
+
+void ToggleSnaping::LightCurrentTab() {
+  for (const auto& tab : Engine::World::Current().FindAll<ToggleSnaping>()) {
+    if (tab->SnapIndex == ScrollRectSnap::Instance().CurrentScreen()) tab->_toggle->SetIsOnSilently(true);
+  }
+}
+
+// --- What the player would lose
+
+ToggleSnaping::Unfinished ToggleSnaping::FindUnfinished() const {
+  const bool asksForConversion =
+      _isInGdnaConversionFlow &&
+      !DontShowAgainCache::HasEntry(DontShowAgainCache::GENERIC_DNA_CONVERSION_CANCEL);
+  if (asksForConversion) return Unfinished::Conversion;
+  return _isRecyclingTankEmpty ? Unfinished::Nothing : Unfinished::Recycling;
+}
+
+void ToggleSnaping::AskToLeave(Unfinished what) {
+  const auto parameters = Engine::New<Parameters>();
+  if (what == Unfinished::Conversion) {
+    parameters->addParam("show_toggle", true);
+    PopupManager::Instance().Show("PopupLeaveConversion", parameters);
+  } else if (SnapIndex != MainMenuIndexes::ROSTER_INDEX) {  // where the recycling is
+    parameters->addParam("PopupTag", PopupTag::Lobby);
+    parameters->addParam<int32_t>("PopupMode", 1);  // yes or no
+    parameters->addParam<std::string>("TitleText", "loc:IDS_EXIT_RECYCLE_TITLE");
+    parameters->addParam<std::string>("MessageText", "loc:IDS_RECYCLE_QUIT_DESC");
+    parameters->addParam("ConfirmCallback", std::function<void()>([tab = Engine::Ref(*this)] {
+                           if (tab) tab->TurnToPage();
+                         }));
+    PopupManager::Instance().Show("PopupConfirmation", parameters);
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,54 @@
+// A tab of the bottom bar: turns to its page of the main menu, and is lit when something else has turned to
+// it. Before the player leaves something unfinished on a page, he is asked.
+#pragma once
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
+
+namespace Zal {
+
+class ToggleSnaping : public Engine::Component, public Engine::PressHandler, public Engine::ClickHandler {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  // For the template of the bar. The page's name tells its symbol and its texts.
+  void SetPage(int32_t index, const std::string& page, CallToActionId::IdType badge);
+
+  // The page, counted from the left.
+  int32_t SnapIndex = 0;
+  Engine::Toggle& GetToggle() const { return *_toggle; }
+  // While something covers the page, its tab closes that.
+  void SetCloseMark(bool isShown);
+
+  // What switching the tab on or off does.
+  void TriggerToggle(bool isOn);
+
+  void OnPointerDown(const Engine::PointerEvent& event) override;
+  void OnPointerClick(const Engine::PointerEvent& event) override;
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  // What the player has begun and would lose.
+  enum class Unfinished { Nothing, Recycling, Conversion };
+  Unfinished FindUnfinished() const;
+  void AskToLeave(Unfinished what);
+  void TurnToPage();
+  static void LightCurrentTab();
+
+  Engine::Ref<Engine::Toggle> _toggle;
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Image> _closeIcon;
+  Engine::Ref<Engine::Text> _label;
+  Engine::Ref<CallToActionNotification> _badge;
+  std::string _page;
+  float _shine = -1;    // from 0, another page is shown, to 1
+  bool _wasOn = false;  // when it was pressed
+  bool _isRecyclingTankEmpty = true;
+  bool _isInGdnaConversionFlow = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,68 @@
+// The bar at the top of the main menu: who the player is, and what he has. Screens below it choose what it
+// counts, and hide it:
+//
+//   EventDelegate::FireSetTopBarLayout(TopBarLayout::GenericDnas, species);
+//   EventDelegate::OnHideTopHud();
+//
+// A tap on a resource leads to where it is sold.
+#pragma once
+#include "core/tween/easing.h"
+#include "data/records/store/shop_category.h"
+#include "engine/interface/layout_group.h"
+#include "ui/main_menu/currency_pill.h"
+#include "ui/main_menu/experience_bar.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+enum class TopBarLayout : int32_t { Currencies, AEPs, BrawlCurrencies, GenericDnas };
+
+class TopBarButtons : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Closes whatever may lie over the store.
+  static void ClosePotentialOverlay();
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override { _taps.Clear(); }
+  void OnDestroyed() override { _listeners.Clear(); }
+
+  void LeadToStore(CurrencyPill& pill, const char* entryPointName, ShopCategory category);
+  bool AsksForConversion() const;
+  static void GoToStore(const std::string& entryPointName, ShopCategory category);
+
+  void SetButtonsLayout(TopBarLayout layout, const Engine::Ptr<CreatureStaticData>& creature);
+  void ShowGenericDna(const CreatureStaticData& creature);
+  void SetHidden(bool isHidden);
+
+  Engine::Ref<Engine::Image> _plate;
+  Engine::Ref<Engine::Text> _playerName;
+  Engine::Ref<ExperienceBar> _experience;
+  Engine::Ref<Engine::HorizontalLayoutGroup> _currenciesContainer, _aepsContainer;
+  Engine::Ref<CurrencyPill> _softCashButton, _hardCashButton, _dartButton, _brawlCoinButton;
+  Engine::Ref<CurrencyPill> _genericDnaCounter;
+  Engine::Ref<CurrencyPill> _aepAttackButton, _aepHealthButton, _aepSpeedButton;
+  bool _isHidden = false;
+  bool _isInGdnaConversionFlow = false;
+  Engine::RoutineHandle _slide;
+  Engine::Listeners _listeners, _taps;
+};
+
+// Buttons at the top that others can fade out and in together.
+class TopButtonsState : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_group", _group, Engine::OnSameObject{}); }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::CanvasGroup> _group;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
