@@ -1,14 +1,14 @@
 // Answers what records and the event hub ask about the player, out of his save. It is there as long as the
-// save. A feature that can answer more overrides more here.
+// save. What only other folders know is theirs to answer (game_answers.h).
 #pragma once
-#include "data/framework/running_game.h"
 #include "events/player_events.h"
+#include "session/player/answered_game.h"
 
 namespace Zal {
 
 class PlayerSave;
 
-class PlayerFacts : public RunningGame, public EventDelegate::PlayerExperience {
+class PlayerFacts : public AnsweredGame, public EventDelegate::PlayerExperience {
  public:
   explicit PlayerFacts(PlayerSave& save);
   ~PlayerFacts() override;

@@ -176,6 +176,11 @@ TEST_F(PlayerSaveTest, RecordsAndEventsLearnAboutThePlayer) {
   EXPECT_TRUE(game.OwnsCreature("rex"));
   EXPECT_EQ(game.FindCreature(*DataManager::Instance().GetCreatureData("ant")), nullptr);
 
+  EXPECT_FALSE(game.IsInSanctuary("rex")) << "nobody knows";
+  Answer<&RunningGame::IsInSanctuary>([](const std::string& species) { return species == "rex"; });
+  EXPECT_TRUE(game.IsInSanctuary("rex"));
+  Answer<&RunningGame::IsInSanctuary>(nullptr);
+
   save.PlayerStatus->Level = 2;
   EventDelegate::OnLevelUpOccurred(1, 5);
   EXPECT_EQ(game.PlayerLevel(), 3);
