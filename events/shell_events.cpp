@@ -29,6 +29,7 @@ constinit Event<PopupLoadedHandler> PopupLoaded;
 constinit Event<ClosePopupHandler> ClosePopup;
 constinit Event<CloseDialogHandler> CloseDialog;
 constinit Event<CloseOkCancelHandler> CloseOkCancel;
+constinit Event<OpenIapLoadingHandler> OpenIapLoading;
 constinit Event<CloseIapLoadingHandler> CloseIapLoading;
 constinit Event<StartEndPopupClosedHandler> StartEndPopupClosedEvent;
 constinit Event<OpenWebLinkHandler> OpenWebLink;
@@ -36,6 +37,7 @@ constinit Event<OpenWebLinkHandler> OpenWebLink;
 constinit Event<StartTypingTextHandler> StartTyping;
 constinit Event<TypingEndedHandler> TypingTextEnded;
 
+constinit Event<ShowErrorToasterHandler> ShowErrorToaster;
 constinit Event<ToasterTopNotificationCompletedHandler> OnToasterTopNotificationCompleted;
 constinit Event<AcceptRateThisAppHandler> AcceptRateThisApp;
 

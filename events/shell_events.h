@@ -114,6 +114,11 @@ using CloseOkCancelHandler = Handler<>;
 extern Event<CloseOkCancelHandler> CloseOkCancel;
 inline void FireCloseOkCancel() { CloseOkCancel.Raise(); }
 
+// A purchase is under way: until its end, the player can do nothing else.
+using OpenIapLoadingHandler = Handler<>;
+extern Event<OpenIapLoadingHandler> OpenIapLoading;
+inline void FireOpenIapLoading() { OpenIapLoading.Raise(); }
+
 using CloseIapLoadingHandler = Handler<>;
 extern Event<CloseIapLoadingHandler> CloseIapLoading;
 inline void FireCloseIapLoading() { CloseIapLoading.Raise(); }
@@ -136,6 +141,11 @@ extern Event<TypingEndedHandler> TypingTextEnded;
 inline void FireTypingEnded() { TypingTextEnded.Raise(); }
 
 // --- Toasters at the top, and the player's answer to the question how the game pleases
+// Tells the player that something failed, by the key of its text: for code that stands below the interface.
+using ShowErrorToasterHandler = Handler<const std::string&>;
+extern Event<ShowErrorToasterHandler> ShowErrorToaster;
+inline void FireShowErrorToaster(const std::string& textKey) { ShowErrorToaster.Raise(textKey); }
+
 using ToasterTopNotificationCompletedHandler = Handler<>;
 extern Event<ToasterTopNotificationCompletedHandler> OnToasterTopNotificationCompleted;
 inline void FireToasterTopNotificationCompleted() { OnToasterTopNotificationCompleted.Raise(); }

@@ -6,6 +6,7 @@
 #include "backend/command_fixture.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "commands/lab/boosts.h"
 #include "commands/lab/creature_lists.h"
 #include "commands/lab/decks.h"
 #include "commands/lab/fuse_creatures.h"
@@ -145,6 +146,47 @@ TEST_F(CreatureCommandsTest, FusionsStopAtTheMostDnaAndCostNoMoreThanWasMade) {
   const int64_t left = Dna("briarkin");
   EXPECT_EQ(Fuse("briarglim", 10).Result, CommandResults::DNA_REACH_LIMIT);
   EXPECT_EQ(Dna("briarkin"), left);
+}
+
+TEST_F(CreatureCommandsTest, BoostsAreBoughtByLevelsAndTakenBackOneByOneOrAllAtOnce) {
+  constexpr auto ATTACK = int32_t(SorvelResourceType::AEP_Attack);
+  const auto set = [this](int32_t type, int64_t amount) {
+    Look([=](Account& player) { player.Get<Resources>().Amounts[type] = amount; });
+  };
+  Look([](Account& player) { player.Get<Creatures>().Add("mossback", 2); });
+  set(ATTACK, 1000);
+  const auto spend = [this](int64_t amount) {
+    SpendAEPOnCreature_Request request;
+    request.CreatureId = "mossback";
+    request.AEPGuid = "attack_boost";
+    request.Amount = amount;
+    return Ask(request);
+  };
+  const auto refund = [this](int64_t levels, int64_t amount, bool isForToken) {
+    RefundAEPFromCreature_Request request;
+    request.CreatureId = "mossback";
+    request.AEPGuid = "attack_boost";
+    request.NumberOfLevel = levels;
+    request.ClientRefundAmount = amount;
+    request.IsRefundingUsingToken = isForToken;
+    return Ask(request);
+  };
+  // The levels take 10, 15 and 20 points, and give 5, 7 and 10 back.
+  EXPECT_EQ(refund(1, 5, false).Result, CommandResults::NOT_ENOUGH_LEVEL);
+  EXPECT_EQ(spend(10).ResourceAmount, 10);
+  EXPECT_EQ(spend(15).Result, CommandResults::OK);
+  EXPECT_EQ(spend(20).Result, CommandResults::CREATURE_NOT_ENOUGH_LEVEL);
+  EXPECT_EQ(refund(1, 99, false).Result, CommandResults::UNSYNCHRONIZED_COST);
+  const auto one = refund(1, 7, false);
+  EXPECT_EQ(one.RefundAmount, 7);
+  EXPECT_EQ(one.CreatureAEPDiffAmount, 15);
+  EXPECT_EQ(refund(1, 10, true).Result, CommandResults::NOT_ENOUGH_RESET_TOKEN);
+  set(int32_t(SorvelResourceType::AEP_Attack_Reset_Token), 1);
+  EXPECT_EQ(refund(1, 10, true).SpentResetTokenId, int32_t(SorvelResourceType::AEP_Attack_Reset_Token));
+  Look([](Account& player) {
+    EXPECT_EQ(player.Get<Resources>().Of(ATTACK), 1000 - 25 + 17);
+    EXPECT_EQ(player.Get<Creatures>().Find("mossback")->GetAepAmount(ATTACK), 0);
+  });
 }
 
 TEST_F(CreatureCommandsTest, OnlyTeamsOfOwnCreaturesAreKept) {

@@ -7,6 +7,7 @@
 #include "commands/rewards/reward_parameters.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/collectible_type_data.h"
+#include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/single_rewards.h"
@@ -93,6 +94,15 @@ Payout::Descriptor Payout::Pay(const Drawn& drawn) {
   return New<GameServerMap>(
       GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::REWARD_BATTLE_PASS_XP},
                     {RewardParameters::AMOUNT, drawn.Amount}});
+}
+
+void Payout::Take(const std::vector<Ptr<ResourceCost>>& price, const char* refusal) {
+  const Rules rules(_player);
+  for (const Ptr<ResourceCost>& part : price) {
+    const auto resource = part ? part->GetResourceTypeData() : nullptr;
+    if (!resource) throw Refused(CommandResults::FAILED);
+    Take(resource->TypeId, part->GetValue(0), refusal);
+  }
 }
 
 int64_t Payout::Add(const ResourceTypeData& resource, int64_t amount) {

@@ -59,6 +59,8 @@ class Payout {
             const char* refusal = CommandResults::NOT_ENOUGH_RESOURCES) {
     Take(static_cast<int32_t>(type), amount, refusal);
   }
+  void Take(const std::vector<Engine::Ptr<Zal::ResourceCost>>& price,
+            const char* refusal = CommandResults::NOT_ENOUGH_RESOURCES);
   // Gives what is no reward: it is part of the totals. Answers how much he could hold.
   int64_t Add(const Zal::ResourceTypeData& resource, int64_t amount);
   // Draws what the reward holds, and pays it.

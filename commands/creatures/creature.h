@@ -14,6 +14,9 @@
 
 namespace Zal {
 
+// By species: the bookmark's place, counted from 1; 0 takes it away.
+using CreatureBookmarks = std::unordered_map<std::string, int32_t>;
+
 class Creature : public Engine::Object, public ICreature {
  public:
   void Describe(Fields& fields) override;

@@ -1,6 +1,6 @@
 #include "commands/lab/creature_lists.h"
 
-#include "commands/lab/creature_progress.h"
+#include "commands/creatures/lab_input_command_parameters.h"
 #include "core/logging/log_wrapper.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"

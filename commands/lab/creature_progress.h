@@ -3,19 +3,12 @@
 #pragma once
 #include "commands/creatures/creature.h"
 #include "commands/creatures/creature_deck.h"
+#include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/network_command.h"
 #include "commands/player/player_status.h"
 #include "session/game_state.h"
 
 namespace Zal {
-
-struct LabInputCommandParameters {
-  static constexpr const char* CREATURE_UID = "cid";  // the species' GUID, as a text
-  // Asks the server to skip its checks, which it does for developers.
-  static constexpr const char* BYPASS_CHECKS = "bcks";
-  static constexpr const char* NUMBER_OF_EVOLUTION = "noe";  // int64_t
-  static constexpr const char* FUSION_TIMES = "ft";          // int64_t
-};
 
 class CreatureProgress_Response : public Command_Response_Results {
  public:

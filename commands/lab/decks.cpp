@@ -1,11 +1,14 @@
 #include "commands/lab/decks.h"
 
+#include "commands/creatures/lab_input_command_parameters.h"
 #include "core/logging/log_wrapper.h"
 #include "events/collection_events.h"
 #include "session/game_state.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
+
+using Keys = LabInputCommandParameters;
 
 namespace {
 const SfcCommand<GetDeckList_Request> GET_DECK_LIST(CommandIds::GET_DECK_LIST);
@@ -41,11 +44,11 @@ UpdateDeckList_Dispatcher::UpdateDeckList_Dispatcher(const CommandServices& serv
           {.Repeated = RepeatedAnswers::HandleAfterStartUp, .RepeatedInState = GameState::MainMenu}) {}
 
 Ptr<OrvexNet::SfcRequest> UpdateDeckList_Dispatcher::GetCommand() {
-  return Arguments().hasParam(DECK_LIST) ? NetworkCommand::GetCommand() : nullptr;
+  return Arguments().hasParam(Keys::DECK_LIST) ? NetworkCommand::GetCommand() : nullptr;
 }
 
 void UpdateDeckList_Dispatcher::Fill(UpdateDeckList_Request& request) {
-  request.Decks = Arguments().getParam<std::vector<Ptr<CreatureDeck>>>(DECK_LIST);
+  request.Decks = Arguments().getParam<std::vector<Ptr<CreatureDeck>>>(Keys::DECK_LIST);
 }
 
 void UpdateDeckList_Dispatcher::CommandCallBack(const Ptr<UpdateDeckList_Response>& response) {

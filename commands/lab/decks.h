@@ -40,12 +40,10 @@ class UpdateDeckList_Request : public CriticalRequest<UpdateDeckList_Response> {
 
 class UpdateDeckList_Dispatcher : public NetworkCommand<UpdateDeckList_Request> {
  public:
-  // A std::vector<Ptr<CreatureDeck>>. Without it nothing is sent.
-  static constexpr const char* DECK_LIST = "dl";
-
   explicit UpdateDeckList_Dispatcher(const CommandServices& services);
 
  protected:
+  // Without a list nothing is sent.
   Ptr<OrvexNet::SfcRequest> GetCommand() override;
   void Fill(UpdateDeckList_Request& request) override;
   void CommandCallBack(const Ptr<UpdateDeckList_Response>& response) override;

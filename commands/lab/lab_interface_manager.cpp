@@ -1,6 +1,8 @@
 #include "commands/lab/lab_interface_manager.h"
 
+#include "commands/lab/boosts.h"
 #include "commands/lab/creature_lists.h"
+#include "commands/lab/creature_marks.h"
 #include "commands/lab/decks.h"
 #include "commands/lab/direct_tracking.h"
 #include "commands/lab/fuse_creatures.h"
@@ -25,6 +27,10 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<EvolveCreature_Dispatcher>();
   AddCommand<FusionCreature_Dispatcher>();
   AddCommand<MultiFusionCreature_Dispatcher>();
+  AddCommand<SpendAEPs_Dispatcher>();
+  AddCommand<RefundAEPs_Dispatcher>();
+  AddCommand<ChangeCreatureSkin_Dispatcher>();
+  AddCommand<SetCreatureBookmark_Dispatcher>();
   AddCommand<GetDeckList_Dispatcher>();
   AddCommand<UpdateDeckList_Dispatcher>();
 }

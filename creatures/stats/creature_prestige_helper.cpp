@@ -49,6 +49,15 @@ float CreaturePrestigeHelper::GetPrestigeBonusStatByType(const CreatureStaticDat
   return bonus;
 }
 
+int32_t CreaturePrestigeHelper::GetPrestigeAepBonusPoints(const CreatureStaticData& species,
+                                                          int32_t prestigeLevel) {
+  int32_t points = 0;
+  for (const auto& benefit : FindBenefits<AepPointBenefitData>(species, prestigeLevel)) {
+    points += benefit->BonusAEPPoint;
+  }
+  return points;
+}
+
 float CreaturePrestigeHelper::GetBonusResistancePercentageByType(const CreatureStaticData& species,
                                                                  int32_t prestigeLevel,
                                                                  std::string_view resistance) {

@@ -12,6 +12,8 @@ struct CreaturePrestigeHelper {
   // A factor for attack and health, 1 without a bonus; an amount to add for speed.
   static float GetPrestigeBonusStatByType(const CreatureStaticData& species, int32_t prestigeLevel,
                                           AepTierData::AttributeType type);
+  // Boost levels beyond those that the creature may have anyway.
+  static int32_t GetPrestigeAepBonusPoints(const CreatureStaticData& species, int32_t prestigeLevel);
   // By the names of CreatureAttributesData, such as "Stun".
   static float GetBonusResistancePercentageByType(const CreatureStaticData& species, int32_t prestigeLevel,
                                                   std::string_view resistance);

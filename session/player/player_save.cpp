@@ -1,21 +1,33 @@
 #include "session/player/player_save.h"
 
 #include <algorithm>
+#include <random>
 
+#include "commands/creatures/lab_input_command_parameters.h"
+#include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
+#include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
 #include "data/manager/game_mode.h"
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/battles/pve_challenge_progression.h"
+#include "data/records/creatures/creature_bookmark.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/collection_events.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
 #include "events/player_events.h"
+#include "session/player/creature_deck_factory.h"
 
 namespace Zal {
 
-PlayerSave::PlayerSave() = default;
+PlayerSave::PlayerSave() {
+  _listeners.Add(EventDelegate::UpdateDeckListDone, [this](const auto&) {
+    if (std::exchange(_isMakingDeck, false)) EventDelegate::FireGetCreatureDeckDone();
+  });
+}
 
 void PlayerSave::Reset() {
   IsSampleUser = false;
@@ -106,15 +118,107 @@ void PlayerSave::TryToDiscoverCreature(const CreaturePtr& creature, bool isNew) 
   EventDelegate::FireDiscoverNewCreature(creature);
 }
 
+void PlayerSave::UpdateDna(const std::vector<TypeAmount>& totals) {
+  std::unordered_map<int64_t, int64_t> amounts;
+  for (const TypeAmount& total : totals) amounts[total.ResourceType] = total.ResourceAmount;
+  for (const CreaturePtr& creature : AllCreatures()) {
+    const auto dna = creature->Data ? creature->Data->DnaResourceData.GetNoWarning() : nullptr;
+    const auto amount = dna ? amounts.find(dna->TypeId) : amounts.end();
+    if (amount != amounts.end()) creature->Dna = amount->second;
+  }
+}
+
+// --- Bookmarks
+
+void PlayerSave::TryUpdateCreatureBookmark(const CreatureStaticData& species, int32_t bookmarkIndex,
+                                           bool discovers) {
+  if (discovers && species.IsPlayable() && !GetCreature(species)) {
+    const auto met = Engine::New<Creature>();
+    met->CreatureDataId = DataManager::Instance().GetGuid(species);
+    TryToDiscoverCreature(met, false);
+  }
+  if (const CreaturePtr creature = GetCreature(species)) creature->CreatureBookmarkIndex = bookmarkIndex + 1;
+}
+
+void PlayerSave::SyncCreatureBookmarkWithServer(const CreatureBookmarks& confirmed) {
+  for (const auto& [guid, bookmark] : confirmed) {
+    const CreaturePtr owned = GetOwnedCreature(guid);
+    const CreaturePtr creature = owned ? owned : GetDiscoveredCreature(guid);
+    if (!creature) continue;
+    creature->CreatureBookmarkIndex = bookmark;
+    EventDelegate::FireCreatureBookmarkChanged(creature->Data);
+  }
+}
+
+void PlayerSave::AssignRandomBookmarksToDiscoveredCreatures() {
+  const auto config = GetConfiguration<CreatureBookmarkConfig>();
+  if (!config || config->CreatureBookmarkList.empty()) return;
+  std::minstd_rand random{std::random_device{}()};
+  std::uniform_int_distribution<int32_t> place(1, static_cast<int32_t>(config->CreatureBookmarkList.size()));
+  ChangeBookmarks([&](const Creature& creature) {
+    return creature.CreatureBookmarkIndex == 0 ? std::optional(place(random)) : std::nullopt;
+  });
+}
+
+void PlayerSave::CleanAllBookmarks() {
+  ChangeBookmarks([](const Creature& creature) {
+    return creature.CreatureBookmarkIndex > 0 ? std::optional(0) : std::nullopt;
+  });
+}
+
+void PlayerSave::ChangeBookmarks(const std::function<std::optional<int32_t>(const Creature&)>& change) {
+  CreatureBookmarks bookmarks;
+  for (const CreaturePtr& creature : AllCreatures()) {
+    const std::optional<int32_t> bookmark = change(*creature);
+    if (!bookmark) continue;
+    creature->CreatureBookmarkIndex = *bookmark;
+    bookmarks[creature->CreatureDataId] = *bookmark;
+  }
+  if (bookmarks.empty()) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(LabInputCommandParameters::CREATURE_BOOKMARK_MAP, bookmarks);
+  EventDelegate::OnExecuteCommand(CommandIds::SET_CREATURE_BOOKMARK, parameters);
+}
+
 // --- Decks
+
+bool PlayerSave::HasOneDeckForAll() {
+  const auto config = GetConfiguration<BattleConfiguration>();
+  return !config || !config->UseContextualDeck;
+}
 
 PlayerSave::DeckPtr PlayerSave::TryGetCreatureDeck(CreatureDeckContextId context,
                                                    const std::string& subId) const {
-  const auto config = GetConfiguration<BattleConfiguration>();
-  const bool isOneForAll = !config || !config->UseContextualDeck;
+  const bool isOneForAll = HasOneDeckForAll();
   const auto& decks = _decks.at(isOneForAll ? 0 : static_cast<size_t>(context));
   const DeckPtr* deck = decks.Find(isOneForAll ? MainDeck() : subId);
   return deck ? *deck : nullptr;
+}
+
+PlayerSave::DeckPtr PlayerSave::GetCreatureDeck(CreatureDeckContextId context, const std::string& subId) {
+  if (const DeckPtr deck = TryGetCreatureDeck(context, subId)) {
+    EventDelegate::FireGetCreatureDeckDone();
+    return deck;
+  }
+  const DeckPtr deck = HasOneDeckForAll()
+                           ? CreatureDeckFactory::CreateDeck(CreatureDeckContextId::PVP, MainDeck())
+                           : CreatureDeckFactory::CreateDeck(context, subId);
+  AddCreatureDeck(deck);
+  _isMakingDeck = true;
+  UpdateDeckOnServer();
+  return deck;
+}
+
+void PlayerSave::SwapCreature(const Creature& swapOut, const Creature& swapIn, CreatureDeckContextId context,
+                              const std::string& subId) {
+  const DeckPtr deck = GetCreatureDeck(context, subId);
+  if (!IsCreatureInDeck(swapIn, *deck)) deck->SwapCreature(swapIn.CreatureDataId, swapOut.CreatureDataId);
+}
+
+void PlayerSave::UpdateDeckOnServer() const {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(LabInputCommandParameters::DECK_LIST, GetAllDecks());
+  EventDelegate::OnExecuteCommand(CommandIds::UPDATE_DECK_LIST, parameters);
 }
 
 std::vector<PlayerSave::DeckPtr> PlayerSave::GetAllDecks() const {

@@ -9,7 +9,9 @@
 //   PlayerSave::Instance().Get<GrowthGuideSave>().IsFinished()
 #pragma once
 #include <array>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <typeindex>
 #include <unordered_map>
 
@@ -18,6 +20,7 @@
 #include "commands/player/player_status.h"
 #include "core/singleton/singleton.h"
 #include "data/forward.h"
+#include "engine/core/listeners.h"
 #include "session/player/collectible_save.h"
 #include "session/player/creature_collection.h"
 #include "session/player/player_facts.h"
@@ -109,7 +112,21 @@ class PlayerSave : public Singleton<PlayerSave> {
   void RemoveDiscovered(const Creature& creature) { _discovered.Remove(creature.CreatureDataId); }
   // The player meets a species, for the first time or as the server remembers it.
   void TryToDiscoverCreature(const CreaturePtr& creature, bool isNew);
+  void TryToDiscoverCreatures(const Creatures& creatures, bool isNew) {
+    for (const CreaturePtr& creature : creatures) TryToDiscoverCreature(creature, isNew);
+  }
   void ResetDiscovered() { _discovered.Clear(); }
+  // The resources hold each species' DNA; its creature shows the same. ResourceManager tells of every change.
+  void UpdateDna(const std::vector<TypeAmount>& totals);
+
+  // --- Bookmarks
+  // The place counts from 0; -1 takes the bookmark away. The server isn't told: CreatureBookmarkController gathers
+  // what the player changes. A species that he hasn't met yet can be met by it.
+  void TryUpdateCreatureBookmark(const CreatureStaticData& species, int32_t bookmarkIndex, bool discovers);
+  void SyncCreatureBookmarkWithServer(const CreatureBookmarks& confirmed);
+  // For developers
+  void AssignRandomBookmarksToDiscoveredCreatures();
+  void CleanAllBookmarks();
 
   // --- Decks. Where the game has one deck for all kinds of battle, that one is meant, whatever is asked for.
   // None when the player has no such deck.
@@ -123,6 +140,13 @@ class PlayerSave : public Singleton<PlayerSave> {
     return deck.Contains(creature.CreatureDataId);
   }
   bool IsCreatureInAnyBlockSanctuaryDeck(const Creature& creature) const;
+  // The same, but a missing deck is made, and kept at the server. Ends with EventDelegate::GetCreatureDeckDone.
+  DeckPtr GetCreatureDeck(CreatureDeckContextId context, const std::string& subId = MainDeck());
+  // Puts a creature in the place of another one. Nobody else is told: call UpdateDeckOnServer when the player is done.
+  void SwapCreature(const Creature& swapOut, const Creature& swapIn, CreatureDeckContextId context,
+                    const std::string& subId = MainDeck());
+  // Ends with EventDelegate::UpdateDeckListDone.
+  void UpdateDeckOnServer() const;
   // A deck that is there already stays.
   void AddCreatureDeck(const DeckPtr& deck);
   // Changes the deck's creatures, or adds it.
@@ -138,12 +162,18 @@ class PlayerSave : public Singleton<PlayerSave> {
 
  private:
   static std::string MainDeck() { return std::string(CreatureDeck::DEFAULT_DECK_SUBID); }
+  // The game has one deck for all kinds of battle.
+  static bool HasOneDeckForAll();
+  // Sets the bookmarks of all creatures for which there is a change, and tells the server.
+  void ChangeBookmarks(const std::function<std::optional<int32_t>(const Creature&)>& change);
 
   std::unordered_map<std::type_index, std::shared_ptr<void>> _saves;
   PlayerFacts _facts{*this};
   CreatureCollection _owned, _discovered;
   // By kind of battle and sub id.
   std::array<Orvex::Dictionary<std::string, DeckPtr>, 7> _decks;
+  bool _isMakingDeck = false;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

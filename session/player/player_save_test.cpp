@@ -2,11 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include "core/params/parameters.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/records/battles/tournament_rule_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/core/listeners.h"
+#include "events/collection_events.h"
+#include "events/command_events.h"
 #include "session/player/creature_deck_factory.h"
 #include "session/player/resource_manager.h"
 
@@ -108,6 +111,62 @@ TEST_F(PlayerSaveTest, EveryKindOfBattleHasItsDecksOnlyWhereTheGameSaysSo) {
     EXPECT_THAT(CreatureDeckFactory::CreateDeck(FRIENDLYBATTLE, "")->CreatureList, ElementsAre("ant"));
     EXPECT_THAT(CreatureDeckFactory::CreateDeck(RAID, "")->CreatureList, IsEmpty());
   }
+}
+
+TEST_F(PlayerSaveTest, AMissingDeckIsMadeAndKeptAtTheServer) {
+  Ship("configuration/BattleConfiguration", R"({"$type": "Bcfg", "cdeck": true})");
+  PlayerSave& save = Save();
+  save.AddCreatures({Make("rex"), Make("ant"), Make("bee")});
+  std::vector<std::string> sent;
+  int made = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string& id, const Ptr<Parameters>& parameters) {
+    sent.push_back(id);
+    EXPECT_EQ(parameters->getParam<std::vector<Ptr<CreatureDeck>>>("dl").size(), 1u);
+  });
+  listeners.Add(EventDelegate::GetCreatureDeckDone, [&made] { made++; });
+  const auto deck = save.GetCreatureDeck(RAID);
+  EXPECT_EQ(made, 0);
+  EventDelegate::FireUpdateDeckListDone(nullptr);
+  EventDelegate::FireUpdateDeckListDone(nullptr);
+  EXPECT_EQ(save.GetCreatureDeck(RAID), deck);
+  EXPECT_EQ(made, 2);
+  EXPECT_THAT(sent, ElementsAre("j.cludl"));
+
+  deck->CreatureList = {"rex", "ant"};
+  save.SwapCreature(*save.GetCreature("rex"), *save.GetCreature("ant"), RAID);
+  EXPECT_THAT(deck->CreatureList, ElementsAre("rex", "ant")) << "nobody plays twice";
+  save.SwapCreature(*save.GetCreature("rex"), *save.GetCreature("bee"), RAID);
+  EXPECT_THAT(deck->CreatureList, ElementsAre("bee", "ant"));
+}
+
+TEST_F(PlayerSaveTest, CreaturesShowTheDnaAndTheBookmarksThatTheServerConfirms) {
+  Ship("ResourceTypeData/rex_dna", R"({"$type": "CrDNARe", "TypeId": 1001})");
+  PlayerSave& save = Save();
+  save.AddCreatures({Make("rex"), Make("ant")});
+  TypeAmount dna;
+  dna.ResourceType = 1001;
+  dna.ResourceAmount = 70;
+  ResourceManager::Instance().SetCurrencies({dna});
+  EXPECT_EQ(save.GetCreature("rex")->Dna, 70);
+  EXPECT_EQ(save.GetCreature("ant")->Dna, 0);
+
+  const auto bee = DataManager::Instance().GetCreatureData("bee");
+  save.TryUpdateCreatureBookmark(*bee, 1, false);
+  EXPECT_EQ(save.GetCreature("bee"), nullptr);
+  save.TryUpdateCreatureBookmark(*bee, 1, true);
+  EXPECT_EQ(save.GetCreature("bee")->CreatureBookmarkIndex, 2);
+  save.SyncCreatureBookmarkWithServer({{"bee", 1}, {"rex", 3}, {"gone", 1}});
+  EXPECT_EQ(save.GetCreature("bee")->CreatureBookmarkIndex, 1);
+  EXPECT_EQ(save.GetCreature("rex")->CreatureBookmarkIndex, 3);
+
+  CreatureBookmarks cleaned;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string&, const Ptr<Parameters>& parameters) {
+    cleaned = parameters->getParam<CreatureBookmarks>("crbom");
+  });
+  save.CleanAllBookmarks();
+  EXPECT_EQ(cleaned, (CreatureBookmarks{{"bee", 0}, {"rex", 0}}));
 }
 
 struct NoAnt : ITournamentRuleData {

@@ -13,12 +13,19 @@ namespace Zal {
 class ResourceManager : public Singleton<ResourceManager> {
  public:
   int64_t GetCurrencyAmount(int32_t currencyType) const;
-  // Takes over new totals, and tells which ones. The others stay.
+  // Takes over new totals, and tells which ones. The others stay. Creatures know their DNA before anybody hears of
+  // it.
   void SetCurrencies(const std::vector<TypeAmount>& currencies);
   // Nobody is told.
   void ClearRessources() { _resources.clear(); }
 
+  // Ask the server to exchange resources, which it allows for some. Amounts change with its answer.
+  void AddCurrencies(const std::vector<TypeAmount>& increases) { SendChanges(increases, {}); }
+  void RemoveCurrencies(const std::vector<TypeAmount>& decreases) { SendChanges({}, decreases); }
+
  private:
+  static void SendChanges(const std::vector<TypeAmount>& increases, const std::vector<TypeAmount>& decreases);
+
   std::unordered_map<int32_t, int64_t> _resources;
 };
 

@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/layout_group.h"
+#include "events/shell_events.h"
 
 namespace Zal {
 
@@ -53,6 +54,8 @@ void ToasterNotificationCenter::OnCreated() {
   column.Spacing = 16;
   Engine::RectOf(*_spawningRoot).SetAnchors({0.05f, 0}, {0.95f, 0.86f});
   Engine::RectOf(*_spawningRoot).SetSizeDelta({0, 0});
+  _listeners.Add(EventDelegate::ShowErrorToaster,
+                 [this](const std::string& textKey) { Post(textKey, ToasterLevel::Error); });
 }
 
 void ToasterNotificationCenter::Post(const std::string& locId, ToasterLevel level) {

@@ -41,6 +41,7 @@ class ToasterNotificationCenter : public ComponentSingleton<ToasterNotificationC
 
   Engine::Ref<Engine::SceneObject> _spawningRoot;
   Engine::Template<ToasterNotification> _toasterTemplate;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

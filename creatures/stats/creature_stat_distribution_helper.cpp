@@ -1,0 +1,155 @@
+#include "creatures/stats/creature_stat_distribution_helper.h"
+
+#include "data/records/creatures/creature_attributes_data.h"
+#include "data/records/creatures/creature_attributes_distribution_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+
+namespace Zal {
+
+using Helper = CreatureStatDistributionHelper;
+
+const std::array<Helper::Stat, 6> Helper::ORDERED_STATS = {
+    {{EAttributeType::Attack, "Attack"},
+     {EAttributeType::Health, "Health"},
+     {EAttributeType::Speed, "Speed"},
+     {EAttributeType::Defense, "Defense"},
+     {EAttributeType::CriticalHitChance, "CriticalHitChance"},
+     {EAttributeType::CriticalHitMultiplier, "CriticalHitMultiplier"}}};
+
+namespace {
+
+// One of a distribution's records; none where the species or the data lacks it.
+template <class T>
+Ptr<T> Find(const Creature& creature, DataLink<T> CreatureAttributesDistributionData::*link) {
+  const auto distribution = creature.Data ? creature.Data->Distribution.GetNoWarning() : nullptr;
+  return distribution ? ((*distribution).*link).GetNoWarning() : nullptr;
+}
+Ptr<StatTokensCostData> CostsOf(const Creature& creature) {
+  return Find(creature, &CreatureAttributesDistributionData::TokenCostPerPointSpent);
+}
+
+// What a stat is called in a record of single stats.
+template <class Stats>
+float ValueOf(const Stats& stats, EAttributeType stat) {
+  switch (stat) {
+    case EAttributeType::Health:
+      return static_cast<float>(stats.Health);
+    case EAttributeType::Attack:
+      return static_cast<float>(stats.Attack);
+    case EAttributeType::Speed:
+      return static_cast<float>(stats.Speed);
+    case EAttributeType::Defense:
+      return stats.Defense;
+    case EAttributeType::CriticalHitChance:
+      return stats.CriticalHitChance;
+    case EAttributeType::CriticalHitMultiplier:
+      return stats.CriticalHitMultiplier;
+    default:
+      return 0;
+  }
+}
+
+// What the creature has at its level, before any token.
+float BaseValueOf(const Creature& creature, EAttributeType stat) {
+  const Ptr<CreatureAttributesData> base = creature.Data->GetAttribute(0);
+  const LabEvolutionTable* const row =
+      creature.Data->Rarity()->GetEvoTableConsiderMaxLevelOverflow(creature.Level);
+  const float coefficient = (row ? row->PowerCoef : 100) / 100;
+  switch (stat) {
+    case EAttributeType::Health:
+      return coefficient * static_cast<float>(base->HealthPoint);
+    case EAttributeType::Attack:
+      return coefficient * static_cast<float>(base->MaxAttackPower);
+    case EAttributeType::Speed:
+      return static_cast<float>(base->Speed);
+    case EAttributeType::Defense:
+      return base->Defence;
+    case EAttributeType::CriticalHitChance:
+      return base->CriticalHitChance;
+    case EAttributeType::CriticalHitMultiplier:
+      return base->CriticalHitMultiplier;
+    default:
+      return 0;
+  }
+}
+
+}  // namespace
+
+int32_t Helper::GetTotalStatPointsFromCreatureLevelChange(const Creature& creature, int32_t originalLevel,
+                                                          int32_t newLevel) {
+  if (newLevel < originalLevel) {
+    return -GetTotalStatPointsFromCreatureLevelChange(creature, newLevel, originalLevel);
+  }
+  const auto points = Find(creature, &CreatureAttributesDistributionData::PointsPerLevel);
+  int32_t total = 0;
+  for (int32_t level = originalLevel + 1; points && level <= newLevel; level++) {
+    total += points->GetStatTokenOnCreatureLevel(level);
+  }
+  return total;
+}
+
+int32_t Helper::GetTotalStatTokensCostFromOriginalToNewLevel(const Creature& creature, int32_t originalLevel,
+                                                             int32_t newLevel) {
+  if (newLevel < originalLevel) {
+    return -GetTotalStatTokensCostFromOriginalToNewLevel(creature, newLevel, originalLevel);
+  }
+  const auto costs = CostsOf(creature);
+  int32_t total = 0;
+  for (int32_t level = originalLevel; costs && level < newLevel; level++) {
+    total += costs->GetTokensRequiredForStatLevel(level);
+  }
+  return total;
+}
+
+std::vector<Ptr<ResourceCost>> Helper::GetTotalResourceCostFromOriginalToNewLevel(const Creature& creature,
+                                                                                  int32_t originalLevel,
+                                                                                  int32_t newLevel) {
+  const auto costs = CostsOf(creature);
+  std::vector<Ptr<ResourceCost>> total;
+  const auto add = [&total](const std::vector<Ptr<ResourceCost>>& prices) {
+    total.insert(total.end(), prices.begin(), prices.end());
+  };
+  if (!costs) return total;
+  for (int32_t level = originalLevel; level < newLevel; level++)
+    add(costs->GetLevelUpCostForStatLevel(level));
+  for (int32_t level = originalLevel; level > newLevel; level--) {
+    add(costs->GetLevelDownCostForStatLevel(level));
+  }
+  return total;
+}
+
+bool Helper::GoBeyondAttributeCapByUpgrading(const Creature& creature, int32_t levelOffset,
+                                             EAttributeType stat) {
+  const auto caps = Find(creature, &CreatureAttributesDistributionData::Cap);
+  if (!caps) return false;
+  const float cap = ValueOf(*caps, stat);
+  if (cap == 0) return true;
+  const auto gains = Find(creature, &CreatureAttributesDistributionData::AttributesPerStatLevel);
+  const auto levels = creature.GetStatLevels(creature.Level);
+  const auto level = levels.find(stat);
+  const int32_t newLevel = (level == levels.end() ? 0 : level->second) + levelOffset;
+  const float gain = gains ? ValueOf(*gains, stat) : 0;
+  return BaseValueOf(creature, stat) + gain * static_cast<float>(newLevel) > cap;
+}
+
+int32_t Helper::AutoAssignStatTokens(const Creature& creature, StatLevels& levels, int32_t tokens) {
+  const auto costs = CostsOf(creature);
+  StatLevels own = creature.GetStatLevels(creature.Level);
+  for (bool hasRaised = bool(costs); hasRaised;) {
+    hasRaised = false;
+    for (const Stat& stat : ORDERED_STATS) {
+      int32_t& level = levels[stat.Type];
+      if (GoBeyondAttributeCapByUpgrading(creature, level + 1 - own[stat.Type], stat.Type)) continue;
+      // A level that costs nothing would be raised for ever.
+      const int32_t cost = std::max(1, costs->GetTokensRequiredForStatLevel(level));
+      if (tokens < cost) return tokens;
+      tokens -= cost;
+      level++;
+      hasRaised = true;
+    }
+  }
+  return tokens;
+}
+
+}  // namespace Zal
