@@ -235,6 +235,11 @@ Vector2 ArrangePart(RectTransform& part, float width) {
     const Vector2 taken = ArrangeInside(part, width);
     size = {std::max(size.X, taken.X), std::max(size.Y, taken.Y)};
   }
+  // Whoever knows how big it is says so.
+  if (const Ref<LayoutElement> element = object.Get<LayoutElement>()) {
+    if (element->PreferredWidth > 0) size.X = element->PreferredWidth;
+    if (element->PreferredHeight > 0) size.Y = element->PreferredHeight;
+  }
   SetAutomaticSize(part, size);
   return part.SizeDelta();
 }

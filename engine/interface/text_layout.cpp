@@ -197,8 +197,9 @@ class Setter {
   void AddSprite(std::string_view value) {
     constexpr std::string_view NAME = "name=";
     if (value.starts_with(NAME)) value.remove_prefix(NAME.size());
-    value = value.substr(0, value.find_last_not_of('"') + 1);
-    value.remove_prefix(std::min(value.find_first_not_of('"'), value.size()));
+    // Whatever follows the name in its quotes, such as a colour, is no part of it.
+    if (value.starts_with('"')) value.remove_prefix(1);
+    value = value.substr(0, value.find('"'));
     Add(0x25A0);
     _layout.Characters.back().Sprite = static_cast<int32_t>(_layout.Sprites.size());
     _layout.Sprites.emplace_back(value);

@@ -275,14 +275,14 @@ void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
   }
   if (place.Role == PartRole::Badge) return PaintBadge(isPlain, frame);
   if (place.Role == PartRole::Backdrop) return PaintBackdrop(object, isPlain, frame);
+  if (const auto* const gradient = dynamic_cast<const GradientImage*>(image)) {
+    return _drawing.Fill(frame, CARD_RADIUS,
+                         {Mix(gradient->Corners.TopLeft), Mix(gradient->Corners.BottomLeft)});
+  }
   if (place.Role == PartRole::Picture) {
     // An icon of something is called by that, or lies in it.
     const bool saysWhat = !object.Parent() || !SymbolFor(object.Name()).Name.empty();
     return PaintPicture(saysWhat ? object.Name() : object.Parent()->Name(), isPlain, frame);
-  }
-  if (const auto* const gradient = dynamic_cast<const GradientImage*>(image)) {
-    return _drawing.Fill(frame, CARD_RADIUS,
-                         {Mix(gradient->Corners.TopLeft), Mix(gradient->Corners.BottomLeft)});
   }
   if (isPlain && place.TakesPart) return PaintHollow(frame, CARD_RADIUS);
   _drawing.Fill(frame, frame.Size.X < 1000 ? 12 : 0, _tint);

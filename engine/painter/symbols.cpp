@@ -116,6 +116,7 @@ const Entry ENTRIES[] = {
     {"share send invite", "share-variant", WHITE},
     {"music sound audio mute", "volume-high", WHITE},
     {"camera photo screenshot picture", "camera", WHITE},
+    {"upgrade evolve", "arrow-up-bold", GREEN},
     {"add increment increase plus", "plus", WHITE},
     {"decrement decrease minus", "minus", WHITE},
     {"check checkmark completed complete done success ready", "check", GREEN},

@@ -1,0 +1,37 @@
+#include "creatures/cards/creature_filters.h"
+
+#include "commands/creatures/creature.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_max_level_config.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+bool CreatureClassFilter::isFiltered(const CreatureStaticData& species) const {
+  const Ptr<Zal::CreatureClass> wanted = CreatureClass.GetNoWarning();
+  return !wanted || !species.CreatureClass()->HasOneOfElements(wanted->Elements);
+}
+
+bool CreatureBookmarkFilter::isFiltered(const CreatureStaticData& species) const {
+  const auto config = GetConfiguration<CreatureBookmarkConfig>();
+  if (!config || config->CreatureBookmarkList.empty()) return false;
+  const PlayerSave& player = PlayerSave::Instance();
+  const auto isMarked = [this, &config](const Ptr<Creature>& creature) {
+    const int32_t index = creature ? creature->GetCurrentCreatureBookmarkIndex() : -1;
+    return index >= 0 &&
+           config->CreatureBookmarkList[static_cast<size_t>(index)].Guid == CreatureBookMark.Guid;
+  };
+  return !isMarked(player.GetOwnedCreature(species)) && !isMarked(player.GetDiscoveredCreature(species));
+}
+
+bool CreatureDiscountFilter::isFiltered(const CreatureStaticData& species) const {
+  const RunningGame& game = RunningGame::Current();
+  const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(species);
+  return !creature || game.IsInSanctuary(creature->CreatureDataId) || !game.IsTutorialComplete() ||
+         creature->Level == 0 || creature->Level >= CreatureMaxLevelConfig::GetMaxLevel(creature->Data) ||
+         game.EvolveDnaDiscount(species) <= 0;
+}
+
+}  // namespace Zal

@@ -1,0 +1,52 @@
+#include "creatures/cards/creature_ways.h"
+
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/size.h"
+#include "events/team_selection_events.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+namespace {
+
+std::string SceneOf(const CreatureStaticData& species) {
+  return (species.IsHybrid() ? "Fusion" : "CharacterSheet") + species.Size()->DevName;
+}
+
+void ShowLoadingScreen() {
+  if (LoadingScreenManager::IsValid()) {
+    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);
+  }
+}
+
+}  // namespace
+
+void CreatureWays::OpenSheet(const Ptr<CreatureStaticData>& species) {
+  if (!PlayerSave::Instance().IsCreatureDiscovered(*species)) return;
+  ShowLoadingScreen();
+  GameStateController::GoToCharacterSheet(species, SceneOf(*species));
+}
+
+void CreatureWays::OpenSheetFrom(const Ptr<CreatureStaticData>& previous,
+                                 const Ptr<CreatureStaticData>& species) {
+  ShowLoadingScreen();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("creatureData", species);
+  parameters->addParam("PreviousCreatureData", previous);
+  parameters->addParam("Scene", SceneOf(*species));
+  GameStateController::Instance().ReloadState(parameters);
+}
+
+void CreatureWays::ShowTooltip(const Ptr<CreatureStaticData>& species) {
+  if (const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(*species)) {
+    EventDelegate::FireCreatureCardHoldEvent(creature, false, creature->MilestoneLevel);
+  } else {
+    EventDelegate::FireStaticCardHoldEvent(species, false);
+  }
+}
+
+}  // namespace Zal

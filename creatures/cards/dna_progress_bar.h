@@ -1,0 +1,56 @@
+// Counts a creature's DNA up to what its next level takes, and down again once that is paid. What is more than
+// needed is counted on while the bar stays full.
+//
+//   fields("_dnaBar", _dnaBar);                                   // a Ref<DnaProgressBar>
+//   _dnaBar->MaxVisual = resource->GetVisualMax();
+//   _dnaBar->GoUp({.Current = 40, .Max = 100, .FinalValue = 120});
+#pragma once
+#include "core/tween/easing.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class DnaProgressBar : public Engine::Component {
+ public:
+  using Callback = std::function<void()>;
+  struct Increase {
+    int32_t Current = 0, Max = 0;
+    bool IsMaxLevel = false;
+    int32_t FinalValue = 0;
+    Callback WhenDone = nullptr;
+    Callback WhenFull = nullptr;  // called on the way, if it becomes full
+  };
+
+  void Describe(Engine::Fields& fields) override;
+
+  // The latest movement counts. One that is replaced calls nobody.
+  void GoUp(const Increase& increase);
+  void GoDown(int32_t max, Callback whenDone);
+  int32_t GetCurrentValue() const { return _currentValue; }
+
+  int64_t MaxVisual = 0;  // greater amounts are shown as this and a plus
+
+ private:
+  struct Movement {
+    float Delay, Duration;
+    EasingType Easing;
+  };
+  enum class Shows { Text, All };
+  Engine::Routine Rise(Increase increase);
+  Engine::Routine Fall(Callback whenDone);
+  Engine::Routine Lerp(int32_t from, int32_t to, Movement movement, Shows shows);
+  void UpdateText(float value);
+
+  Engine::Ref<Engine::Slider> _slider;
+  Engine::Ref<Engine::Text> _text;
+  float _durationGoUp = 1, _delayUp = 1, _durationGoDown = 1, _delayDown = 1, _durationExtra = 1;
+  EasingType _easingUp = EasingType::Linear, _easingDown = EasingType::Linear,
+             _easingExtra = EasingType::Linear;
+
+  int32_t _max = 0, _currentValue = 0;
+  bool _isMaxLevel = false;
+  Engine::RoutineHandle _movement;
+};
+
+}  // namespace Zal

@@ -1,0 +1,25 @@
+#include "creatures/cards/dna_slider.h"
+
+#include "base/values/text.h"
+#include "creatures/cards/card_parts.h"
+
+namespace Zal {
+
+void DnaSlider::Describe(Engine::Fields& fields) {
+  fields("_filler", _filler, Engine::OnSameObject{});
+  fields("_dnaRatio", _dnaRatio);
+  fields("_lvl", _lvl);
+}
+
+void DnaSlider::ArrangeTemplate() {
+  _filler->Type = Engine::ImageType::Filled;
+  _filler->IsRaycastTarget = false;
+  StyleLabel(*_dnaRatio, 24, Engine::TextAlignment::Centre);
+  StyleLabel(*_lvl, 28, Engine::TextAlignment::Centre);
+}
+
+void DnaSlider::SetDnaRatio(int64_t current, int64_t max) {
+  SetDnaRatio(Orvex::Format("{0}/{1}", current, max));
+}
+
+}  // namespace Zal

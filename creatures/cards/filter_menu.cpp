@@ -1,0 +1,106 @@
+#include "creatures/cards/filter_menu.h"
+
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/layout_group.h"
+#include "engine/interface/size_fitter.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsAnyDiscount() {
+  const auto& owned = PlayerSave::Instance().OwnedCreatures();
+  return std::ranges::any_of(owned, [](const Engine::Ptr<Creature>& creature) {
+    return RunningGame::Current().EvolveDnaDiscount(*creature->Data) > 0;
+  });
+}
+
+}  // namespace
+
+// --- One filter
+
+void RosterFilterToggle::Describe(Engine::Fields& fields) {
+  fields("_filterTab", _toggle, Engine::OnSameObject{});
+  fields("_iconFilterController", _iconFilterController, Engine::LeftEmpty{});
+}
+
+void RosterFilterToggle::Show(IconFilterController& controller, const IconFilterController::Filter& filter,
+                              const std::string& name) {
+  _iconFilterController = controller;
+  _filter = filter;
+  _toggle->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(name);
+  _toggle->SetIsOnSilently(controller.IsFilterActive(filter));
+  _listeners.Clear();
+  _listeners.Add(_toggle->Changed, this, &RosterFilterToggle::OnValueChange);
+}
+
+void RosterFilterToggle::OnValueChange(bool isOn) {
+  isOn ? _iconFilterController->AddFilter(_filter) : _iconFilterController->RemoveFilter(_filter);
+}
+
+// --- All of them
+
+void FilterMenu::Describe(Engine::Fields& fields) {
+  fields("_title", _title);
+  fields("_filterGrid", _grid);
+  fields("_closeButton", _closeButton);
+  fields("_toggleTemplate", _toggleTemplate);
+}
+
+void FilterMenu::ArrangeTemplate() {
+  Owner().Add<Engine::Panel>();
+  _grid->Add<Engine::SizeFitter>();
+  auto& grid = _grid->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {270, 88};
+  grid.Spacing = {16, 16};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = 3;
+}
+
+void FilterMenu::SetController(IconFilterController& controller, bool offersDiscounts) {
+  _controller = controller;
+  _offersDiscounts = offersDiscounts;
+  if (IsActiveAndEnabled()) MakeToggles();
+}
+
+void FilterMenu::OnEnabled() {
+  _title->SetText(Localize("IDS_FILTERS"));
+  _listeners.Add(_closeButton->Clicked, [this] { Owner().SetActive(false); });
+  if (_controller) MakeToggles();
+}
+
+void FilterMenu::Offer(const IconFilterController::Filter& filter, const std::string& name) {
+  RosterFilterToggle& toggle = Engine::Instantiate(_toggleTemplate, _grid.Get());
+  toggle.Show(*_controller, filter, name);
+  _toggles.push_back(toggle);
+}
+
+// Filters that are active stay the same objects.
+void FilterMenu::MakeToggles() {
+  if (_toggles.empty()) {
+    for (const auto& [guid, creatureClass] : GetTable<CreatureClass>()) {
+      Offer(Engine::New<CreatureClassFilter>(DataLink<CreatureClass>(guid)),
+            Localize(creatureClass->NameLocId));
+    }
+    const auto config = GetConfiguration<CreatureBookmarkConfig>();
+    for (const DataLink<CreatureBookmark>& bookmark :
+         config ? config->CreatureBookmarkList : std::vector<DataLink<CreatureBookmark>>()) {
+      Offer(Engine::New<CreatureBookmarkFilter>(bookmark),
+            Localize(bookmark.GetOrDefault()->CreatureBookmarkName));
+    }
+    Offer(Engine::New<CreatureDiscountFilter>(), Localize("IDS_DISCOUNT"));
+  }
+  for (const Engine::Ref<RosterFilterToggle>& toggle : _toggles) {
+    if (toggle->Filter()->Kind() == FilterKind::Discount) {
+      toggle->Owner().SetActive(_offersDiscounts && IsAnyDiscount());
+    }
+  }
+}
+
+}  // namespace Zal

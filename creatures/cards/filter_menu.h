@@ -1,0 +1,52 @@
+// Offers all filters that there are: the classes, the player's bookmarks, and discounts while there are any.
+// IconFilterController shows how to use it.
+#pragma once
+#include "creatures/cards/icon_filter_controller.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
+#include "engine/scene/template.h"
+
+namespace Zal {
+
+// Switches one filter on and off.
+class RosterFilterToggle : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void Show(IconFilterController& controller, const IconFilterController::Filter& filter,
+            const std::string& name);
+  const IconFilterController::Filter& Filter() const { return _filter; }
+
+ private:
+  void OnValueChange(bool isOn);
+
+  Engine::Ref<Engine::Toggle> _toggle;
+  Engine::Ref<IconFilterController> _iconFilterController;
+  IconFilterController::Filter _filter;
+  Engine::Listeners _listeners;
+};
+
+class FilterMenu : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  // Only the collection offers discounts.
+  void SetController(IconFilterController& controller, bool offersDiscounts = false);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void MakeToggles();
+  void Offer(const IconFilterController::Filter& filter, const std::string& name);
+
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Engine::SceneObject> _grid;
+  Engine::Ref<Engine::Button> _closeButton;
+  Engine::Template<RosterFilterToggle> _toggleTemplate;
+  Engine::Ref<IconFilterController> _controller;
+  std::vector<Engine::Ref<RosterFilterToggle>> _toggles;
+  bool _offersDiscounts = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,114 @@
+#include "creatures/cards/icon_exp_bar.h"
+
+#include <cmath>
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "engine/rendering/sprite.h"
+#include "engine/scene/world.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr Engine::Colour NORMAL_ICON = Engine::Hex(0x2F80DC), HYBRID_ICON = Engine::Hex(0xB04FE0),
+                         OMEGA_ICON = Engine::Hex(0xAEC7FF);
+
+constexpr float SWEEP_WIDTH = 56, SECONDS_PER_SWEEP = 1.8f;
+
+}  // namespace
+
+void IconExpBar::Describe(Engine::Fields& fields) {
+  fields("_slider", _slider, Engine::OnSameObject{});
+  fields("_lightSweep", _lightSweep);
+  fields("_iconImage", _iconImage);
+  fields("_arrow", _arrow);
+  fields("_showCreateText", ShowsCreateText);
+}
+
+void IconExpBar::ArrangeTemplate() {
+  constexpr float WIDTH = 196, HEIGHT = 36;
+  PlacePart(*this, {32, 20, WIDTH, HEIGHT});
+  PlacePart(_slider->Ratio(), {24, 2, WIDTH - 30, HEIGHT - 4});
+  PlacePart(*_lightSweep, {40, 5, SWEEP_WIDTH, HEIGHT - 10});
+  PlacePart(*_iconImage, {-24, -8, 52, 52});
+  PlacePart(_slider->Level(), {-24, -8, 52, 52});
+  PlacePart(*_arrow, {-24, -8, 52, 52});
+  MakeSurface(*_lightSweep, Engine::Hex(0xFFFFFF, 0.3f));
+  MakeSurface(*_iconImage, NORMAL_ICON);
+  _arrow->Sprite = Engine::New<Engine::Sprite>("upgrade");
+  _arrow->IsRaycastTarget = false;
+  Engine::SceneObject& level = _slider->Level().Owner();
+  level.SetSiblingIndex(Owner().ChildCount() - 1);
+  ResetAnimation();
+}
+
+void IconExpBar::Refresh(const Creature& creature, bool isFakeIncrease) {
+  const PlayerSave& player = PlayerSave::Instance();
+  const auto resource = creature.Data->DnaResource();
+  _isOwned = player.IsCreatureOwned(*creature.Data);
+  _isHybrid = creature.Data->IsHybrid();
+  _hasOmegaUpgrade = creature.HasOmegaUpgradeAvailable();
+  _canCreateDna = _isHybrid && creature.IsFuseReady();
+  _current = isFakeIncrease ? 0 : creature.Dna;
+  _maxVisual = resource->GetVisualMax();
+  _isMaxLevel = creature.IsMaxLevel();
+  _max = creature.GetCurrentNextMaxDnaAmount();
+  _level = creature.Level;
+  _slider->SetTextColor(resource->GetColor());
+  SetupIcon();
+  SetExpRatio(_current);
+  RefreshAnimation();
+  SetFillerColor();
+}
+
+void IconExpBar::SetupIcon() {
+  _isOwned ? _slider->SetLevel(std::to_string(_level)) : _slider->SetLockStateIcon(_current < _max);
+  _iconImage->Colour = _hasOmegaUpgrade ? OMEGA_ICON : _isHybrid ? HYBRID_ICON : NORMAL_ICON;
+}
+
+void IconExpBar::SetExpRatio(int64_t dna) {
+  const std::string amount = dna > _maxVisual ? std::to_string(_maxVisual) + "+" : std::to_string(dna);
+  if (_isMaxLevel) {
+    _slider->SetDnaRatio(Localize("IDS_RATIO_MAX", {amount}));
+    _slider->SetDnaSliderValue(1);
+  } else if (!_isOwned && dna >= _max && ShowsCreateText) {
+    _slider->SetDnaRatio(Localize("IDS_UNLOCK"));
+    _slider->SetDnaSliderValue(1);
+  } else {
+    _slider->SetDnaRatio(amount + "/" + std::to_string(_max));
+    _slider->SetDnaSliderValue(_max > 0 ? float(dna) / float(_max) : 1);
+  }
+}
+
+void IconExpBar::RefreshAnimation() {
+  const bool showsArrow = IsReady() || _canCreateDna || _hasOmegaUpgrade;
+  _lightSweep->Owner().SetActive(IsReady());
+  _arrow->Owner().SetActive(showsArrow);
+  _iconImage->Owner().SetActive(!showsArrow);
+  _slider->Level().Owner().SetActive(!showsArrow);
+}
+
+void IconExpBar::SetFillerColor() { _slider->SetFillerColor(IsReady() ? READY_BAR : NORMAL_BAR); }
+
+void IconExpBar::ResetAnimation() {
+  _lightSweep->Owner().SetActive(false);
+  _arrow->Owner().SetActive(false);
+  _iconImage->Owner().SetActive(true);
+  _slider->Level().Owner().SetActive(true);
+  _slider->SetFillerColor(NORMAL_BAR);
+}
+
+// All cards in step.
+void IconExpBar::OnFrame() {
+  if (!_lightSweep->Owner().IsActiveSelf()) return;
+  const float share = float(std::fmod(GetWorld().Clock.Time() / SECONDS_PER_SWEEP, 1.0));
+  const float from = 28, to = Engine::RectOf(*this).Width() - SWEEP_WIDTH - 6;
+  _lightSweep->Rect().SetAnchoredX(from + (to - from) * share);
+}
+
+}  // namespace Zal

@@ -1,0 +1,64 @@
+#include "creatures/cards/icon_fusion_vfx_sequence.h"
+
+#include <cmath>
+
+#include "core/params/parameters.h"
+#include "core/tween/animate.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/creature_upgrade_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+void IconFusionVfxSequence::OnEnabled() {
+  _listeners.Add(EventDelegate::StartIconDrainEvent, this, &IconFusionVfxSequence::Drain);
+  _listeners.Add(EventDelegate::StartRefillIconEvent, [this](const Engine::Ptr<Parameters>& parameters) {
+    Refill(parameters->getParam<std::function<void()>>("callback"));
+  });
+  _listeners.Add(EventDelegate::MaxFusionTimesChangedEvent, [this](int64_t times) { _fusionTimes = times; });
+}
+
+int64_t IconFusionVfxSequence::RequiredDna() const {
+  return _recipe ? _recipe->GetDnaCostToUseCreatureInFusion(*_data) * _fusionTimes : 0;
+}
+
+int64_t IconFusionVfxSequence::PresentDna() const {
+  const Engine::Ptr<Creature> creature = _data ? PlayerSave::Instance().GetOwnedCreature(*_data) : nullptr;
+  return creature ? creature->Dna : 0;
+}
+
+void IconFusionVfxSequence::Drain() {
+  _requiredDna = RequiredDna();
+  Start(Glitch());
+  Start(Count(static_cast<float>(PresentDna()), 0, nullptr));
+}
+
+void IconFusionVfxSequence::Refill(std::function<void()> endRefillCallback) {
+  _requiredDna = RequiredDna();
+  Start(Count(0, static_cast<float>(PresentDna()), std::move(endRefillCallback)));
+}
+
+Engine::Routine IconFusionVfxSequence::Count(float from, float to, std::function<void()> whenDone) {
+  const std::function<void(float)> show = [=, this](float progress) {
+    const float dna = from + (to - from) * progress;
+    DnaSlider& bar = _card->ExpBar->Slider();
+    bar.SetDnaRatio(static_cast<int64_t>(dna), _requiredDna);
+    bar.SetDnaSliderValue(from > to ? 1 - progress : _requiredDna > 0 ? dna / float(_requiredDna) : 1);
+  };
+  Engine::Routine counting = Animate(1, Easing::Linear, show);
+  co_await std::move(counting);
+  if (whenDone) whenDone();
+}
+
+// The card trembles.
+Engine::Routine IconFusionVfxSequence::Glitch() {
+  const std::function<void(float)> show = [this](float progress) {
+    constexpr float DEGREES = 4, TURNS = 50;
+    const float angle = DEGREES * (1 - progress) * std::sin(progress * TURNS);
+    Owner().LocalRotation = Engine::Quaternion::FromEuler(0, 0, angle);
+  };
+  Engine::Routine trembling = Animate(1, Easing::Linear, show);
+  co_await std::move(trembling);
+}
+
+}  // namespace Zal

@@ -1,0 +1,42 @@
+// The line of a card in place of its DNA bar: the creature's name, or the stat by which the cards are sorted.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "creatures/cards/roster_global_state.h"
+#include "engine/interface/text.h"
+#include "features/rewards/previews/preview_image_loader.h"
+
+namespace Zal {
+
+// A value with its icon.
+class IconTextBarController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  Engine::Ref<PreviewImageLoader> Icon;
+  Engine::Ref<Engine::Text> Text;
+};
+
+class IconTextBar : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Speed, health and attack show the stat; all others the name.
+  void Refresh(const Creature& creature, RosterSortingType sortingType);
+  void SetName(const CreatureStaticData& species);
+  // Any value, with the icon of a stat or without one.
+  void SetValue(const std::string& value, std::string_view icon);
+  Engine::Text& Value() const { return *_textWithIconController->Text; }
+
+  // Whether the icon tells that the player can raise the stat.
+  bool CanShowUpgradeIcon = true;
+
+ private:
+  void ShowsStat(bool showsStat);
+
+  Engine::Ref<Engine::Text> _text;
+  Engine::Ref<IconTextBarController> _textWithIconController;
+};
+
+}  // namespace Zal

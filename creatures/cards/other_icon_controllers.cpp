@@ -1,0 +1,134 @@
+#include "creatures/cards/other_icon_controllers.h"
+
+#include "creatures/cards/creature_ways.h"
+#include "creatures/cards/fusion_icon_states.h"
+#include "creatures/cards/icon_states.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/team_selection_events.h"
+#include "features/tournaments/tournament_event.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/tooltip_manager.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+void ExplainMilestoneFlooring(const CreatureStaticData& species, int32_t countedLevel, int32_t ownLevel) {
+  constexpr const char* POPUP = "PopupOmegaRarityFlooring";
+  PopupManager& popups = PopupManager::Instance();
+  if (species.IsOmega() && countedLevel < ownLevel && !popups.IsPopupOpen(POPUP)) popups.Show(POPUP);
+}
+
+// --- On the map
+
+void FlyByIconController::ArrangeTemplate() { UseStates<FlyByIconState>(); }
+
+void FlyByIconController::Initialize(const Species& data, const Bag& parameters) {
+  const Bag bag = parameters ? parameters : Engine::New<Parameters>();
+  bag->addParam(IconStateBase::SKIN, std::string());
+  _card->TapAndHold->Setup([this] { ShowToolTip(); }, [this] { ShowToolTip(); });
+  BaseIconController::Initialize(data, bag);
+  UpdateIconState();
+}
+
+void FlyByIconController::ShowToolTip() {
+  if (StaticData) CreatureWays::ShowTooltip(StaticData);
+}
+
+int32_t FlyByIconController::GetSortingPriority() const {
+  return _currentState ? _currentState->GetSortingPriority() : IconStateBase::Count;
+}
+
+// --- In a profile
+
+void PlayerProfileIconController::ArrangeTemplate() { UseStates<ProfileIconState>(); }
+
+void PlayerProfileIconController::Initialize(const Species& data, const Bag& parameters) {
+  BaseIconController::Initialize(data, parameters);
+  _creature = nullptr;
+  _card->TapAndHold->Setup([this] { ShowToolTip(); }, [this] { ShowToolTip(); });
+  UpdateIconState();
+}
+
+void PlayerProfileIconController::Initialize(const Ptr<Creature>& creature, const Bag& parameters) {
+  const auto bag = Engine::New<Parameters>(parameters);
+  bag->setParam<int64_t>(IconStateBase::LEVEL, creature->Level);
+  bag->setParam(IconStateBase::SKIN, creature->SkinId);
+  Initialize(creature->Data, bag);
+  _creature = creature;
+}
+
+void PlayerProfileIconController::ShowToolTip() {
+  if (_creature) {
+    EventDelegate::FireCreatureCardHoldEvent(_creature, false, _creature->MilestoneLevel);
+  } else if (StaticData) {
+    CreatureWays::ShowTooltip(StaticData);
+  }
+}
+
+// --- In a tournament
+
+void TournamentEventIconController::ArrangeTemplate() { UseStates<ProfileIconState>(); }
+
+void TournamentEventIconController::Initialize(const Species& data, const Bag& parameters) {
+  BaseIconController::Initialize(data, parameters);
+  _tournamentEvent = _parameters->getParam<Ptr<ITournamentEvent>>(IconStateBase::TOURNAMENT);
+  UpdateIconState();
+  SetCallback([this] { OpenCreatureInfo(); });
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(*data);
+  _milestoneLevel = 0;
+  if (!_tournamentEvent || !creature) return;
+  _milestoneLevel =
+      creature->GetFlooredMilestoneLevel(_tournamentEvent->GetHighestMilestoneCreatureLevelAllowed());
+  ExplainMilestoneFlooring(*data, _milestoneLevel, creature->MilestoneLevel);
+}
+
+void TournamentEventIconController::OpenCreatureInfo() {
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(*StaticData);
+  const bool isTournamentLevel = _tournamentEvent && _tournamentEvent->GetLevelRestriction();
+  if (creature) EventDelegate::FireCreatureCardHoldEvent(creature, isTournamentLevel, _milestoneLevel);
+}
+
+void TournamentEventIconController::UpdateCreatureRestriction(bool isCreatureValid) {
+  _card->Restriction->Owner().SetActive(!isCreatureValid);
+}
+
+// --- In a fusion
+
+void CreateIconController::Describe(Engine::Fields& fields) {
+  BaseIconController::Describe(fields);
+  fields("vfxSequence", _vfxSequence, Engine::OnSameObject{});
+}
+
+void CreateIconController::ArrangeTemplate() {
+  UseStates<CreateReadyIconState, LvlLockedIconState, DiscoveredIconState, UndiscoveredIconState>();
+}
+
+void CreateIconController::Initialize(const Species& data, const Bag& parameters) {
+  BaseIconController::Initialize(data, parameters);
+  if (parameters) {
+    _recipe = parameters->getParam<Ptr<Recipe>>(IconStateBase::RECIPE);
+    _vfxSequence->Initialize(data, _recipe);
+    UpdateIconState();
+    SetCallback([this] { OpenCharacterSheet(); });
+  }
+  const TapAndHold::Action showTooltip = [this] { ShowToolTip(); };
+  const bool isOwned = PlayerSave::Instance().IsCreatureOwned(*data);
+  _card->TapAndHold->Setup(isOwned ? nullptr : showTooltip, showTooltip);
+}
+
+void CreateIconController::OpenCharacterSheet() {
+  if (TooltipManager::IsTooltipShown()) return;
+  if (_isInGdnaConversionFlow) {
+    PopupManager::Instance().Show("PopupLeaveConversion", Engine::New<Parameters>());
+  } else {
+    CreatureWays::OpenSheetFrom(_recipe ? _recipe->Result.GetNoWarning() : nullptr, StaticData);
+  }
+}
+
+void CreateIconController::ShowToolTip() {
+  if (StaticData) CreatureWays::ShowTooltip(StaticData);
+}
+
+}  // namespace Zal

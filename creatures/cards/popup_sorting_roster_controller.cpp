@@ -1,0 +1,73 @@
+#include "creatures/cards/popup_sorting_roster_controller.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "creatures/cards/sorting_roster_controller.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/toggle_group.h"
+#include "events/collection_events.h"
+#include "events/shell_events.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr RosterSortingType ORDERS[] = {
+    RosterSortingType::Default, RosterSortingType::Level,  RosterSortingType::Rarity,
+    RosterSortingType::Name,    RosterSortingType::Health, RosterSortingType::Attack,
+    RosterSortingType::Speed,   RosterSortingType::Class,  RosterSortingType::TimeActive};
+
+std::string NameOf(RosterSortingType type) {
+  return Localize(SortingRosterController::GetLocIdForSortingType(type));
+}
+
+}  // namespace
+
+void PopupSortingRosterController::Describe(Engine::Fields& fields) {
+  fields("_sortMethodNameTitle", _sortMethodNameLabel);
+  fields("_sortTabs", _toggles, Engine::Count{std::size(ORDERS)});
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupSortingRosterController::ArrangeTemplate() {
+  Owner().Add<Engine::Panel>();
+  auto& group = Owner().Add<Engine::ToggleGroup>();
+  for (const auto& toggle : _toggles) toggle->Group = group;
+}
+
+void PopupSortingRosterController::OnEnabled() {
+  for (size_t i = 0; i < _toggles.size(); i++) {
+    _toggles[i]->Owner().GetBelow<Engine::Text>()->SetText(NameOf(ORDERS[i]));
+    _listeners.Add(_toggles[i]->Changed, [this, i](bool isOn) { OnToggled(ORDERS[i], isOn); });
+  }
+  _cancelButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_CANCEL"));
+  _listeners.Add(_cancelButton->Clicked, &PopupSortingRosterController::OnCancel);
+}
+
+void PopupSortingRosterController::OnDisabled() {
+  _listeners.Clear();
+  OnCancel();
+}
+
+void PopupSortingRosterController::OnCancel() {
+  EventDelegate::FireSetSortingPopupMenuVisibility(false);
+  EventDelegate::FireEnableScrollBarOnSortingEvent(true);
+}
+
+void PopupSortingRosterController::OnToggled(RosterSortingType type, bool isOn) {
+  if (!isOn) return;
+  EventDelegate::FireSortingMethodChanged(type);
+  _sortMethodNameLabel->SetText(NameOf(type));
+  ClosePopup();
+}
+
+void PopupSortingRosterController::SetSortingMethodToggle(RosterSortingType type) {
+  if (type == RosterSortingType::None) type = RosterSortingType::Default;
+  const auto order = std::ranges::find(ORDERS, type);
+  if (order == std::end(ORDERS)) return;
+  _toggles[static_cast<size_t>(order - std::begin(ORDERS))]->SetIsOnSilently(true);
+  _sortMethodNameLabel->SetText(NameOf(type));
+}
+
+}  // namespace Zal

@@ -1,0 +1,37 @@
+// The small menu from which the player chooses the order of his creatures. Its owner shows and hides it; what
+// is chosen is told by SortingMethodChanged.
+//
+//   fields("_sortingMenu", _sortingMenu);
+//   _sortingMenu->Owner().SetActive(true);
+//   _sortingMenu->SetSortingMethodToggle(RosterGlobalState::Instance().Sorting);
+#pragma once
+#include "creatures/cards/roster_global_state.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
+
+namespace Zal {
+
+class PopupSortingRosterController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Shows which order is in use. For one that can't be chosen, nothing changes.
+  void SetSortingMethodToggle(RosterSortingType type);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnToggled(RosterSortingType type, bool isOn);
+  void ClosePopup() { Owner().SetActive(false); }
+  static void OnCancel();
+
+  Engine::Ref<Engine::Text> _sortMethodNameLabel;
+  Engine::Ref<Engine::Button> _cancelButton;
+  std::vector<Engine::Ref<Engine::Toggle>> _toggles;  // in the order of ORDERS
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,143 @@
+#include "creatures/cards/swap_icon_controller.h"
+
+#include "creatures/cards/creature_icon_roster_controller.h"
+#include "events/collection_events.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Icon = Engine::Ref<CreatureIconRosterController>;
+
+// --- In the team
+
+void TeamSwapIconState::Enter() {
+  _listeners.Add(EventDelegate::HighlightIcon, this, &TeamSwapIconState::OnIconHighlight);
+  _listeners.Add(EventDelegate::CancelSwap, this, &TeamSwapIconState::OnCancelSwap);
+  _listeners.Add(EventDelegate::EndSwap, [this](const Icon& out, const Icon& in) {
+    if (&_owner->Card() != out.Get() && &_owner->Card() != in.Get()) Release();
+  });
+  Release();
+}
+
+void TeamSwapIconState::Exit() {
+  _listeners.Clear();
+  _isHighlighted = false;
+  _owner->BindTap(nullptr);
+}
+
+void TeamSwapIconState::Release() {
+  _owner->SetFade(1);
+  _owner->BindTap([this] { EventDelegate::OnHighlightIcon(_owner->Card()); });
+}
+
+// While one is chosen, a tap on any of the team takes that back.
+void TeamSwapIconState::OnIconHighlight(const Icon& icon) {
+  _isHighlighted = icon == Icon(_owner->Card());
+  _isHighlighted ? _owner->ScaleUp() : _owner->SetFade(SwapIconController::FadeAmount);
+  _owner->BindTap([] { EventDelegate::OnCancelSwap(); });
+}
+
+void TeamSwapIconState::OnCancelSwap() {
+  if (std::exchange(_isHighlighted, false)) _owner->ScaleDown();
+  Release();
+}
+
+// --- In the collection
+
+void CollectionSwapIconState::Enter() {
+  _listeners.Add(EventDelegate::HighlightIcon, [this](const Icon&) { RefreshHighlight(true); });
+  _listeners.Add(EventDelegate::CancelSwap, [this] { RefreshHighlight(false); });
+  _listeners.Add(EventDelegate::EndSwap, [this](const Icon& out, const Icon& in) {
+    if (&_owner->Card() != out.Get() && &_owner->Card() != in.Get()) RefreshHighlight(false);
+  });
+  RefreshHighlight(false);
+}
+
+void CollectionSwapIconState::Exit() {
+  _listeners.Clear();
+  _owner->BindTap(nullptr);
+  _owner->SetFade(1);
+}
+
+void CollectionSwapIconState::RefreshHighlight(bool isHighlightActive) {
+  const CreatureIconRosterController& card = _owner->Card();
+  const bool canJoin = card.MySection == RosterSection::Collection && !card.IsInSanctuary;
+  _owner->SetFade(isHighlightActive && canJoin ? 1 : SwapIconController::FadeAmount);
+  _owner->BindTap(isHighlightActive ? [this] { Swap(); } : std::function<void()>());
+}
+
+void CollectionSwapIconState::Swap() {
+  if (_owner->Card().IsInSanctuary) {
+    ToasterNotificationCenter::Instance().Post("IDS_PLACE_SANCTUARY_CREATURE_IN_TEAM");
+  } else {
+    EventDelegate::OnStartSwapSwap(_owner->Card());
+  }
+}
+
+// --- Both
+
+void SwapIconController::Describe(Engine::Fields& fields) {
+  fields("_teamState", _teamState, Engine::OnSameObject{});
+  fields("_collectionState", _collectionState, Engine::OnSameObject{});
+  fields("_minScale", _minScale);
+  fields("_maxScale", _maxScale);
+}
+
+CreatureIconRosterController& SwapIconController::Card() const {
+  return *Owner().Get<CreatureIconRosterController>();
+}
+
+void SwapIconController::EnterState(const Engine::Ref<SwapIconStateBase>& state) {
+  if (_currentIconSwapState) _currentIconSwapState->Exit();
+  _currentIconSwapState = state;
+  if (state) state->Enter();
+}
+
+void SwapIconController::OnEnterEditMode() {
+  if (std::exchange(IsInEditMode, true)) return;
+  Card().Card().Scaler->SetLimits(_minScale, _maxScale);
+  Card().EnableTapAndHold(false);
+  const RosterSection section = Card().MySection;
+  if (section == RosterSection::Team) EnterState(_teamState);
+  if (section == RosterSection::Collection) EnterState(_collectionState);
+}
+
+void SwapIconController::OnExitEditMode() {
+  if (!std::exchange(IsInEditMode, false)) return;
+  EnterState(nullptr);
+  SetFade(1);
+  Card().Card().Scaler->Reset();
+  if (Card().StaticData) Card().UpdateIcon();
+  Card().EnableTapAndHold(true);
+}
+
+void SwapIconController::RefreshHighlight(bool isHighlightActive) {
+  if (_currentIconSwapState) _currentIconSwapState->RefreshHighlight(isHighlightActive);
+}
+
+void SwapIconController::SwapToCollection() {
+  EnterState(_collectionState);
+  ScaleDown();
+}
+
+void SwapIconController::SwapToTeam() {
+  EnterState(_teamState);
+  ScaleDown();
+}
+
+void SwapIconController::SetFade(float amount) { Card().Card().Group->Alpha = amount; }
+
+void SwapIconController::ScaleUp() { Card().Card().Scaler->ScaleUp(); }
+
+void SwapIconController::ScaleDown() {
+  Owner().LocalScale = {_maxScale, _maxScale, 1};
+  if (Owner().IsActive()) Card().Card().Scaler->ScaleDown();
+}
+
+void SwapIconController::BindTap(std::function<void()> action) {
+  auto& clicked = Card().Card().Button->Clicked;
+  clicked.Clear();
+  if (action) clicked.Add(std::move(action));
+}
+
+}  // namespace Zal

@@ -1,0 +1,86 @@
+// What a card of the collection does while a team is edited. Cards of the team are chosen first; then a card
+// of the collection takes the chosen one's place. All cards follow by the events of the swap
+// (events/collection_events.h); whoever holds the team makes the swap.
+#pragma once
+#include "creatures/cards/roster_global_state.h"
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+class SwapIconController;
+
+class SwapIconStateBase : public Engine::Component {
+ public:
+  virtual void Enter() = 0;
+  virtual void Exit() = 0;
+  // For a card that comes into view after another one was chosen.
+  virtual void RefreshHighlight(bool /*isHighlightActive*/) {}
+};
+
+// The card's creature is in the team.
+class TeamSwapIconState : public SwapIconStateBase {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_owner", _owner, Engine::OnSameObject{}); }
+  void Enter() override;
+  void Exit() override;
+
+ private:
+  void Highlight();
+  void OnIconHighlight(const Engine::Ref<CreatureIconRosterController>& icon);
+  void OnCancelSwap();
+  void Release();
+
+  Engine::Ref<SwapIconController> _owner;
+  bool _isHighlighted = false;
+  Engine::Listeners _listeners;
+};
+
+// It isn't.
+class CollectionSwapIconState : public SwapIconStateBase {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_owner", _owner, Engine::OnSameObject{}); }
+  void Enter() override;
+  void Exit() override;
+  void RefreshHighlight(bool isHighlightActive) override;
+
+ private:
+  void Swap();
+
+  Engine::Ref<SwapIconController> _owner;
+  Engine::Listeners _listeners;
+};
+
+class SwapIconController : public Engine::Component {
+ public:
+  static constexpr float FadeAmount = 0.4f;
+
+  void Describe(Engine::Fields& fields) override;
+
+  // Both do nothing the second time.
+  void OnEnterEditMode();
+  void OnExitEditMode();
+  void RefreshHighlight(bool isHighlightActive);
+  // After the card's creature left the team, or joined it.
+  void SwapToCollection();
+  void SwapToTeam();
+  bool IsInEditMode = false;
+
+  // --- For the states
+  CreatureIconRosterController& Card() const;
+  void SetFade(float amount);
+  void ScaleUp();
+  void ScaleDown();
+  // Makes this all that a tap on the card does.
+  void BindTap(std::function<void()> action);
+
+ private:
+  void EnterState(const Engine::Ref<SwapIconStateBase>& state);
+
+  Engine::Ref<TeamSwapIconState> _teamState;
+  Engine::Ref<CollectionSwapIconState> _collectionState;
+  Engine::Ref<SwapIconStateBase> _currentIconSwapState;
+  float _minScale = 1, _maxScale = 1.1f;
+};
+
+}  // namespace Zal
