@@ -29,6 +29,7 @@
 #include "net/webservices/status.h"
 #include "net/webservices/url_cache_key.h"
 #include "net/webservices/validator_library.h"
+#include "net/webservices/web_services_fixture.h"
 
 namespace OrvexNet {
 namespace {
@@ -72,73 +73,14 @@ void ValidateTries(const AliasResponse& response) {
 }
 const Validator<AliasResponse> TRIES(&ValidateTries);
 
-// --- A backend that answers as the test says, and notes what it is asked
+// --- The services with these calls
 
-class WebServicesTest : public testing::Test {
+class WebServicesTest : public WebServicesFixture {
  protected:
-  WebServicesTest() {
-    const auto overrides = New<Orvex::DelegatingServiceProviderOf<ConfigurationOverrides>>(
-        nullptr, New<ConfigurationOverrides>());
-    Services = Initializer::Initialize(
-        {RuntimeServices(),
-         TransportServices(),
-         ProtocolServices(),
-         WebServices(),
-         {{},
-          {{CacheableType::Of<AliasResponse>({Persistence::Session, Scope::User, LoadCondition::OnThrottled,
-                                              Orvex::TimeSpan::FromMinutes(2)})}}}},
-        overrides);
-    Get<NetworkInformation>()->RootUrl = "http://" + Server.Address() + "/";
-    Get<AccountInformation>()->Update(7);
-    Get<SfcToken>()->Set("TOKEN");
-    Get<Connectivity>()->Trigger(ConnectivityTags::GameServer, ConnectivityState::Connected);
-  }
-
-  template <class T>
-  Ptr<T> Get() const {
-    return Services->GetService<T>();
-  }
-  // Steps the world until the task ends; the frames are as long as the test says.
-  template <class T>
-  bool Wait(const Task<T>& task, float frame = 0.001f) {
-    return Engine::RepeatUntil([&] { return task.IsDone(); }, [&] { World.Step(frame); });
-  }
-  void LogIn() { ASSERT_TRUE(Wait(Get<RequestDispatcher>()->InitializeAsync())); }
-
-  void Answer(int socket) {
-    const std::string request = Engine::TestServer::ReceiveRequest(socket);
-    std::unique_lock lock(_lock);
-    if (request.find("rateLimiterStateEntries") == request.npos) _requests.push_back(request);
-    const bool isAlias = request.find("changeAlias") != request.npos;
-    const auto [head, body] = isAlias && !_answers.empty() ? _answers.front() : _answer;
-    if (isAlias && !_answers.empty()) _answers.erase(_answers.begin());
-    lock.unlock();
-    Engine::TestServer::Respond(socket, head, body);
-  }
-  using Reply = std::pair<std::string, std::string>;
-  void SetAnswer(const std::string& head, const std::string& body) {
-    const std::lock_guard lock(_lock);
-    _answer = {head, body};
-  }
-  void SetAnswers(std::vector<Reply> answers) {
-    const std::lock_guard lock(_lock);
-    _answers = std::move(answers);
-  }
-  std::vector<std::string> Requests() {
-    const std::lock_guard lock(_lock);
-    return _requests;
-  }
-
- private:
-  std::mutex _lock;
-  Reply _answer{"200 OK", R"({"uri": "/x", "data": {}})"};
-  std::vector<Reply> _answers;
-  std::vector<std::string> _requests;
-
- protected:
-  Engine::TestServer Server{[this](int socket) { Answer(socket); }};
-  Engine::World World;
-  Ptr<Framework> Services;
+  WebServicesTest()
+      : WebServicesFixture(
+            {{CacheableType::Of<AliasResponse>({Persistence::Session, Scope::User, LoadCondition::OnThrottled,
+                                                Orvex::TimeSpan::FromMinutes(2)})}}) {}
 };
 
 TEST_F(WebServicesTest, ACallTravelsToItsServerAndBack) {
