@@ -1,15 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "base/localisation/localization_manager.h"
 #include "creatures/abilities/ability_description_utils.h"
 #include "creatures/abilities/ability_model_provider.h"
+#include "creatures/abilities/shipped_data_fixture.h"
 #include "creatures/abilities/title_loc_processors.h"
-#include "data/manager/authored_units.h"
-#include "data/manager/data_manager.h"
 #include "data/records/abilities/ability_static_data.h"
-#include "engine/files/directories.h"
-#include "engine/scene/world.h"
 
 namespace Zal {
 namespace {
@@ -21,15 +17,7 @@ using testing::Not;
 // What assets/ says, in a language.
 class ShippedAbilitiesTest : public testing::TestWithParam<std::string> {
  protected:
-  ShippedAbilitiesTest() {
-    const Engine::Folder& package = _world.Get<Engine::Directories>().Package;
-    static const DataManagerRequiredData DELIVERED(MakeAuthoredUnits(DataFiles(package)));
-    DataManager::Instance().InitializeFromServer(DELIVERED, nullptr, DataLoad::Full);
-    auto& texts = _world.AddObject("Texts").Add<Orvex::LocalizationManager>();
-    for (const std::string& path : package.List("Localization")) {
-      if (path.find(GetParam()) != path.npos) texts.Load(package, path);
-    }
-  }
+  ShippedAbilitiesTest() { LoadShippedData(_world, GetParam()); }
 
   static void ExpectGoodText(const DescriptionBlockElement::Line& line) {
     EXPECT_THAT(line.Text, Not(AnyOf("", HasSubstr("IDS_"), HasSubstr("${"), HasSubstr("INVALID"),

@@ -1,6 +1,8 @@
 #include "creatures/abilities/ability_icon_applier.h"
 
+#include "creatures/abilities/gather_parts.h"
 #include "engine/interface/layout_element.h"
+#include "engine/interface/size_fitter.h"
 
 namespace Zal {
 
@@ -21,11 +23,18 @@ constexpr Spot SPOTS[AbilityIconVisualComponent::MAX_ICONS][AbilityIconVisualCom
 };
 
 void Put(const Engine::Component& part, const Spot& spot) {
+  part.Sibling<Engine::LayoutElement>().IgnoresLayout = true;
   RectOf(part).SetSize({spot.Side, spot.Side});
   RectOf(part).SetAnchoredPosition(spot.Place);
 }
 
 }  // namespace
+
+void AbilityIconApplier::TakeRoom(const Engine::Component& part, float side) {
+  auto& size = part.Sibling<Engine::LayoutElement>();
+  size.PreferredWidth = size.PreferredHeight = size.MinWidth = size.MinHeight = side;
+  part.Sibling<Engine::SizeFitter>().HorizontalFit = Engine::Fit::PreferredSize;
+}
 
 void AbilityIconApplier::Describe(Fields& fields) {
   fields("_background", _background);
@@ -36,9 +45,8 @@ void AbilityIconApplier::Describe(Fields& fields) {
 }
 
 void AbilityIconApplier::ArrangeTemplate() {
-  auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = size.PreferredHeight = size.MinWidth = size.MinHeight = SIDE;
-  RectOf(*this).SetSize({SIDE, SIDE});
+  TakeRoom(*this, SIDE);
+  Put(Engine::RectOf(GatherParts(*this)), {{0, 0}, SIDE});
   Put(*_background, {{0, 0}, SIDE});
   for (const Picture& icon : _icons) Put(*icon, SPOTS[0][0]);
   Put(*_shieldBreak, {{0, -6}, 50});

@@ -9,6 +9,8 @@ namespace Zal {
 class AbilityIconApplier : public Engine::Component {
  public:
   static constexpr float SIDE = 120;
+  // For templates: makes a part that holds such an icon a square of this size.
+  static void TakeRoom(const Engine::Component& part, float side);
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -1,10 +1,15 @@
 #include "creatures/abilities/ability_icon_controller.h"
 
+#include <algorithm>
+
 #include "core/logging/log_wrapper.h"
 #include "creatures/abilities/ability_icon_utils.h"
+#include "creatures/abilities/gather_parts.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
+#include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "engine/interface/size_fitter.h"
 #include "engine/rendering/sprite.h"
 
 namespace Zal {
@@ -20,6 +25,12 @@ constexpr const char* MARKER_ICONS[] = {"Icon_Actfirst",  "Icon_Actlast", "Icon_
 constexpr float MARKER_SIDE = 36;
 const AssetIdentifier TINY_PASSIVE_ICON("creatureabilitycard", "Icon_Tiny_Creatures.png");
 
+void Put(Engine::SceneObject& part, Engine::Vector2 place, Engine::Vector2 size) {
+  part.Add<Engine::LayoutElement>().IgnoresLayout = true;
+  RectOf(part).SetSize(size);
+  RectOf(part).SetAnchoredPosition(place);
+}
+
 }  // namespace
 
 void AbilityIconController::Describe(Fields& fields) {
@@ -32,19 +43,25 @@ void AbilityIconController::Describe(Fields& fields) {
 // The marks stand in a row over the lower edge.
 void AbilityIconController::ArrangeTemplate() {
   constexpr float SIDE = AbilityIconApplier::SIDE;
-  RectOf(*this).SetSize({SIDE, SIDE});
-  RectOf(*_applier).SetAnchoredPosition({0, 0});
-  RectOf(*_reactiveSmallIcon).SetSize({44, 44});
-  RectOf(*_reactiveSmallIcon).SetAnchoredPosition({-SIDE / 2 + 12, SIDE / 2 - 12});
-  RectOf(*_miniIconRoot).SetSize({SIDE, MARKER_SIDE});
-  RectOf(*_miniIconRoot).SetAnchoredPosition({0, -SIDE / 2});
-  _miniIconRoot->Add<Engine::HorizontalLayoutGroup>().ChildAlignment = Engine::TextAlignment::Centre;
+  AbilityIconApplier::TakeRoom(*this, SIDE);
+  Put(GatherParts(*this), {0, 0}, {SIDE, SIDE});
+  Put(_applier->Owner(), {0, 0}, {SIDE, SIDE});
+  Put(*_miniIconRoot, {0, -SIDE / 2 + 6}, {SIDE, MARKER_SIDE});
+  _miniIconRoot->Add<Engine::Image>();
+  _miniIconRoot->Add<Engine::HorizontalLayoutGroup>().Padding = {8, 8, 2, 2};
+  _miniIconRoot->Add<Engine::SizeFitter>().HorizontalFit = Engine::Fit::PreferredSize;
+  AddToRow(_reactiveSmallIcon->Owner());
   for (size_t i = 0; i < _markers.size(); i++) {
     _markers[i]->Sprite = New<Engine::Sprite>(MARKER_ICONS[i]);
-    _markers[i]->Owner().SetParent(_miniIconRoot.Get(), Engine::KeepPlace::Local);
-    RectOf(*_markers[i]).SetSize({MARKER_SIDE, MARKER_SIDE});
+    AddToRow(_markers[i]->Owner());
   }
   Reset();
+}
+
+void AbilityIconController::AddToRow(Engine::SceneObject& icon) {
+  icon.SetParent(_miniIconRoot.Get(), Engine::KeepPlace::Local);
+  RectOf(icon).SetAnchors({0, 1}, {0, 1});
+  RectOf(icon).SetSize({MARKER_SIDE, MARKER_SIDE});
 }
 
 void AbilityIconController::Mark(Marker marker, bool isShown) {
@@ -57,14 +74,14 @@ bool AbilityIconController::IsMarked(Marker marker) const {
 
 void AbilityIconController::Reset() {
   _applier->Reset();
-  _reactiveSmallIcon->Owner().SetActive(false);
-  for (const auto& marker : _markers) marker->Owner().SetActive(false);
+  _miniIconRoot->SetActive(false);
+  for (Engine::SceneObject* const icon : _miniIconRoot->Children()) icon->SetActive(false);
   SetMiniIconsSize(MiniIconSize::Normal);
 }
 
 void AbilityIconController::SetMiniIconsSize(MiniIconSize size) {
   const float scale = size == MiniIconSize::Big ? 1.5f : 1;
-  for (const auto& marker : _markers) marker->Owner().LocalScale = {scale, scale, 1};
+  _miniIconRoot->LocalScale = {scale, scale, 1};
 }
 
 void AbilityIconController::SetIcon(const AbilityModel& model) {
@@ -96,6 +113,8 @@ void AbilityIconController::LoadIcon(const AbilityModel& model) {
   Mark(Marker::CounterAttack, model.IsCounterAttack);
   Mark(Marker::Revenge, model.IsRevenge());
   Mark(Marker::Threshold, model.IsThreshold());
+  _miniIconRoot->SetActive(
+      std::ranges::any_of(_miniIconRoot->Children(), &Engine::SceneObject::IsActiveSelf));
 }
 
 void AbilityIconController::ShowAbility(const AbilityModel& model, const AbilityStaticData& ability) {

@@ -48,6 +48,7 @@ class AbilityIconController : public Engine::Component {
   void LoadIcon(const AbilityModel& model);
   void ShowAbility(const AbilityModel& model, const AbilityStaticData& ability);
   void Mark(Marker marker, bool isShown);
+  void AddToRow(Engine::SceneObject& icon);
 
   Engine::Ref<AbilityIconApplier> _applier;
   Engine::Ref<PreviewImageLoader> _reactiveSmallIcon;

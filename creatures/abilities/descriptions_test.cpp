@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "creatures/abilities/ability_description_utils.h"
+#include "creatures/abilities/ability_glossary.h"
 #include "creatures/abilities/behavior_loc_processors.h"
 #include "data/framework/memory_data.h"
 #include "data/records/abilities/ability_static_data.h"
@@ -140,6 +141,31 @@ TEST_F(DescriptionsTest, TheHalfThatDoesntCountNowIsGrey) {
   item->ThresholdCondition = ThresholdAbilityItem::ThresholdHealthCondition::Lower;
   model.ThresholdDisplay = ThresholdDisplay::Full;
   EXPECT_EQ(Describe(model), "From 333 \nFoe 125\n\nBelow 333 \nFoe 2 times 125");
+}
+
+TEST_F(DescriptionsTest, TheGlossaryExplainsEachTermOnce) {
+  const auto describe = [this](const std::string& title, const std::string& icon) {
+    const auto term = New<LocInfo>();
+    term->GenericTitleLocId = title, term->GenericDescLocId = "is explained.";
+    term->Icon = ImageLink(icon);
+    return term;
+  };
+  _config->TargetLocData.Get()->GenericLocInfo = describe("Target", "target.png");
+  _config->PriorityLocData.Get()->ActFirst = describe("First", "first.png");
+  _config->DamageBasic.Get()->LocInfo = describe("Damage", "damage.png");
+  _config->Daze.Get()->LocInfo = describe("Daze", "");  // can't be shown
+  _config->SpecialLocData.Get()->Cooldown = describe("Cooldown", "wait.png");
+  const std::string daze = R"({"$type":"BeEfDuDzeDa","tg":"Enemy","eavc":1})";
+  const auto item = New<RevengeAbilityItem>();
+  item->Ability = MakeAbility({{HIT}, {HIT}});
+  item->RevengeAbility = MakeAbility({{HIT}, {daze}});
+  item->Ability.Get()->Priority = ActionPriority::ActFirst;
+  item->RevengeAbility.Get()->Cooldown = 1;
+  AbilityModel model(item);
+  EXPECT_EQ(MakeGlossary(model)->ToSingleTextBlock(),
+            "First is explained.\nTarget is explained.\nDamage is explained.\nCooldown is explained.");
+  model.IsSwapIn = true;
+  EXPECT_EQ(MakeGlossary(model)->DescriptionModels.size(), 3u) << "nobody chooses when it acts";
 }
 
 TEST_F(DescriptionsTest, AProcessorRefusesOtherBehaviours) {

@@ -1,0 +1,42 @@
+// Lays out a generated description: a line for each title and each effect, with its icon. What makes the ability
+// act stands above the rest, and the second half of an ability that has two below the first.
+#pragma once
+#include "creatures/abilities/ability_description_model.h"
+#include "engine/interface/text.h"
+#include "engine/scene/template.h"
+#include "features/rewards/previews/preview_image_loader.h"
+
+namespace Zal {
+
+class AbilityDescriptionLineView : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // In the colour of its part of the description, if that has one.
+  void Show(const DescriptionBlockElement::Line& line, const std::string& colorTag);
+  const std::string& Shown() const { return _text->GetText(); }
+
+ private:
+  Engine::Ref<PreviewImageLoader> _icon;
+  Engine::Ref<Engine::Text> _text;
+};
+
+class AbilityDescriptionTabController : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void SetModel(const AbilityDescriptionModel& model);
+
+ private:
+  void ProcessDescriptionModel(const AbilityDescriptionModel& model);
+  void AddLine(const DescriptionBlockElement::Line& line, const std::string& colorTag);
+
+  Engine::Template<AbilityDescriptionLineView> _lineTemplate;
+  Engine::Ref<Engine::SceneObject> _lineRoot;
+  std::vector<Engine::Ref<AbilityDescriptionLineView>> _lines;  // used again for the next description
+  size_t _shown = 0;
+};
+
+}  // namespace Zal
