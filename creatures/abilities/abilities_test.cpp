@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/setup/setup.h"
 #include "creatures/abilities/ability_description_utils.h"
 #include "creatures/abilities/ability_model_provider.h"
 #include "creatures/abilities/shipped_data_fixture.h"
 #include "creatures/abilities/title_loc_processors.h"
 #include "data/records/abilities/ability_static_data.h"
+#include "data/records/battles/reactive_passive_static_data.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
 namespace {
@@ -67,6 +70,18 @@ TEST_P(ShippedAbilitiesTest, EachSpeciesHasItsAbilitiesDescribedWithItsNumbers) 
         }
       }
     }
+  }
+}
+
+TEST_P(ShippedAbilitiesTest, RecordsAskForDescriptions) {
+  Setup::RunAll(_world);
+  PlayerSave::Instance();  // answers records from now on
+  for (const auto& [guid, reactive] : DataManager::Instance().Data.ReactivePassiveStaticData.Dictionary()) {
+    SCOPED_TRACE(guid);
+    const std::string condition = reactive->GetReactivePassiveConditionText();
+    const std::string description = reactive->GetReactivePassiveDescription(100, 1000);
+    EXPECT_GT(description.size(), condition.size());
+    ExpectGoodText({description});
   }
 }
 

@@ -92,6 +92,35 @@ TEST_F(ProgressionTest, ANodeFindsTheItemByWhichTheSpeciesCarriesIt) {
   EXPECT_THAT(_errors, ElementsAre("Ability Item of type Swap In was not found on creature"));
 }
 
+TEST_F(ProgressionTest, ATierIsLockedByTheCreaturesLevelOrByEarlierTiers) {
+  CreatureMilestoneData track;
+  for (const std::string guid : {"claw", "shell", "roar"}) {
+    MilestoneNode& tier = track.Milestones.emplace_back();
+    tier.CreatureLevel = 5 + 5 * static_cast<int32_t>(track.Milestones.size());
+    const auto node = New<MilestoneAbility>();
+    node->Ability = DataLink<AbilityStaticData>(guid);
+    tier.Nodes.push_back(node);
+  }
+  const struct {
+    std::string Guid;
+    int32_t Milestone, Level;
+    MilestoneState State;
+    int32_t Requirement, Index;
+  } cases[] = {
+      {"strike", -1, 1, MilestoneState::AVAILABLE, 0, -1},
+      {"CLAW", 0, 12, MilestoneState::AVAILABLE, 0, 0},
+      {"shell", 0, 17, MilestoneState::UNLOCKED, 0, 1},
+      {"roar", 0, 20, MilestoneState::MILESTONE_LOCKED, 20, 2},
+      {"roar", 1, 12, MilestoneState::CREATURELEVEL_LOCKED, 20, 2},
+  };
+  for (const auto& example : cases) {
+    const LockedDetails details = track.GetLockedDetails(example.Guid, example.Milestone, example.Level);
+    EXPECT_EQ(details.State, example.State) << example.Guid;
+    EXPECT_EQ(details.CreatureLevelRequirement, example.Requirement);
+    EXPECT_EQ(details.Index, example.Index);
+  }
+}
+
 TEST_F(ProgressionTest, PrestigeBenefitsAreWordedForThePlayer) {
   StatsEnhanceBenefitData stat;
   stat.StatType = AepTierData::AttributeType::Health;
