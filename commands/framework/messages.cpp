@@ -1,5 +1,7 @@
 #include "commands/framework/messages.h"
 
+#include "core/logging/log_wrapper.h"
+
 namespace Zal {
 
 void Command_Response_Results::Describe(Fields& fields) {
@@ -21,6 +23,20 @@ void CommandEventsResults::Describe(Fields& fields) {
 
 bool HasSucceeded(const Ptr<Command_Response_Results>& response) {
   return response && response->Ok && response->Result == CommandResults::OK;
+}
+
+void LogResult(const std::string& commandId, const std::string& result,
+               const std::map<std::string, std::string>& ownTexts) {
+  const std::map<std::string, std::string> common = {
+      {CommandResults::UNKNOWN, "The command " + commandId + " has encountered an Unknown error!"},
+      {CommandResults::INVALID, "The input parameter was invalid for the command " + commandId},
+      {CommandResults::MISSING_INPUT, "The input was missing for the command " + commandId},
+      {CommandResults::FAILED, "The command " + commandId + " has Failed!"},
+  };
+  for (const auto* texts : {&ownTexts, &common}) {
+    if (const auto text = texts->find(result); text != texts->end())
+      return LogWrapper::LogError(text->second);
+  }
 }
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 // The bases of the game's requests, answers and pushes. A command's own classes add their fields and then
 // call their base's Describe.
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 
@@ -75,5 +76,10 @@ class CommandEventsResults : public SfcServerEvent {
 
 // Whether the server did what a command asked: there is an answer of the command's own class, and it says so.
 bool HasSucceeded(const Ptr<Command_Response_Results>& response);
+
+// Says in the log why a command failed, in the words that all commands share. Those for its own codes come from
+// the command: LogResult(CommandId, result, {{CommandResults::DOES_NOT_EXIST, "This mail is gone"}}).
+void LogResult(const std::string& commandId, const std::string& result,
+               const std::map<std::string, std::string>& ownTexts = {});
 
 }  // namespace Zal

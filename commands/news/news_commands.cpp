@@ -12,14 +12,6 @@ const SfcCommand<AddReadEvent_Request> ADD_READ_EVENT(CommandIds::ADD_READ_EVENT
                                                       {.Critical = CriticalLevel::Low});
 const SfcCommand<UpdateSeenNewsTimestamp_Request> UPDATE_SEEN_NEWS(CommandIds::UPDATE_SEEN_NEWS_TIMESTAMP);
 constexpr const char* EVENT_IDS = "ree";
-
-std::string Complaint(const std::string& result) {
-  const std::string id = CommandIds::ADD_READ_EVENT;
-  if (result == CommandResults::UNKNOWN) return "The command " + id + " has encountered an Unknown error!";
-  if (result == CommandResults::INVALID) return "The input parameter was invalid for the command " + id;
-  if (result == CommandResults::MISSING_INPUT) return "The input was missing for the command " + id;
-  return "";
-}
 }  // namespace
 
 void AddReadEvent_Response::Describe(Fields& fields) {
@@ -45,8 +37,8 @@ void AddReadEvent_Dispatcher::CommandCallBack(const Ptr<AddReadEvent_Response>& 
     LogWrapper::LogError("No valid response for AddReadEvent_Dispatcher CommandCallBack");
   } else if (response->Ok && !response->EventIds.empty()) {
     PlayerSave::Instance().PlayerStatus->ReadEventList = response->EventIds;
-  } else if (const std::string complaint = Complaint(response->Result); !complaint.empty()) {
-    LogWrapper::LogError(complaint);
+  } else {
+    LogResult(CommandId, response->Result);
   }
 }
 

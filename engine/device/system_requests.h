@@ -8,11 +8,11 @@
 
 namespace Engine {
 
-enum class SystemRequestKind { OpenAddress, OpenSettings, Vibrate };
+enum class SystemRequestKind { OpenAddress, OpenSettings, Vibrate, AskForRating, Share };
 
 struct SystemRequest {
   SystemRequestKind Kind;
-  std::string Target;  // the address, or the name of the page of the settings
+  std::string Target;  // the address, the name of the page of the settings, or what to share
   int32_t Milliseconds = 0;
   bool operator==(const SystemRequest&) const = default;
 };
@@ -22,6 +22,10 @@ class SystemRequests {
   void OpenAddress(std::string address) { Add({SystemRequestKind::OpenAddress, std::move(address)}); }
   void OpenSettings(std::string page) { Add({SystemRequestKind::OpenSettings, std::move(page)}); }
   void Vibrate(int32_t milliseconds) { Add({SystemRequestKind::Vibrate, "", milliseconds}); }
+
+  // The system's own dialogs: one to rate the game, one to send a text or a picture's file to somebody.
+  void AskForRating() { Add({SystemRequestKind::AskForRating, ""}); }
+  void Share(std::string what) { Add({SystemRequestKind::Share, std::move(what)}); }
 
   // Addresses may come from outside: whoever opens them decides which kinds it opens.
   std::function<void(const SystemRequest&)> CarryOut;

@@ -26,11 +26,6 @@ const char* NameOf(OrvexNetWrapper::State state) {
   return NAMES[static_cast<size_t>(state)];
 }
 
-bool IsChild() {
-  return OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState() == LegislationState::Underage ||
-         OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState() == LegislationState::Underage;
-}
-
 // What the framework asks for besides its own services.
 Ptr<Orvex::IServiceProvider> Provide(const Ptr<OrvexNet::ConfigurationOverrides>& settings) {
   if (!settings) return nullptr;
@@ -38,6 +33,11 @@ Ptr<Orvex::IServiceProvider> Provide(const Ptr<OrvexNet::ConfigurationOverrides>
 }
 
 }  // namespace
+
+bool OrvexNetWrapper::IsPlayerUnderage() {
+  return GetService<OrvexNet::Coppa>()->CurrentState() == LegislationState::Underage ||
+         GetService<OrvexNet::Gdpr>()->CurrentState() == LegislationState::Underage;
+}
 
 void OrvexNetWrapper::CheckUsable() {
   if (!IsUsable())
@@ -88,7 +88,7 @@ void OrvexNetWrapper::OnPostLogin() {
 void OrvexNetWrapper::InitializePostLoginWorker() {
   _listeners.Clear();
   for (const ToSpawnElement& element : PostLoginToSpawn) {
-    if (!element.RestrictAge || !IsChild()) SpawnElement(element);
+    if (!element.RestrictAge || !IsPlayerUnderage()) SpawnElement(element);
   }
 }
 

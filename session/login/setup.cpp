@@ -2,8 +2,10 @@
 
 #include "core/setup/definitions.h"
 #include "session/login/not_enough_space_on_demand_manager.h"
+#include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_ban.h"
 #include "session/login/popup_legal.h"
+#include "session/player/game_answers.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -12,6 +14,8 @@ const Setup LOGIN([](Engine::World& world) {
   DefineManager<NotEnoughSpaceOnDemandManager>(world);
   DefinePopup<PopupBan>(world);
   DefinePopup<PopupLegal>(world);
+  Answer<&RunningGame::IsChild>(
+      [] { return OrvexNetWrapper::IsUsable() && OrvexNetWrapper::IsPlayerUnderage(); });
 });
 
 }  // namespace Zal

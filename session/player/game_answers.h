@@ -3,7 +3,8 @@
 //
 //   Answer<&RunningGame::IsInSanctuary>([](const std::string& species) { return ...; });
 //
-// A question that nobody answers has RunningGame's own answer, as for a new player. Main thread only.
+// A question that nobody answers has RunningGame's own answer, as for a new player; the log says so once. Main
+// thread only.
 #pragma once
 #include <functional>
 #include <type_traits>
@@ -26,12 +27,15 @@ void Answer(decltype(GameAnswer<QUESTION>::Given) answer) {
   GameAnswer<QUESTION>::Given = std::move(answer);
 }
 
+// The function is the one that asks, which names the question.
+void LogUnanswered(std::string_view function);
+
 // What the folder that knows says, or what holds for a new player.
 template <auto QUESTION, class... Arguments>
 auto AskFolders(Arguments&&... arguments) {
-  const auto& given = GameAnswer<QUESTION>::Given;
-  return given ? given(std::forward<Arguments>(arguments)...)
-               : (RunningGame().*QUESTION)(std::forward<Arguments>(arguments)...);
+  if (const auto& given = GameAnswer<QUESTION>::Given) return given(std::forward<Arguments>(arguments)...);
+  [[maybe_unused]] static const bool IS_TOLD = (LogUnanswered(__PRETTY_FUNCTION__), true);
+  return (RunningGame().*QUESTION)(std::forward<Arguments>(arguments)...);
 }
 
 }  // namespace Zal
