@@ -4,7 +4,6 @@
 #include "commands/creatures/creature.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
-#include "creatures/abilities/gather_parts.h"
 #include "creatures/abilities/popup_ability_description_glossary.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_playback_events.h"
@@ -12,6 +11,7 @@
 #include "events/match_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 

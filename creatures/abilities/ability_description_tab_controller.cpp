@@ -2,6 +2,7 @@
 
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -25,9 +26,6 @@ constexpr LineStyle STYLES[] = {
 };
 constexpr float WIDTH = 840;
 
-// Layout groups place these parts, and nothing else does.
-void LeaveToGroup(const Engine::Component& part) { RectOf(part).SetAnchors({0, 1}, {0, 1}); }
-
 }  // namespace
 
 // --- A line
@@ -42,9 +40,9 @@ void AbilityDescriptionLineView::ArrangeTemplate() {
   row.ChildAlignment = Engine::TextAlignment::Left;
   row.Spacing = 14;
   row.ControlsChildWidth = row.ControlsChildHeight = true;
-  LeaveToGroup(*this);
-  LeaveToGroup(*_icon);
-  LeaveToGroup(*_text);
+  LeaveToGroup(Owner());
+  LeaveToGroup(_icon->Owner());
+  LeaveToGroup(_text->Owner());
   _icon->Owner().Add<Engine::LayoutElement>();
   _text->Owner().Add<Engine::LayoutElement>().FlexibleWidth = 1;
 }

@@ -1,8 +1,8 @@
 #include "creatures/abilities/ability_icon_applier.h"
 
-#include "creatures/abilities/gather_parts.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/size_fitter.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -22,11 +22,7 @@ constexpr Spot SPOTS[AbilityIconVisualComponent::MAX_ICONS][AbilityIconVisualCom
     {{{0, 18}, 66}, {{28, -28}, 44}, {{-28, -28}, 44}},
 };
 
-void Put(const Engine::Component& part, const Spot& spot) {
-  part.Sibling<Engine::LayoutElement>().IgnoresLayout = true;
-  RectOf(part).SetSize({spot.Side, spot.Side});
-  RectOf(part).SetAnchoredPosition(spot.Place);
-}
+void Put(Engine::SceneObject& part, const Spot& spot) { PutPart(part, spot.Place, {spot.Side, spot.Side}); }
 
 }  // namespace
 
@@ -46,11 +42,11 @@ void AbilityIconApplier::Describe(Fields& fields) {
 
 void AbilityIconApplier::ArrangeTemplate() {
   TakeRoom(*this, SIDE);
-  Put(Engine::RectOf(GatherParts(*this)), {{0, 0}, SIDE});
-  Put(*_background, {{0, 0}, SIDE});
-  for (const Picture& icon : _icons) Put(*icon, SPOTS[0][0]);
-  Put(*_shieldBreak, {{0, -6}, 50});
-  for (const auto& lock : {_locked, _unlocked}) Put(*lock, {{38, 38}, 40});
+  Put(GatherParts(*this), {{0, 0}, SIDE});
+  Put(_background->Owner(), {{0, 0}, SIDE});
+  for (const Picture& icon : _icons) Put(icon->Owner(), SPOTS[0][0]);
+  Put(_shieldBreak->Owner(), {{0, -6}, 50});
+  for (const auto& lock : {_locked, _unlocked}) Put(lock->Owner(), {{38, 38}, 40});
   Reset();
   SetAvailable();
 }
@@ -73,14 +69,14 @@ void AbilityIconApplier::SetupAbilityIconVisualComponents(const AbilityIconVisua
   Show(_shieldBreak, component.DestroyShieldIcon);
   const size_t count = std::min(component.BehaviorIcons.size(), _icons.size());
   for (size_t rank = 0; rank < count; rank++) {
-    Put(*_icons[rank], SPOTS[count - 1][rank]);
+    Put(_icons[rank]->Owner(), SPOTS[count - 1][rank]);
     Show(_icons[rank], component.BehaviorIcons[rank]);
   }
 }
 
 void AbilityIconApplier::SetupAbilityIcon(const AssetIdentifier& icon) {
   Reset();
-  Put(*_icons.front(), SPOTS[0][0]);
+  Put(_icons.front()->Owner(), SPOTS[0][0]);
   _icons.front()->Owner().SetActive(true);
   _icons.front()->LoadImageFromBundle(icon);
 }

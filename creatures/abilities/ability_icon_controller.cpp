@@ -4,13 +4,12 @@
 
 #include "core/logging/log_wrapper.h"
 #include "creatures/abilities/ability_icon_utils.h"
-#include "creatures/abilities/gather_parts.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
-#include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
 #include "engine/rendering/sprite.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -25,12 +24,6 @@ constexpr const char* MARKER_ICONS[] = {"Icon_Actfirst",  "Icon_Actlast", "Icon_
 constexpr float MARKER_SIDE = 36;
 const AssetIdentifier TINY_PASSIVE_ICON("creatureabilitycard", "Icon_Tiny_Creatures.png");
 
-void Put(Engine::SceneObject& part, Engine::Vector2 place, Engine::Vector2 size) {
-  part.Add<Engine::LayoutElement>().IgnoresLayout = true;
-  RectOf(part).SetSize(size);
-  RectOf(part).SetAnchoredPosition(place);
-}
-
 }  // namespace
 
 void AbilityIconController::Describe(Fields& fields) {
@@ -44,9 +37,9 @@ void AbilityIconController::Describe(Fields& fields) {
 void AbilityIconController::ArrangeTemplate() {
   constexpr float SIDE = AbilityIconApplier::SIDE;
   AbilityIconApplier::TakeRoom(*this, SIDE);
-  Put(GatherParts(*this), {0, 0}, {SIDE, SIDE});
-  Put(_applier->Owner(), {0, 0}, {SIDE, SIDE});
-  Put(*_miniIconRoot, {0, -SIDE / 2 + 6}, {SIDE, MARKER_SIDE});
+  PutPart(GatherParts(*this), {0, 0}, {SIDE, SIDE});
+  PutPart(_applier->Owner(), {0, 0}, {SIDE, SIDE});
+  PutPart(*_miniIconRoot, {0, -SIDE / 2 + 6}, {SIDE, MARKER_SIDE});
   _miniIconRoot->Add<Engine::Image>();
   _miniIconRoot->Add<Engine::HorizontalLayoutGroup>().Padding = {8, 8, 2, 2};
   _miniIconRoot->Add<Engine::SizeFitter>().HorizontalFit = Engine::Fit::PreferredSize;
@@ -60,7 +53,7 @@ void AbilityIconController::ArrangeTemplate() {
 
 void AbilityIconController::AddToRow(Engine::SceneObject& icon) {
   icon.SetParent(_miniIconRoot.Get(), Engine::KeepPlace::Local);
-  RectOf(icon).SetAnchors({0, 1}, {0, 1});
+  LeaveToGroup(icon);
   RectOf(icon).SetSize({MARKER_SIDE, MARKER_SIDE});
 }
 

@@ -1,5 +1,6 @@
 // For tests: the data and the texts that ship with the game, in one language.
 #pragma once
+#include "base/localisation/authored_texts.h"
 #include "base/localisation/localization_manager.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
@@ -13,9 +14,7 @@ inline void LoadShippedData(Engine::World& world, const std::string& language) {
   static const DataManagerRequiredData DELIVERED(MakeAuthoredUnits(DataFiles(package)));
   DataManager::Instance().InitializeFromServer(DELIVERED, nullptr, DataLoad::Full);
   auto& texts = world.AddObject("Texts").Add<Orvex::LocalizationManager>();
-  for (const std::string& path : package.List("Localization")) {
-    if (path.find(language) != path.npos) texts.Load(package, path);
-  }
+  texts.Load(Orvex::JsonValue(Orvex::AuthoredTexts(package).Read(language)).ToJson());
 }
 
 }  // namespace Zal

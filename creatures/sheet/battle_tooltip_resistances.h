@@ -1,0 +1,45 @@
+// Lists what a creature resists, in the sheet and in tooltips. Each resistance is explained while it is held.
+//
+//   fields("_resistances", _resistances);               // a Ref<BattleTooltipResistances>
+//   _separator->SetActive(_resistances->Initialize(*species));
+#pragma once
+#include "creatures/sheet/resistance_ui_helper.h"
+#include "engine/interface/text.h"
+#include "engine/scene/template.h"
+#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/tooltip.h"
+
+namespace Zal {
+
+class BattleTooltipResistanceSlot : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Where a battle has changed the value, the colour says in which direction.
+  void Initialize(const ShownResistance& resistance);
+
+ private:
+  Engine::Ref<TooltipTrigger> _explanation;
+  Engine::Ref<PreviewImageLoader> _icon;
+  Engine::Ref<Engine::Text> _name;
+  Engine::Ref<Engine::Text> _value;
+  Engine::Ref<Engine::Image> _prestigeIcon;
+};
+
+class BattleTooltipResistances : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Both answer whether there is any.
+  bool Initialize(const CreatureStaticData& species);
+  bool Initialize(const std::vector<ShownResistance>& resistances);
+
+ private:
+  Engine::Template<BattleTooltipResistanceSlot> _resistanceSlotTemplate;
+  Engine::Ref<Engine::SceneObject> _slotRoot;
+  std::vector<Engine::Ref<BattleTooltipResistanceSlot>> _slots;  // used again
+};
+
+}  // namespace Zal
