@@ -10,8 +10,8 @@
 #include "data/records/store/shop_category.h"
 #include "engine/interface/layout_group.h"
 #include "ui/main_menu/currency_pill.h"
-#include "ui/main_menu/experience_bar.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/experience_and_level_handler.h"
 
 namespace Zal {
 
@@ -41,7 +41,7 @@ class TopBarButtons : public Engine::Component {
 
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Text> _playerName;
-  Engine::Ref<ExperienceBar> _experience;
+  Engine::Ref<ExperienceAndLevelHandler> _experience;
   Engine::Ref<Engine::HorizontalLayoutGroup> _currenciesContainer, _aepsContainer;
   Engine::Ref<CurrencyPill> _softCashButton, _hardCashButton, _dartButton, _brawlCoinButton;
   Engine::Ref<CurrencyPill> _genericDnaCounter;

@@ -128,6 +128,14 @@ void Carousel::Reset() {
   UpdateNavigation();
 }
 
+void Carousel::ShowItem(int32_t index) {
+  Reset();
+  _items[_currentItemIndex]->SetActive(false);
+  _currentItemIndex = index;
+  _items.at(index)->SetActive(true);
+  UpdateNavigation();
+}
+
 void Carousel::UpdateNavigation() {
   FitItems();
   const bool moves = GetItemCount() > 1;

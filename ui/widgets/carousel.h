@@ -33,6 +33,8 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   int32_t GetItemCount() const { return static_cast<int32_t>(_items.size()); }
   int32_t CurrentIndex() const { return _currentItemIndex; }
 
+  // At once.
+  void ShowItem(int32_t index);
   void ChangeItem(Directions direction);
   void SlideNext();
   void SlidePrev();

@@ -28,6 +28,8 @@ class MultiPanelController : public Popup {
   void SetPanelsAndDisplay(const std::vector<Panel>& templates);
   // The copies that are shown, in order.
   const std::vector<Panel>& GetInitializedPanels() const { return _shown; }
+  void SetTitle(const std::string& title) { _title->SetText(title); }
+  void ShowPanel(int32_t index) { _panels->ShowItem(index); }
   int32_t CurrentIndex() const { return _panels->CurrentIndex(); }
 
   void ClosePopup() override;

@@ -7,7 +7,7 @@ namespace {
 
 struct FeatureNames {
   std::string_view Code;  // in the data
-  std::string_view Name;  // in messages
+  std::string_view Name;  // everywhere else
 };
 constexpr FeatureNames FEATURES[] = {{"n", "None"},
                                      {"b", "Battle"},
@@ -39,12 +39,12 @@ constexpr FeatureNames FEATURES[] = {{"n", "None"},
                                      {"hiot", "HardIsleOfTrials"}};
 static_assert(std::size(FEATURES) == size_t(Unlockable::HardIsleOfTrials) + 1);
 
+}  // namespace
+
 std::string NameOf(Unlockable feature) {
   const auto number = static_cast<size_t>(feature);
   return number < std::size(FEATURES) ? std::string(FEATURES[number].Name) : std::to_string(number);
 }
-
-}  // namespace
 
 EnumerationNames NamesOf(Unlockable) {
   static constexpr auto NAMES = [] {

@@ -36,6 +36,8 @@ enum class Unlockable : int32_t {
   HardIsleOfTrials
 };
 EnumerationNames NamesOf(Unlockable);
+// As the server and the player's save call a feature, such as "EpicRaid".
+std::string NameOf(Unlockable feature);
 
 struct UnlockableData : Record {
   Unlockable FeatureName = Unlockable::None;

@@ -3,12 +3,15 @@
 #include "store/subscription_manager.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/generic/popup_deeplink.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_speed_warning.h"
+#include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/generic/top_notifications.h"
 #include "ui/popups/popup_fixture.h"
 
 namespace Zal {
@@ -152,6 +155,69 @@ TEST_F(GenericPopupsTest, ARestoreAlwaysComesToAnEnd) {
   answer(true);
   EXPECT_EQ(TextOf("_body"), "[IDS_SUBSCRIPTION_RESTORE_FAIL]") << "there was nothing to restore";
   EXPECT_EQ(asked, 2);
+}
+
+TEST_F(GenericPopupsTest, TutorialsAreTypedUntilThePlayerIsImpatient) {
+  PopupTutorial::OpenRaidPopupTutorial();
+  _world.Step(20, 0.1f);
+  SeePopup();
+  Tap("_continueButton");
+  EXPECT_TRUE(_popups.IsPopupOpen()) << "this showed the rest of the text";
+  SeePopup();
+  Tap("_continueButton");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(GenericPopupsTest, ARewardLinkIsAnsweredWhateverBlocksTheGame) {
+  _interface.SetInputsAllBlocked(true);
+  PopupDeeplink::OpenDeepLinkPopup(OrvexNet::RewardResponse::LateCodeRedemption, {});
+  EXPECT_EQ(TextOf("_body"), "[IDS_REWARD_LINK_FAIL_LATECODE_DESC]");
+  EXPECT_EQ(TextOf("_count"), "");
+  Tap("_continueButton");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  EXPECT_TRUE(_interface.IsInputsAllBlocked());
+
+  PopupDeeplink::OpenDeepLinkPopup(OrvexNet::RewardResponse::Success, {});
+  _interface.SetInputsAllBlocked(true);
+  _interface.SetInputsAllBlocked(false);
+  Tap("_continueButton");
+  EXPECT_FALSE(_interface.IsInputsAllBlocked()) << "whoever had blocked it has finished";
+}
+
+class TopNotificationsTest : public GenericPopupsTest {
+ protected:
+  void Add(const std::string& text) { _queue.AddToQueue({text, Engine::New<Engine::Sprite>("gift")}); }
+  std::string Shown() const {
+    const auto text = _queue.Owner().GetBelow<Engine::Text>();
+    return text ? text->GetText() : "";
+  }
+  // Until the present one has gone.
+  void Watch() { _world.Step(38, 0.1f); }
+
+  ToasterTopNotificationQueue& _queue = Engine::Instantiate(Engine::Template<ToasterTopNotificationQueue>());
+};
+
+TEST_F(TopNotificationsTest, OneIsShownAfterTheOther) {
+  Add("Your expedition has returned");
+  Add("A friend sent you a gift");
+  _world.Step(5, 0.1f);
+  EnglishPictures::Save(_world, "TopNotification");
+  EXPECT_EQ(Shown(), "Your expedition has returned");
+  Watch();
+  EXPECT_EQ(Shown(), "A friend sent you a gift");
+  Watch();
+  EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(TopNotificationsTest, TooManyAreDropped) {
+  for (int i = 1; i <= 7; i++) Add(std::to_string(i));
+  for (int i = 1; i <= 5; i++, Watch()) EXPECT_EQ(Shown(), std::to_string(i));
+  EXPECT_EQ(Shown(), "");
+  Add("8");
+  EXPECT_EQ(Shown(), "") << "too soon";
+  _world.Step(2, 60);
+  Add("9");
+  EXPECT_EQ(Shown(), "9");
 }
 
 }  // namespace

@@ -1,20 +1,25 @@
 #include "core/setup/setup.h"
 
+#include "core/setup/definitions.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/generic/popup_deeplink.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_not_enough_space.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_speed_warning.h"
+#include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/generic/top_notifications.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
 const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupBasic>(world);
+  DefinePopup<PopupDeeplink>(world);
   DefinePopup<PopupInfo>(world);
   DefinePopup<PopupLobbyTransfer>(world);
   DefinePopup<PopupNotEnoughSpace>(world);
@@ -23,8 +28,10 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupPermissions>(world);
   DefinePopup<PopupRestore>(world);
   DefinePopup<PopupSpeedWarning>(world);
+  DefinePopup<PopupTutorial>(world);
   DefinePopup<PopupYesNo>(world);
   DefinePopup<PopupYesNo>(world, PopupYesNo::POPUP_PERMISSION_ID);
+  DefineManager<ToasterTopNotificationQueue>(world);
 });
 
 }  // namespace Zal

@@ -1,0 +1,10 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "features/unlocks/multi_unlock_controller.h"
+
+namespace Zal {
+
+const Setup UNLOCKS([](Engine::World& world) { DefineManager<MultiUnlockController>(world); });
+
+}  // namespace Zal

@@ -1,0 +1,137 @@
+#include "features/unlocks/unlock_manager.h"
+
+#include <cstdlib>
+
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "events/command_events.h"
+#include "events/player_events.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr int64_t NUMBER_OF_MS_IN_A_DAY = 86'400'000;
+
+// By which names the server switches features off; empty for those that it never does.
+std::string_view SwitchOf(Unlockable feature) {
+  switch (feature) {
+    case Unlockable::CreatureTracker:
+      return "creature_tracker";
+    case Unlockable::ContextualOffers:
+      return "contextual_offers";
+    case Unlockable::ExpeditionDrone:
+      return "expedition_drone";
+    case Unlockable::GrowthGuide:
+      return "growth_guide";
+    default:
+      return "";
+  }
+}
+
+bool IsSwitchedOff(Unlockable feature) {
+  const std::string_view name = SwitchOf(feature);
+  return !name.empty() && RunningGame::Current().IsSwitchedOff(name);
+}
+
+}  // namespace
+
+void UnlockManager::OnInitialize() {
+  _listeners.Add(EventDelegate::PlayerLevelChangedEvent, this, &UnlockManager::VerifyGrantedUnlockable);
+  _listeners.Add(EventDelegate::FTUECompleteUpdatedEvent, [this](bool isComplete) {
+    if (isComplete) VerifyGrantedUnlockable();
+  });
+}
+
+// The game's data may come anew while the game runs.
+const UnlockManager::Table& UnlockManager::Unlockables() {
+  const auto configuration = GetConfiguration<UnlockableConfiguration>();
+  if (configuration == _configuration) return _unlockables;
+  _configuration = configuration;
+  _unlockables.clear();
+  for (auto number = int32_t(Unlockable::Battle); number <= int32_t(Unlockable::HardIsleOfTrials); number++) {
+    const auto feature = static_cast<Unlockable>(number);
+    if (const auto data = configuration->GetUnlockableDataFromList(feature)) _unlockables[feature] = data;
+  }
+  return _unlockables;
+}
+
+Ptr<UnlockableData> UnlockManager::DataOf(Unlockable feature) {
+  const auto found = Unlockables().find(feature);
+  return found == _unlockables.end() ? nullptr : found->second;
+}
+
+// --- What the player has
+
+bool UnlockManager::IsUnlocked(const std::string& featureName) const {
+  return PlayerSave::Instance().IsFeatureUnlocked(featureName);
+}
+
+bool UnlockManager::IsRaidRarityUnlocked(const RarityStaticData& rarity) const {
+  constexpr std::pair<std::string_view, Unlockable> RAIDS[] = {{"Rare", Unlockable::Raid},
+                                                               {"Epic", Unlockable::EpicRaid},
+                                                               {"Legendary", Unlockable::LegendaryRaid},
+                                                               {"Unique", Unlockable::UniqueRaid},
+                                                               {"Apex", Unlockable::ApexRaid},
+                                                               {"Omega", Unlockable::OmegaRaid}};
+  for (const auto& [name, feature] : RAIDS) {
+    if (rarity.DevName == name) return IsUnlocked(feature);
+  }
+  return false;
+}
+
+bool UnlockManager::IsIsleOfTrialsUnlocked() const {
+  return IsUnlocked(Unlockable::NormalIsleOfTrials) || IsUnlocked(Unlockable::HardIsleOfTrials);
+}
+
+bool UnlockManager::IsIsleOfTrial(Unlockable feature) {
+  return feature == Unlockable::NormalIsleOfTrials || feature == Unlockable::HardIsleOfTrials;
+}
+
+// --- Opening features
+
+bool UnlockManager::CanUnlock(Unlockable feature) {
+  const Ptr<UnlockableData> data = DataOf(feature);
+  return data && !IsSwitchedOff(feature) && RunningGame::Current().PlayerLevel() >= data->RequiredLevel;
+}
+
+void UnlockManager::Unlock(Unlockable feature) {
+  if (!DataOf(feature)) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("ulid", NameOf(feature));
+  GrantedUnlockable.push_back(feature);
+  EventDelegate::OnExecuteCommand(CommandIds::SET_UNLOCKABLE, parameters);
+}
+
+void UnlockManager::VerifyGrantedUnlockable() {
+  if (!RunningGame::Current().IsTutorialComplete()) return;
+  GrantedUnlockable.clear();
+  for (const auto& [feature, _] : Unlockables()) {
+    if (!IsUnlocked(feature) && CanUnlock(feature)) Unlock(feature);
+  }
+}
+
+// --- News
+
+std::vector<UnlockNews> UnlockManager::GetNewsFromUnlockedFeatures() {
+  std::vector<UnlockNews> news;
+  const int64_t now = NetworkTimer::GetServerTime();
+  for (const auto& [feature, data] : Unlockables()) {
+    const bool isNext = data->RequiredLevel == RunningGame::Current().PlayerLevel() + 1;
+    if (isNext && !data->UpcomingFeatureNewsJson.empty())
+      news.push_back({data->UpcomingFeatureNewsJson, now});
+    const auto opened = PlayerSave::Instance().UnlockSave.Get<int64_t>(NameOf(feature));
+    const bool isRecent =
+        opened > 0 && std::abs(now - opened) <= data->NumberOfDaysInNC * NUMBER_OF_MS_IN_A_DAY;
+    if (isRecent && !data->UnlockFeatureNewsJson.empty())
+      news.push_back({data->UnlockFeatureNewsJson, opened});
+  }
+  return news;
+}
+
+}  // namespace Zal

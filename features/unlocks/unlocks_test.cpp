@@ -1,0 +1,104 @@
+// Features open with the player's level, and the player is told.
+#include <gmock/gmock.h>
+
+#include "data/records/creatures/rarity_static_data.h"
+#include "events/command_events.h"
+#include "events/player_events.h"
+#include "features/unlocks/multi_unlock_controller.h"
+#include "features/unlocks/unlock_manager.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/progression/popup_multi_unlock_feature.h"
+
+namespace Zal {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum Unlockable;
+
+class UnlocksTest : public GamePopupFixture {
+ protected:
+  UnlocksTest() {
+    _world.AddObject("Unlocks").Add<MultiUnlockController>();
+    _listeners.Add(EventDelegate::ExecuteCommand, [this](const std::string& id, const Ptr<Parameters>& sent) {
+      if (id == "j.clsu") _asked.push_back(sent->getParam<std::string>("ulid"));
+    });
+  }
+  void ReachLevel(int32_t level) {
+    _asked.clear();
+    Status().Level = level;
+    EventDelegate::FirePlayerLevelChangedEvent();
+  }
+  // The server opens what it was asked for.
+  void Answer() {
+    for (const std::string& feature : _asked) PlayerSave::Instance().AddUnlockFeature(feature, 1000);
+  }
+
+  UnlockManager& _unlocks = UnlockManager::Instance();
+  std::vector<std::string> _asked;
+  Engine::Listeners _listeners;
+};
+
+TEST_F(UnlocksTest, FeaturesOpenWithTheirLevelAfterTheTutorial) {
+  _player.HasDoneTutorial = false;
+  ReachLevel(3);
+  EXPECT_THAT(_asked, IsEmpty());
+  _player.HasDoneTutorial = true;
+  EventDelegate::FireFTUECompleteUpdatedEvent(true);
+  EXPECT_FALSE(_unlocks.IsUnlocked(Battle)) << "the server has yet to confirm it";
+  Answer();
+  EXPECT_TRUE(_unlocks.IsUnlocked(Battle));
+  ReachLevel(4);
+  EXPECT_THAT(_asked, ElementsAre("AEPs", "Tournament", "BattlePass", "ContextualOffers"));
+  EXPECT_THAT(_unlocks.GrantedUnlockable, ElementsAre(AEPs, Tournament, BattlePass, ContextualOffers));
+  EXPECT_FALSE(_unlocks.CanUnlock(Raid));
+  ReachLevel(6);
+  _player.SwitchedOff = "creature_tracker";
+  EXPECT_TRUE(_unlocks.CanUnlock(Raid));
+  EXPECT_FALSE(_unlocks.CanUnlock(CreatureTracker)) << "the server has switched it off";
+}
+
+TEST_F(UnlocksTest, RaidsOpenByTheirRarity) {
+  RarityStaticData rare, common;
+  rare.DevName = "Rare", common.DevName = "Common";
+  EXPECT_FALSE(_unlocks.IsRaidRarityUnlocked(rare));
+  PlayerSave::Instance().AddUnlockFeature("Raid", 5);
+  EXPECT_TRUE(_unlocks.IsRaidRarityUnlocked(rare));
+  EXPECT_FALSE(_unlocks.IsRaidRarityUnlocked(common));
+}
+
+TEST_F(UnlocksTest, NewsTellOfWhatOpensNextAndOfWhatHasJustOpened) {
+  const auto raids = _unlocks.DataOf(Raid);
+  raids->UpcomingFeatureNewsJson = "soon", raids->UnlockFeatureNewsJson = "open";
+  const auto news = [this] {
+    std::string all;
+    for (const UnlockNews& entry : _unlocks.GetNewsFromUnlockedFeatures()) all += entry.Json;
+    return all;
+  };
+  Status().Level = raids->RequiredLevel - 1;
+  EXPECT_EQ(news(), "soon");
+  Status().Level = raids->RequiredLevel;
+  PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 1000;
+  EXPECT_EQ(news(), "open");
+  PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 2 * 86'400'000;
+  EXPECT_EQ(news(), "");
+}
+
+TEST_F(UnlocksTest, TheNewFeaturesAreAnnouncedOnceNothingElseIsOpen) {
+  ReachLevel(3);
+  Answer();
+  ReachLevel(4);
+  _popups.Show("LevelUp");
+  EventDelegate::FirePlayerLevelUpFlowEnded();
+  _world.Step(20, 0.1f);
+  EXPECT_FALSE(_popups.IsPopupOpen(PopupMultiUnlockFeature::POPUP_ID));
+  _popups.CloseAllPopup();
+  _world.Step(20, 0.1f);
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupMultiUnlockFeature::POPUP_ID));
+  EXPECT_EQ(TextOf("_unlockTitle"), "New features!");
+  _world.Step(8, 0.1f);
+  SeePopup();
+}
+
+}  // namespace
+}  // namespace Zal

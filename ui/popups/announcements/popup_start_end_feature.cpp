@@ -1,0 +1,46 @@
+#include "ui/popups/announcements/popup_start_end_feature.h"
+
+#include "events/shell_events.h"
+
+namespace Zal {
+
+void PopupStartEndFeature::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_picture", _picture);
+  fields("_body", _body);
+  fields("_timerText", _timerText);
+  fields("_actionButton", _actionButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupStartEndFeature::OnEnabled() {
+  Popup::OnEnabled();
+  _listeners.Add(_closeButton->Clicked, [this] { ClosePopup(); });
+  _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
+  SetBackAction([this] { ClosePopup(); });
+}
+
+void PopupStartEndFeature::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TITLE));
+  _body->SetText(parameters.getParam<std::string>(BODY));
+  const auto image = parameters.getParam<std::optional<AssetIdentifier>>(IMAGE_ID);
+  _picture->Owner().SetActive(image.has_value());
+  if (image) _picture->LoadImageFromBundle(*image);
+
+  _timerText->Owner().SetActive(parameters.hasParam(TIMER));
+  if (parameters.hasParam(TIMER)) {
+    _timerText->NetTimer.SetEndIn(parameters.getParam<int64_t>(TIMER), TimeUnit::Millisecond);
+    _timerText->StartTimer();
+  }
+
+  _actionButton->Owner().SetActive(parameters.hasParam(ACTION) && parameters.hasParam(ACTION_CALLBACK));
+  SetLabel(_actionButton, parameters.getParam<std::string>(ACTION));
+  CloseOnClick(_actionButton, parameters.getParam<Action>(ACTION_CALLBACK));
+}
+
+void PopupStartEndFeature::ClosePopup() {
+  EventDelegate::FireStartEndPopupClosedEvent();
+  Popup::ClosePopup();
+}
+
+}  // namespace Zal

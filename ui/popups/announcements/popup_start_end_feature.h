@@ -1,0 +1,35 @@
+// Tells that a feature begins or ends, with a picture, the time that is left, and a button that leads there. When
+// the time is over, the popup closes by itself. Its end is told as EventDelegate::StartEndPopupClosedEvent.
+#pragma once
+#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupStartEndFeature : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupStartEndFeature";
+  static constexpr std::string_view TITLE = "Title", BODY = "Body";      // texts
+  static constexpr std::string_view IMAGE_ID = "ImageId";                // std::optional<AssetIdentifier>
+  static constexpr std::string_view TIMER = "Timer";                     // int64_t, milliseconds
+  static constexpr std::string_view ACTION = "Action";                   // the button's text
+  static constexpr std::string_view ACTION_CALLBACK = "ActionCallback";  // Popup::Action
+
+  void Describe(Fields& fields) override;
+  void ClosePopup() override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+
+ private:
+  Ref<Text> _title;
+  Ref<PreviewImageLoader> _picture;
+  Ref<Text> _body;
+  Ref<Timer> _timerText;
+  Ref<Button> _actionButton;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,57 @@
+// What players are told when they enter a tournament, and when a season begins anew.
+#pragma once
+#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+// The arena in which the player begins, and what he is given to begin with.
+class PopupTournamentStartingScore : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupTournamentStartingScore";
+  static constexpr std::string_view CURRENT_TROPHY = "CurrnetTrophy";  // int32_t
+  static constexpr std::string_view CURRENT_ARENA = "CurrnetArena";    // a localisation key
+  static constexpr std::string_view STARTING_SCORE = "StartingScore", STARTING_AP = "StartingAP";  // int64_t
+  static constexpr std::string_view BACKGROUND_IMAGE = "BackgroundImage";  // a path of the content network
+
+  static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnCreated() override;
+
+ private:
+  Ref<Text> _title;
+  Ref<PreviewImageLoader> _tournamentBackground;
+  Ref<PreviewImageLoader> _arenaIcon;
+  Ref<Text> _arenaName;
+  Ref<Text> _startingScore;
+  Ref<Text> _startingPoints;
+  Ref<Button> _continueButton;
+};
+
+// The trophies with which the player begins the new season.
+class PopupTrophyReset : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupTrophyReset";
+  static constexpr std::string_view TOURNAMENT_TITLE = "TournamentTitle";  // a localisation key, may be empty
+  static constexpr std::string_view TOURNAMENT_IMAGE = "TournamentImage";  // a path of the content network
+  static constexpr std::string_view SEASON_HIGH_SCORE_IS_RESETED = "SeasonHighScoreIsReseted";  // bool
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnCreated() override;
+
+ private:
+  Ref<Text> _title;
+  Ref<PreviewImageLoader> _seasonImage;
+  Ref<Text> _trophiesText;
+  Ref<Text> _description;
+  Ref<Button> _continueButton;
+};
+
+}  // namespace Zal

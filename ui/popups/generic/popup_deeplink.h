@@ -1,0 +1,39 @@
+// Tells how it went with a reward link that the player opened: what he has got, or why he gets nothing. Over
+// everything else, and usable whatever blocks the game meanwhile. When he goes on, EventDelegate::DeeplinkProceed
+// tells.
+#pragma once
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "net/webservices/reward_response.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupDeeplink : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupDeeplink";
+  using Resources = std::vector<OrvexNet::RewardRessource>;
+  static constexpr std::string_view RESPONSE = "Response";    // OrvexNet::RewardResponse
+  static constexpr std::string_view RESOURCES = "Resources";  // Resources
+
+  static void OpenDeepLinkPopup(OrvexNet::RewardResponse rewardResponse, const Resources& resources);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+
+ private:
+  // The first one that the game knows.
+  void ShowResource(const Resources& resources);
+  void Proceed();
+
+  Ref<Text> _title;
+  Ref<ResourcePreviewLoader> _icon;
+  Ref<Text> _count;
+  Ref<Text> _body;
+  Ref<Button> _continueButton;
+  bool _uiInputBlockState = false;  // as others want it
+};
+
+}  // namespace Zal

@@ -1,0 +1,68 @@
+#include "ui/popups/generic/popup_tutorial.h"
+
+#include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
+#include "events/command_events.h"
+#include "events/lobby_events.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupTutorial::OpenRaidPopupTutorial() {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(TITLE, "IDS_RAID_POPUP_TITLE");
+  parameters->addParam(BODY, "IDS_RAID_POPUP_DESC");
+  parameters->addParam(CHARACTER, MovieCharacter::Corvin);
+  parameters->addParam(TYPE_WRITE, true);
+  parameters->addParam(TUTO_DESC, true);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupTutorial::SetRaidTutoDone(bool isDone) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("srtd", isDone);
+  EventDelegate::OnExecuteCommand(CommandIds::RAID_TUTORIAL_DONE, parameters);
+}
+
+void PopupTutorial::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_corvinAvatar", _corvin);
+  fields("_nyssaAvatar", _nyssa);
+  fields("_body", _body);
+  fields("_raidTutoDescription", _raidTutoDescription);
+  fields("_continueButton", _continueButton);
+}
+
+void PopupTutorial::OnEnabled() {
+  Popup::OnEnabled();
+  _raidTutoDescription->SetText(Localize("IDS_RAID_TUTORIAL_HINT"));
+  SetLabel(_continueButton, Localize("IDS_CONTINUE"));
+  _listeners.Add(_continueButton->Clicked, [this] { ClosePopup(); });
+  _listeners.Add(EventDelegate::LobbyPopupClosedEvent, [this] { Popup::ClosePopup(); });
+  SetBackAction([this] { ClosePopup(); });
+}
+
+void PopupTutorial::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(Localize(parameters.getParam<std::string>(TITLE)));
+  const std::string body = Localize(parameters.getParam<std::string>(BODY));
+  Ref<Text> shown = _body->Sibling<Text>();
+  if (parameters.getParam<bool>(TYPE_WRITE)) {
+    Start(Type(body));
+  } else {
+    shown->SetText(body);
+  }
+  _raidTutoDescription->Owner().SetActive(!parameters.getParam<bool>(TUTO_DESC));
+
+  const auto character = parameters.getParam<MovieCharacter>(CHARACTER);
+  _corvin->Owner().SetActive(character == MovieCharacter::Corvin);
+  _nyssa->Owner().SetActive(character == MovieCharacter::Nyssa);
+}
+
+Engine::Routine PopupTutorial::Type(std::string text) {
+  co_await Engine::Seconds(0.75);
+  _body->StartTypingText(text);
+}
+
+void PopupTutorial::ClosePopup() { _body->IsTyping() ? _body->Skip() : Popup::ClosePopup(); }
+
+}  // namespace Zal

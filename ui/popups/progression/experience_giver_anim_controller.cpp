@@ -1,0 +1,210 @@
+#include "ui/popups/progression/experience_giver_anim_controller.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "content/audio/audio_manager.h"
+#include "core/tween/animate.h"
+#include "core/tween/interpolation.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/drone_rarity_data.h"
+#include "data/records/creatures/player_experience.h"
+#include "events/player_events.h"
+#include "events/shell_events.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+#include "ui/widgets/experience_and_level_handler.h"
+#include "ui/widgets/movements.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float TIME_TO_READ = 0.6f, FILLING_TIME = 1;
+constexpr float FULL = 0.9995f;
+// Its values show what a level brings.
+constexpr const char* COMMON_DRONE = "drone_common";
+
+PlayerStatus& Status() { return *PlayerSave::Instance().PlayerStatus; }
+
+void BlockInput(bool isBlocked) {
+  UIManager::Instance().SetInputsAllBlocked(isBlocked);
+  UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, isBlocked);
+}
+
+LevelUpTallyScreenData TallyOf(int32_t oldLevel, int32_t newLevel) {
+  LevelUpTallyScreenData tally;
+  tally.NewLevel = newLevel;
+  const auto drone = DataLink<DroneRarityData>(COMMON_DRONE).Get();
+  if (!drone) return tally;
+  const auto gain = [=](auto valueAt) {
+    const int32_t before = (*drone.*valueAt)(oldLevel);
+    return LevelUpTallyScreenData::PairData<int32_t>{(*drone.*valueAt)(newLevel)-before, before};
+  };
+  tally.Dna = gain(&DroneRarityData::GetDnaCapForLevel);
+  tally.Darts = gain(&DroneRarityData::GetDnaCenterForLevel);
+  return tally;
+}
+
+}  // namespace
+
+void ExperienceGiverAnimController::Describe(Engine::Fields& fields) {
+  fields("ExperienceFizzMovementTime", _experienceFizzMovementTime);
+  fields("_xpGaugeFillingAudioEvent", _gaugeFillingSound);
+  fields("_xpGaugeFullAudioEvent", _gaugeFullSound);
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_experiencePoints", _experiencePoints);
+}
+
+void ExperienceGiverAnimController::ArrangeTemplate() {
+  _canvas->SetSortingLayer("Popup");
+  _canvas->SortingOrder = 1;  // so that it shares no room with popups
+  _experiencePoints->FontSize = 72;
+  _experiencePoints->IsBold = true;
+  _experiencePoints->Colour = Engine::Hex(0x7CCBFF);
+  _experiencePoints->Owner().SetActive(false);
+}
+
+void ExperienceGiverAnimController::OnEnabled() {
+  _listeners.Add(EventDelegate::ExperienceReceived, this,
+                 &ExperienceGiverAnimController::OnReceivedExperience);
+  _listeners.Add(EventDelegate::LevelUpOccurred, this, &ExperienceGiverAnimController::OnPlayerLevelUp);
+  _listeners.Add(EventDelegate::StartCollectExp, this, &ExperienceGiverAnimController::StartExperienceFlow);
+}
+
+// --- What the gauge has to show. The player's status holds the new values already.
+
+void ExperienceGiverAnimController::OnReceivedExperience(int64_t points) {
+  _receivedXpPoints = points;
+  _levelUpCount = 0;
+  _hasLevelUp = false;
+  const PlayerStatus& status = Status();
+  _levelSteps = {{status.Experience - points, status.Experience, status.ExperienceToNextLevel}};
+}
+
+void ExperienceGiverAnimController::OnPlayerLevelUp(int32_t levelUpCount, int64_t newExperience) {
+  const auto curve = GetConfiguration<PlayerExperienceCurveDB>();
+  if (!curve) return;
+  _levelUpCount = levelUpCount;
+  _hasLevelUp = true;
+  const int32_t level = Status().Level;
+  const int32_t oldLevel = std::max(1, std::min(level - levelUpCount, curve->MaxLevel));
+  _levelUpTallyData = TallyOf(oldLevel, level);
+
+  _levelSteps.clear();
+  int64_t needed = 0;
+  for (int32_t reached = oldLevel + 1; reached <= level; reached++) {
+    const LevelEntryData* const entry = curve->GetEntryAtLevel(reached);
+    if (!entry) continue;
+    _levelSteps.push_back({0, entry->ExperienceToNextLevel, entry->ExperienceToNextLevel});
+    needed += entry->ExperienceToNextLevel;
+  }
+  // What he had before.
+  if (!_levelSteps.empty()) _levelSteps.front().Start = std::abs(needed + newExperience - _receivedXpPoints);
+  const LevelEntryData* next = curve->GetEntryAtLevel(level + 1);
+  if (!next) next = curve->GetEntryAtLevel(level);
+  _levelSteps.push_back({0, newExperience, next ? next->ExperienceToNextLevel : 0});
+}
+
+// --- Showing it
+
+void ExperienceGiverAnimController::StartExperienceFlow(const WhenDone& whenDone) {
+  if (_receivedXpPoints > 0 || _levelUpCount > 0) {
+    BlockInput(true);
+    EventDelegate::OnHideBottomHud();
+    Start(Play(whenDone));
+  } else if (whenDone) {
+    whenDone(_hasLevelUp);
+  }
+}
+
+Engine::Routine ExperienceGiverAnimController::Play(WhenDone whenDone) {
+  _gauge = GetWorld().Find<ExperienceAndLevelHandler>();
+  if (_gauge) {
+    // The top bar may know the new level already.
+    _gauge->SetPlayerLevelUI(Status().Level - _levelUpCount);
+    ShowStep(_levelSteps.front(), 0);
+    Engine::Routine flying = Fly(_gauge->Owner().Position());
+    co_await std::move(flying);
+    AudioManager::Instance().PlayAudioEventOneOff(_gaugeFillingSound);
+    Engine::Routine filling = FillAll();
+    co_await std::move(filling);
+  }
+  End(whenDone);
+}
+
+Engine::Routine ExperienceGiverAnimController::Fly(Engine::Vector3 target) {
+  Engine::SceneObject& points = _experiencePoints->Owner();
+  _experiencePoints->SetText("+" + std::to_string(_receivedXpPoints));
+  points.SetActive(true);
+  Engine::RectOf(points).SetAnchoredPosition({0, 0});
+  Engine::Routine appearing = PopIn(points);
+  co_await std::move(appearing);
+  co_await Engine::Seconds(TIME_TO_READ);
+  const Engine::Vector3 start = points.Position();
+  const std::function<void(float)> move = [&points, start, target](float progress) {
+    points.SetPosition(Interpolation::Interpolate(start, target, progress));
+  };
+  Engine::Routine flight = Animate(_experienceFizzMovementTime, Easing::Linear, move);
+  co_await std::move(flight);
+  points.SetActive(false);
+}
+
+void ExperienceGiverAnimController::ShowStep(const LevelStep& step, float progress) {
+  const float points = Interpolation::Interpolate(float(step.Start), float(step.End), progress);
+  if (_gauge) _gauge->ShowExperience(points, float(step.Goal));
+}
+
+Engine::Routine ExperienceGiverAnimController::Fill(LevelStep step) {
+  EventDelegate::OnSetLevelAnimatorState(ExperienceAndLevelHandler::OUT_STATE);
+  EventDelegate::OnSetLevelAnimatorState(ExperienceAndLevelHandler::IN_STATE);
+  const std::function<void(float)> show = [this, step](float progress) { ShowStep(step, progress); };
+  Engine::Routine filling = Animate(FILLING_TIME, Easing::Linear, show);
+  co_await std::move(filling);
+}
+
+Engine::Routine ExperienceGiverAnimController::FillAll() {
+  const auto curve = GetConfiguration<PlayerExperienceCurveDB>();
+  while (!_levelSteps.empty()) {
+    const LevelStep step = _levelSteps.front();
+    _levelSteps.pop_front();
+    Engine::Routine filling = Fill(step);
+    co_await std::move(filling);
+    const int32_t level = Status().Level;
+    const bool isFull = float(step.End) >= FULL * float(step.Goal);
+    if (!isFull || !curve || level == curve->MaxLevel) break;
+    // Of several levels, only the last one is celebrated.
+    if (_levelSteps.size() < 2) {
+      EventDelegate::OnSetLevelAnimatorState(ExperienceAndLevelHandler::LEVEL_UP_STATE);
+      AudioManager::Instance().PlayAudioEventOneOff(_gaugeFullSound);
+      co_await Engine::Seconds(ExperienceAndLevelHandler::LEVEL_UP_TIME);
+    }
+    if (--_levelUpCount >= 0) EventDelegate::OnSetPlayerLevelUI(level - _levelUpCount);
+  }
+  if (_gauge) _gauge->UpdatePlayerLevelAndExperienceFiller();
+  EventDelegate::OnSetLevelAnimatorState(ExperienceAndLevelHandler::OUT_STATE);
+}
+
+void ExperienceGiverAnimController::End(const WhenDone& whenDone) {
+  _levelSteps.clear();
+  _receivedXpPoints = 0;
+  _levelUpCount = 0;
+  const bool hadLevelUp = std::exchange(_hasLevelUp, false);
+  if (whenDone) whenDone(hadLevelUp);
+  if (hadLevelUp) return OpenTallyScreenPopup();
+  // The tutorial decides by itself what the player may use.
+  if (!RunningGame::Current().IsTutorialComplete()) return;
+  BlockInput(false);
+  EventDelegate::OnShowBottomHud();
+}
+
+void ExperienceGiverAnimController::OpenTallyScreenPopup() {
+  BlockInput(true);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(LevelUpTallyScreenController::LEVEL_UP_DATA, _levelUpTallyData);
+  PopupManager::Instance().Show(LevelUpTallyScreenController::POPUP_ID, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,77 @@
+#include "ui/popups/progression/popup_multi_unlock_feature.h"
+
+#include "core/params/parameters_validator.h"
+#include "core/util/localize.h"
+#include "events/shell_events.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+#include "ui/widgets/movements.h"
+
+namespace Zal {
+
+namespace {
+constexpr float TIME_TO_READ = 3.5f;
+}
+
+// --- One feature
+
+void UnlockedFeatureCard::Describe(Fields& fields) {
+  fields("_picture", _picture);
+  fields("_nameText", _nameText);
+}
+
+void UnlockedFeatureCard::Show(const UnlockedFeature& feature) {
+  _picture->Sprite = feature.Sprite;
+  _nameText->SetText(Localize(feature.TitleLoc));
+  Start(PopIn(_picture->Owner()));
+}
+
+// --- All of them
+
+void PopupMultiUnlockFeature::Open(const std::string& titleLoc, const Features& features,
+                                   const std::string& descLoc) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(TITLE, titleLoc);
+  parameters->addParam(SPRITES, features);
+  parameters->addParam(DESCRIPTION, descLoc);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+  EventDelegate::OnHideBottomHud(BLOCKER_ID);
+  EventDelegate::OnHideTopHud();
+}
+
+void PopupMultiUnlockFeature::Describe(Fields& fields) {
+  fields("_unlockTitle", _unlockTitle);
+  fields("_features", _features, Engine::Count{3});
+  fields("_unlockDescription", _unlockDescription);
+}
+
+void PopupMultiUnlockFeature::SetPopupParameters(const Parameters& parameters) {
+  _unlockTitle->SetText(Localize(parameters.getParam<std::string>(TITLE)));
+  _unlockDescription->SetText(Localize(parameters.getParam<std::string>(DESCRIPTION)));
+  const auto features = parameters.getParam<Features>(SPRITES);
+  for (size_t i = 0; i < _features.size(); i++) {
+    _features[i]->Owner().SetActive(i < features.size());
+    if (i < features.size()) _features[i]->Show(features[i]);
+  }
+  Start(ShowAndGo());
+}
+
+Engine::Routine PopupMultiUnlockFeature::ShowAndGo() {
+  co_await Engine::Seconds(TIME_TO_READ);
+  ClosePopup();
+}
+
+void PopupMultiUnlockFeature::OnDisabled() {
+  Popup::OnDisabled();
+  if (!UIManager::IsValid()) return;  // the game ends
+  EventDelegate::OnShowBottomHud(BLOCKER_ID);
+  EventDelegate::OnShowTopHud();
+  UIManager& input = UIManager::Instance();
+  for (const char* layer : {"TopBar", "BottomBar"}) {
+    input.SetBlockedInput(UIManager::GetSortingLayerFromName(layer).Id, false);
+  }
+  input.SetInputsAllBlocked(false);
+  EventDelegate::FireCloseMultiUnlockPopup();
+}
+
+}  // namespace Zal

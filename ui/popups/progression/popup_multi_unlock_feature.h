@@ -1,0 +1,50 @@
+// Announces up to three features that have opened, and closes itself. MultiUnlockController
+// (features/unlocks/) opens it.
+#pragma once
+#include "engine/interface/image.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+// The picture of a feature, and what it is called.
+struct UnlockedFeature {
+  Engine::Ptr<Engine::Sprite> Sprite;
+  std::string TitleLoc;  // a localisation key
+};
+
+class UnlockedFeatureCard : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override { _nameText->FontSize = 28; }
+  void Show(const UnlockedFeature& feature);
+
+ private:
+  Ref<Engine::Image> _picture;
+  Ref<Text> _nameText;
+};
+
+class PopupMultiUnlockFeature : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupUnlockMultiFeature";
+  static constexpr const char* BLOCKER_ID = "PopupMultiUnlockFeature active";  // of the hidden bottom bar
+  using Features = std::vector<UnlockedFeature>;
+  static constexpr std::string_view TITLE = "title", DESCRIPTION = "description";  // localisation keys
+  static constexpr std::string_view SPRITES = "sprites";                           // Features
+
+  static void Open(const std::string& titleLoc, const Features& features, const std::string& descLoc);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnDisabled() override;
+
+ private:
+  Engine::Routine ShowAndGo();
+
+  Ref<Text> _unlockTitle;
+  std::vector<Ref<UnlockedFeatureCard>> _features;
+  Ref<Text> _unlockDescription;
+};
+
+}  // namespace Zal

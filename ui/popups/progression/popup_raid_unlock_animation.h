@@ -1,0 +1,27 @@
+// Announces that the player can take part in raids, and closes itself.
+#pragma once
+#include "content/audio/audio_event.h"
+#include "engine/interface/image.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupRaidUnlockAnimation : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupRaidUnlocked";
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  Engine::Routine ShowAndGo();
+
+  Ref<Text> _title;
+  Ref<Engine::Image> _arena;
+  Ref<Text> _description;
+  Engine::Ptr<AudioEvent> _sfxRaidUnlock;  // may be none
+};
+
+}  // namespace Zal

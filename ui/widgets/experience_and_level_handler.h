@@ -1,0 +1,37 @@
+// The player's level, and how far he is to the next one. The top bar has it. What it shows follows his status;
+// while experience flies to it, ExperienceGiverAnimController (ui/popups/progression/) decides.
+#pragma once
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class ExperienceAndLevelHandler : public Engine::Component {
+ public:
+  // What EventDelegate::SetLevelAnimatorState may ask for.
+  static constexpr const char *IN_STATE = "In", *LOOP_STATE = "Loop", *OUT_STATE = "Out",
+                              *LEVEL_UP_STATE = "LevelUp";
+  static constexpr float LEVEL_UP_TIME = 0.8f;  // in seconds
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void UpdatePlayerLevelAndExperienceFiller();
+  void SetPlayerLevelUI(int32_t level) { _level->SetText(std::to_string(level)); }
+  // Full when nothing is needed.
+  void ShowExperience(double points, double needed) {
+    _fill->SetFillAmount(needed > 0 ? static_cast<float>(points / needed) : 1);
+  }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void SetLevelAnimatorState(const std::string& state);
+
+  Engine::Ref<Engine::Image> _fill;
+  Engine::Ref<Engine::Image> _hexagon;
+  Engine::Ref<Engine::Text> _level;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
