@@ -53,8 +53,8 @@ TEST_F(AnnouncementsTest, TournamentsTellWhatThePlayerBeginsWith) {
   PopupTournamentStartingScore::OpenPopup(_parameters);
   const auto icon = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_arenaIcon")->Get<Engine::Image>();
   ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(icon->Sprite); }, [this] { _world.Step(); }));
-  EXPECT_EQ(TextOf("_startingScore"), "");
-  EXPECT_TRUE(TextOf("_startingPoints").ends_with("+150"));
+  EXPECT_EQ(TextOf("_scoreAmount"), "");
+  EXPECT_TRUE(TextOf("_pointsAmount").ends_with("+150"));
   Tap("_continueButton");
   EXPECT_FALSE(_popups.IsPopupOpen());
 

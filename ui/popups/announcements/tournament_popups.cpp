@@ -35,8 +35,8 @@ void PopupTournamentStartingScore::Describe(Fields& fields) {
   fields("_tournamentBackground", _tournamentBackground);
   fields("_arenaIcon", _arenaIcon);
   fields("_arenaName", _arenaName);
-  fields("_startingScore", _startingScore);
-  fields("_startingPoints", _startingPoints);
+  fields("_scoreAmount", _scoreAmount);
+  fields("_pointsAmount", _pointsAmount);
   fields("_continueButton", _continueButton);
 }
 
@@ -51,8 +51,8 @@ void PopupTournamentStartingScore::SetPopupParameters(const Parameters& paramete
   const int32_t trophies = parameters.getParam<int32_t>(CURRENT_TROPHY);
   const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies);
   if (arena) _arenaIcon->LoadImageFromBundle(arena->GetArenaIcon());
-  ShowGain(_startingScore, "IDS_STARTING_SCORE", parameters.getParam<int64_t>(STARTING_SCORE));
-  ShowGain(_startingPoints, "IDS_STARTING_POINTS", parameters.getParam<int64_t>(STARTING_AP));
+  ShowGain(_scoreAmount, "IDS_STARTING_SCORE", parameters.getParam<int64_t>(STARTING_SCORE));
+  ShowGain(_pointsAmount, "IDS_STARTING_POINTS", parameters.getParam<int64_t>(STARTING_AP));
   ShowPicture(_tournamentBackground, parameters.getParam<std::string>(BACKGROUND_IMAGE));
 }
 

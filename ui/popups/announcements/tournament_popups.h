@@ -27,8 +27,8 @@ class PopupTournamentStartingScore : public Popup {
   Ref<PreviewImageLoader> _tournamentBackground;
   Ref<PreviewImageLoader> _arenaIcon;
   Ref<Text> _arenaName;
-  Ref<Text> _startingScore;
-  Ref<Text> _startingPoints;
+  Ref<Text> _scoreAmount;
+  Ref<Text> _pointsAmount;
   Ref<Button> _continueButton;
 };
 
