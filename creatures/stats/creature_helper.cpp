@@ -49,20 +49,6 @@ Attributes GetMilestoneAttributes(const CreatureMilestoneData& milestones, int32
   return attributes;
 }
 
-// Where a creature stands in the boost table of a stat. Without a table there is nothing to gain.
-TierLevelInformation GetBoost(const ICreature& creature, BoostType type) {
-  const auto config = GetConfiguration<AepConfigurationData>();
-  const Ptr<AepTier> tier = config ? config->GetTier(type) : nullptr;
-  const auto boost =
-      tier ? tier->GetTierLevelInformation(CreatureHelper::GetAEPType(creature, type)) : std::nullopt;
-  if (boost) return *boost;
-  TierLevelInformation none;
-  none.PointsForNextLevel = TierLevelInformation::MAX;
-  none.NextLevelBonus = TierLevelInformation::MAX;
-  none.Bonus = type == BoostType::Speed ? 0.0f : 1.0f;
-  return none;
-}
-
 bool HasNext(const TierLevelInformation& boost) {
   constexpr float EPSILON = 1e-5f;
   return std::abs(boost.NextLevelBonus - static_cast<float>(TierLevelInformation::MAX)) >= EPSILON;
@@ -84,8 +70,8 @@ class StatsCalculation {
     Stats stats;
     HealthStats& health = stats.HealthStat;
     health.Total = Grow(health, BoostType::Health, _species->GetTotalHp(), added.Health);
-    health.Round =
-        GetBoost(_creature, BoostType::Health).Bonus * ValueAt(_coefficient, base->HealthPoint, added.Health);
+    health.Round = CreatureHelper::GetBoost(_creature, BoostType::Health).Bonus *
+                   ValueAt(_coefficient, base->HealthPoint, added.Health);
     stats.AttackStat.Attack = Grow(stats.AttackStat, BoostType::Attack, base->MaxAttackPower, added.Attack);
     stats.SpeedStat.Speed = CalculateSpeed(stats.SpeedStat, base->Speed + added.Speed);
     stats.Defense = added.Defense + base->Defence;
@@ -109,7 +95,7 @@ class StatsCalculation {
 
   // A stat that grows with the creature's level, and whose boosts are factors.
   float Grow(AepStats& stat, BoostType type, int32_t base, int32_t added) const {
-    const TierLevelInformation boost = GetBoost(_creature, type);
+    const TierLevelInformation boost = CreatureHelper::GetBoost(_creature, type);
     const float prestige = Begin(stat, type, boost);
     const float value = ValueAt(_coefficient, base, added);
     if (HasNext(boost)) stat.NextAep = prestige * (boost.NextLevelBonus * value);
@@ -119,7 +105,7 @@ class StatsCalculation {
 
   // Speed is the same at all levels, and its boosts add to it.
   float CalculateSpeed(SpeedStats& stat, int32_t speed) const {
-    const TierLevelInformation boost = GetBoost(_creature, BoostType::Speed);
+    const TierLevelInformation boost = CreatureHelper::GetBoost(_creature, BoostType::Speed);
     const float prestige = Begin(stat, BoostType::Speed, boost);
     if (HasNext(boost)) stat.NextAep = prestige + (boost.NextLevelBonus + static_cast<float>(speed));
     return prestige + (boost.Bonus + static_cast<float>(speed));
@@ -136,6 +122,18 @@ class StatsCalculation {
 
 Stats CreatureHelper::CalculateStats(const ICreature& creature, const CreatureLevels& levels) {
   return StatsCalculation(creature, levels).Calculate();
+}
+
+TierLevelInformation CreatureHelper::GetBoost(const ICreature& creature, BoostType type) {
+  const auto config = GetConfiguration<AepConfigurationData>();
+  const Ptr<AepTier> tier = config ? config->GetTier(type) : nullptr;
+  const auto boost = tier ? tier->GetTierLevelInformation(GetAEPType(creature, type)) : std::nullopt;
+  if (boost) return *boost;
+  TierLevelInformation none;
+  none.PointsForNextLevel = TierLevelInformation::MAX;
+  none.NextLevelBonus = TierLevelInformation::MAX;
+  none.Bonus = type == BoostType::Speed ? 0.0f : 1.0f;
+  return none;
 }
 
 int64_t CreatureHelper::GetAEPType(const ICreature& creature, BoostType type) {

@@ -56,6 +56,8 @@ struct CreatureHelper {
   static Stats CalculateStats(const ICreature& creature, const CreatureLevels& levels);
 
   static int64_t GetAEPType(const ICreature& creature, AepTierData::AttributeType type);
+  // Where the creature stands in the boost table of a stat. Without a table there is nothing to gain.
+  static TierLevelInformation GetBoost(const ICreature& creature, AepTierData::AttributeType type);
   // What tokens bought.
   static Attributes CalculateAssignedAttributes(const ICreature& creature, int32_t creatureLevel);
   // The same and what milestones grant.

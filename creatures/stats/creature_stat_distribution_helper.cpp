@@ -1,5 +1,7 @@
 #include "creatures/stats/creature_stat_distribution_helper.h"
 
+#include "creatures/stats/creature_helper.h"
+#include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/creatures/creature_attributes_data.h"
 #include "data/records/creatures/creature_attributes_distribution_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -50,30 +52,6 @@ float ValueOf(const Stats& stats, EAttributeType stat) {
   }
 }
 
-// What the creature has at its level, before any token.
-float BaseValueOf(const Creature& creature, EAttributeType stat) {
-  const Ptr<CreatureAttributesData> base = creature.Data->GetAttribute(0);
-  const LabEvolutionTable* const row =
-      creature.Data->Rarity()->GetEvoTableConsiderMaxLevelOverflow(creature.Level);
-  const float coefficient = (row ? row->PowerCoef : 100) / 100;
-  switch (stat) {
-    case EAttributeType::Health:
-      return coefficient * static_cast<float>(base->HealthPoint);
-    case EAttributeType::Attack:
-      return coefficient * static_cast<float>(base->MaxAttackPower);
-    case EAttributeType::Speed:
-      return static_cast<float>(base->Speed);
-    case EAttributeType::Defense:
-      return base->Defence;
-    case EAttributeType::CriticalHitChance:
-      return base->CriticalHitChance;
-    case EAttributeType::CriticalHitMultiplier:
-      return base->CriticalHitMultiplier;
-    default:
-      return 0;
-  }
-}
-
 }  // namespace
 
 int32_t Helper::GetTotalStatPointsFromCreatureLevelChange(const Creature& creature, int32_t originalLevel,
@@ -119,18 +97,67 @@ std::vector<Ptr<ResourceCost>> Helper::GetTotalResourceCostFromOriginalToNewLeve
   return total;
 }
 
-bool Helper::GoBeyondAttributeCapByUpgrading(const Creature& creature, int32_t levelOffset,
-                                             EAttributeType stat) {
+float Helper::GetStatCapValueForAttribute(const Creature& creature, EAttributeType stat) {
   const auto caps = Find(creature, &CreatureAttributesDistributionData::Cap);
-  if (!caps) return false;
-  const float cap = ValueOf(*caps, stat);
-  if (cap == 0) return true;
+  return caps ? ValueOf(*caps, stat) : 0;
+}
+
+float Helper::GetBaseAttributeValueFromCreatureAttributeData(const Creature& creature, EAttributeType stat) {
+  const Ptr<CreatureAttributesData> base = creature.Data->GetAttribute(0);
+  const LabEvolutionTable* const row =
+      creature.Data->Rarity()->GetEvoTableConsiderMaxLevelOverflow(creature.Level);
+  const float coefficient = (row ? row->PowerCoef : 100) / 100;
+  switch (stat) {
+    case EAttributeType::Health:
+      return coefficient * static_cast<float>(base->HealthPoint);
+    case EAttributeType::Attack:
+      return coefficient * static_cast<float>(base->MaxAttackPower);
+    case EAttributeType::Speed:
+      return static_cast<float>(base->Speed);
+    case EAttributeType::Defense:
+      return base->Defence;
+    case EAttributeType::CriticalHitChance:
+      return base->CriticalHitChance;
+    case EAttributeType::CriticalHitMultiplier:
+      return base->CriticalHitMultiplier;
+    default:
+      return 0;
+  }
+}
+
+float Helper::GetCreatureUpgradedAttributeValue(const Creature& creature, int32_t levelOffset,
+                                                EAttributeType stat) {
   const auto gains = Find(creature, &CreatureAttributesDistributionData::AttributesPerStatLevel);
   const auto levels = creature.GetStatLevels(creature.Level);
   const auto level = levels.find(stat);
   const int32_t newLevel = (level == levels.end() ? 0 : level->second) + levelOffset;
-  const float gain = gains ? ValueOf(*gains, stat) : 0;
-  return BaseValueOf(creature, stat) + gain * static_cast<float>(newLevel) > cap;
+  return GetBaseAttributeValueFromCreatureAttributeData(creature, stat) +
+         (gains ? ValueOf(*gains, stat) * static_cast<float>(newLevel) : 0);
+}
+
+float Helper::GetCreatureTotalUpgradedAttributeValue(const Creature& creature, int32_t levelOffset,
+                                                     EAttributeType stat) {
+  using enum AepTierData::AttributeType;
+  if (GoBeyondAttributeCapByUpgrading(creature, levelOffset, stat)) {
+    return GetStatCapValueForAttribute(creature, stat);
+  }
+  const float value = GetCreatureUpgradedAttributeValue(creature, levelOffset, stat);
+  const auto type = stat == EAttributeType::Health   ? Health
+                    : stat == EAttributeType::Attack ? Attack
+                    : stat == EAttributeType::Speed  ? Speed
+                                                     : Invalid;
+  if (type == Invalid) return value;
+  const float boost = CreatureHelper::GetBoost(creature, type).Bonus;
+  const float prestige = CreaturePrestigeHelper::GetPrestigeBonusStatByType(
+      *creature.Data, creature.CreaturePrestigeLevel, type);
+  return type == Speed ? prestige + (value + boost) : prestige * (value * boost);
+}
+
+bool Helper::GoBeyondAttributeCapByUpgrading(const Creature& creature, int32_t levelOffset,
+                                             EAttributeType stat) {
+  if (!Find(creature, &CreatureAttributesDistributionData::Cap)) return false;
+  const float cap = GetStatCapValueForAttribute(creature, stat);
+  return cap == 0 || GetCreatureUpgradedAttributeValue(creature, levelOffset, stat) > cap;
 }
 
 int32_t Helper::AutoAssignStatTokens(const Creature& creature, StatLevels& levels, int32_t tokens) {

@@ -27,6 +27,14 @@ struct CreatureStatDistributionHelper {
   static std::vector<Ptr<ResourceCost>> GetTotalResourceCostFromOriginalToNewLevel(const Creature& creature,
                                                                                    int32_t originalLevel,
                                                                                    int32_t newLevel);
+  // What a stat is worth: at most, before any token, and with so many levels more than now.
+  static float GetStatCapValueForAttribute(const Creature& creature, EAttributeType stat);
+  static float GetBaseAttributeValueFromCreatureAttributeData(const Creature& creature, EAttributeType stat);
+  static float GetCreatureUpgradedAttributeValue(const Creature& creature, int32_t levelOffset,
+                                                 EAttributeType stat);
+  // The last one with boosts and prestige, as players see it.
+  static float GetCreatureTotalUpgradedAttributeValue(const Creature& creature, int32_t levelOffset,
+                                                      EAttributeType stat);
   // So many levels more would bring the stat above its highest value.
   static bool GoBeyondAttributeCapByUpgrading(const Creature& creature, int32_t levelOffset,
                                               EAttributeType stat);
