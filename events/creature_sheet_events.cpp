@@ -53,6 +53,7 @@ constinit Event<OnMilestoneAbilityClickedEventHandler> OnMilestoneAbilityClicked
 constinit Event<MilestoneTrackPopupClosedHandler> MilestoneTrackPopupClosed;
 constinit Event<MilestoneLevelPurchasedHandler> MilestoneLevelPurchased;
 constinit Event<PurchaseLevelStartHandler> PurchaseLevelStart;
+constinit Event<PurchaseLevelFailedHandler> PurchaseLevelFailed;
 constinit Event<PurchaseLevelAnimationDoneHandler> PurchaseLevelAnimationDone;
 constinit Event<ClosePopupPrestigeTrackHandler> ClosePopupPrestigeTrack;
 constinit Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;

@@ -58,7 +58,7 @@ int64_t RaiseLevel(Creature& creature, Payout& payout) {
   const int64_t dna = creature.GetCurrentNextMaxDnaAmount();
   payout.Take(creature.Data->DnaResource()->TypeId, dna, CommandResults::NOT_ENOUGH_DNA);
   payout.Take(next->Currency.GetOrDefault()->TypeId, creature.GetPriceOfNextLevel());
-  creature.Level++;
+  Creatures::Raise(creature, creature.Level + 1);
   return dna;
 }
 

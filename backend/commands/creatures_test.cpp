@@ -8,9 +8,11 @@
 #include "backend/player/status.h"
 #include "commands/lab/boosts.h"
 #include "commands/lab/creature_lists.h"
+#include "commands/lab/creature_tracks.h"
 #include "commands/lab/decks.h"
 #include "commands/lab/fuse_creatures.h"
 #include "commands/lab/grow_creature.h"
+#include "commands/lab/stat_points.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 
@@ -187,6 +189,76 @@ TEST_F(CreatureCommandsTest, BoostsAreBoughtByLevelsAndTakenBackOneByOneOrAllAtO
     EXPECT_EQ(player.Get<Resources>().Of(ATTACK), 1000 - 25 + 17);
     EXPECT_EQ(player.Get<Creatures>().Find("mossback")->GetAepAmount(ATTACK), 0);
   });
+}
+
+TEST_F(CreatureCommandsTest, AnOmegaCreatureSpendsTheTokensOfItsLevels) {
+  Look([](Account& player) {
+    player.Get<Creatures>().Add("auroryx", 10);
+    player.Get<Resources>().Amounts[int(SorvelResourceType::Hardcash)] = 250;
+    player.Get<Resources>().Amounts[int(SorvelResourceType::Softcash)] = 10'000'000;
+  });
+  const auto raise = [this](const StatOffsets& offsets) {
+    SetCreatureStatsLevel_Request request;
+    request.CreatureUniqueID = "auroryx";
+    request.StatOffsetsMap = offsets;
+    return Ask(request);
+  };
+  EXPECT_EQ(raise({{"Health", 4}, {"Attack", 6}}).Result, CommandResults::NOT_ENOUGH_RESOURCES) << "it has 9";
+  EXPECT_EQ(raise({{"Health", -1}}).Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(raise({{"Luck", 1}}).Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(raise({{"Speed", 900}}).Result, CommandResults::OVER_ATTRIBUTE_CAP);
+  const auto raised = raise({{"Health", 4}, {"Attack", 2}});
+  EXPECT_EQ(raised.UnassignedPoints, 3);
+  EXPECT_EQ(raised.Attributes.Get<int32_t>("Health"), 4);
+  EXPECT_EQ(raised.ModifiedResources.front().ResourceAmount, 10'000'000 - 6 * 250);
+
+  ResetCreatureStatsLevels_Request reset;
+  reset.CreatureUniqueID = "auroryx";
+  EXPECT_EQ(Ask(reset).UnassignedPoints, 9);
+  EXPECT_EQ(Ask(reset).Result, CommandResults::NOT_ENOUGH_RESOURCES) << "the gems are spent";
+
+  SetCreatureAutoAssign_Request leave;
+  leave.CreatureUniqueID = "auroryx";
+  leave.AutoAssignEnabled = true;
+  EXPECT_TRUE(Ask(leave).AutoAssignEnabled);
+  SetDna("auroryx", 1'000'000);
+  const auto evolved = Evolve("auroryx");
+  ASSERT_EQ(evolved.Result, CommandResults::OK);
+  EXPECT_EQ(evolved.Creatures[0]->UnassignedPoints, 0);
+  EXPECT_EQ(evolved.Creatures[0]->GetAttributePoints("Attack"), 2) << "12 tokens for 6 stats";
+}
+
+TEST_F(CreatureCommandsTest, MilestonesAndPrestigeAreBoughtInTheirOrder) {
+  Look([](Account& player) {
+    player.Get<Creatures>().Add("auroryx", 10);
+    player.Get<Creatures>().Add("gloamveil", 25);
+    for (const std::string resource : {"catalyst", "coins", "minor_catalyst", "major_catalyst"})
+      player.Get<Resources>().Amounts[DataLink<ResourceTypeData>(resource).Get()->TypeId] = 1'000'000;
+  });
+  const auto milestone = [this](int64_t index) {
+    PurchaseCreatureMilestone_Request request;
+    request.CreatureGuid = "auroryx";
+    request.MilestoneIndex = index;
+    return Ask(request);
+  };
+  EXPECT_EQ(milestone(1).Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(milestone(0).CurrentMilestoneLevel, 0);
+  EXPECT_EQ(milestone(1).CurrentMilestoneLevel, 1);
+  EXPECT_EQ(milestone(2).Result, CommandResults::NOT_ENOUGH_LEVEL);
+
+  const auto prestige = [this](int64_t level) {
+    PurchasePrestigeLevel_Request request;
+    request.CreatureUniqueID = "gloamveil";
+    request.TargetPrestigeLevel = level;
+    return Ask(request);
+  };
+  SetDna("gloamveil", 500);
+  EXPECT_EQ(prestige(1).Result, CommandResults::PRESTIGE_LOCKED);
+  Look([](Account& player) { player.Get<Creatures>().Find("gloamveil")->Level = 30; });
+  EXPECT_EQ(prestige(2).Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(prestige(1).TargetPrestigeLevel, 1);
+  EXPECT_EQ(Dna("gloamveil"), 0);
+  EXPECT_EQ(prestige(2).Result, CommandResults::NOT_ENOUGH_RESOURCES) << "the DNA is spent";
 }
 
 TEST_F(CreatureCommandsTest, OnlyTeamsOfOwnCreaturesAreKept) {

@@ -4,6 +4,7 @@
 #include "backend/player/login.h"
 #include "backend/player/status.h"
 #include "commands/framework/command_ids.h"
+#include "commands/session/game_settings.h"
 #include "commands/session/kill_switch.h"
 #include "commands/session/last_used_language.h"
 #include "commands/session/loop_in_progress.h"
@@ -11,6 +12,7 @@
 #include "commands/session/ping.h"
 #include "commands/session/predownload_state.h"
 #include "commands/session/total_spent.h"
+#include "commands/session/version_check.h"
 #include "commands/session/welcome_back_bootstrap.h"
 
 namespace Backend {
@@ -32,6 +34,31 @@ void TellPredownload(Session& session, const GetPredownloadState_Request&,
 void KeepPredownload(Session& session, const SetPredownloadState_Request& request,
                      SetPredownloadState_Response&) {
   static_cast<PredownloadState&>(session.Player->Get<Predownload>()) = request;
+}
+
+struct Settings : GameSettingData {
+  static constexpr const char* KIND = "settings";
+};
+
+void TellSettings(Session& session, const GetGameSettingSave_Request&, GetGameSettingSave_Response& answer) {
+  answer.GameSetting = New<GameSettingData>(session.Player->Get<Settings>());
+}
+
+void KeepSettings(Session& session, const SetGameSettingSave_Request& request,
+                  SetGameSettingSave_Response& answer) {
+  Settings& settings = session.Player->Get<Settings>();
+  if (!request.HelpshiftPrivacyStatus && !request.TapjoyPrivacyStatus)
+    throw Refused(CommandResults::INPUT_INVALID);
+  if (request.HelpshiftPrivacyStatus) settings.HelpshiftPrivacyStatus = *request.HelpshiftPrivacyStatus;
+  if (request.TapjoyPrivacyStatus) settings.TapjoyPrivacyStatus = *request.TapjoyPrivacyStatus;
+  answer.GameSetting = New<GameSettingData>(settings);
+}
+
+void KeepThatHeWasAsked(Session& session, const SetNotificationPermissionHasBeenAsked_Request&,
+                        SetNotificationPermissionHasBeenAsked_Response& answer) {
+  Status& status = session.Player->Get<Status>();
+  status.IsNotificationPermissionHasBeenAsked = true;
+  answer.PlayerStatus = New<PlayerStatus>(status);
 }
 
 // No battle and no lobby outlives its connection here.
@@ -66,6 +93,14 @@ const Area SESSION([](CommandTable& commands) {
       });
   // Nothing is switched off.
   commands.Add<GetKillSwitch_Request>([](Session&, const GetKillSwitch_Request&, GetKillSwitch_Response&) {});
+  commands.Add<VersionCheck_Request>(
+      [](Session& session, const VersionCheck_Request& request, VersionCheck_Response&) {
+        if (request.OnlineOptionVersion != session.World->Data.Version())
+          throw Refused(CommandResults::FAILED);
+      });
+  commands.Add<GetGameSettingSave_Request>(&TellSettings);
+  commands.Add<SetGameSettingSave_Request>(&KeepSettings);
+  commands.Add<SetNotificationPermissionHasBeenAsked_Request>(&KeepThatHeWasAsked);
   commands.Add<WelcomeBackBootstrap_Request>(
       [](Session&, const WelcomeBackBootstrap_Request&, WelcomeBackBootstrap_Response&) {});
   commands.Add<HaveLoopInProgress_Request>(&TellLoop);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "creatures/stats/creature_stat_distribution_helper.h"
 #include "data/records/creatures/creature_milestone_data.h"
 
 namespace Backend {
@@ -16,10 +17,22 @@ Engine::Ptr<Zal::Creature> Creatures::Add(const std::string& speciesGuid, int32_
   const auto creature = Engine::New<Zal::Creature>();
   creature->CreatureUId = Owned.empty() ? 1 : Owned.back()->CreatureUId + 1;
   creature->CreatureDataId = speciesGuid;
-  creature->Level = level;
   creature->MilestoneLevel = Zal::CreatureMilestoneData::BASE_MILESTONE_LEVEL;
+  creature->Initialize();
+  Raise(*creature, level);
   Owned.push_back(creature);
   return creature;
+}
+
+void Creatures::Raise(Zal::Creature& creature, int32_t level) {
+  using Tokens = Zal::CreatureStatDistributionHelper;
+  creature.UnassignedPoints +=
+      Tokens::GetTotalStatPointsFromCreatureLevelChange(creature, creature.Level, level);
+  creature.Level = level;
+  if (!creature.AutoAssignEnabled) return;
+  Tokens::StatLevels levels = creature.GetStatLevels(level);
+  creature.UnassignedPoints = Tokens::AutoAssignStatTokens(creature, levels, creature.UnassignedPoints);
+  for (const auto& [type, name] : Tokens::ORDERED_STATS) creature.Attributes[name] = levels[type];
 }
 
 Engine::Ptr<Zal::Creature> Creatures::Discover(const std::string& speciesGuid) {

@@ -19,6 +19,8 @@ struct Creatures {
 
   // A new one, in place of what was only discovered.
   Engine::Ptr<Zal::Creature> Add(const std::string& speciesGuid, int32_t level);
+  // Gives the creature a level, and the stat tokens that come with it.
+  static void Raise(Zal::Creature& creature, int32_t level);
   // None for a species that he knows already.
   Engine::Ptr<Zal::Creature> Discover(const std::string& speciesGuid);
 

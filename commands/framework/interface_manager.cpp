@@ -52,7 +52,7 @@ AbstractInterfaceManager* AbstractInterfaceManager::FindInterfaceForCommand(cons
 void AbstractInterfaceManager::ExecuteCommand(const std::string& commandId,
                                               const Ptr<Parameters>& parameters) {
   BuildCommandParameters(*parameters);
-  if (NetworkBaseCommand* command = Find(commandId)) return command->SendCommand(parameters);
+  if (NetworkBaseCommand* command = Find(commandId)) return Send(*command, parameters);
   // Every manager hears of the command: one speaks for all.
   if (AllManagers().front() == this && !FindInterfaceForCommand(commandId)) {
     Engine::LogMistake("ZAL.Commands", "Nobody owns the command " + commandId + ".");
@@ -64,7 +64,7 @@ Engine::Task<Ptr<SfcResponse>> AbstractInterfaceManager::ExecuteCommandAsync(std
   BuildCommandParameters(*parameters);
   NetworkBaseCommand* command = Find(commandId);
   if (!command) co_return nullptr;
-  const auto response = command->SendCommandAsync(parameters);
+  const auto response = SendAsync(*command, parameters);
   co_return co_await response;
 }
 

@@ -39,11 +39,19 @@ class AbstractInterfaceManager {
 
  protected:
   template <class Command>
-  void AddCommand() {
+  Command& AddCommand() {
     _commands.push_back(std::make_unique<Command>(_services));
+    return static_cast<Command&>(*_commands.back());
   }
   // What this manager knows and every command may need. Keys that are there already keep their values.
   virtual void BuildCommandParameters(Parameters&) {}
+  // Sends one of this manager's commands: at once, unless it has to wait for something.
+  virtual void Send(NetworkBaseCommand& command, const Ptr<Parameters>& parameters) {
+    command.SendCommand(parameters);
+  }
+  virtual Engine::Task<Ptr<SfcResponse>> SendAsync(NetworkBaseCommand& command, Ptr<Parameters> parameters) {
+    return command.SendCommandAsync(std::move(parameters));
+  }
 
  private:
   NetworkBaseCommand* Find(const std::string& commandId) const;

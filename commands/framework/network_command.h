@@ -40,6 +40,8 @@ struct CommandServices {
   Ptr<OrvexNet::IGameServer> GameServer;
   // In milliseconds since 1970.
   std::function<int64_t()> GetServerTime;
+  // Of the game's data, as the server told it at the login; 0 when it didn't.
+  std::function<int64_t()> GetDataVersion = [] { return int64_t(0); };
   // Calls as soon as the start-up is complete, and only if the game is then in this state (None: in any).
   std::function<void(GameState, std::function<void()>)> CallAfterStartUp;
   Ptr<ICommandObserver> Observer;

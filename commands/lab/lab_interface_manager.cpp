@@ -3,6 +3,7 @@
 #include "commands/lab/boosts.h"
 #include "commands/lab/creature_lists.h"
 #include "commands/lab/creature_marks.h"
+#include "commands/lab/creature_tracks.h"
 #include "commands/lab/decks.h"
 #include "commands/lab/direct_tracking.h"
 #include "commands/lab/fuse_creatures.h"
@@ -10,6 +11,7 @@
 #include "commands/lab/get_resources.h"
 #include "commands/lab/grow_creature.h"
 #include "commands/lab/start_new_day.h"
+#include "commands/lab/stat_points.h"
 
 namespace Zal {
 
@@ -29,6 +31,12 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<MultiFusionCreature_Dispatcher>();
   AddCommand<SpendAEPs_Dispatcher>();
   AddCommand<RefundAEPs_Dispatcher>();
+  AddCommand<SetCreatureStatsLevel_Dispatcher>();
+  AddCommand<ResetCreatureStatsLevels_Dispatcher>();
+  AddCommand<SetCreatureAutoAssign_Dispatcher>();
+  AddCommand<PurchaseCreatureMilestone_Dispatcher>();
+  AddCommand<PurchasePrestigeLevel_Dispatcher>();
+  AddCommand<PrestigeAbilitySwap_Dispatcher>();
   AddCommand<ChangeCreatureSkin_Dispatcher>();
   AddCommand<SetCreatureBookmark_Dispatcher>();
   AddCommand<GetDeckList_Dispatcher>();

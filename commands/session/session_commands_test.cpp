@@ -6,6 +6,7 @@
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/new_session.h"
 #include "commands/session/predownload_state.h"
+#include "commands/session/version_check.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "events/start_up_events.h"
@@ -13,6 +14,13 @@
 
 namespace Zal {
 namespace {
+
+class Checked_Request : public SfcRequestFor<Command_Response_Results> {};
+const SfcCommand<Checked_Request> CHECKED("test.checked");
+class Checked_Dispatcher : public NetworkCommand<Checked_Request> {
+ public:
+  explicit Checked_Dispatcher(const CommandServices& services) : NetworkCommand(services, "test.checked") {}
+};
 
 class SessionCommandsTest : public testing::Test {
  protected:
@@ -96,6 +104,34 @@ TEST_F(SessionCommandsTest, ThePredownloadStateGoesBothWays) {
   parameters->addParam<std::string>(SetPredownloadState_Dispatcher::STATUS_KEY, "done");
   EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE, parameters);
   EXPECT_EQ(_server->Latest<SetPredownloadState_Request>().Status, "done");
+}
+
+TEST_F(SessionCommandsTest, CheckedCommandsWaitUntilTheDataIsKnownToBeThePresentOne) {
+  CheckedCommands checked;
+  checked.Add.push_back([](auto& manager) { manager.template AddChecked<Checked_Dispatcher>(); });
+  int reloads = 0;
+  const CommandServices services{.GameServer = _server,
+                                 .GetServerTime = [] { return int64_t(77); },
+                                 .GetDataVersion = [] { return int64_t(5); },
+                                 .ReloadGame = [&reloads] { reloads++; }};
+  VersionCheckInterfaceManager manager(services, checked);
+  struct Case {
+    const char* Result;
+    size_t Sent;
+  };
+  for (const Case& test : {Case{"o", 2}, Case{"u", 2}, Case{"", 2}, Case{"f", 0}}) {
+    SCOPED_TRACE(test.Result);
+    _server->Sent.clear();
+    for (int i = 0; i < 2; i++) EventDelegate::OnExecuteDefaultCommand("test.checked");
+    ASSERT_EQ(_server->Sent.size(), 1u) << "one check for both";
+    EXPECT_EQ(_server->Latest<VersionCheck_Request>().OnlineOptionVersion, 5);
+    const auto response = New<VersionCheck_Response>();
+    response->Ok = true;
+    response->Result = test.Result;
+    _server->Answer(test.Result[0] ? response : nullptr);
+    EXPECT_EQ(_server->Sent.size(), 1 + test.Sent);
+  }
+  EXPECT_EQ(reloads, 1);
 }
 
 }  // namespace

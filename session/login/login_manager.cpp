@@ -62,6 +62,9 @@ void LoginManager::InitializeNetworkInterfaces() {
                               .CallAfterStartUp = [this](GameState state, std::function<void()> call) {
                                 CallAfterStartUp(state, std::move(call));
                               }};
+  services.GetDataVersion = [] {
+    return OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion().value_or(0);
+  };
   services.ReloadGame = [this] {
     Disconnect();
     EventDelegate::FireUserDisconnected();

@@ -1,0 +1,138 @@
+// Stat tokens, milestones and prestige: what makes a creature stronger beyond its levels.
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/creatures.h"
+#include "backend/rewards/payout.h"
+#include "commands/lab/creature_tracks.h"
+#include "commands/lab/stat_points.h"
+#include "creatures/stats/creature_stat_distribution_helper.h"
+#include "data/records/creatures/creature_attributes_distribution_data.h"
+#include "data/records/creatures/creature_milestone_data.h"
+#include "data/records/creatures/creature_prestige_config_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+
+namespace Backend {
+
+using namespace Zal;
+using Tokens = CreatureStatDistributionHelper;
+
+namespace {
+
+Ptr<Creature> FindOwned(Session& session, const std::string& species) {
+  const Ptr<Creature> creature = session.Player->Get<Creatures>().Find(species);
+  if (!creature) throw Refused(CommandResults::CREATURE_NOT_OWNED);
+  if (!creature->Data) throw Refused(CommandResults::INPUT_INVALID);
+  return creature;
+}
+
+// --- Stat tokens
+
+// Raises one stat, and takes what that costs besides tokens. Answers the tokens.
+int32_t Raise(Creature& creature, const std::string& name, int32_t offset, Payout& payout) {
+  const auto stat = std::ranges::find(Tokens::ORDERED_STATS, name, &Tokens::Stat::Name);
+  // A creature never has more tokens than this, and each level takes one at least.
+  constexpr int32_t MOST = 1000;
+  if (stat == Tokens::ORDERED_STATS.end() || offset < 1 || offset > MOST)
+    throw Refused(CommandResults::INPUT_INVALID);
+  if (Tokens::GoBeyondAttributeCapByUpgrading(creature, offset, stat->Type))
+    throw Refused(CommandResults::OVER_ATTRIBUTE_CAP);
+  const int32_t level = creature.GetAttributePoints(name).value_or(0);
+  payout.Take(Tokens::GetTotalResourceCostFromOriginalToNewLevel(creature, level, level + offset));
+  return Tokens::GetTotalStatTokensCostFromOriginalToNewLevel(creature, level, level + offset);
+}
+
+void RaiseStats(Session& session, const SetCreatureStatsLevel_Request& request,
+                SetCreatureStatsLevel_Response& answer) {
+  const Ptr<Creature> creature = FindOwned(session, request.CreatureUniqueID);
+  if (!creature->Data->Distribution.GetNoWarning()) throw Refused(CommandResults::INPUT_INVALID);
+  Payout payout(*session.Player);
+  int32_t tokens = 0;
+  for (const auto& [name, offset] : request.StatOffsetsMap) {
+    if (offset != 0) tokens += Raise(*creature, name, offset, payout);
+  }
+  if (tokens > creature->UnassignedPoints) throw Refused(CommandResults::NOT_ENOUGH_RESOURCES);
+  for (const auto& [name, offset] : request.StatOffsetsMap) {
+    if (offset != 0) creature->Attributes[name] = creature->GetAttributePoints(name).value_or(0) + offset;
+  }
+  creature->UnassignedPoints -= tokens;
+  answer.CreatureUniqueId = request.CreatureUniqueID;
+  answer.Attributes = creature->Attributes;
+  answer.UnassignedPoints = creature->UnassignedPoints;
+  answer.ModifiedResources = payout.Totals();
+}
+
+void ResetStats(Session& session, const ResetCreatureStatsLevels_Request& request,
+                ResetCreatureStatsLevels_Response& answer) {
+  const Ptr<Creature> creature = FindOwned(session, request.CreatureUniqueID);
+  const auto distribution = creature->Data->Distribution.GetNoWarning();
+  const auto costs = distribution ? distribution->TokenCostPerPointSpent.GetNoWarning() : nullptr;
+  if (!costs) throw Refused(CommandResults::INPUT_INVALID);
+  Payout payout(*session.Player);
+  payout.Take(costs->ResetAllCost);
+  creature->Attributes.Clear();
+  creature->UnassignedPoints =
+      Tokens::GetTotalStatPointsFromCreatureLevelChange(*creature, 0, creature->Level);
+  // Or the next level would spend them all again.
+  creature->AutoAssignEnabled = false;
+  answer.CreatureUniqueId = request.CreatureUniqueID;
+  answer.UnassignedPoints = creature->UnassignedPoints;
+  answer.ModifiedResources = payout.Totals();
+}
+
+void SetAutoAssign(Session& session, const SetCreatureAutoAssign_Request& request,
+                   SetCreatureAutoAssign_Response& answer) {
+  const Ptr<Creature> creature = FindOwned(session, request.CreatureUniqueID);
+  creature->AutoAssignEnabled = answer.AutoAssignEnabled = request.AutoAssignEnabled;
+  answer.CreatureUniqueId = request.CreatureUniqueID;
+}
+
+// --- Milestones and prestige
+
+void BuyMilestone(Session& session, const PurchaseCreatureMilestone_Request& request,
+                  PurchaseCreatureMilestone_Response& answer) {
+  const Ptr<Creature> creature = FindOwned(session, request.CreatureGuid);
+  const auto track = creature->Data->Milestone.GetNoWarning();
+  const int32_t next = creature->MilestoneLevel + 1;
+  if (!track || request.MilestoneIndex != next || next >= std::ssize(track->Milestones))
+    throw Refused(CommandResults::INPUT_INVALID);
+  if (next > track->GetMilestoneLevel(creature->Level)) throw Refused(CommandResults::NOT_ENOUGH_LEVEL);
+  Payout payout(*session.Player);
+  payout.Take(track->Milestones[static_cast<size_t>(next)].UnlockCost);
+  creature->MilestoneLevel = answer.CurrentMilestoneLevel = next;
+  answer.CreatureUID = request.CreatureGuid;
+  answer.NewResourcesValues = payout.Totals();
+}
+
+void BuyPrestige(Session& session, const PurchasePrestigeLevel_Request& request,
+                 PurchasePrestigeLevel_Response& answer) {
+  const Ptr<Creature> creature = FindOwned(session, request.CreatureUniqueID);
+  const auto track = creature->Data->PrestigeConfig.GetNoWarning();
+  const auto levels =
+      track ? track->GetCreaturePrestigeLevelDatas() : std::vector<Ptr<CreaturePrestigeLevelData>>();
+  const int32_t place = creature->CreaturePrestigeLevel;
+  if (request.TargetPrestigeLevel != place + 1 || place >= std::ssize(levels))
+    throw Refused(CommandResults::INPUT_INVALID);
+  const CreaturePrestigeLevelData& next = *levels[static_cast<size_t>(place)];
+  if (creature->Level < std::max(track->PrestigeUnlockLevel, next.UnlockLevel))
+    throw Refused(CommandResults::PRESTIGE_LOCKED);
+  Payout payout(*session.Player);
+  payout.Take(next.UnlockCost);
+  const auto [dna, amount] = next.GetDnaResourceCost(*creature->Data);
+  if (dna) payout.Take(dna->TypeId, amount);
+  creature->CreaturePrestigeLevel = answer.TargetPrestigeLevel = place + 1;
+  answer.CreatureUniqueId = request.CreatureUniqueID;
+  answer.ModifiedResources = payout.Totals();
+}
+
+}  // namespace
+
+const Area UPGRADES([](CommandTable& commands) {
+  commands.Add<SetCreatureStatsLevel_Request>(&RaiseStats);
+  commands.Add<ResetCreatureStatsLevels_Request>(&ResetStats);
+  commands.Add<SetCreatureAutoAssign_Request>(&SetAutoAssign);
+  commands.Add<PurchaseCreatureMilestone_Request>(&BuyMilestone);
+  commands.Add<PurchasePrestigeLevel_Request>(&BuyPrestige);
+});
+
+}  // namespace Backend
