@@ -5,8 +5,8 @@ namespace Zal {
 
 class CreatureIconRosterController;
 class EmoteIconRosterController;
-enum class CharacterSheetSection : int32_t;  // CharacterSheetSnapController::CharacterSheetSection
-enum class CollectibleTeamTab : int32_t;     // CollectibleTeamToggleController::Tab
+enum class CharacterSheetSection : int32_t { None, Prestige, OmegaEnhancement };
+enum class CollectibleTeamTab : int32_t;  // CollectibleTeamToggleController::Tab
 enum class EAttributeType : int32_t;
 enum class RosterSection : int32_t;      // SectionType::Section
 enum class RosterSortingType : int32_t;  // SortingRosterController::SortingType

@@ -1,0 +1,42 @@
+// Ways to a particular place in the game, for links, news and popups. Those that cross scenes show the loading
+// screen until the player is there, and end then. Main thread only.
+//
+//   CharacterSheetNavigation::Perform(species, CharacterSheetSection::Prestige).Forget();
+#pragma once
+#include "creatures/forward.h"
+#include "data/records/forward.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "engine/tasks/task.h"
+
+namespace Zal {
+
+struct BattleTabNavigationHelper {
+  static void Perform();
+};
+
+struct RosterNavigationHelper {
+  static void Perform();
+};
+
+// From the trial isles to the map.
+struct BackFromIsleOfTrialsNavigation {
+  static Engine::Task<> Perform();
+};
+
+// The sheet of a species; the collection without one, or for a species that the player doesn't know.
+struct CharacterSheetNavigation {
+  static Engine::Task<> Perform(Engine::Ptr<CreatureStaticData> creature,
+                                CharacterSheetSection snapToSection = {});
+};
+
+struct RosterNavigationOpenToSection {
+  static Engine::Task<> Perform(RosterSection section);
+};
+
+// The collection, with those first that have most of what a boost raises.
+struct RosterNavigationWithAEPSorting {
+  static Engine::Task<> Perform(SorvelResourceType boost);
+  static RosterSortingType GetSortingTypeFromResourceType(SorvelResourceType boost);
+};
+
+}  // namespace Zal

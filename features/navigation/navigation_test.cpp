@@ -1,0 +1,84 @@
+#include "creatures/cards/roster_global_state.h"
+#include "events/collection_events.h"
+#include "events/game_state_events.h"
+#include "events/shell_events.h"
+#include "features/navigation/navigation_steps.h"
+#include "session/states/game_state_controller.h"
+#include "session/states/main_menu_state.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/main_menu_screen.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/widget_fixture.h"
+
+namespace Zal {
+namespace {
+
+class NavigationTest : public WidgetFixture {
+ protected:
+  NavigationTest() {
+    Engine::InterfaceSystem::Start(_world);
+    _world.Scenes.Define(MainMenu_State::SCENE, &MainMenuScreen::BuildScene);
+    for (Engine::SceneObject* manager :
+         {&_world.AddObject("States").Add<GameStateController>().Owner(),
+          &_world.AddObject("Loading").Add<LoadingScreenManager>().Owner(), &_texts.Owner()}) {
+      _world.Scenes.KeepAcrossScenes(*manager);
+    }
+    GameStateController::Instance().ChangeState(GameState::MainMenu);
+    _world.Step(30, 0.1f);
+    _listeners.Add(EventDelegate::RosterSnapToSection,
+                   [this](RosterSection section) { _sections.push_back(section); });
+    _listeners.Add(EventDelegate::SortingMethodChanged, [this](RosterSortingType type) {
+      RosterGlobalState::Instance().Sorting = type;
+      _sortings++;
+    });
+  }
+  void ShowRoster() {
+    RosterGlobalState::Instance().HasBeenStarted = RosterGlobalState::Instance().IsRosterActive = true;
+    _world.Step(5, 0.1f);
+  }
+  static bool IsCovered() { return LoadingScreenManager::Instance().IsLoadingScreenActive(); }
+
+  std::vector<RosterSection> _sections;
+  int _sortings = 0;
+  Engine::Listeners _listeners;
+};
+
+TEST_F(NavigationTest, TheCollectionOpensAtASection) {
+  const Engine::Task<> trip = RosterNavigationOpenToSection::Perform(RosterSection::Undiscovered);
+  _world.Step(20, 0.1f);
+  EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Roster);
+  EXPECT_TRUE(IsCovered());
+  EXPECT_TRUE(_sections.empty()) << "the collection isn't there yet";
+  ShowRoster();
+  EXPECT_EQ(_sections, std::vector{RosterSection::Undiscovered});
+  EXPECT_FALSE(trip.IsDone());
+  EventDelegate::FireRosterSectionSnapDone();
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(trip.IsDone());
+  EXPECT_FALSE(IsCovered());
+}
+
+TEST_F(NavigationTest, TheCollectionIsSortedByWhatABoostRaises) {
+  ShowRoster();
+  for (const auto boost :
+       {SorvelResourceType::AEP_Speed, SorvelResourceType::AEP_Speed, SorvelResourceType::AEP_Defense}) {
+    const Engine::Task<> trip = RosterNavigationWithAEPSorting::Perform(boost);
+    _world.Step(20, 0.1f);
+    EXPECT_TRUE(trip.IsDone());
+    EXPECT_FALSE(IsCovered());
+  }
+  EXPECT_EQ(_sortings, 2) << "once by speed, once back to the usual order";
+}
+
+TEST_F(NavigationTest, WithoutASpeciesTheWayEndsAtTheCollection) {
+  const Engine::Task<> trip = CharacterSheetNavigation::Perform(nullptr);
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(trip.IsDone());
+  EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Roster);
+  BattleTabNavigationHelper::Perform();
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Battle);
+}
+
+}  // namespace
+}  // namespace Zal
