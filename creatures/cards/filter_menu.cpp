@@ -6,6 +6,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
 #include "session/player/player_save.h"
@@ -55,6 +56,7 @@ void FilterMenu::Describe(Engine::Fields& fields) {
 
 void FilterMenu::ArrangeTemplate() {
   Owner().Add<Engine::Panel>();
+  Owner().Add<Engine::Image>();
   _grid->Add<Engine::SizeFitter>();
   auto& grid = _grid->Add<Engine::GridLayoutGroup>();
   grid.CellSize = {270, 88};

@@ -13,6 +13,8 @@ namespace Zal {
 class RosterFilterToggle : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
+  // It looks like a tab.
+  void ArrangeTemplate() override { Owner().SetName("_filterTab"); }
   void Show(IconFilterController& controller, const IconFilterController::Filter& filter,
             const std::string& name);
   const IconFilterController::Filter& Filter() const { return _filter; }

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
 #include "events/shell_events.h"
@@ -32,6 +33,7 @@ void PopupSortingRosterController::Describe(Engine::Fields& fields) {
 
 void PopupSortingRosterController::ArrangeTemplate() {
   Owner().Add<Engine::Panel>();
+  Owner().Add<Engine::Image>();
   auto& group = Owner().Add<Engine::ToggleGroup>();
   for (const auto& toggle : _toggles) toggle->Group = group;
 }

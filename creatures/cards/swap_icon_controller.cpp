@@ -11,7 +11,8 @@ using Icon = Engine::Ref<CreatureIconRosterController>;
 // --- In the team
 
 void TeamSwapIconState::Enter() {
-  _listeners.Add(EventDelegate::HighlightIcon, this, &TeamSwapIconState::OnIconHighlight);
+  _listeners.Add(EventDelegate::HighlightIcon,
+                 [this](const Icon& icon) { RefreshHighlight(icon->StaticData); });
   _listeners.Add(EventDelegate::CancelSwap, this, &TeamSwapIconState::OnCancelSwap);
   _listeners.Add(EventDelegate::EndSwap, [this](const Icon& out, const Icon& in) {
     if (&_owner->Card() != out.Get() && &_owner->Card() != in.Get()) Release();
@@ -31,8 +32,9 @@ void TeamSwapIconState::Release() {
 }
 
 // While one is chosen, a tap on any of the team takes that back.
-void TeamSwapIconState::OnIconHighlight(const Icon& icon) {
-  _isHighlighted = icon == Icon(_owner->Card());
+void TeamSwapIconState::RefreshHighlight(const Engine::Ptr<CreatureStaticData>& highlighted) {
+  if (!highlighted) return;
+  _isHighlighted = highlighted == _owner->Card().StaticData;
   _isHighlighted ? _owner->ScaleUp() : _owner->SetFade(SwapIconController::FadeAmount);
   _owner->BindTap([] { EventDelegate::OnCancelSwap(); });
 }
@@ -45,12 +47,12 @@ void TeamSwapIconState::OnCancelSwap() {
 // --- In the collection
 
 void CollectionSwapIconState::Enter() {
-  _listeners.Add(EventDelegate::HighlightIcon, [this](const Icon&) { RefreshHighlight(true); });
-  _listeners.Add(EventDelegate::CancelSwap, [this] { RefreshHighlight(false); });
+  _listeners.Add(EventDelegate::HighlightIcon, [this](const Icon&) { OnHighlight(true); });
+  _listeners.Add(EventDelegate::CancelSwap, [this] { OnHighlight(false); });
   _listeners.Add(EventDelegate::EndSwap, [this](const Icon& out, const Icon& in) {
-    if (&_owner->Card() != out.Get() && &_owner->Card() != in.Get()) RefreshHighlight(false);
+    if (&_owner->Card() != out.Get() && &_owner->Card() != in.Get()) OnHighlight(false);
   });
-  RefreshHighlight(false);
+  OnHighlight(false);
 }
 
 void CollectionSwapIconState::Exit() {
@@ -59,11 +61,15 @@ void CollectionSwapIconState::Exit() {
   _owner->SetFade(1);
 }
 
-void CollectionSwapIconState::RefreshHighlight(bool isHighlightActive) {
+void CollectionSwapIconState::RefreshHighlight(const Engine::Ptr<CreatureStaticData>& highlighted) {
+  OnHighlight(bool(highlighted));
+}
+
+void CollectionSwapIconState::OnHighlight(bool isAnyHighlighted) {
   const CreatureIconRosterController& card = _owner->Card();
   const bool canJoin = card.MySection == RosterSection::Collection && !card.IsInSanctuary;
-  _owner->SetFade(isHighlightActive && canJoin ? 1 : SwapIconController::FadeAmount);
-  _owner->BindTap(isHighlightActive ? [this] { Swap(); } : std::function<void()>());
+  _owner->SetFade(isAnyHighlighted && canJoin ? 1 : SwapIconController::FadeAmount);
+  _owner->BindTap(isAnyHighlighted ? [this] { Swap(); } : std::function<void()>());
 }
 
 void CollectionSwapIconState::Swap() {
@@ -94,12 +100,14 @@ void SwapIconController::EnterState(const Engine::Ref<SwapIconStateBase>& state)
 }
 
 void SwapIconController::OnEnterEditMode() {
-  if (std::exchange(IsInEditMode, true)) return;
+  IsInEditMode = true;
   Card().Card().Scaler->SetLimits(_minScale, _maxScale);
+  Card().Card().Scaler->Reset();
   Card().EnableTapAndHold(false);
   const RosterSection section = Card().MySection;
-  if (section == RosterSection::Team) EnterState(_teamState);
-  if (section == RosterSection::Collection) EnterState(_collectionState);
+  EnterState(section == RosterSection::Team         ? Engine::Ref<SwapIconStateBase>(_teamState)
+             : section == RosterSection::Collection ? Engine::Ref<SwapIconStateBase>(_collectionState)
+                                                    : nullptr);
 }
 
 void SwapIconController::OnExitEditMode() {
@@ -111,8 +119,8 @@ void SwapIconController::OnExitEditMode() {
   Card().EnableTapAndHold(true);
 }
 
-void SwapIconController::RefreshHighlight(bool isHighlightActive) {
-  if (_currentIconSwapState) _currentIconSwapState->RefreshHighlight(isHighlightActive);
+void SwapIconController::RefreshHighlight(const Engine::Ptr<CreatureStaticData>& highlighted) {
+  if (_currentIconSwapState) _currentIconSwapState->RefreshHighlight(highlighted);
 }
 
 void SwapIconController::SwapToCollection() {

@@ -14,8 +14,8 @@ class SwapIconStateBase : public Engine::Component {
  public:
   virtual void Enter() = 0;
   virtual void Exit() = 0;
-  // For a card that comes into view after another one was chosen.
-  virtual void RefreshHighlight(bool /*isHighlightActive*/) {}
+  // For a card that comes into view after a species of the team was chosen; none when none is.
+  virtual void RefreshHighlight(const Engine::Ptr<CreatureStaticData>& /*highlighted*/) {}
 };
 
 // The card's creature is in the team.
@@ -24,10 +24,9 @@ class TeamSwapIconState : public SwapIconStateBase {
   void Describe(Engine::Fields& fields) override { fields("_owner", _owner, Engine::OnSameObject{}); }
   void Enter() override;
   void Exit() override;
+  void RefreshHighlight(const Engine::Ptr<CreatureStaticData>& highlighted) override;
 
  private:
-  void Highlight();
-  void OnIconHighlight(const Engine::Ref<CreatureIconRosterController>& icon);
   void OnCancelSwap();
   void Release();
 
@@ -42,9 +41,10 @@ class CollectionSwapIconState : public SwapIconStateBase {
   void Describe(Engine::Fields& fields) override { fields("_owner", _owner, Engine::OnSameObject{}); }
   void Enter() override;
   void Exit() override;
-  void RefreshHighlight(bool isHighlightActive) override;
+  void RefreshHighlight(const Engine::Ptr<CreatureStaticData>& highlighted) override;
 
  private:
+  void OnHighlight(bool isAnyHighlighted);
   void Swap();
 
   Engine::Ref<SwapIconController> _owner;
@@ -57,10 +57,11 @@ class SwapIconController : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
 
-  // Both do nothing the second time.
+  // Begins anew when the card shows another creature by now.
   void OnEnterEditMode();
+  // Does nothing the second time.
   void OnExitEditMode();
-  void RefreshHighlight(bool isHighlightActive);
+  void RefreshHighlight(const Engine::Ptr<CreatureStaticData>& highlighted);
   // After the card's creature left the team, or joined it.
   void SwapToCollection();
   void SwapToTeam();

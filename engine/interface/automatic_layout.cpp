@@ -139,10 +139,9 @@ class Groups {
   // The part of the screen that a layer has for itself, from the top down. The bars take theirs while they
   // are there.
   std::pair<float, float> BandOf(const std::string& layer) const {
-    constexpr float TOP_BAR = 0.065f, BOTTOM_BAR = 0.09f;
-    if (layer == "TopBar") return {0, TOP_BAR};
-    if (layer == "BottomBar") return {1 - BOTTOM_BAR, 1};
-    return {Has("TopBar") ? TOP_BAR : 0, Has("BottomBar") ? 1 - BOTTOM_BAR : 1};
+    if (layer == "TopBar") return {0, TOP_BAR_SHARE};
+    if (layer == "BottomBar") return {1 - BOTTOM_BAR_SHARE, 1};
+    return {Has("TopBar") ? TOP_BAR_SHARE : 0, Has("BottomBar") ? 1 - BOTTOM_BAR_SHARE : 1};
   }
   bool Has(std::string_view layer) const {
     const int32_t id = SortingLayer::Find(layer).Id;

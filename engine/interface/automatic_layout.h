@@ -18,6 +18,9 @@
 
 namespace Engine {
 
+// How much of the screen's height the bars take while they are there.
+inline constexpr float TOP_BAR_SHARE = 0.065f, BOTTOM_BAR_SHARE = 0.09f;
+
 // Tells each part of a screen its region.
 void FindRegions(SceneObject& screen);
 // Gives a new template its first sizes and places.

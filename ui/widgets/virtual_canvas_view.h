@@ -33,6 +33,7 @@ class VirtualElementView final : public Engine::Component {
 
   // What shows the item while it is visible; throws when the list has no cells.
   Engine::SceneObject& Cell() const { return *_cell; }
+  bool HasCell() const { return bool(_cell); }
   // For a list without cells: moves something of one's own to this place.
   void SetChildElement(Engine::SceneObject& child);
 
@@ -59,6 +60,7 @@ class VirtualCanvasView : public Engine::ScrollView {
   int32_t RootCount() const { return static_cast<int32_t>(_roots.size()); }
   // Stands above the section; an empty one takes no room.
   void SetTitle(int32_t rootIndex, const std::string& title);
+  Engine::Text& Title(int32_t rootIndex) const { return *_roots.at(rootIndex).Title; }
   // Adds elements to the end of a section, or removes its last ones.
   void SetCount(int32_t rootIndex, int32_t count);
   void Clear();

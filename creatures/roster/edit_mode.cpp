@@ -1,0 +1,132 @@
+#include "creatures/roster/edit_mode.h"
+
+#include "content/audio/audio_manager.h"
+#include "core/util/localize.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/text.h"
+#include "events/collection_events.h"
+#include "events/game_state_events.h"
+#include "events/shell_events.h"
+#include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+using Icon = Engine::Ref<CreatureIconRosterController>;
+
+void EditMode::Describe(Engine::Fields& fields) {
+  fields("_editButton", _editButton);
+  fields("_doneButton", _doneButton);
+  fields("_scrollRect", _scrollRect, Engine::LeftEmpty{});
+}
+
+void EditMode::OnCreated() {
+  _lasting.Add(EventDelegate::ForceEditMode, [this] { _forceEditMode = true; });
+}
+
+void EditMode::OnEnabled() {
+  _editButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_EDIT"));
+  _doneButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_DONE"));
+  _listeners.Add(_editButton->Clicked, this, &EditMode::EnterEditMode);
+  _listeners.Add(_doneButton->Clicked, [this] { ExitEditMode(true); });
+  _listeners.Add(EventDelegate::ReloadRosterEvent, this, &EditMode::CheckEditButtonVisibility);
+  _listeners.Add(EventDelegate::SnapToElement, [this](int32_t page, const std::string&) {
+    if (page != MainMenuIndexes::ROSTER_INDEX) Leave();
+  });
+  _listeners.Add(EventDelegate::ToggleTeamSectionChanged, this, &EditMode::Leave);
+  _listeners.Add(EventDelegate::SceneSelected,
+                 [this](MainMenuScene page, bool isSwitched, const std::string&) {
+                   if (page != MainMenuScene::Roster || !isSwitched || !std::exchange(_forceEditMode, false))
+                     return;
+                   EventDelegate::FireReloadRosterEvent();
+                   EnterEditMode();
+                 });
+  _listeners.Add(EventDelegate::HighlightIcon, this, &EditMode::OnHighlightIcon);
+  _listeners.Add(EventDelegate::CancelSwap, this, &EditMode::OnCancelSwap);
+  _listeners.Add(EventDelegate::StartSwapSwap, this, &EditMode::OnStartSwap);
+  _listeners.Add(EventDelegate::OnSearchByNameEvent, [this] { AllowScrolling(true); });
+  CheckEditButtonVisibility();
+}
+
+void EditMode::OnDisabled() {
+  _listeners.Clear();
+  if (_editMode) ExitEditMode(false);
+}
+
+void EditMode::CheckEditButtonVisibility() {
+  const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
+  const bool canChange = team && PlayerSave::Instance().OwnedCreatures().size() > team->CreatureList.size();
+  _editButton->Owner().SetActive(!_editMode && canChange);
+  _doneButton->Owner().SetActive(_editMode);
+}
+
+void EditMode::AllowScrolling(bool isAllowed) {
+  if (!_scrollRect) return;
+  if (!isAllowed) _scrollRect->SetVerticalPosition(1);
+  _scrollRect->StopMovement();
+  _scrollRect->ScrollsVertically = isAllowed;
+}
+
+// --- In and out
+
+void EditMode::EnterEditMode() {
+  if (std::exchange(_editMode, true)) return;
+  RosterGlobalState::Instance().IsEditing = true;
+  CheckEditButtonVisibility();
+  EventDelegate::OnEnterEditMode();
+  AllowScrolling(false);
+}
+
+void EditMode::ExitEditMode(bool triggerAnim) {
+  _editMode = false;
+  _swapOut = nullptr;
+  RosterGlobalState::Instance().IsEditing = false;
+  AllowScrolling(true);
+  CheckEditButtonVisibility();
+  UpdateDeckServer();
+  EventDelegate::OnExitEditMode(triggerAnim);
+}
+
+void EditMode::Leave() {
+  if (!_editMode) return;
+  ExitEditMode(false);
+  EventDelegate::FireReloadRosterEvent();
+}
+
+void EditMode::UpdateDeckServer() {
+  if (std::exchange(_deckDirtyFlag, false)) PlayerSave::Instance().UpdateDeckOnServer();
+}
+
+// --- Swaps
+
+void EditMode::OnHighlightIcon(const Icon& icon) {
+  _swapOut = icon->StaticData;
+  _swapOutIcon = icon;
+  AllowScrolling(true);
+  AudioManager::Instance().PlayGenericUiTapSound();
+}
+
+void EditMode::OnCancelSwap() {
+  _swapOut = nullptr;
+  if (_editMode) AllowScrolling(false);
+}
+
+void EditMode::OnStartSwap(const Icon& icon) {
+  const Engine::Ptr<CreatureStaticData> out = std::exchange(_swapOut, nullptr);
+  const Engine::Ptr<CreatureStaticData> in = icon->StaticData;
+  const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
+  const PlayerSave& player = PlayerSave::Instance();
+  const auto leaving = out ? player.GetOwnedCreature(*out) : nullptr, joining = player.GetOwnedCreature(*in);
+  if (!leaving || !joining || !team) return;
+  _deckDirtyFlag |= team->SwapCreature(joining->CreatureDataId, leaving->CreatureDataId);
+  // Out of view, its card may have gone to another creature.
+  const Icon leavingIcon = _swapOutIcon && _swapOutIcon->StaticData == out ? _swapOutIcon : Icon();
+  EventDelegate::OnSwapOutIcons(icon, leavingIcon);
+  EventDelegate::OnSwapInIcons(icon, leavingIcon);
+  EventDelegate::OnEndSwap(leavingIcon, icon);
+  AudioManager::Instance().PlayPointIncreaseSound();
+  AllowScrolling(false);
+}
+
+}  // namespace Zal

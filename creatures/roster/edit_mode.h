@@ -1,0 +1,48 @@
+// Lets the player put other creatures in the team that the collection shows: he taps one of the team, then the
+// one that shall take its place. The server hears of it once he is done, or leaves the page.
+#pragma once
+#include "creatures/cards/creature_icon_roster_controller.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/interface/scroll_view.h"
+
+namespace Zal {
+
+class EditMode : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override { _editButton->Rect().Stretch(), _doneButton->Rect().Stretch(); }
+  // Its scrolling stops while one of the team has to be chosen.
+  void SetScrollRect(Engine::ScrollView& list) { _scrollRect = list; }
+
+  void EnterEditMode();
+  // Without the way back there, when the player goes somewhere else.
+  void ExitEditMode(bool triggerAnim);
+  // Whom another creature will replace; none before one is chosen.
+  const Engine::Ptr<CreatureStaticData>& SwapOut() const { return _swapOut; }
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnDestroyed() override { _lasting.Clear(); }
+
+  void Leave();
+  void AllowScrolling(bool isAllowed);
+  void CheckEditButtonVisibility();
+  void OnHighlightIcon(const Engine::Ref<CreatureIconRosterController>& icon);
+  void OnCancelSwap();
+  void OnStartSwap(const Engine::Ref<CreatureIconRosterController>& icon);
+  void UpdateDeckServer();
+
+  Engine::Ref<Engine::Button> _editButton, _doneButton;
+  Engine::Ref<Engine::ScrollView> _scrollRect;
+  Engine::Ptr<CreatureStaticData> _swapOut;
+  Engine::Ref<CreatureIconRosterController> _swapOutIcon;  // which may show another creature by now
+  bool _editMode = false;
+  bool _forceEditMode = false;  // when the player next comes to the page
+  bool _deckDirtyFlag = false;  // the server doesn't know the team yet
+  Engine::Listeners _listeners, _lasting;
+};
+
+}  // namespace Zal

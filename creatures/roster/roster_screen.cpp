@@ -1,0 +1,84 @@
+#include "creatures/roster/roster_screen.h"
+
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "engine/interface/automatic_layout.h"
+#include "engine/interface/toggle_group.h"
+#include "events/collection_events.h"
+#include "events/shell_events.h"
+#include "session/main_menu_scene.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float GAP = 16;
+
+// Between the bars of the main menu, less a margin at the top.
+void PlacePage(const Engine::Component& page, float top) {
+  Engine::RectTransform& rectangle = Engine::RectOf(page);
+  rectangle.SetAnchors({0, Engine::BOTTOM_BAR_SHARE}, {1, 1 - Engine::TOP_BAR_SHARE});
+  rectangle.SetOffsetMin({0, 0});
+  rectangle.SetOffsetMax({0, -top});
+}
+
+}  // namespace
+
+void CollectibleTeamToggleController::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_background", _background);
+  fields("_myTeamPage", _myTeamPage);
+  fields("_myTeamTab", _myTeamTab);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_sortingMenu", _sortingMenu);
+  fields("_filterMenu", _filterMenu);
+}
+
+void CollectibleTeamToggleController::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("Menu");
+  _tabs->AddTab(Tab::MyTeam, *_myTeamTab, _myTeamPage->Owner());
+  _myTeamPage->SetMenus(*_sortingMenu, *_filterMenu);
+  _sortingMenu->Owner().SetActive(false);
+  _filterMenu->Owner().SetActive(false);
+  PlacePage(*_myTeamPage, GAP);
+  _myTeamTab->Owner().SetActive(false);
+}
+
+void CollectibleTeamToggleController::OnEnabled() {
+  _tabs->MaySelect = [this](Tab next) { return MayLeave(next); };
+  _listeners.Add(_tabs->Selected, this, &CollectibleTeamToggleController::OnSelected);
+  _listeners.Add(EventDelegate::CollectibleTeamTabSelected, this,
+                 &CollectibleTeamToggleController::ToggleTab);
+  _listeners.Add(EventDelegate::ToggleRecyclingNotEmpty, [this] { _isRecyclingTankEmpty = false; });
+  _listeners.Add(EventDelegate::ToggleRecyclingEmpty, [this] { _isRecyclingTankEmpty = true; });
+  _tabs->Select(Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen);
+}
+
+void CollectibleTeamToggleController::ToggleTab(Tab tab) {
+  if (RunningGame::Current().IsTutorialComplete()) _tabs->Select(tab);
+}
+
+void CollectibleTeamToggleController::OnSelected(Tab tab) {
+  Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen = tab;
+  EventDelegate::FireToggleTeamSectionChanged();
+  EventDelegate::FireCollectibleTeamTabSelected(tab);
+}
+
+// DNA in the tank goes back when the player leaves, so he is asked first.
+bool CollectibleTeamToggleController::MayLeave(Tab next) {
+  if (!RunningGame::Current().IsTutorialComplete()) return false;
+  if (_isRecyclingTankEmpty || next == Tab::Recycling) return true;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("PopupTag", PopupTag::Lobby);
+  parameters->addParam<int32_t>("PopupMode", 1);  // yes or no
+  parameters->addParam<std::string>("TitleText", "loc:IDS_EXIT_RECYCLE_TITLE");
+  parameters->addParam<std::string>("MessageText", "loc:IDS_RECYCLE_QUIT_DESC");
+  parameters->addParam("ConfirmCallback", std::function<void()>([screen = Engine::Ref(*this), next] {
+                         if (screen) screen->_tabs->Select(next);
+                       }));
+  PopupManager::Instance().Show("PopupConfirmation", parameters);
+  return false;
+}
+
+}  // namespace Zal

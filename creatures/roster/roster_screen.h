@@ -1,0 +1,37 @@
+// The collection's page of the main menu, with its tabs: the creatures, and what else the player collects.
+#pragma once
+#include "creatures/roster/roster_section_controller.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/ui_canvas.h"
+#include "ui/widgets/tab_group.h"
+
+namespace Zal {
+
+class CollectibleTeamToggleController : public Engine::Component {
+ public:
+  using Tab = CollectibleTeamTab;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Nothing changes before the first tutorial is done.
+  void ToggleTab(Tab tab);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  bool MayLeave(Tab next);
+  void OnSelected(Tab tab);
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::Image> _background;
+  Engine::Ref<RosterSectionController> _myTeamPage;
+  Engine::Ref<Engine::Toggle> _myTeamTab;
+  Engine::Ref<TabGroup<Tab>> _tabs;
+  Engine::Ref<PopupSortingRosterController> _sortingMenu;
+  Engine::Ref<FilterMenu> _filterMenu;
+  bool _isRecyclingTankEmpty = true;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,63 @@
+#include "creatures/roster/roster_search.h"
+
+#include "base/values/text.h"
+#include "core/tween/easing.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/collection_events.h"
+
+namespace Zal {
+
+void RosterIconSearchByNameController::Describe(Engine::Fields& fields) {
+  fields("_creatureSearchInput", _creatureSearchInput);
+  fields("_exitButton", _resetInputButton);
+  fields("_filterController", _filterController, Engine::LeftEmpty{});
+}
+
+void RosterIconSearchByNameController::ArrangeTemplate() {
+  constexpr float WIDTH = 400, HEIGHT = 84, BUTTON = 60;
+  PlacePart(*_creatureSearchInput, {0, 0, WIDTH, HEIGHT});
+  PlacePart(*_resetInputButton, {WIDTH - BUTTON - 12, (HEIGHT - BUTTON) / 2, BUTTON, BUTTON});
+  _creatureSearchInput->CharacterLimit = 20;
+}
+
+void RosterIconSearchByNameController::OnEnabled() {
+  if (auto* const placeholder = dynamic_cast<Engine::Text*>(_creatureSearchInput->Placeholder.Get())) {
+    placeholder->SetText(Localize("IDS_SEARCH"));
+  }
+  _listeners.Add(_creatureSearchInput->Changed, this,
+                 &RosterIconSearchByNameController::OnSearchInputChanged);
+  _listeners.Add(_resetInputButton->Clicked, this, &RosterIconSearchByNameController::OnResetSearchInput);
+  _listeners.Add(EventDelegate::CollectibleTeamTabSelected,
+                 [this](CollectibleTeamTab) { OnResetSearchInput(); });
+  _resetInputButton->Owner().SetActive(IsSearching());
+}
+
+bool RosterIconSearchByNameController::IsNameMatched(const CreatureStaticData& species) const {
+  return Orvex::ContainsIgnoringCase(Localize(species.LocalizedKeyName), _searchInput);
+}
+
+void RosterIconSearchByNameController::OnSearchInputChanged(const std::string& text) {
+  const bool wasSearching = IsSearching();
+  _searchInput = text;
+  _resetInputButton->Owner().SetActive(IsSearching());
+  if (IsSearching() != wasSearching) IsSearching() ? Begin() : End();
+  RosterSearchChangedEvent.Raise();
+}
+
+void RosterIconSearchByNameController::Begin() {
+  _previousSortingType = RosterGlobalState::Instance().Sorting;
+  _previousFilters = _filterController->GetAllFilters();
+  _filterController->ClearAllFilters();
+  EventDelegate::FireSortingMethodChanged(RosterSortingType::Name);
+  EventDelegate::FireOnSearchByNameEvent();
+  EventDelegate::FireRosterScrollToEvent(RosterSection::Collection, 0.5f, EasingType::Linear);
+}
+
+void RosterIconSearchByNameController::End() {
+  EventDelegate::FireSortingMethodChanged(_previousSortingType);
+  _filterController->AddFilters(std::exchange(_previousFilters, {}));
+}
+
+}  // namespace Zal

@@ -1,0 +1,43 @@
+// The collection's search field. While something is written in it, all filters rest, and creatures are sorted
+// by their names.
+#pragma once
+#include "creatures/cards/icon_filter_controller.h"
+#include "creatures/cards/roster_global_state.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/interface/input_field.h"
+
+namespace Zal {
+
+class RosterIconSearchByNameController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void SetFilterController(IconFilterController& filters) { _filterController = filters; }
+
+  bool IsSearching() const { return !_searchInput.empty(); }
+  // Whether a species' name has what was written, wherever and however it is spelt.
+  bool IsNameMatched(const CreatureStaticData& species) const;
+  void OnResetSearchInput() { _creatureSearchInput->SetText(""); }
+
+  Engine::Event<> RosterSearchChangedEvent;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnSearchInputChanged(const std::string& text);
+  void Begin();
+  void End();
+
+  Engine::Ref<Engine::InputField> _creatureSearchInput;
+  Engine::Ref<Engine::Button> _resetInputButton;
+  Engine::Ref<IconFilterController> _filterController;
+  std::string _searchInput;
+
+  // As they were before the search
+  RosterSortingType _previousSortingType = RosterSortingType::Default;
+  std::vector<IconFilterController::Filter> _previousFilters;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,344 @@
+#include "creatures/roster/roster_section_controller.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/logging/log_wrapper.h"
+#include "core/tween/animate.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "creatures/cards/sorting_roster_controller.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/toggle_group.h"
+#include "events/collection_events.h"
+#include "events/player_events.h"
+#include "events/shell_events.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+namespace {
+
+constexpr float TOOL_HEIGHT = 84, GAP = 16, MARGIN = 28;
+constexpr float HEADER = 2 * (TOOL_HEIGHT + GAP);
+
+const char* KeyOfTitle(RosterSection section) {
+  switch (section) {
+    case RosterSection::Team:
+      return "IDS_ROSTER_TEAM";
+    case RosterSection::Create:
+      return "IDS_ROSTER_CREATE";
+    case RosterSection::Collection:
+      return "IDS_ROSTER_COLLECTION";
+    default:
+      return "IDS_ROSTER_NOT_COLLECTED";
+  }
+}
+
+// Distances from the left edge and from the top of the page.
+void PlaceTool(const Engine::Component& tool, float left, float top, float width) {
+  PlacePart(tool, {left, 0, width, TOOL_HEIGHT});
+  Engine::RectOf(tool).SetAnchors({0, 1}, {0, 1});
+  Engine::RectOf(tool).SetAnchoredPosition({left, -top - TOOL_HEIGHT});
+}
+
+void Say(const Engine::Component& button, const std::string& text) {
+  button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(text);
+}
+
+}  // namespace
+
+void RosterSectionController::Describe(Engine::Fields& fields) {
+  fields("_creatures", _creatures);
+  fields("_search", _search);
+  fields("_sortingButton", _sortingButton);
+  fields("_filterButton", _filterButton);
+  fields("_filters", _filters, Engine::OnSameObject{});
+  fields("_editMode", _editMode);
+  fields("_pvpDeckTab", _pvpDeckTab);
+  fields("_friendlyDeckTab", _friendlyDeckTab);
+  fields("_counterText", _counterText);
+  fields("_sortingMenu", _sortingMenu, Engine::LeftEmpty{});
+  fields("_filterMenu", _filterMenu, Engine::LeftEmpty{});
+}
+
+void RosterSectionController::ArrangeTemplate() {
+  _creatures->MakeRoots(std::size(SECTIONS));
+  _creatures->UseCells<CreatureIconRosterController>();
+  for (int32_t i = 0; i < _creatures->RootCount(); i++) _creatures->Title(i).FontSize = 44;
+  _search->SetFilterController(*_filters);
+  _editMode->SetScrollRect(*_creatures);
+  auto& decks = _pvpDeckTab->Owner().Add<Engine::ToggleGroup>();
+  _pvpDeckTab->Group = _friendlyDeckTab->Group = decks;
+  _pvpDeckTab->SetIsOnSilently(true);
+
+  constexpr float SECOND = TOOL_HEIGHT + GAP;
+  PlaceTool(*_search, MARGIN, 0, 400);
+  PlaceTool(*_sortingButton, 444, 0, 350);
+  PlaceTool(*_filterButton, 810, 0, 242);
+  PlaceTool(*_pvpDeckTab, MARGIN, SECOND, 290);
+  PlaceTool(*_friendlyDeckTab, 334, SECOND, 290);
+  PlaceTool(*_counterText, 640, SECOND, 154);
+  PlaceTool(*_editMode, 810, SECOND, 242);
+  StyleLabel(*_counterText, 34, Engine::TextAlignment::Centre);
+  // The page lies on the screen's ground, and not on a plate of its own.
+  auto& ground = Owner().Add<Engine::Image>();
+  ground.SetAlpha(0);
+  ground.IsRaycastTarget = false;
+  Engine::RectTransform& list = _creatures->Rect();
+  list.SetAnchors({0, 0}, {1, 1});
+  list.SetOffsetMin({0, 0});
+  list.SetOffsetMax({0, -HEADER});
+}
+
+void RosterSectionController::SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
+  _sortingMenu = sorting;
+  _filterMenu = filters;
+}
+
+// --- Life
+
+void RosterSectionController::OnCreated() {
+  UseDeck(CreatureDeckContextId::PVP);
+  _filterMenu->SetController(*_filters, true);
+}
+
+void RosterSectionController::OnFirstFrame() {
+  // The title of what can be created folds it.
+  auto& button = _creatures->Title(CREATE).Owner().Add<Engine::Button>();
+  button.Transition = Engine::Transition::None;
+  button.Clicked.Add({this, &RosterSectionController::OnCollapseButtonClick});
+  RosterGlobalState::Instance().HasBeenStarted = true;
+}
+
+void RosterSectionController::OnEnabled() {
+  RosterGlobalState::Instance().IsRosterActive = true;
+  Say(*_filterButton, Localize("IDS_FILTER"));
+  Say(*_pvpDeckTab, Localize("IDS_TEAMSELECT_PVP"));
+  Say(*_friendlyDeckTab, Localize("IDS_TEAMSELECT_FRIENDLY"));
+  const auto reload = [this] { Reload(); };
+  const auto becomeStale = [this] { _isStale = true; };
+  _listeners.Add(_creatures->IndexVisibilityChanged, this, &RosterSectionController::ShowCard);
+  _listeners.Add(_filters->Changed, reload);
+  _listeners.Add(_search->RosterSearchChangedEvent, reload);
+  _listeners.Add(_sortingButton->Clicked, this, &RosterSectionController::ToggleSortingMenu);
+  _listeners.Add(_filterButton->Clicked, [this] { _filterMenu->Owner().SetActive(true); });
+  _listeners.Add(_pvpDeckTab->Changed, [this](bool isOn) {
+    if (isOn) UseDeck(CreatureDeckContextId::PVP);
+  });
+  _listeners.Add(_friendlyDeckTab->Changed, [this](bool isOn) {
+    if (isOn) UseDeck(CreatureDeckContextId::FRIENDLYBATTLE);
+  });
+  _listeners.Add(EventDelegate::SortingMethodChanged, this, &RosterSectionController::OnSortingMethodChanged);
+  _listeners.Add(EventDelegate::ReloadRosterEvent, becomeStale);
+  _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { _isStale = true; });
+  _listeners.Add(EventDelegate::EnterEditMode, reload);
+  _listeners.Add(EventDelegate::ExitEditMode, [this](bool) { Reload(); });
+  _listeners.Add(EventDelegate::EndSwap, [this](const auto&, const auto&) { Reload(); });
+  _listeners.Add(EventDelegate::RosterScrollToSection, this, &RosterSectionController::ScrollTo);
+  _listeners.Add(EventDelegate::RosterSnapToSection,
+                 [this](RosterSection section) { Start(SnapTo(section)); });
+  Reload();
+}
+
+void RosterSectionController::OnFrame() {
+  if (_isStale) Reload();
+}
+
+void RosterSectionController::OnDisabled() {
+  _listeners.Clear();
+  RosterGlobalState::Instance().IsRosterActive = false;
+}
+
+void RosterSectionController::OnDestroyed() {
+  RosterGlobalState& roster = RosterGlobalState::Instance();
+  roster.Sorting = RosterSortingType::Default;
+  roster.HasBeenStarted = false;
+}
+
+// --- What is shown
+
+RosterSection RosterSectionController::GetSectionForCreature(const CreatureStaticData& species) {
+  const PlayerSave& player = PlayerSave::Instance();
+  if (const Ptr<Creature> owned = player.GetOwnedCreature(species)) {
+    const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
+    return team && PlayerSave::IsCreatureInDeck(*owned, *team) ? RosterSection::Team
+                                                               : RosterSection::Collection;
+  }
+  const Ptr<Creature> discovered = player.GetDiscoveredCreature(species);
+  return discovered && discovered->IsUnlockReady() ? RosterSection::Create : RosterSection::Undiscovered;
+}
+
+bool RosterSectionController::IsShown(const CreatureStaticData& species, RosterSection section) const {
+  if (section == RosterSection::Team) return true;
+  if (RosterGlobalState::Instance().IsEditing && section != RosterSection::Collection) return false;
+  return !_filters->IsFiltered(species) && _search->IsNameMatched(species);
+}
+
+void RosterSectionController::Reload() {
+  _isStale = false;
+  FillAllSections();
+  SortAllSections();
+  ShowSections();
+  UpdateMiscUi();
+}
+
+void RosterSectionController::FillAllSections() {
+  for (auto& list : _lists) list.clear();
+  _totalCreatureCount = 0;
+  for (const auto& [_, species] : GetTable<CreatureStaticData>()) {
+    if (!species->IsPlayable()) continue;
+    _totalCreatureCount++;
+    const RosterSection section = GetSectionForCreature(*species);
+    const auto place = std::ranges::find(SECTIONS, section) - std::begin(SECTIONS);
+    if (IsShown(*species, section)) _lists[static_cast<size_t>(place)].push_back(species);
+  }
+}
+
+void RosterSectionController::SortAllSections() {
+  const RosterGlobalState& roster = RosterGlobalState::Instance();
+  if (roster.RosterCreatureDeck) {
+    _lists[0].clear();
+    for (const Ptr<Creature>& creature :
+         PlayerSave::Instance().GetCreaturesInDeck(*roster.RosterCreatureDeck)) {
+      _lists[0].push_back(creature->Data);
+    }
+  }
+  CreatureSorter::Sort(_lists[CREATE], CreatureSorter::NOT_COLLECTED);
+  CreatureSorter::Sort(_lists[2], SortingRosterController::KeysFor(roster.Sorting));
+  CreatureSorter::Sort(_lists[3], CreatureSorter::NOT_COLLECTED);
+}
+
+// An empty section has no title, unless the player's filters or his search have emptied it.
+std::string RosterSectionController::TitleOf(int32_t section) const {
+  const bool isNarrowed = _filters->IsFilteringEnabled() || _search->IsSearching();
+  const std::vector<Species>& list = _lists[static_cast<size_t>(section)];
+  std::string title = Localize(KeyOfTitle(SECTIONS[section]));
+  if (list.empty()) {
+    const bool says = isNarrowed && SECTIONS[section] == RosterSection::Collection;
+    return says ? title + "\n<size=34>" + Localize("IDS_ROSTER_NO_MATCH") + "</size>" : "";
+  }
+  if (section == CREATE) title += RosterGlobalState::Instance().IsCreateSectionCollapsed ? " ▼" : " ▲";
+  return title;
+}
+
+void RosterSectionController::ShowSections() {
+  const bool isCollapsed = RosterGlobalState::Instance().IsCreateSectionCollapsed;
+  for (int32_t i = 0; i < _creatures->RootCount(); i++) {
+    _creatures->SetTitle(i, TitleOf(i));
+    const size_t count = i == CREATE && isCollapsed ? 0 : _lists[static_cast<size_t>(i)].size();
+    _creatures->SetCount(i, static_cast<int32_t>(count));
+  }
+  _creatures->UpdateVisibility(true);
+}
+
+void RosterSectionController::ShowCard(int32_t section, int32_t index, VirtualElementView& element) {
+  if (!element.HasCell()) return;
+  CreatureIconRosterController& card = *element.Cell().Get<CreatureIconRosterController>();
+  if (!element.IsVisible) return card.OnPooled();
+  card.Initialize(_lists.at(static_cast<size_t>(section)).at(static_cast<size_t>(index)));
+  if (RosterGlobalState::Instance().IsEditing) {
+    card.Swap()->OnEnterEditMode();
+    card.Swap()->RefreshHighlight(_editMode->SwapOut());
+  } else {
+    card.Swap()->OnExitEditMode();
+  }
+}
+
+std::vector<Engine::Ref<CreatureIconRosterController>>
+RosterSectionController::GetCurrentlyActiveIconControllers() const {
+  return _creatures->Owner().GetAllBelow<CreatureIconRosterController>();
+}
+
+void RosterSectionController::UpdateMiscUi() {
+  const size_t owned = PlayerSave::Instance().OwnedCreatures().size();
+  _counterText->SetText(Orvex::Format("{0}/{1}", owned, _totalCreatureCount));
+  const std::string order =
+      Localize(SortingRosterController::GetLocIdForSortingType(RosterGlobalState::Instance().Sorting));
+  Say(*_sortingButton, Localize("IDS_SORT_BY", {order}));
+  _sortingButton->SetInteractable(!_search->IsSearching());
+  _filterButton->SetInteractable(!_search->IsSearching());
+}
+
+// --- What the player chooses
+
+void RosterSectionController::OnSortingMethodChanged(RosterSortingType type) {
+  if (std::exchange(RosterGlobalState::Instance().Sorting, type) != type) Reload();
+}
+
+void RosterSectionController::ToggleSortingMenu() {
+  Engine::SceneObject& menu = _sortingMenu->Owner();
+  menu.SetActive(!menu.IsActiveSelf());
+  _sortingMenu->SetSortingMethodToggle(RosterGlobalState::Instance().Sorting);
+}
+
+void RosterSectionController::OnCollapseButtonClick() {
+  bool& isCollapsed = RosterGlobalState::Instance().IsCreateSectionCollapsed;
+  isCollapsed = !isCollapsed;
+  ShowSections();
+  EventDelegate::FireRosterCreateSectionCollapsed(isCollapsed);
+}
+
+void RosterSectionController::UseDeck(CreatureDeckContextId context) {
+  PlayerSave& player = PlayerSave::Instance();
+  RosterGlobalState& roster = RosterGlobalState::Instance();
+  const bool isFriendly = context == CreatureDeckContextId::FRIENDLYBATTLE;
+  const bool isLocked = isFriendly && player.OwnedCreatures().size() <= CreatureDeck::MAX_CREATURE_PER_DECK;
+  if (isLocked) ToasterNotificationCenter::Instance().Post("IDS_FRIENDLYTEAM_LOCKED");
+  if (isLocked || roster.IsEditing) {
+    // What is in use stays lit.
+    (isFriendly ? _pvpDeckTab : _friendlyDeckTab)->SetIsOnSilently(true);
+    return;
+  }
+  roster.RosterCreatureDeck = player.GetCreatureDeck(context);
+  _isStale = true;
+}
+
+// --- Scrolling
+
+float RosterSectionController::PlaceOf(int32_t section) const {
+  if (section == 0) return 0;
+  constexpr float ABOVE = 12;
+  const float top = Engine::RectOf(_creatures->Title(section)).WorldRectangle().Top();
+  const float place = _creatures->Content->WorldRectangle().Top() - top - ABOVE;
+  return Engine::Clamp(place, 0,
+                       std::max(_creatures->Content->Height() - _creatures->Viewport().Height(), 0.0f));
+}
+
+void RosterSectionController::ScrollTo(RosterSection section, float duration, EasingType easing) {
+  const auto* const place = std::ranges::find(SECTIONS, section);
+  if (place == std::end(SECTIONS)) {
+    LogWrapper::LogErrorFormat(
+        "RosterSectionController.BeginAutoScrollToSection - Value {0} is not a valid snap-to target",
+        static_cast<int32_t>(section));
+    return EventDelegate::FireRosterSectionScrollDone();
+  }
+  const float from = _creatures->Content->AnchoredPosition().Y;
+  const float to = PlaceOf(static_cast<int32_t>(place - std::begin(SECTIONS)));
+  _scrolling.Stop();
+  _creatures->StopMovement();
+  _scrolling = Start(Animate(duration, TweenUtil::GetEasingFunction(easing), [=, this](float progress) {
+    _creatures->Content->SetAnchoredY(from + (to - from) * progress);
+    if (progress == 1) EventDelegate::FireRosterSectionScrollDone();
+  }));
+}
+
+// Whoever asks may have just opened the page.
+Engine::Routine RosterSectionController::SnapTo(RosterSection section) {
+  co_await Engine::Seconds(1);
+  const auto* const place = std::ranges::find(SECTIONS, section);
+  if (place == std::end(SECTIONS)) {
+    LogWrapper::LogErrorFormat(
+        "RosterSectionController.SnapScrollRectToSection - Value {0} is not a valid snap-to target",
+        static_cast<int32_t>(section));
+  } else {
+    _creatures->Content->SetAnchoredY(PlaceOf(static_cast<int32_t>(place - std::begin(SECTIONS))));
+  }
+  EventDelegate::FireRosterSectionSnapDone();
+}
+
+}  // namespace Zal

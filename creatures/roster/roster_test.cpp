@@ -1,0 +1,135 @@
+// The collection, played by taps. PICTURES=FOLDER ./test creatures/roster leaves pictures of it.
+#include <gmock/gmock.h>
+
+#include "creatures/cards/cards_fixture.h"
+#include "creatures/roster/roster_screen.h"
+#include "engine/interface/interface_input.h"
+#include "events/collection_events.h"
+#include "events/command_events.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+using testing::ElementsAre;
+
+class RosterTest : public CardsFixture {
+ protected:
+  RosterTest() {
+    _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+    EventDelegate::ExecuteCommand.Add(
+        [this](const std::string& id, const Engine::Ptr<Parameters>&) { _sent.push_back(id); });
+  }
+
+  void Open(const std::vector<std::string>& team) {
+    const auto deck = Engine::New<CreatureDeck>(CreatureDeckContextId::PVP, "MainDeck");
+    deck->CreatureList = team;
+    PlayerSave::Instance().AddCreatureDeck(deck);
+    _screen = Engine::Instantiate(Engine::Template<CollectibleTeamToggleController>());
+    _page = _screen->Owner().GetBelow<RosterSectionController>();
+    _world.Step(3, 0.02f);
+  }
+  void Tap(const Engine::SceneObject& part) {
+    Engine::Tap(*part.Get<Engine::Selectable>());
+    _world.Step(3, 0.02f);
+  }
+  Engine::SceneObject& Part(const std::string& path) const { return *_page->Owner().FindChild(path); }
+  std::vector<std::string> Shown() const {
+    std::vector<std::string> names;
+    for (const auto& card : _page->GetCurrentlyActiveIconControllers())
+      names.push_back(card->StaticData->DevName);
+    return names;
+  }
+  std::vector<std::string> ShownOwned() const {
+    std::vector<std::string> names = Shown();
+    std::erase_if(
+        names, [](const std::string& name) { return !PlayerSave::Instance().IsCreatureOwned(*Named(name)); });
+    return names;
+  }
+  static Engine::Ptr<CreatureStaticData> Named(const std::string& name) {
+    return Species(Orvex::ToLower(name));
+  }
+  CreatureIconRosterController& Card(const std::string& species) const {
+    for (const auto& card : _page->GetCurrentlyActiveIconControllers()) {
+      if (card->StaticData == Species(species)) return *card;
+    }
+    throw std::runtime_error("no card of " + species);
+  }
+
+  std::vector<std::string> _sent;
+  Engine::Ref<CollectibleTeamToggleController> _screen;
+  Engine::Ref<RosterSectionController> _page;
+};
+
+TEST_F(RosterTest, ShowsWhatThePlayerHasInSections) {
+  for (const char* species : {"mossback", "duskhopper", "kilnclaw", "fenhorn", "auroryx", "noonhorn",
+                              "briarkin", "rootram", "anvilmaw", "glimmertail", "mistlurk"}) {
+    Meet(species, 26, 40);
+  }
+  Meet("siltskim", 0, 60);
+  Meet("emberfin", 0, 20);
+  Open({"mossback", "duskhopper", "kilnclaw", "fenhorn", "auroryx", "noonhorn"});
+  EXPECT_THAT(Shown(), ElementsAre("Mossback", "Duskhopper", "Kilnclaw", "Fenhorn", "Auroryx", "Noonhorn",
+                                   "Siltskim", "Anvilmaw", "Mistlurk", "Glimmertail", "Rootram", "Briarkin"))
+      << "and what is yet to be found is out of view";
+  EXPECT_EQ(Card("siltskim").MySection, RosterSection::Create);
+  LeavePicture("Roster");
+
+  Tap(_page->Owner().FindChild("_creatures")->Get<VirtualCanvasView>()->Title(1).Owner());
+  EXPECT_THAT(Shown(), testing::Not(testing::Contains("Siltskim"))) << "its section was folded";
+}
+
+TEST_F(RosterTest, IsSortedFilteredAndSearched) {
+  for (const char* species : {"mossback", "briarkin", "kilnclaw", "auroryx"}) Meet(species, 12, 40);
+  Meet("rootram", 20, 0);
+  Open({"mossback"});
+  const auto collection = [this] {
+    std::vector<std::string> shown = Shown();
+    shown.resize(5);
+    shown.erase(shown.begin());
+    return shown;
+  };
+  EXPECT_THAT(collection(), ElementsAre("Rootram", "Auroryx", "Kilnclaw", "Briarkin"))
+      << "by level, then by rarity";
+  Tap(Part("_sortingButton"));
+  LeavePicture("RosterSorting");
+  Tap(*_screen->Owner().FindChild("_sortingMenu/_sortTabs 4"));
+  EXPECT_THAT(collection(), ElementsAre("Auroryx", "Briarkin", "Kilnclaw", "Rootram")) << "by name";
+
+  Tap(Part("_filterButton"));
+  for (const auto& toggle : _screen->Owner().GetAllBelow<RosterFilterToggle>()) {
+    if (TextOf(*toggle) == "Lurker") Tap(toggle->Owner());
+  }
+  LeavePicture("RosterFilters");
+  Tap(*_screen->Owner().FindChild("_filterMenu/_closeButton"));
+  EXPECT_THAT(ShownOwned(), ElementsAre("Mossback", "Auroryx", "Rootram"))
+      << "the team is never filtered, and classes match by their elements";
+
+  Part("_search/_creatureSearchInput").Get<Engine::InputField>()->SetText("kIlN");
+  _world.Step(3, 0.02f);
+  EXPECT_THAT(Shown(), ElementsAre("Mossback", "Kilnclaw")) << "the filter rests";
+  Tap(Part("_search/_exitButton"));
+  EXPECT_THAT(ShownOwned(), ElementsAre("Mossback", "Auroryx", "Rootram"));
+}
+
+TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
+  for (const char* species : {"mossback", "briarkin", "kilnclaw", "auroryx"}) Meet(species, 12, 40);
+  Open({"mossback", "briarkin"});
+  _sent.clear();
+  Tap(Part("_editMode/_editButton"));
+  for (const auto& [out, in] : {std::pair("mossback", "kilnclaw"), std::pair("briarkin", "auroryx")}) {
+    Engine::Tap(Card(out));
+    _world.Step(10, 0.02f);
+    Engine::Tap(Card(in));
+    _world.Step(10, 0.02f);
+  }
+  LeavePicture("RosterEditing");
+  EXPECT_THAT(Shown(), ElementsAre("Kilnclaw", "Auroryx", "Briarkin", "Mossback"));
+  EXPECT_THAT(_sent, testing::IsEmpty());
+  _screen->Owner().SetActive(false);
+  EXPECT_THAT(_sent, ElementsAre("j.cludl")) << "also when the player goes elsewhere";
+  EXPECT_FALSE(RosterGlobalState::Instance().IsEditing);
+}
+
+}  // namespace
+}  // namespace Zal
