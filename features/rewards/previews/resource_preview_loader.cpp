@@ -26,7 +26,7 @@ void RewardPreviewLoader::LoadRewardPreviewImage(const Ptr<RewardData>& reward, 
       return LoadRewardPreviewImage(first, style);
   }
   const auto single = reward.As<SingleReward>();
-  const Ptr<Record> given = single ? DataLink<Record>(single->GetGiven()).GetNoWarning() : nullptr;
+  const Ptr<Record> given = single ? ResolveLink(single->GetGiven(), MissingLink::Passes) : nullptr;
   if (const auto resource = given.As<ResourceTypeData>()) {
     LoadResourcePreviewImage(*resource, style);
   } else if (const auto collectible = given.As<CollectibleTypeData>()) {

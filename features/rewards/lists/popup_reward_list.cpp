@@ -1,0 +1,120 @@
+#include "features/rewards/lists/popup_reward_list.h"
+
+#include "core/params/parameters_validator.h"
+#include "core/util/localize.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsValid(const Parameters& parameters) {
+  using List = PopupRewardList;
+  const auto hasAll = [&](const std::vector<std::string>& keys) {
+    return ParametersValidator::WarnIfAnyParamsMissing(parameters, keys, "PopupRewardList");
+  };
+  const std::string shown(List::REWARD_ITEMS_LIST), sold(List::STORE_BUNDLE);
+  if (!hasAll({std::string(List::IS_PURCHASABLE), std::string(List::POPUP_TITLE)})) return false;
+  if (!parameters.getParam<bool>(List::IS_PURCHASABLE)) return hasAll({shown});
+  return hasAll({sold, std::string(List::CALLBACK_OK), std::string(List::CALLBACK_CANCEL),
+                 std::string(List::LOWER_BUTTON_TEXT)});
+}
+
+void Say(const Ref<Text>& text, const std::string& words) {
+  text->Owner().SetActive(!words.empty());
+  text->SetText(words);
+}
+
+void BlockTopBar(bool isBlocked) {
+  const int32_t layer = UIManager::GetSortingLayerFromName("TopBar").Id;
+  UIManager::Instance().SetBlockedInput(layer, isBlocked, PopupRewardList::BLOCKER_ID);
+}
+
+}  // namespace
+
+void PopupRewardList::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
+  if (parameters && IsValid(*parameters)) return PopupManager::Instance().Show(POPUP_ID, parameters);
+  LogWrapper::Log("Cant Open PopupRewardListPopup INVALID parameters");
+}
+
+void PopupRewardList::OpenPreview(const std::string& title, const Rewards& rewards) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(IS_PURCHASABLE, false);
+  parameters->addParam(POPUP_TITLE, title);
+  parameters->addParam(REWARD_ITEMS_LIST, rewards);
+  OpenPopup(parameters);
+}
+
+void PopupRewardList::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_bannerImage", _bannerImage);
+  fields("_description", _description);
+  fields("_timerText", _timerText);
+  fields("_remainingCount", _remainingCount);
+  fields("_rewards", _rewards);
+  fields("_disclosure", _disclosure);
+  fields("_buyButton", _buyButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupRewardList::OnEnabled() {
+  Popup::OnEnabled();
+  BlockTopBar(true);
+  const auto cancel = [this] {
+    const Action action = _cancel;
+    ClosePopup();
+    if (action) action();
+  };
+  _listeners.Add(_closeButton->Clicked, cancel);
+  SetBackAction(cancel);
+}
+
+void PopupRewardList::OnDisabled() {
+  Popup::OnDisabled();
+  if (UIManager::IsValid()) BlockTopBar(false);
+}
+
+void PopupRewardList::SetPopupParameters(const Parameters& parameters) {
+  const auto description = parameters.getParam<std::string>(POPUP_DESCRIPTION);
+  const auto banner = parameters.getParam<std::string>(BANNER_IMAGE_PATH);
+  _title->SetText(Localize(parameters.getParam<std::string>(POPUP_TITLE)));
+  Say(_description, description.empty() ? "" : Localize(description));
+  _bannerImage->Owner().SetActive(!banner.empty());
+  if (!banner.empty()) _bannerImage->LoadFromCdn(banner);
+  ShowRewards(parameters);
+  ShowOffer(parameters);
+}
+
+void PopupRewardList::ShowRewards(const Parameters& parameters) {
+  if (const auto bundle = parameters.getParam<Ptr<RewardList>>(STORE_BUNDLE)) {
+    AddRewardCells(*_rewards, bundle->List);
+  }
+  for (const Ptr<RewardData>& reward : parameters.getParam<Rewards>(REWARD_ITEMS_LIST)) {
+    if (reward) AddRewardCells(*_rewards, reward->GetRewardPreview());
+  }
+}
+
+void PopupRewardList::ShowOffer(const Parameters& parameters) {
+  const bool isPurchasable = parameters.getParam<bool>(IS_PURCHASABLE);
+  _buyButton->Owner().SetActive(isPurchasable);
+  SetLabel(_buyButton, parameters.getParam<std::string>(LOWER_BUTTON_TEXT));
+  const auto buy = parameters.getParam<Action>(CALLBACK_OK);
+  _listeners.Add(_buyButton->Clicked, [this, buy] {
+    ClosePopup();
+    if (buy) buy();
+  });
+  _cancel = parameters.getParam<Action>(CALLBACK_CANCEL);
+  Say(_disclosure, parameters.getParam<bool>(IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
+
+  const auto remaining = parameters.getParam<int64_t>(REMAINING_PURCHASES);
+  Say(_remainingCount, remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : "");
+  const auto seconds = static_cast<int64_t>(parameters.getParam<float>(TIMER));
+  _timerText->Owner().SetActive(seconds > 0);
+  if (seconds <= 0) return;
+  _timerText->NetTimer.SetEndIn(seconds, TimeUnit::Second);
+  _timerText->StartTimer();
+}
+
+}  // namespace Zal

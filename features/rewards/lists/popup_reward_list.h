@@ -1,0 +1,59 @@
+// Shows all that is in a bundle: to buy it, or only to look at it. RewardPreview opens it to look.
+#pragma once
+#include "data/records/resources/reward_list.h"
+#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupRewardList : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupRewardList";
+  static constexpr const char* BLOCKER_ID = "Popup reward list bundle";  // of the top bar
+  using Rewards = std::vector<Ptr<RewardData>>;
+
+  // --- What callers pass
+  static constexpr std::string_view IS_PURCHASABLE = "purchasable";           // bool
+  static constexpr std::string_view POPUP_TITLE = "popup_title";              // a localisation key
+  static constexpr std::string_view POPUP_DESCRIPTION = "popup_description";  // the same, may be missing
+  static constexpr std::string_view BANNER_IMAGE_PATH =
+      "banner_image_path";                                               // of the content network, or none
+  static constexpr std::string_view REWARD_ITEMS_LIST = "reward_items";  // Rewards, to look at
+  // Only to buy it
+  static constexpr std::string_view STORE_BUNDLE = "bundle";  // Ptr<RewardList>
+  static constexpr std::string_view CALLBACK_OK = "ok_callback",
+                                    CALLBACK_CANCEL = "cancel_callback";      // Action
+  static constexpr std::string_view LOWER_BUTTON_TEXT = "lower_button_text";  // the price
+  static constexpr std::string_view IS_REALMONEY_COST = "isRealmoneyCost";    // bool, may be missing
+  static constexpr std::string_view TIMER = "timer";                    // float, seconds; may be missing
+  static constexpr std::string_view REMAINING_PURCHASES = "remaining";  // int64_t, may be missing
+
+  // Nothing opens, and the log tells why, without what is needed.
+  static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
+  static void OpenPreview(const std::string& title, const Rewards& rewards);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void ShowRewards(const Parameters& parameters);
+  void ShowOffer(const Parameters& parameters);
+
+  Ref<Text> _title;
+  Ref<PreviewImageLoader> _bannerImage;
+  Ref<Text> _description;
+  Ref<Timer> _timerText;
+  Ref<Text> _remainingCount;
+  Ref<Engine::SceneObject> _rewards;
+  Ref<Text> _disclosure;
+  Ref<Button> _buyButton;
+  Ref<Button> _closeButton;
+  Action _cancel;
+};
+
+}  // namespace Zal

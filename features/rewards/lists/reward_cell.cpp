@@ -1,0 +1,103 @@
+#include "features/rewards/lists/reward_cell.h"
+
+#include "base/values/text.h"
+#include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/single_rewards.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_skin_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_list.h"
+#include "engine/interface/layout_element.h"
+#include "features/rewards/lists/reward_preview.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+void RewardCell::Describe(Engine::Fields& fields) {
+  fields("_picture", _picture);
+  fields("_amountText", _amount);
+  fields("_infoButton", _infoButton);
+}
+
+// The button lies on the corner of the picture, so that all cells are alike.
+void RewardCell::ArrangeTemplate() {
+  _infoButton->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
+  _infoButton->Rect().SetAnchors({1, 1}, {1, 1});
+  _infoButton->Rect().SetAnchoredPosition({-28, -28});
+  _infoButton->Rect().SetSize({64, 64});
+}
+
+void RewardCell::OnEnabled() {
+  _listeners.Add(_infoButton->Clicked, [this] { RewardPreview::Open({_reward}); });
+  SetPreviewEnabled(true);
+}
+
+void RewardCell::SetPreviewEnabled(bool isEnabled) {
+  _infoButton->Owner().SetActive(isEnabled && _reward && RewardPreview::HasContents(*_reward));
+}
+
+void RewardCell::ShowAmount(int64_t amount) {
+  _amount->Owner().SetActive(amount > 0);
+  _amount->SetText(std::to_string(amount));
+}
+
+void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style) {
+  const RewardPreviewCell kind = reward->GetPreviewCell();
+  // There is one of each.
+  ShowAmount(kind == RewardPreviewCell::Collectible ? 0 : amount);
+  _picture->LoadRewardPreviewImage(reward, style);
+  // Subscribers get more of it.
+  const bool isRaised =
+      kind == RewardPreviewCell::BattlePassXp && RunningGame::Current().HasActiveSubscription();
+  if (isRaised) _amount->SetText(Orvex::Format("<color=#FFF143>{0}</color>", amount));
+  _reward = reward;
+  SetPreviewEnabled(true);
+}
+
+void RewardCell::Show(const ResourceTypeData& resource, int64_t amount) {
+  ShowAmount(amount);
+  _picture->LoadResourcePreviewImage(resource);
+}
+
+void RewardCell::Show(const CollectibleTypeData& collectible) {
+  ShowAmount(0);
+  _picture->ShowCollectible(collectible);
+}
+
+void RewardCell::Show(const Reward& reward) {
+  const std::string path = reward.GetCardIconCdnPath();
+  if (!path.empty()) {
+    ShowAmount(reward.GetRewardAmount());
+    _picture->LoadFromCdn(path);
+  } else if (const auto* const resource = dynamic_cast<const ResourceReward*>(&reward)) {
+    if (resource->GetResource()) Show(*resource->GetResource(), reward.GetRewardAmount());
+  } else if (const auto* const collectible = dynamic_cast<const RewardCollectible*>(&reward)) {
+    const auto record =
+        CollectibleSave::GetCollectibleDataFrom(collectible->CollectibleId, collectible->CollectibleType);
+    if (record) Show(*record);
+  } else {
+    ShowAmount(reward.GetRewardAmount());
+    _picture->ShowStandIn(dynamic_cast<const RewardBattlePassXp*>(&reward) ? "experience" : "incubator");
+  }
+}
+
+RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
+                           const RewardCellOptions& options) {
+  const Ptr<RewardData> reward = item.GetReward();
+  const Ptr<IQuantity> quantity = item.GetQuantity();
+  const int32_t amount = quantity ? quantity->GetValue(0) : 0;
+  if (!reward || amount <= 0) return {};
+  const RewardPreviewCell kind = reward->GetPreviewCell();
+  const bool isHidden = kind == RewardPreviewCell::BattlePassXp && !options.ShowsBattlePassXp &&
+                        !RunningGame::Current().IsBattlePassRunning();
+  if (kind == RewardPreviewCell::None || isHidden) return {};
+  if (const auto list = reward.As<RewardList>())
+    return AddRewardCells(parent, list->GetRewardPreview(), options);
+  RewardCell& cell = Engine::Instantiate(Engine::Template<RewardCell>(), &parent);
+  cell.Show(reward, amount, options.Style);
+  if (!options.HasPreview) cell.SetPreviewEnabled(false);
+  return {cell};
+}
+
+}  // namespace Zal

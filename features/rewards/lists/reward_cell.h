@@ -1,0 +1,61 @@
+// A reward in a list of several: its picture and how much it is. Incubators and scents have a button that tells
+// what is in them. AddRewardCells makes them from records of any kind:
+//
+//   AddRewardCells(*_rewards, bracket.Rewards);      // a Ref<SceneObject> among the fields of a screen
+#pragma once
+#include "commands/rewards/reward.h"
+#include "data/records/resources/reward_data.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "engine/scene/template.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+
+namespace Zal {
+
+class RewardCell : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style = IconStyle::Card);
+  void Show(const ResourceTypeData& resource, int64_t amount);
+  void Show(const CollectibleTypeData& collectible);
+  // As the server has granted it.
+  void Show(const Reward& reward);
+  void SetPreviewEnabled(bool isEnabled);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void ShowAmount(int64_t amount);
+
+  Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<Engine::Text> _amount;
+  Engine::Ref<Engine::Button> _infoButton;
+  Engine::Ptr<RewardData> _reward;  // none when the cell shows something else
+  Engine::Listeners _listeners;
+};
+
+struct RewardCellOptions {
+  IconStyle Style = IconStyle::Card;
+  bool HasPreview = true;
+  // Also shown when no battle pass can be advanced.
+  bool ShowsBattlePassXp = false;
+};
+
+using RewardCells = std::vector<Engine::Ref<RewardCell>>;
+// One for each single thing that a player would get. Nothing is shown for what has no amount or no picture.
+RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
+                           const RewardCellOptions& options = {});
+template <class Item>
+RewardCells AddRewardCells(Engine::SceneObject& parent, const std::vector<Item>& items,
+                           const RewardCellOptions& options = {}) {
+  RewardCells all;
+  for (const Item& item : items) {
+    const RewardCells cells = AddRewardCells(parent, item, options);
+    all.insert(all.end(), cells.begin(), cells.end());
+  }
+  return all;
+}
+
+}  // namespace Zal

@@ -1,0 +1,50 @@
+#include "features/rewards/lists/reward_preview.h"
+
+#include "core/params/parameters.h"
+#include "data/framework/running_game.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/reward_list.h"
+#include "data/records/resources/single_rewards.h"
+#include "features/rewards/lists/popup_reward_list.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using Engine::New;
+
+namespace {
+
+// A collectible, or a list of one currency.
+bool IsSingleThing(const Ptr<RewardData>& reward) {
+  const auto list = reward.As<RewardList>();
+  return reward.As<RewardCollectibleData>() ||
+         (list && list->List.size() == 1 && list->List.front().GetReward().As<RewardCurrencyData>());
+}
+
+}  // namespace
+
+bool RewardPreview::HasContents(const RewardData& reward) {
+  const RewardPreviewCell kind = reward.GetPreviewCell();
+  return kind == RewardPreviewCell::Incubator || kind == RewardPreviewCell::Scent;
+}
+
+void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName) {
+  const auto parameters = New<Parameters>();
+  if (rewards.size() > 1) return PopupRewardList::OpenPreview(bundleName, rewards);
+  const Ptr<RewardData> reward = rewards.empty() ? nullptr : rewards.front();
+  if (reward.As<RewardIncubatorV2Data>()) {
+    RunningGame::Current().OpenIncubatorPreview(reward);
+  } else if (const auto scent = reward.As<RewardPheromoneData>()) {
+    parameters->addParam("pheromone_data", scent->PheromoneResource.GetOrDefault()->PheromoneData.Get());
+    PopupManager::Instance().Show("PopupScentXRayInfo", parameters);
+  } else if (reward && IsSingleThing(reward)) {
+    parameters->addParam("purchasable", false);
+    parameters->addParam("free_reward", std::optional(reward->GetRewardPreview().front()));
+    PopupManager::Instance().Show("PopupResourcePreview", parameters);
+  } else {
+    LogWrapper::LogError("The way to handle the given reward list for the popup is not defined.");
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,16 @@
+// Lets the player look at what he may get: each kind of reward in the popup that suits it.
+#pragma once
+#include "data/records/resources/reward_data.h"
+
+namespace Zal {
+
+struct RewardPreview {
+  using Rewards = std::vector<Ptr<RewardData>>;
+
+  // An incubator or a scent.
+  static bool HasContents(const RewardData& reward);
+  // Several rewards are listed under a title, which is a localisation key.
+  static void Open(const Rewards& rewards, const std::string& bundleName = {});
+};
+
+}  // namespace Zal

@@ -1,0 +1,10 @@
+#include "core/setup/setup.h"
+
+#include "features/rewards/lists/popup_reward_list.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+const Setup REWARD_LISTS([](Engine::World& world) { DefinePopup<PopupRewardList>(world); });
+
+}  // namespace Zal
