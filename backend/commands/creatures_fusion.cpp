@@ -1,17 +1,21 @@
-// Fusing creatures into the DNA of their hybrid.
+// DNA out of other DNA: that of a hybrid by fusion, that of any creature out of generic DNA.
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/evolution.h"
 #include "backend/player/resources.h"
+#include "backend/player/status.h"
 #include "backend/rewards/draw.h"
 #include "backend/rewards/payout.h"
 #include "commands/creatures/fusion_rules.h"
 #include "commands/lab/fuse_creatures.h"
+#include "commands/lab/generic_dna.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/multi_fusion_configuration.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "data/records/creatures/recipe.h"
 #include "data/records/events/event_settings.h"
+#include "data/records/features/unlockable_data.h"
 #include "data/records/resources/resource_kinds.h"
 
 namespace Backend {
@@ -90,6 +94,36 @@ void FuseMany(Session& session, const MultiFusionCreature_Request& request,
   answer.FinalFusionTime = std::ssize(answer.StepTiers);
 }
 
+void Convert(Session& session, const ConvertGenericDNA_Request& request, ConvertGenericDNA_Response& answer) {
+  Account& player = *session.Player;
+  const Ptr<Creature> creature = player.Get<Creatures>().Find(request.CreatureUID);
+  if (!creature || !creature->Data) throw Refused(CommandResults::INPUT_INVALID);
+  const auto unlocking = GetConfiguration<UnlockableConfiguration>();
+  if (unlocking && unlocking->GetUnlockableRequiredLevel(Unlockable::GenericDna) > player.Get<Status>().Level)
+    throw Refused(CommandResults::FAILED);
+  const auto generic = DataManager::Instance().GetGenericDnaResourceForRarity(*creature->Data->Rarity());
+  const int64_t held = generic ? player.Get<Resources>().Of(generic->TypeId) : 0;
+  if (held < 1) throw Refused(CommandResults::NOT_ENOUGH_RESOURCES);
+  const int64_t amount = creature->GetGenericDnaToConvert(held);
+  if (amount < 1) throw Refused(CommandResults::DNA_REACH_LIMIT);
+  // The whole inventory may be filled.
+  Payout payout(player, PayoutKind::Purchase);
+  payout.Take(generic->TypeId, amount);
+  payout.Add(*creature->Data->DnaResource(), amount);
+  answer.CreatureId = request.CreatureUID;
+  answer.ModifiedResources = payout.Totals();
+}
+
+void KeepThatHybridWasShown(Session& session, const HybridCreationAddCreature_Request& request,
+                            HybridCreationAddCreature_Response&) {
+  std::vector<HybridCreationData>& shown = session.Player->Get<Status>().HybridCreationList;
+  const bool isNew =
+      std::ranges::find(shown, request.CreatureId, &HybridCreationData::CreatureId) == shown.end();
+  if (!DataLink<CreatureStaticData>(request.CreatureId).GetNoWarning())
+    throw Refused(CommandResults::INPUT_INVALID);
+  if (isNew) shown.emplace_back().CreatureId = request.CreatureId;
+}
+
 }  // namespace
 
 const Area FUSION([](CommandTable& commands) {
@@ -98,6 +132,8 @@ const Area FUSION([](CommandTable& commands) {
         Fuse(*session.Player, request.CreatureUID, 1, answer);
       });
   commands.Add<MultiFusionCreature_Request>(&FuseMany);
+  commands.Add<ConvertGenericDNA_Request>(&Convert);
+  commands.Add<HybridCreationAddCreature_Request>(&KeepThatHybridWasShown);
 });
 
 }  // namespace Backend

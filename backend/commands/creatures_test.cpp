@@ -11,10 +11,13 @@
 #include "commands/lab/creature_tracks.h"
 #include "commands/lab/decks.h"
 #include "commands/lab/fuse_creatures.h"
+#include "commands/lab/generic_dna.h"
 #include "commands/lab/grow_creature.h"
 #include "commands/lab/stat_points.h"
+#include "commands/map/creature_tracker.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "features/recycling/recycling_commands.h"
 
 namespace Backend {
 namespace {
@@ -259,6 +262,71 @@ TEST_F(CreatureCommandsTest, MilestonesAndPrestigeAreBoughtInTheirOrder) {
   EXPECT_EQ(prestige(1).TargetPrestigeLevel, 1);
   EXPECT_EQ(Dna("gloamveil"), 0);
   EXPECT_EQ(prestige(2).Result, CommandResults::NOT_ENOUGH_RESOURCES) << "the DNA is spent";
+}
+
+TEST_F(CreatureCommandsTest, GenericDnaFillsWhatTheNextLevelLacks) {
+  const int32_t anyCommon = 680;
+  Look([&](Account& player) {
+    player.Get<Creatures>().Add("mossback", 3);
+    player.Get<Status>().SetLevel(20);
+    player.Get<Resources>().Amounts[anyCommon] = 200;
+  });
+  SetDna("mossback", 30);
+  ConvertGenericDNA_Request request;
+  request.CreatureUID = "mossback";
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  EXPECT_EQ(Dna("mossback"), 150);
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK) << "there is room for more";
+  EXPECT_EQ(Dna("mossback"), 230);
+  EXPECT_EQ(Ask(request).Result, CommandResults::NOT_ENOUGH_RESOURCES);
+}
+
+TEST_F(CreatureCommandsTest, AFullTankIsRecycledAFewTimesADay) {
+  Look([](Account& player) {
+    for (const char* const species : {"mossback", "briarkin"}) player.Get<Creatures>().Add(species, 15);
+    player.Get<Creatures>().Add("puddlefang", 1);
+    player.Get<Resources>().Amounts[int(SorvelResourceType::Softcash)] = 500;
+  });
+  for (const char* const species : {"mossback", "briarkin", "puddlefang"}) SetDna(species, 5000);
+  const auto recycle = [this](const DnaInTank& dna) {
+    Recycling_Request request;
+    request.DnaInTank = dna;
+    return Ask(request);
+  };
+  EXPECT_EQ(recycle({{"mossback", 4999}}).Result, CommandResults::INPUT_INVALID) << "the tank isn't full";
+  EXPECT_EQ(recycle({{"mossback", -1}, {"briarkin", 5001}}).Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(recycle({{"puddlefang", 5000}}).Result, CommandResults::LEVEL_REQUIREMENT_FAILURE);
+  const auto answer = recycle({{"mossback", 3000}, {"briarkin", 2000}});
+  ASSERT_EQ(answer.Result, CommandResults::OK);
+  EXPECT_FALSE(answer.Rewards.empty());
+  EXPECT_EQ(answer.Save->NbRecycling, 1);
+  EXPECT_EQ(answer.Save->CreaturesRecycledMap.size(), 2u);
+  EXPECT_EQ(Dna("mossback"), 2000);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(1));
+  EXPECT_EQ(Ask(GetRecyclingSave_Request()).Save->NbRecycling, 0);
+}
+
+TEST_F(CreatureCommandsTest, TheTrackerFollowsKnownSpeciesInOwnedSlots) {
+  Look([](Account& player) {
+    player.Get<Status>().SetLevel(8);
+    player.Get<Creatures>().Discover("mossback");
+    player.Get<Resources>().Amounts[int(SorvelResourceType::Hardcash)] = 300;
+  });
+  const auto track = [this](int32_t slot, const std::string& species) {
+    ModifyCreatureTrackerSlots_Request request;
+    request.ModifiedSlots = {{slot, species}};
+    return Ask(request);
+  };
+  EXPECT_EQ(track(0, "briarkin").Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(track(3, "mossback").Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(track(1, "mossback").Result, CommandResults::NO_AVAILABLE_SLOT);
+  PurchaseTrackerSlot_Request purchase;
+  purchase.SlotIndex = 1;
+  EXPECT_EQ(Ask(purchase).NewResourcesValues.front().ResourceAmount, 50);
+  purchase.SlotIndex = 2;
+  EXPECT_EQ(Ask(purchase).Result, CommandResults::NOT_ENOUGH_LEVEL);
+  for (const int32_t slot : {0, 1}) EXPECT_EQ(track(slot, "mossback").Result, CommandResults::OK);
+  EXPECT_EQ(Ask(GetCreatureTrackerSave_Request()).Tracker->TrackerSlots[1].TrackedCreature, "mossback");
 }
 
 TEST_F(CreatureCommandsTest, OnlyTeamsOfOwnCreaturesAreKept) {

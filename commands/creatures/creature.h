@@ -63,6 +63,9 @@ class Creature : public Engine::Object, public ICreature {
   int64_t GetDnaNeededBetweenLevels(int32_t startingLevel, int32_t targetLevel) const;
   // What the next level takes in its row's currency, with the present discount; 0 at the highest level.
   int64_t GetPriceOfNextLevel() const;
+  // Of so much generic DNA, the part that a conversion takes: what the next level lacks, or else all that there is
+  // room for.
+  int64_t GetGenericDnaToConvert(int64_t held) const;
   // More than this is of no use to the creature.
   int64_t CalcMaxDna() const;
   // Takes over the player's new totals.

@@ -56,6 +56,12 @@ int64_t Creature::GetPriceOfNextLevel() const {
   return next ? next->CurrencyAmount : 0;
 }
 
+int64_t Creature::GetGenericDnaToConvert(int64_t held) const {
+  const int64_t missing = IsMaxLevel() ? 0 : GetMissingDnaForNextLevel();
+  const int64_t room = std::max<int64_t>(0, Data->DnaResource()->GetInventoryMax() - Dna);
+  return std::min({held, missing > 0 ? missing : room, room});
+}
+
 int64_t Creature::GetMissingDnaForNextLevel() const {
   return std::max<int64_t>(0, GetCurrentNextMaxDnaAmount() - Dna);
 }

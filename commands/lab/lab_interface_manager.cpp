@@ -7,6 +7,7 @@
 #include "commands/lab/decks.h"
 #include "commands/lab/direct_tracking.h"
 #include "commands/lab/fuse_creatures.h"
+#include "commands/lab/generic_dna.h"
 #include "commands/lab/get_player_status.h"
 #include "commands/lab/get_resources.h"
 #include "commands/lab/grow_creature.h"
@@ -29,6 +30,8 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<EvolveCreature_Dispatcher>();
   AddCommand<FusionCreature_Dispatcher>();
   AddCommand<MultiFusionCreature_Dispatcher>();
+  AddCommand<ConvertGenericDNA_Dispatcher>();
+  AddCommand<HybridCreationAddCreature_Dispatcher>();
   AddCommand<SpendAEPs_Dispatcher>();
   AddCommand<RefundAEPs_Dispatcher>();
   AddCommand<SetCreatureStatsLevel_Dispatcher>();

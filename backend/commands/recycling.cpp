@@ -1,0 +1,141 @@
+// Recycling DNA: a tank full of it brings rewards, a few times a day.
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/creatures.h"
+#include "backend/rewards/payout.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/recycling_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "features/recycling/recycling_commands.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+struct Recycling : RecyclingSave {
+  static constexpr const char* KIND = "recycling";
+  void Describe(Engine::Fields& fields) override {
+    fields("day", Day);
+    RecyclingSave::Describe(fields);
+  }
+  int64_t Day = 0;  // to which the numbers belong, since 1970
+};
+
+// The numbers of yesterday don't count.
+Recycling& RecyclingOf(Account& player) {
+  Recycling& recycling = player.Get<Recycling>();
+  const int64_t today = player.World.Clock.Time() / Orvex::TimeSpan::FromDays(1).TotalMilliseconds();
+  if (std::exchange(recycling.Day, today) != today) {
+    recycling.NbRecycling = recycling.NbExtraBought = recycling.CurrentNbExtraRecycling = 0;
+    recycling.CreaturesRecycledMap.clear();
+  }
+  return recycling;
+}
+
+Ptr<RecyclingData> Rules() {
+  const auto rules = GetConfiguration<RecyclingData>();
+  if (!rules) throw Refused(CommandResults::FAILED);
+  return rules;
+}
+
+// What is in the tank, by rarity
+struct Fuel {
+  const RecyclingRewardData* Rewards;
+  int64_t Points;
+};
+
+const RecyclingRewardData& RewardsFor(const Creature& creature, const RecyclingData& rules) {
+  const auto rewards = std::ranges::find(rules.RewardsList, creature.Data->RarityData.Guid,
+                                         [](const RecyclingRewardData& entry) { return entry.Rarity.Guid; });
+  if (rewards == rules.RewardsList.end()) throw Refused(CommandResults::INVALID_CREATURE);
+  if (creature.Level < rewards->LevelNeeded) throw Refused(CommandResults::LEVEL_REQUIREMENT_FAILURE);
+  return *rewards;
+}
+
+std::vector<Fuel> FillTank(Account& player, const DnaInTank& dna, const RecyclingData& rules,
+                           Payout& payout) {
+  Recycling& recycling = RecyclingOf(player);
+  std::vector<Fuel> tank;
+  int64_t points = 0, heaviest = 0;
+  for (const auto& [species, amount] : dna) {
+    const Ptr<Creature> creature = player.Get<Creatures>().Find(species);
+    if (!creature || !creature->Data) throw Refused(CommandResults::CREATURE_NOT_OWNED);
+    const RecyclingRewardData& rewards = RewardsFor(*creature, rules);
+    if (amount < 1 || ++recycling.CreaturesRecycledMap[species] > rewards.NbRecycle)
+      throw Refused(CommandResults::INPUT_INVALID);
+    payout.Take(creature->Data->DnaResource()->TypeId, amount, CommandResults::NOT_ENOUGH_DNA);
+    auto fuel = std::ranges::find(tank, &rewards, &Fuel::Rewards);
+    if (fuel == tank.end()) fuel = tank.insert(fuel, {&rewards, 0});
+    fuel->Points += int64_t(amount) * rewards.Weight;
+    points += int64_t(amount) * rewards.Weight;
+    heaviest = std::max<int64_t>(heaviest, rewards.Weight);
+  }
+  // The last unit of DNA may bring a little too much.
+  const bool isFull = points >= rules.TankCapacity && points < rules.TankCapacity + heaviest;
+  if (!isFull || std::ssize(tank) > rules.NbDifferentRarity) throw Refused(CommandResults::INPUT_INVALID);
+  return tank;
+}
+
+// A coefficient of 1.5 gives the reward once or twice.
+int64_t TimesFor(float coefficient, Orvex::SeededRandom& random) {
+  const auto times = static_cast<int64_t>(coefficient);
+  return times + (random.NextDouble() < coefficient - float(times) ? 1 : 0);
+}
+
+void Recycle(Session& session, const Recycling_Request& request, Recycling_Response& answer) {
+  Account& player = *session.Player;
+  const Ptr<RecyclingData> rules = Rules();
+  Zal::RecyclingSave& save = RecyclingOf(player);
+  if (save.NbRecycling >= rules->NbDifferentRecycle + save.CurrentNbExtraRecycling)
+    throw Refused(CommandResults::DAILY_REQUEST_LIMIT);
+  Payout payout(player, PayoutKind::Purchase);
+  payout.Take({rules->RecycleCost});
+  const std::vector<Fuel> tank = FillTank(player, request.DnaInTank, *rules, payout);
+  save.NbRecycling++;
+  save.LastRecyclingTime = player.World.Clock.Time();
+
+  const RecyclingRewardData& rewards = *std::ranges::max_element(tank, {}, &Fuel::Points)->Rewards;
+  Orvex::SeededRandom& random = player.World.Random;
+  if (rewards.MajorityReward) payout.Give(rewards.MajorityReward, TimesFor(rewards.Coef, random));
+  if (rewards.BonusReward && random.NextDouble() * 100 < rewards.BonusChance)
+    payout.Give(rewards.BonusReward);
+  answer.Rewards = payout.Rewards();
+  answer.ModifiedResources = payout.Totals();
+  answer.Save = save;
+}
+
+void BuyExtra(Session& session, const BuyExtraRecycling_Request&, BuyExtraRecycling_Response& answer) {
+  const Ptr<RecyclingData> rules = Rules();
+  Zal::RecyclingSave& save = RecyclingOf(*session.Player);
+  if (save.NbExtraBought >= rules->NbExtraDifferentRecycle) throw Refused(CommandResults::NO_PURCHASES_LEFT);
+  Payout payout(*session.Player);
+  payout.Take({rules->ExtraRecycleCost});
+  save.NbExtraBought++;
+  save.CurrentNbExtraRecycling++;
+  answer.ModifiedResources = payout.Totals();
+  answer.Save = save;
+}
+
+}  // namespace
+
+const Area RECYCLING([](CommandTable& commands) {
+  commands.Add<Recycling_Request>(&Recycle);
+  commands.Add<BuyExtraRecycling_Request>(&BuyExtra);
+  commands.Add<GetRecyclingSave_Request>(
+      [](Session& session, const GetRecyclingSave_Request&, GetRecyclingSave_Response& answer) {
+        answer.Save = RecyclingOf(*session.Player);
+      });
+  commands.Add<SetHasSeenRecyclingPopup_Request>(
+      [](Session& session, const SetHasSeenRecyclingPopup_Request&, SetHasSeenRecyclingPopup_Response&) {
+        session.Player->Get<Recycling>().HasSeenRecyclingPopup = true;
+      });
+  commands.Add<SetHasSeenPrestigePopup_Request>(
+      [](Session& session, const SetHasSeenPrestigePopup_Request&, SetHasSeenPrestigePopup_Response&) {
+        session.Player->Get<Recycling>().HasSeenPrestigePopup = true;
+      });
+});
+
+}  // namespace Backend
