@@ -4,12 +4,14 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
+#include "backend/player/collectibles.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "commands/lab/boosts.h"
 #include "commands/lab/creature_lists.h"
 #include "commands/lab/creature_tracks.h"
 #include "commands/lab/decks.h"
+#include "commands/lab/emote_deck.h"
 #include "commands/lab/fuse_creatures.h"
 #include "commands/lab/generic_dna.h"
 #include "commands/lab/grow_creature.h"
@@ -348,6 +350,16 @@ TEST_F(CreatureCommandsTest, OnlyTeamsOfOwnCreaturesAreKept) {
   const auto kept = Ask(GetDeckList_Request()).Decks;
   ASSERT_EQ(kept.size(), 1u);
   EXPECT_THAT(kept[0]->CreatureList, ElementsAre("briarkin", "mossback"));
+}
+
+TEST_F(CreatureCommandsTest, OnlyOwnEmotesAreTakenIntoBattles) {
+  Look([](Account& player) { player.Get<Collectibles>().Owned = {"wave", "cheer"}; });
+  UpdateEmoteDeck_Request request;
+  request.EmoteDeck = {"cheer", "wave"};
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  request.EmoteDeck = {"growl"};
+  EXPECT_EQ(Ask(request).Result, CommandResults::COLLECTIBLE_NOT_OWNED);
+  EXPECT_THAT(Ask(GetEmoteDeck_Request()).EmoteDeck.EmoteIdList, ElementsAre("cheer", "wave"));
 }
 
 }  // namespace

@@ -1,10 +1,12 @@
-// The player's teams.
+// The player's teams, and the emotes that he takes into battles.
 #include "backend/player/decks.h"
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "commands/lab/decks.h"
+#include "commands/lab/emote_deck.h"
 
 namespace Backend {
 
@@ -35,6 +37,19 @@ void Keep(Session& session, const UpdateDeckList_Request& request, UpdateDeckLis
   }
 }
 
+struct Emotes : EmoteDeck {
+  static constexpr const char* KIND = "emotes";
+};
+
+void KeepEmotes(Session& session, const UpdateEmoteDeck_Request& request, UpdateEmoteDeck_Response&) {
+  const Collectibles& collectibles = session.Player->Get<Collectibles>();
+  for (const std::string& emote : request.EmoteDeck) {
+    if (!collectibles.Has(emote)) throw Refused(CommandResults::COLLECTIBLE_NOT_OWNED);
+    if (std::ranges::count(request.EmoteDeck, emote) > 1) throw Refused(CommandResults::INPUT_INVALID);
+  }
+  session.Player->Get<Emotes>().EmoteIdList = request.EmoteDeck;
+}
+
 }  // namespace
 
 const Area DECKS([](CommandTable& commands) {
@@ -43,6 +58,11 @@ const Area DECKS([](CommandTable& commands) {
         answer.Decks = session.Player->Get<Decks>().All;
       });
   commands.Add<UpdateDeckList_Request>(&Keep);
+  commands.Add<GetEmoteDeck_Request>(
+      [](Session& session, const GetEmoteDeck_Request&, GetEmoteDeck_Response& answer) {
+        answer.EmoteDeck = session.Player->Get<Emotes>();
+      });
+  commands.Add<UpdateEmoteDeck_Request>(&KeepEmotes);
 });
 
 }  // namespace Backend

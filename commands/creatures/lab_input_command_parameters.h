@@ -10,6 +10,7 @@ struct LabInputCommandParameters {
   static constexpr const char* NUMBER_OF_EVOLUTION = "noe";      // int64_t
   static constexpr const char* FUSION_TIMES = "ft";              // int64_t
   static constexpr const char* DECK_LIST = "dl";                 // std::vector<Ptr<CreatureDeck>>
+  static constexpr const char* EMOTE_DECK = "edm";               // std::vector<std::string>, of GUIDs
   static constexpr const char* SKIN_UID = "sid";                 // the skin's GUID, as a text
   static constexpr const char* CREATURE_BOOKMARK_MAP = "crbom";  // CreatureBookmarks
 

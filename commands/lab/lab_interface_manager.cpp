@@ -6,6 +6,7 @@
 #include "commands/lab/creature_tracks.h"
 #include "commands/lab/decks.h"
 #include "commands/lab/direct_tracking.h"
+#include "commands/lab/emote_deck.h"
 #include "commands/lab/fuse_creatures.h"
 #include "commands/lab/generic_dna.h"
 #include "commands/lab/get_player_status.h"
@@ -44,6 +45,8 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<SetCreatureBookmark_Dispatcher>();
   AddCommand<GetDeckList_Dispatcher>();
   AddCommand<UpdateDeckList_Dispatcher>();
+  AddCommand<GetEmoteDeck_Dispatcher>();
+  AddCommand<UpdateEmoteDeck_Dispatcher>();
 }
 
 }  // namespace Zal
