@@ -2,14 +2,19 @@
 
 #include <algorithm>
 
+#include "commands/rewards/resource_rewards.h"
+#include "core/prefs/dont_show_again_cache.h"
+#include "data/framework/running_game.h"
 #include "events/collection_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
 #include "features/rewards/scene/reward_flow.h"
+#include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "session/states/main_menu_state.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -81,14 +86,28 @@ Engine::Routine RewardCollectController::Show(RewardCollection collection) {
   End(collection);
 }
 
+// Once, with the first DNA that fits any creature.
+void RewardCollectController::ExplainGenericDna(const Reward::Rewards& rewards) {
+  constexpr auto SHOWN = DontShowAgainCache::GENERIC_DNA_INFO;
+  const bool isOpen = PlayerSave::Instance().IsFeatureUnlocked("GenericDna") &&
+                      !RunningGame::Current().IsSwitchedOff("generic_dna");
+  const bool hasSome = std::ranges::any_of(
+      rewards, [](const Ptr<Reward>& reward) { return reward->RewardType == RewardGenericDNA::Get_Type(); });
+  if (!hasSome || !isOpen || DontShowAgainCache::HasEntry(SHOWN)) return;
+  PopupManager::Instance().Show("PopupGenericDnaInfo",
+                                [SHOWN](Engine::SceneObject&) { DontShowAgainCache::SetEntry(SHOWN); });
+}
+
 void RewardCollectController::End(const RewardCollection& collection) {
-  for (const Ptr<Reward>& reward : Reward::ToFlatConcreteList(collection.Rewards)) _ledger.Add(reward);
+  const Reward::Rewards rewards = Reward::ToFlatConcreteList(collection.Rewards);
+  for (const Ptr<Reward>& reward : rewards) _ledger.Add(reward);
   _isCollecting = false;
   UIManager::Instance().SetInputsAllBlocked(false);
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::FireReloadRosterEvent();
   if (collection.WhenDone) collection.WhenDone();
   EventDelegate::FireRewardCollectFinished();
+  ExplainGenericDna(rewards);
 }
 
 }  // namespace Zal

@@ -56,6 +56,7 @@ class RewardCollectController : public ComponentSingleton<RewardCollectControlle
   Engine::Routine Show(RewardCollection collection);
   bool CanShowOver(const std::string& scene) const;
   void End(const RewardCollection& collection);
+  static void ExplainGenericDna(const Reward::Rewards& rewards);
 
   RewardLedger _ledger;
   RewardCollection _queued;

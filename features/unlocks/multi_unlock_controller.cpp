@@ -7,8 +7,8 @@
 #include "engine/rendering/sprite.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
+#include "features/unlocks/free_screen.h"
 #include "features/unlocks/unlock_manager.h"
-#include "ui/popups/popup_manager.h"
 #include "ui/popups/progression/popup_multi_unlock_feature.h"
 
 namespace Zal {
@@ -54,10 +54,8 @@ Engine::Routine MultiUnlockController::Announce(std::vector<Ptr<UnlockableData>>
     const Ptr<Sprite> icon = co_await load;
     shown.push_back({icon, feature->TitleLocID});
   }
-  if (PopupManager::Instance().IsPopupOpen()) {
-    while (PopupManager::Instance().IsPopupOpen()) co_await Engine::Seconds(0.5);
-    co_await Engine::Seconds(1);
-  }
+  Engine::Routine waiting = WaitForFreeScreen();
+  co_await std::move(waiting);
   const auto texts = GetConfiguration<UnlockableConfiguration>();
   const bool isSingle = opened.size() == 1;
   PopupMultiUnlockFeature::Open(isSingle ? opened.front()->TitleLocID : texts->DefaultTitle, shown,

@@ -2,9 +2,13 @@
 
 #include "core/setup/definitions.h"
 #include "features/unlocks/multi_unlock_controller.h"
+#include "features/unlocks/raid_unlock_controller.h"
 
 namespace Zal {
 
-const Setup UNLOCKS([](Engine::World& world) { DefineManager<MultiUnlockController>(world); });
+const Setup UNLOCKS([](Engine::World& world) {
+  DefineManager<MultiUnlockController>(world);
+  DefineManager<RaidUnlockController>(world);
+});
 
 }  // namespace Zal

@@ -9,6 +9,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/command_events.h"
 #include "events/player_events.h"
+#include "events/start_up_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
@@ -46,12 +47,18 @@ void UnlockManager::OnInitialize() {
   _listeners.Add(EventDelegate::FTUECompleteUpdatedEvent, [this](bool isComplete) {
     if (isComplete) VerifyGrantedUnlockable();
   });
+  // While the game starts, the player's level may be known before what he has.
+  _listeners.Add(EventDelegate::BootstrapStartEvent, [this](const auto&) { _isStartingUp = true; });
+  _listeners.Add(EventDelegate::BootstrapEndEvent, [this](const auto&) {
+    _isStartingUp = false;
+    VerifyGrantedUnlockable();
+  });
 }
 
 // The game's data may come anew while the game runs.
 const UnlockManager::Table& UnlockManager::Unlockables() {
   const auto configuration = GetConfiguration<UnlockableConfiguration>();
-  if (configuration == _configuration) return _unlockables;
+  if (!configuration || configuration == _configuration) return _unlockables;
   _configuration = configuration;
   _unlockables.clear();
   for (auto number = int32_t(Unlockable::Battle); number <= int32_t(Unlockable::HardIsleOfTrials); number++) {
@@ -109,7 +116,7 @@ void UnlockManager::Unlock(Unlockable feature) {
 }
 
 void UnlockManager::VerifyGrantedUnlockable() {
-  if (!RunningGame::Current().IsTutorialComplete()) return;
+  if (_isStartingUp || !RunningGame::Current().IsTutorialComplete()) return;
   GrantedUnlockable.clear();
   for (const auto& [feature, _] : Unlockables()) {
     if (!IsUnlocked(feature) && CanUnlock(feature)) Unlock(feature);

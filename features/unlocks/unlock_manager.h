@@ -51,6 +51,7 @@ class UnlockManager : public Singleton<UnlockManager> {
 
   Ptr<UnlockableConfiguration> _configuration;  // out of which the table is made
   Table _unlockables;
+  bool _isStartingUp = false;
   Engine::Listeners _listeners;
 };
 

@@ -4,7 +4,9 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/command_events.h"
 #include "events/player_events.h"
+#include "events/start_up_events.h"
 #include "features/unlocks/multi_unlock_controller.h"
+#include "features/unlocks/raid_unlock_controller.h"
 #include "features/unlocks/unlock_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/progression/popup_multi_unlock_feature.h"
@@ -58,6 +60,17 @@ TEST_F(UnlocksTest, FeaturesOpenWithTheirLevelAfterTheTutorial) {
   EXPECT_FALSE(_unlocks.CanUnlock(CreatureTracker)) << "the server has switched it off";
 }
 
+TEST_F(UnlocksTest, WhatThePlayerHasIsNotAskedForAgainWhenTheGameStarts) {
+  EventDelegate::FireBootstrapStartEvent({});
+  ReachLevel(3);
+  EXPECT_THAT(_asked, IsEmpty());
+  for (const char* feature : {"Battle", "Pvp", "LoginCalendar", "GrowthGuide", "MissionV2"}) {
+    PlayerSave::Instance().AddUnlockFeature(feature, 5);
+  }
+  EventDelegate::FireBootstrapEndEvent({});
+  EXPECT_THAT(_asked, ElementsAre("RaidReveal")) << "this one is new";
+}
+
 TEST_F(UnlocksTest, RaidsOpenByTheirRarity) {
   RarityStaticData rare, common;
   rare.DevName = "Rare", common.DevName = "Common";
@@ -98,6 +111,14 @@ TEST_F(UnlocksTest, TheNewFeaturesAreAnnouncedOnceNothingElseIsOpen) {
   EXPECT_EQ(TextOf("_unlockTitle"), "New features!");
   _world.Step(8, 0.1f);
   SeePopup();
+}
+
+TEST_F(UnlocksTest, RaidsAreAnnounced) {
+  _world.AddObject("Raids").Add<RaidUnlockController>();
+  EventDelegate::FireUnlockedEvent(Tournament);
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  EventDelegate::FireUnlockedEvent(Raid);
+  EXPECT_TRUE(_popups.IsPopupOpen("PopupRaidUnlocked"));
 }
 
 }  // namespace
