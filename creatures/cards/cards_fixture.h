@@ -3,6 +3,7 @@
 //   Meet("mossback", 5, 120);                                  // at level 0 he has only discovered it
 //   CreatureIconRosterController& card = AddCard<CreatureIconRosterController>("mossback");
 #pragma once
+#include <algorithm>
 #include <cstdlib>
 
 #include "commands/creatures/creature.h"

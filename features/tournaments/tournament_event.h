@@ -2,7 +2,7 @@
 #pragma once
 #include <cstdint>
 
-#include "engine/core/ptr.h"
+#include "engine/core/object.h"
 
 namespace Zal {
 
