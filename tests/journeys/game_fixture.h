@@ -21,13 +21,15 @@ namespace Zal {
 
 class GameFixture : public testing::Test {
  protected:
-  // Begins the game, on a new device or on the one of before. The game can answer what it asks by itself.
+  // Begins the game, on a new device or on the one of before. The game can answer what it asks by itself. A new
+  // player may be further than the start.
   enum class Player { IsAsked, IsAbsent };
-  void StartGame(Player player = Player::IsAsked) {
+  void StartGame(Player player = Player::IsAsked, std::optional<Backend::Beginning> beginning = {}) {
     _world.reset();
     _world = std::make_unique<Engine::World>();
     Options options;
     options.Home = _home.Path();
+    options.Player = beginning;
     if (player == Player::IsAbsent) options.Frames = 1;
     Zal::StartGame(*_world, options);
   }
