@@ -1,6 +1,9 @@
 #include "session/startup/player_modules.h"
 
+#include "commands/lab/creature_lists.h"
+#include "commands/lab/decks.h"
 #include "commands/lab/get_player_status.h"
+#include "events/collection_events.h"
 #include "events/command_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
@@ -16,15 +19,29 @@ void ResourcesBootstrapModule::OnEnter() {
 
 auto SavesBootstrapModule::GetDependencies() const -> Modules { return {typeid(StartBootstrapModule)}; }
 
-void SavesBootstrapModule::OnEnter() {
-  PlayerSave::Instance().Reset();
-  _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& response) {
+template <class Response>
+void SavesBootstrapModule::Fetch(const char* commandId, Engine::Event<const Ptr<Response>&>& event) {
+  _commands.push_back(commandId);
+  _awaited++;
+  // An event may come again for other reasons.
+  const auto isAnswered = std::make_shared<bool>(false);
+  _listeners.Add(event, [=, this](const Ptr<Response>& response) {
+    if (std::exchange(*isAnswered, true)) return;
     Attempt([&] {
-      if (!response || !response->Ok) throw Engine::InvalidOperation("OnPlayerStatusRetrieved");
-      Done();
+      if (!response || !response->Ok) throw Engine::InvalidOperation(commandId);
+      if (--_awaited == 0) Done();
     });
   });
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
+}
+
+void SavesBootstrapModule::OnEnter() {
+  PlayerSave::Instance().Reset();
+  Fetch(CommandIds::GET_CREATURE_LIST, EventDelegate::CreatureListRetrieved);
+  Fetch(CommandIds::GET_DECK_LIST, EventDelegate::DeckListRetrieved);
+  Fetch(CommandIds::GET_PLAYER_STATUS, EventDelegate::PlayerStatusRetrieved);
+  Fetch(CommandIds::GET_DISCOVERED, EventDelegate::DiscoveredRetrieved);
+  // All at once, when all are awaited.
+  for (const char* command : std::exchange(_commands, {})) EventDelegate::OnExecuteDefaultCommand(command);
 }
 
 }  // namespace Zal

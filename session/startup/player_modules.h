@@ -21,6 +21,12 @@ class SavesBootstrapModule : public BaseStateBootstrapModule {
 
  private:
   void OnEnter() override;
+  // Sends a command, and waits for the event with its answer. One that is missing or refused fails the module.
+  template <class Response>
+  void Fetch(const char* commandId, Engine::Event<const Ptr<Response>&>& event);
+
+  std::vector<const char*> _commands;
+  size_t _awaited = 0;
 };
 
 }  // namespace Zal
