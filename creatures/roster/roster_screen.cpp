@@ -1,6 +1,7 @@
 #include "creatures/roster/roster_screen.h"
 
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/toggle_group.h"
@@ -13,7 +14,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float GAP = 16;
+constexpr float TAB_WIDTH = 300, TAB_HEIGHT = 84, GAP = 16, MARGIN = 28;
 
 // Between the bars of the main menu, less a margin at the top.
 void PlacePage(const Engine::Component& page, float top) {
@@ -23,13 +24,24 @@ void PlacePage(const Engine::Component& page, float top) {
   rectangle.SetOffsetMax({0, -top});
 }
 
+void PlaceTab(const Engine::Component& tab, int place) {
+  PlacePart(tab, {0, 0, TAB_WIDTH, TAB_HEIGHT});
+  Engine::RectTransform& rectangle = Engine::RectOf(tab);
+  rectangle.SetAnchors({0, 1 - Engine::TOP_BAR_SHARE}, {0, 1 - Engine::TOP_BAR_SHARE});
+  rectangle.SetAnchoredPosition({MARGIN + (TAB_WIDTH + GAP) * float(place), -GAP - TAB_HEIGHT});
+}
+
 }  // namespace
 
 void CollectibleTeamToggleController::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
   fields("_myTeamPage", _myTeamPage);
+  fields("_mySkinsPage", _mySkinsPage);
   fields("_myTeamTab", _myTeamTab);
+  fields("_mySkinsTab", _mySkinsTab);
+  fields("_myTeamBadge", _myTeamBadge);
+  fields("_mySkinsBadge", _mySkinsBadge);
   fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_sortingMenu", _sortingMenu);
   fields("_filterMenu", _filterMenu);
@@ -41,11 +53,19 @@ void CollectibleTeamToggleController::ArrangeTemplate() {
   _myTeamPage->SetMenus(*_sortingMenu, *_filterMenu);
   _sortingMenu->Owner().SetActive(false);
   _filterMenu->Owner().SetActive(false);
-  PlacePage(*_myTeamPage, GAP);
-  _myTeamTab->Owner().SetActive(false);
+  _tabs->AddTab(Tab::MySkins, *_mySkinsTab, _mySkinsPage->Owner());
+  PlacePage(*_myTeamPage, TAB_HEIGHT + 2 * GAP);
+  PlacePage(*_mySkinsPage, TAB_HEIGHT + 2 * GAP);
+  PlaceTab(*_myTeamTab, 0);
+  PlaceTab(*_mySkinsTab, 1);
+  _myTeamBadge->PutOn(*_myTeamTab, {CallToActionId::CreatureRoster});
+  _mySkinsBadge->PutOn(*_mySkinsTab, {CallToActionId::SkinRoster});
 }
 
 void CollectibleTeamToggleController::OnEnabled() {
+  _myTeamTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_CREATURES"));
+  _mySkinsTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_SKINS"));
+  _mySkinsTab->Owner().SetActive(!RunningGame::Current().AreSkinsSwitchedOff());
   _tabs->MaySelect = [this](Tab next) { return MayLeave(next); };
   _listeners.Add(_tabs->Selected, this, &CollectibleTeamToggleController::OnSelected);
   _listeners.Add(EventDelegate::CollectibleTeamTabSelected, this,

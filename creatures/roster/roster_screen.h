@@ -1,8 +1,10 @@
 // The collection's page of the main menu, with its tabs: the creatures, and what else the player collects.
 #pragma once
 #include "creatures/roster/roster_section_controller.h"
+#include "creatures/roster/skins_roster.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/tab_group.h"
 
 namespace Zal {
@@ -26,7 +28,9 @@ class CollectibleTeamToggleController : public Engine::Component {
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<RosterSectionController> _myTeamPage;
-  Engine::Ref<Engine::Toggle> _myTeamTab;
+  Engine::Ref<SkinsRosterSectionController> _mySkinsPage;
+  Engine::Ref<Engine::Toggle> _myTeamTab, _mySkinsTab;
+  Engine::Ref<CallToActionNotification> _myTeamBadge, _mySkinsBadge;
   Engine::Ref<TabGroup<Tab>> _tabs;
   Engine::Ref<PopupSortingRosterController> _sortingMenu;
   Engine::Ref<FilterMenu> _filterMenu;

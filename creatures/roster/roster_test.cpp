@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "creatures/cards/cards_fixture.h"
+#include "creatures/roster/edit_team_section_controller.h"
 #include "creatures/roster/roster_screen.h"
 #include "engine/interface/interface_input.h"
 #include "events/collection_events.h"
@@ -129,6 +130,59 @@ TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
   _screen->Owner().SetActive(false);
   EXPECT_THAT(_sent, ElementsAre("j.cludl")) << "also when the player goes elsewhere";
   EXPECT_FALSE(RosterGlobalState::Instance().IsEditing);
+}
+
+TEST_F(RosterTest, SkinsTellWhatTheyWaitFor) {
+  Meet("mossback", 12, 40);
+  Meet("kilnclaw", 0, 10);
+  CollectibleSave& collectibles = PlayerSave::Instance().CollectibleSave;
+  collectibles.AddCollectibles({CollectibleSave::GetCollectibleDataFrom("kilnclaw_skin", "skn")});
+  Open({"mossback"});
+  Tap(*_screen->Owner().FindChild("_mySkinsTab"));
+  const auto cards = _screen->Owner().GetAllBelow<SkinIconController>();
+  ASSERT_EQ(cards.size(), 3u);
+  LeavePicture("Skins");
+  std::string said;
+  const auto tap = [&](size_t card) {
+    Engine::Tap(*cards[card]);
+    _world.Step(1, 0.02f);
+    said = _world.Find<ToasterNotificationCenter>()->Owner().GetAllBelow<Engine::Text>().back()->GetText();
+  };
+  tap(0);
+  EXPECT_EQ(said, "Create Kilnclaw first to use this skin.");
+  tap(2);
+  EXPECT_EQ(said, "You haven't met this creature yet.");
+}
+
+TEST_F(RosterTest, APopupEditsATeamInTwoSteps) {
+  for (const char* species : {"mossback", "briarkin", "kilnclaw"}) Meet(species, 12, 40);
+  EditTeamSectionController& editor = Add<EditTeamSectionController>("editor");
+  const auto team = Species("mossback"), other = Species("kilnclaw");
+  editor.AddNewToTeam(team)->Initialize(team);
+  editor.AddNewToTeam(Species("briarkin"))->Initialize(Species("briarkin"));
+  editor.AddNewToEligible(other)->Initialize(other);
+  std::string steps;
+  editor.OnTeamCreatureSelectedCallback = [&](const auto& species) { steps += "+" + species->DevName; };
+  editor.OnCancelSelectionCallback = [&](const auto& species) { steps += "-" + species->DevName; };
+  editor.OnProcessSwapCallback = [&](const auto& out, const auto& in) {
+    steps += " " + out->DevName + in->DevName;
+  };
+  _world.Step(3, 0.02f);
+  const auto tap = [&](const EditTeamSectionController::Icon& icon) {
+    Engine::Tap(icon), _world.Step(3, 0.02f);
+  };
+  tap(editor.GetEligibleIcon(other));
+  editor.EnableEdit();
+  tap(editor.GetEligibleIcon(other));
+  EXPECT_EQ(steps, "") << "one of the team comes first";
+  tap(editor.GetTeamIcon(team));
+  tap(editor.GetTeamIcon(Species("briarkin")));
+  tap(editor.GetTeamIcon(team));
+  tap(editor.GetEligibleIcon(other));
+  EXPECT_EQ(steps, "+Mossback-Mossback+Mossback MossbackKilnclaw");
+  EXPECT_TRUE(editor.GetTeamIcon(other));
+  EXPECT_TRUE(editor.GetEligibleIcon(team));
+  EXPECT_EQ(editor.GetTeamIcon(other)->Owner().SiblingIndex(), 0u) << "in its place";
 }
 
 }  // namespace
