@@ -54,6 +54,7 @@ void AbilityDescriptionPanelController::Init(const Ptr<Creature>& creature,
                                              const AbilityPanelOptions& options) {
   _options = options;
   _creature = creature;
+  _unit = {};
   Begin(std::make_shared<AbilityModelProvider>(*creature, options.Display));
 }
 
@@ -61,6 +62,7 @@ void AbilityDescriptionPanelController::Init(const Ptr<CreatureStaticData>& spec
                                              const AbilityPanelOptions& options) {
   _options = options;
   _creature = nullptr;
+  _unit = {};
   Begin(std::make_shared<AbilityModelProvider>(species, options.Display));
 }
 
@@ -74,6 +76,7 @@ void AbilityDescriptionPanelController::Init(std::shared_ptr<const AbilityModelP
 
 void AbilityDescriptionPanelController::Init(std::vector<Ptr<AbilityModel>> abilityModels) {
   _creature = nullptr;
+  _unit = {};
   _provider = nullptr;
   _current = 0;
   _abilities = std::move(abilityModels);

@@ -114,7 +114,8 @@ void AbilityIconController::ShowAbility(const AbilityModel& model, const Ability
   const bool isComposed = ForcedBypass == Bypass::NoBypass ? ability.ShouldAutoGenerateAbilityIcon()
                                                            : ForcedBypass == Bypass::ForceGenerated;
   if (isComposed) {
-    _applier->SetupAbilityIconVisualComponents(*AbilityIconUtils::GenerateAbilityIcon(model));
+    const auto& made = model.IconVisualComponent;
+    _applier->SetupAbilityIconVisualComponents(made ? *made : *AbilityIconUtils::GenerateAbilityIcon(model));
   } else {
     _applier->SetupAbilityIcon(ability.GetAbilityIcon());
   }

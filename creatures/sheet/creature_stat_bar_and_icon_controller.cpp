@@ -96,6 +96,7 @@ void CreatureStatBarAndIconController::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   Owner().Add<Engine::Image>().SetAlpha(0);  // to be touched
+  _graph->Sibling<Engine::Image>();
   Engine::SceneObject& inside = _graph->Owner().AddChild("Inside");
   PutPart(inside, {0, 0}, {0, 0});
   RectOf(inside).Stretch(10);
@@ -123,7 +124,7 @@ void CreatureStatBarAndIconController::ArrangeTemplate() {
 void CreatureStatBarAndIconController::OnEnabled() {
   _listeners.Add(_upgradeButton->Clicked, this, &CreatureStatBarAndIconController::Raise);
   _listeners.Add(_downgradeButton->Clicked, this, &CreatureStatBarAndIconController::Lower);
-  _listeners.Add(_graph->Clicked, this, &CreatureStatBarAndIconController::OpenInfo);
+  _listeners.Add(_graph->Tapped, this, &CreatureStatBarAndIconController::OpenInfo);
 }
 
 void CreatureStatBarAndIconController::Initialize(EAttributeType stat, StatDistribution& distribution) {

@@ -40,7 +40,7 @@ class CreatureStatBarAndIconController : public Engine::Component {
   void Fill(float applied, float upgraded);
 
   Engine::Ref<Engine::Text> _value;
-  Engine::Ref<Engine::Button> _graph;
+  Engine::Ref<HoldEventTrigger> _graph;
   Engine::Ref<Engine::Image> _upgradeFiller;
   Engine::Ref<Engine::Image> _appliedFiller;
   Engine::Ref<Engine::Image> _baseline;

@@ -84,7 +84,7 @@ TEST_F(StatBarsTest, ABarRaisesAndLowersItsStat) {
   for (int i = 0; i < 2; i++) Engine::Tap(*part("_downgradeButton")->Get<Engine::Button>());
   EXPECT_EQ(value(), before);
 
-  Engine::Tap(*part("_graph")->Get<Engine::Button>());
+  Engine::Tap(*part("_graph")->Get<HoldEventTrigger>());
   EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(PopupStatBarGraphInfo::POPUP_ID));
 }
 
