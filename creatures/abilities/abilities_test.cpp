@@ -36,6 +36,11 @@ class ShippedAbilitiesTest : public testing::TestWithParam<std::string> {
       for (const auto& line : block->Content) ExpectGoodText(line);
     }
   }
+  // For those who write abilities.
+  static void Print(const std::string& name, const AbilityDescriptionModel& description) {
+    if (!std::getenv("DESCRIPTIONS")) return;
+    std::cout << "--- " << name << "\n" << description.ToSingleTextBlock() << "\n";
+  }
 
   Engine::World _world;
 };
@@ -49,9 +54,7 @@ TEST_P(ShippedAbilitiesTest, EachAbilityIsDescribedInFull) {
       const auto description =
           AbilityDescriptionUtils::GenerateAbilityDescription(AbilityModel(item), isOneVsOne);
       ExpectGoodTexts(*description);
-      if (isOneVsOne && std::getenv("DESCRIPTIONS")) {
-        std::cout << "--- " << guid << "\n" << description->ToSingleTextBlock() << "\n";
-      }
+      if (isOneVsOne) Print(guid, *description);
     }
   }
 }
@@ -64,10 +67,7 @@ TEST_P(ShippedAbilitiesTest, EachSpeciesHasItsAbilitiesDescribedWithItsNumbers) 
       for (const auto& model : models) {
         ExpectGoodTexts(*model->DescriptionModel);
         EXPECT_THAT(model->GetLocalizedAbilityName(), Not(AnyOf("", HasSubstr("IDS_"))));
-        if (std::getenv("DESCRIPTIONS")) {
-          std::cout << "--- " << guid << ": " << model->GetLocalizedAbilityName() << "\n"
-                    << model->DescriptionModel->ToSingleTextBlock() << "\n";
-        }
+        Print(guid + ": " + model->GetLocalizedAbilityName(), *model->DescriptionModel);
       }
     }
   }

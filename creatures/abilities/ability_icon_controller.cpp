@@ -61,10 +61,6 @@ void AbilityIconController::Mark(Marker marker, bool isShown) {
   _markers[static_cast<size_t>(marker)]->Owner().SetActive(isShown);
 }
 
-bool AbilityIconController::IsMarked(Marker marker) const {
-  return _markers[static_cast<size_t>(marker)]->Owner().IsActiveSelf();
-}
-
 void AbilityIconController::Reset() {
   _applier->Reset();
   _miniIconRoot->SetActive(false);

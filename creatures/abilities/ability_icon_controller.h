@@ -41,9 +41,6 @@ class AbilityIconController : public Engine::Component {
   void SetMiniIconsSize(MiniIconSize size);
   void Reset();
 
-  AbilityIconApplier& Applier() const { return *_applier; }
-  bool IsMarked(Marker marker) const;
-
  private:
   void LoadIcon(const AbilityModel& model);
   void ShowAbility(const AbilityModel& model, const AbilityStaticData& ability);

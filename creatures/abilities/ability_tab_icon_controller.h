@@ -19,7 +19,6 @@ class AbilityTabIconController : public Engine::Component {
   // Of the player's creature, or of none.
   void Init(const AbilityModel& model, const Ptr<Creature>& creature);
 
-  AbilityIconController& Icon() const { return *_icon; }
   Engine::Toggle& Tab() const { return *_toggle; }
 
  private:

@@ -1,5 +1,5 @@
-// For templates whose parts have places of their own, which the automatic layout leaves alone. All are called from
-// ArrangeTemplate.
+// For templates whose parts have places of their own, which the automatic layout leaves alone. To be
+// called from ArrangeTemplate; PutPart also later.
 #pragma once
 #include "engine/interface/layout_element.h"
 #include "engine/scene/component.h"
@@ -8,7 +8,8 @@ namespace Zal {
 
 // The part stands in the middle of its parent, or beside it by so much.
 inline void PutPart(Engine::SceneObject& part, Engine::Vector2 place, Engine::Vector2 size) {
-  part.Add<Engine::LayoutElement>().IgnoresLayout = true;
+  const Engine::Ref<Engine::LayoutElement> element = part.Get<Engine::LayoutElement>();
+  (element ? *element : part.Add<Engine::LayoutElement>()).IgnoresLayout = true;
   Engine::RectOf(part).SetSize(size);
   Engine::RectOf(part).SetAnchoredPosition(place);
 }
