@@ -1,7 +1,11 @@
 // Recycling DNA: a tank full of it brings rewards, a few times a day.
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/deeds.h"
+#include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
+#include "backend/player/evolution.h"
+#include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -119,7 +123,28 @@ void BuyExtra(Session& session, const BuyExtraRecycling_Request&, BuyExtraRecycl
   answer.Save = save;
 }
 
+// Players hear of recycling once one of their creatures has grown enough for it.
+void OfferRecycling(Account& player) {
+  const auto rules = GetConfiguration<RecyclingData>();
+  bool& isOffered = player.Get<Status>().CanSeeRecombine;
+  if (!rules || isOffered) return;
+  const Creatures& creatures = player.Get<Creatures>();
+  for (const Ptr<Creature>& owned : creatures.Owned) {
+    const Ptr<Creature> creature = creatures.Find(owned->CreatureDataId);
+    isOffered |= std::ranges::any_of(rules->RewardsList, [&creature](const RecyclingRewardData& rewards) {
+      return creature->Data && creature->Data->RarityData.Guid == rewards.Rarity.Guid &&
+             creature->Level >= rewards.LevelNeeded;
+    });
+  }
+}
+
 }  // namespace
+
+const Area RECYCLING_OFFER([](Deeds& deeds) {
+  deeds.On<Beginning>([](Account& player, const Beginning&) { OfferRecycling(player); });
+  deeds.On<CreatureCreated>([](Account& player, const CreatureCreated&) { OfferRecycling(player); });
+  deeds.On<CreatureEvolved>([](Account& player, const CreatureEvolved&) { OfferRecycling(player); });
+});
 
 const Area RECYCLING([](CommandTable& commands) {
   commands.Add<Recycling_Request>(&Recycle);

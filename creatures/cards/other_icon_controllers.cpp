@@ -7,6 +7,7 @@
 #include "events/team_selection_events.h"
 #include "features/tournaments/tournament_event.h"
 #include "session/player/player_save.h"
+#include "ui/popups/announcements/popup_omega_rarity_flooring.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/tooltip_manager.h"
 
@@ -15,9 +16,11 @@ namespace Zal {
 using Engine::Ptr;
 
 void ExplainMilestoneFlooring(const CreatureStaticData& species, int32_t countedLevel, int32_t ownLevel) {
-  constexpr const char* POPUP = "PopupOmegaRarityFlooring";
   PopupManager& popups = PopupManager::Instance();
-  if (species.IsOmega() && countedLevel < ownLevel && !popups.IsPopupOpen(POPUP)) popups.Show(POPUP);
+  if (!species.IsOmega() || countedLevel >= ownLevel || !PopupOmegaRarityFlooring::ShowOmegaRarityFlooring())
+    return;
+  if (!popups.IsPopupOpen(PopupOmegaRarityFlooring::POPUP_ID))
+    popups.Show(PopupOmegaRarityFlooring::POPUP_ID);
 }
 
 // --- On the map

@@ -6,8 +6,11 @@
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
+#include "events/creature_upgrade_events.h"
 #include "events/shell_events.h"
 #include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
+#include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -38,13 +41,17 @@ void CollectibleTeamToggleController::Describe(Engine::Fields& fields) {
   fields("_background", _background);
   fields("_myTeamPage", _myTeamPage);
   fields("_mySkinsPage", _mySkinsPage);
+  fields("_recyclingPage", _recyclingPage);
   fields("_myTeamTab", _myTeamTab);
   fields("_mySkinsTab", _mySkinsTab);
+  fields("_recyclingTab", _recyclingTab);
   fields("_myTeamBadge", _myTeamBadge);
   fields("_mySkinsBadge", _mySkinsBadge);
+  fields("_recyclingBadge", _recyclingBadge);
   fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_sortingMenu", _sortingMenu);
   fields("_filterMenu", _filterMenu);
+  fields("_recycleTooltip", _recycleTooltip);
 }
 
 void CollectibleTeamToggleController::ArrangeTemplate() {
@@ -54,6 +61,12 @@ void CollectibleTeamToggleController::ArrangeTemplate() {
   _sortingMenu->Owner().SetActive(false);
   _filterMenu->Owner().SetActive(false);
   _tabs->AddTab(Tab::MySkins, *_mySkinsTab, _mySkinsPage->Owner());
+  _tabs->AddTab(Tab::Recycling, *_recyclingTab, _recyclingPage->Owner());
+  _recyclingPage->SetTooltip(*_recycleTooltip);
+  _recycleTooltip->Owner().SetActive(false);
+  PlacePage(*_recyclingPage, TAB_HEIGHT + 2 * GAP);
+  PlaceTab(*_recyclingTab, 2);
+  _recyclingBadge->PutOn(*_recyclingTab, {CallToActionId::Recycle});
   PlacePage(*_myTeamPage, TAB_HEIGHT + 2 * GAP);
   PlacePage(*_mySkinsPage, TAB_HEIGHT + 2 * GAP);
   PlaceTab(*_myTeamTab, 0);
@@ -66,6 +79,11 @@ void CollectibleTeamToggleController::OnEnabled() {
   _myTeamTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_CREATURES"));
   _mySkinsTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_SKINS"));
   _mySkinsTab->Owner().SetActive(!RunningGame::Current().AreSkinsSwitchedOff());
+  _recyclingTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_RECYCLING"));
+  ShowRecyclingTab();
+  // The server opens the tab to those whose creatures have grown enough.
+  _listeners.Add(EventDelegate::CreatureEvolvedEvent, [this](const auto&) { ShowRecyclingTab(); });
+  _listeners.Add(EventDelegate::CreatureUnlockedEvent, [this](const auto&) { ShowRecyclingTab(); });
   _tabs->MaySelect = [this](Tab next) { return MayLeave(next); };
   _listeners.Add(_tabs->Selected, this, &CollectibleTeamToggleController::OnSelected);
   _listeners.Add(EventDelegate::CollectibleTeamTabSelected, this,
@@ -73,6 +91,10 @@ void CollectibleTeamToggleController::OnEnabled() {
   _listeners.Add(EventDelegate::ToggleRecyclingNotEmpty, [this] { _isRecyclingTankEmpty = false; });
   _listeners.Add(EventDelegate::ToggleRecyclingEmpty, [this] { _isRecyclingTankEmpty = true; });
   _tabs->Select(Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen);
+}
+
+void CollectibleTeamToggleController::ShowRecyclingTab() {
+  _recyclingTab->Owner().SetActive(PlayerSave::Instance().PlayerStatus->CanSeeRecombine);
 }
 
 void CollectibleTeamToggleController::ToggleTab(Tab tab) {
@@ -90,14 +112,12 @@ bool CollectibleTeamToggleController::MayLeave(Tab next) {
   if (!RunningGame::Current().IsTutorialComplete()) return false;
   if (_isRecyclingTankEmpty || next == Tab::Recycling) return true;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("PopupTag", PopupTag::Lobby);
-  parameters->addParam<int32_t>("PopupMode", 1);  // yes or no
-  parameters->addParam<std::string>("TitleText", "loc:IDS_EXIT_RECYCLE_TITLE");
-  parameters->addParam<std::string>("MessageText", "loc:IDS_RECYCLE_QUIT_DESC");
-  parameters->addParam("ConfirmCallback", std::function<void()>([screen = Engine::Ref(*this), next] {
+  parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_EXIT_RECYCLE_TITLE"));
+  parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_RECYCLE_QUIT_DESC"));
+  parameters->addParam(PopupYesNo::PARAM_ACT_YES, Popup::Action([screen = Engine::Ref(*this), next] {
                          if (screen) screen->_tabs->Select(next);
                        }));
-  PopupManager::Instance().Show("PopupConfirmation", parameters);
+  PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
   return false;
 }
 

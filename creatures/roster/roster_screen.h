@@ -1,5 +1,6 @@
 // The collection's page of the main menu, with its tabs: the creatures, and what else the player collects.
 #pragma once
+#include "creatures/roster/recycling_controller.h"
 #include "creatures/roster/roster_section_controller.h"
 #include "creatures/roster/skins_roster.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -22,6 +23,7 @@ class CollectibleTeamToggleController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowRecyclingTab();
   bool MayLeave(Tab next);
   void OnSelected(Tab tab);
 
@@ -29,11 +31,13 @@ class CollectibleTeamToggleController : public Engine::Component {
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<RosterSectionController> _myTeamPage;
   Engine::Ref<SkinsRosterSectionController> _mySkinsPage;
-  Engine::Ref<Engine::Toggle> _myTeamTab, _mySkinsTab;
-  Engine::Ref<CallToActionNotification> _myTeamBadge, _mySkinsBadge;
+  Engine::Ref<RecyclingController> _recyclingPage;
+  Engine::Ref<Engine::Toggle> _myTeamTab, _mySkinsTab, _recyclingTab;
+  Engine::Ref<CallToActionNotification> _myTeamBadge, _mySkinsBadge, _recyclingBadge;
   Engine::Ref<TabGroup<Tab>> _tabs;
   Engine::Ref<PopupSortingRosterController> _sortingMenu;
   Engine::Ref<FilterMenu> _filterMenu;
+  Engine::Ref<RecycleTooltip> _recycleTooltip;
   bool _isRecyclingTankEmpty = true;
   Engine::Listeners _listeners;
 };

@@ -3,10 +3,15 @@
 
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/edit_team_section_controller.h"
+#include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/roster_screen.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_input.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
+#include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/popups/popup_templates.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -183,6 +188,45 @@ TEST_F(RosterTest, APopupEditsATeamInTwoSteps) {
   EXPECT_TRUE(editor.GetTeamIcon(other));
   EXPECT_TRUE(editor.GetEligibleIcon(team));
   EXPECT_EQ(editor.GetTeamIcon(other)->Owner().SiblingIndex(), 0u) << "in its place";
+}
+
+TEST_F(RosterTest, AFullTankIsRecycled) {
+  _world.AddObject("Popups").Add<PopupManager>();
+  DefinePopup<PopupYesNo>(_world);
+  DefinePopup<RecyclingInfoController>(_world);
+  PlayerSave::Instance().PlayerStatus->CanSeeRecombine = true;
+  Meet("mossback", 20, 4999);
+  Meet("kilnclaw", 20, 800);
+  Meet("briarkin", 12, 9000);
+  GivePlayer(SorvelResourceType::Softcash, 1000);
+  Open({"mossback"});
+  Tap(*_screen->Owner().FindChild("_recyclingTab"));
+  _world.Step(10, 0.1f);
+  LeavePicture("RecyclingInfo");
+  PopupManager::Instance().CloseAllPopup();
+  _world.Step(10, 0.1f);
+  const Engine::SceneObject& page = *_screen->Owner().FindChild("_recyclingPage");
+  const Engine::SceneObject& tooltip = *_screen->Owner().FindChild("_recycleTooltip");
+  const auto fill = [&](size_t card) {
+    Tap(page.GetAllBelow<CreatureIconRosterController>().at(card)->Owner());
+    Tap(*tooltip.FindChild("_stepTabs 5"));
+    LeavePicture("RecyclingTooltip");
+    Tap(*tooltip.FindChild("_collectButton"));
+  };
+  ASSERT_EQ(page.GetAllBelow<CreatureIconRosterController>().size(), 2u) << "one is too young";
+  fill(0);
+  EXPECT_EQ(page.FindChild("_tankFillText")->Get<Engine::Text>()->GetText(), "4999/5000");
+  EXPECT_FALSE(page.FindChild("_startButton")->GetBelow<Engine::Button>()->IsInteractable());
+  fill(1);
+  EXPECT_EQ(page.FindChild("_tankFillText")->Get<Engine::Text>()->GetText(), "5002/5000");
+  LeavePicture("Recycling");
+  _sent.clear();
+  Engine::Tap(*page.FindChild("_startButton")->GetBelow<Engine::Button>());
+  _world.Step(10, 0.1f);
+  for (const auto& button : PopupManager::Instance().GetLastPopupOpened()->GetAllBelow<Engine::Button>()) {
+    if (button->Name() == "_yesButton") Engine::Tap(*button);
+  }
+  EXPECT_THAT(_sent, ElementsAre("j.crecy"));
 }
 
 }  // namespace

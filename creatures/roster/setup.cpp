@@ -1,13 +1,16 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/roster_screen.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
 const Setup ROSTER([](Engine::World& world) {
   DefineScene<CollectibleTeamToggleController>(world, MainMenuSceneManager::ROSTER_SCENE_NAME);
+  DefinePopup<RecyclingInfoController>(world);
 });
 
 }  // namespace Zal

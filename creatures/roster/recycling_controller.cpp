@@ -1,0 +1,240 @@
+#include "creatures/roster/recycling_controller.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "creatures/roster/recycling_info_controller.h"
+#include "creatures/stats/creature_sorter.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_cost.h"
+#include "events/collection_events.h"
+#include "events/command_events.h"
+#include "features/recycling/recycling_commands.h"
+#include "session/player/player_save.h"
+#include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+namespace {
+
+constexpr float MARGIN = 28, GAP = 16, ROW = 84;
+constexpr Engine::Colour NORMAL_BAR = Engine::Hex(0x8CA0BD), RARE_BAR = Engine::Hex(0x4FA8F5),
+                         EPIC_BAR = Engine::Hex(0xFFD04F), LEGENDARY_BAR = Engine::Hex(0xE56BE8);
+
+// From the upper left corner of the page.
+void Place(const Engine::Component& part, float left, float top, float width) {
+  PlacePart(part, {left, 0, width, ROW});
+  Engine::RectOf(part).SetAnchors({0, 1}, {0, 1});
+  Engine::RectOf(part).SetAnchoredPosition({left, -top - ROW});
+}
+
+void Ask(const std::string& title, const std::string& message, std::function<void()> whenSure) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize(title));
+  parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize(message));
+  parameters->addParam(PopupYesNo::PARAM_ACT_YES, std::move(whenSure));
+  PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
+}
+
+// That of what a full tank is mostly worth.
+Engine::Colour ColourOf(const RecyclingTank& tank) {
+  if (!tank.IsFull() || tank.IsEmpty()) return NORMAL_BAR;
+  const auto points = tank.PointsByRarity();
+  const std::string& rarity =
+      std::ranges::max_element(points, {}, [](const auto& entry) { return entry.second; })->first;
+  if (rarity == "Common") return RARE_BAR;
+  return rarity == "Rare" || rarity == "Epic" ? EPIC_BAR : LEGENDARY_BAR;
+}
+
+}  // namespace
+
+void RecyclingController::Describe(Engine::Fields& fields) {
+  fields("_creatures", _creatures);
+  fields("_tankFill", _tankFill);
+  fields("_tankFillText", _tankFillText);
+  fields("_nbRecycleText", _nbRecycleText);
+  fields("_timerText", _timerText);
+  fields("_startButton", _recycleButton);
+  fields("_buyButton", _extraRecycleButton);
+  fields("_clearButton", _clearButton);
+  fields("_infoButton", _infoButton);
+  fields("_recycleTooltip", _recycleTooltip, Engine::LeftEmpty{});
+}
+
+void RecyclingController::ArrangeTemplate() {
+  auto& ground = Owner().Add<Engine::Image>();
+  ground.SetAlpha(0);
+  ground.IsRaycastTarget = false;
+  _creatures->MakeRoots(1);
+  _creatures->UseCells<CreatureIconRosterController>();
+  _creatures->Title(0).FontSize = 34;
+  _tankFill->Type = Engine::ImageType::Filled;
+  Place(*_tankFill, MARGIN, 0, 760);
+  Place(*_tankFillText, MARGIN, 0, 760);
+  Place(*_clearButton, 804, 0, 248);
+  PlacePart(*_infoButton, {0, 0, ROW, ROW});
+  _infoButton->Rect().SetAnchors({0, 1}, {0, 1});
+  _infoButton->Rect().SetAnchoredPosition({MARGIN, -ROW - GAP - ROW});
+  Place(*_nbRecycleText, MARGIN + ROW + GAP, ROW + GAP, 280);
+  Place(*_timerText, 424, ROW + GAP, 220);
+  Place(*_recycleButton, 660, ROW + GAP, 392);
+  Place(*_extraRecycleButton, 660, ROW + GAP, 392);
+  StyleLabel(*_tankFillText, 34, Engine::TextAlignment::Centre);
+  StyleLabel(*_nbRecycleText, 34, Engine::TextAlignment::Left);
+  Engine::RectTransform& list = _creatures->Rect();
+  list.SetAnchors({0, 0}, {1, 1});
+  list.SetOffsetMin({0, 0});
+  list.SetOffsetMax({0, -2 * (ROW + GAP)});
+}
+
+void RecyclingController::OnEnabled() {
+  _clearButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_RECYCLE_CLEAR"));
+  const auto reload = [this] { Reload(); };
+  _listeners.Add(_creatures->IndexVisibilityChanged, this, &RecyclingController::ShowCard);
+  _listeners.Add(_recycleButton->Button->Clicked, this, &RecyclingController::OnRecycle);
+  _listeners.Add(_extraRecycleButton->Button->Clicked, this, &RecyclingController::OnBuyExtraRecycle);
+  _listeners.Add(_clearButton->Clicked, [this] {
+    Ask("IDS_RECOMBINATION_REMOVE_DNA_TITLE", "IDS_RECOMBINATION_REMOVE_DNA_DESC",
+        [page = Engine::Ref(*this)] {
+          if (page) page->ClearTank();
+        });
+  });
+  _listeners.Add(_infoButton->Clicked, [this] { OpenInfo(); });
+  _listeners.Add(_recycleTooltip->Changed, [this](const Ptr<Creature>&) { OnTankChanged(); });
+  _listeners.Add(_timerText->Callback, this, &RecyclingController::BeginDay);
+  _listeners.Add(EventDelegate::OpenRecycleTooltip,
+                 [this](const std::string& creatureId, const auto&) { OpenTooltip(creatureId); });
+  _listeners.Add(EventDelegate::RecyclingDone, this, &RecyclingController::OnRecyclingDone);
+  _listeners.Add(EventDelegate::BuyExtraRecycling, reload);
+  _listeners.Add(EventDelegate::RecyclingSaveRetrieved, reload);
+  _listeners.Add(EventDelegate::ReloadRosterEvent, reload);
+  BeginDay();
+  Reload();
+  if (PlayerSave::Instance().Get<RecyclingSave>().HasSeenRecyclingPopup) return;
+  OpenInfo();
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_RECYCLING_POPUP);
+}
+
+void RecyclingController::OpenInfo() const {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(RecyclingInfoController::DNALIST, _tank.DnaByRarity());
+  PopupManager::Instance().Show(RecyclingInfoController::POPUP_ID, parameters);
+}
+
+void RecyclingController::OnDisabled() {
+  _listeners.Clear();
+  _tank.Clear();
+  if (!std::exchange(_wasTankEmpty, true)) EventDelegate::FireRecyclingEmpty();
+  if (_recycleTooltip) _recycleTooltip->Owner().SetActive(false);
+}
+
+// The server counts the recycles of the day.
+void RecyclingController::BeginDay() {
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RECYCLING_SAVE);
+  _timerText->NetTimer.SetEndTimestamp(NetworkTimer::GetNextMidnight());
+  _timerText->StartTimer();
+}
+
+// --- The creatures
+
+void RecyclingController::Reload() {
+  _list.clear();
+  for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures()) {
+    if (_tank.IsRecyclable(*creature)) _list.push_back(creature->Data);
+  }
+  CreatureSorter::Sort(_list, CreatureSorter::BY_DNA);
+  _creatures->SetTitle(0, Localize(_list.empty() ? "IDS_RECYCLE_NO_CREATURE" : "IDS_RECYCLE_CHOOSE"));
+  _creatures->SetCount(0, static_cast<int32_t>(_list.size()));
+  _creatures->UpdateVisibility(true);
+  ShowTank();
+  ShowRecycles();
+}
+
+void RecyclingController::ShowCard(int32_t /*section*/, int32_t index, VirtualElementView& element) {
+  if (!element.IsVisible) return;
+  CreatureIconRosterController& card = *element.Cell().Get<CreatureIconRosterController>();
+  card.Initialize(_list.at(static_cast<size_t>(index)));
+  card.SetRecycle();
+  const Ptr<Creature> creature = card.GetCreature();
+  card.SetRecycleVisibility(_tank.RecyclesLeft(*creature) > 0);
+  card.TempUpdateExpBar(creature->Dna - _tank.DnaOf(*creature));
+}
+
+void RecyclingController::OpenTooltip(const std::string& creatureId) {
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(creatureId);
+  if (creature) _recycleTooltip->Open(_tank, creature);
+}
+
+// --- The tank
+
+void RecyclingController::OnTankChanged() {
+  if (std::exchange(_wasTankEmpty, _tank.IsEmpty()) != _tank.IsEmpty()) {
+    _tank.IsEmpty() ? EventDelegate::FireRecyclingEmpty() : EventDelegate::FireRecyclingNotEmpty();
+  }
+  _creatures->UpdateVisibility(true);
+  ShowTank();
+  ShowRecycles();
+}
+
+void RecyclingController::ClearTank() {
+  _tank.Clear();
+  OnTankChanged();
+}
+
+void RecyclingController::ShowTank() {
+  const int64_t points = _tank.Points(), capacity = std::max<int64_t>(_tank.Capacity(), 1);
+  _tankFill->SetFillAmount(float(points) / float(capacity));
+  _tankFill->Colour = ColourOf(_tank);
+  _tankFillText->SetText(Orvex::Format("{0}/{1}", points, capacity));
+  _clearButton->SetInteractable(!_tank.IsEmpty());
+}
+
+void RecyclingController::ShowRecycles() {
+  const auto rules = GetConfiguration<RecyclingData>();
+  if (!rules) return;
+  const RecyclingSave& save = PlayerSave::Instance().Get<RecyclingSave>();
+  const int64_t left = save.CurrentNbExtraRecycling + rules->NbDifferentRecycle - save.NbRecycling;
+  const bool canBuyMore = left < 1 && save.NbExtraBought < rules->NbExtraDifferentRecycle;
+  _nbRecycleText->SetText(Localize("IDS_RECYCLES_LEFT", {left, rules->NbDifferentRecycle}));
+  _recycleButton->SetCost(rules->RecycleCost);
+  _extraRecycleButton->SetCost(rules->ExtraRecycleCost);
+  _recycleButton->Owner().SetActive(!canBuyMore);
+  _extraRecycleButton->Owner().SetActive(canBuyMore);
+  _recycleButton->Button->SetInteractable(left >= 1 && _tank.IsFull());
+}
+
+// --- Recycling
+
+void RecyclingController::OnRecycle() {
+  if (!_recycleButton->CanAfford()) return ToasterNotificationCenter::Instance().Post("IDS_RECYCLE_TOO_DEAR");
+  Ask("IDS_RECOMBINATION_CONFIRMATION_TITLE", "IDS_RECOMBINATION_CONFIRMATION_DESC",
+      [page = Engine::Ref(*this)] {
+        if (!page || !page->_tank.IsFull()) return;
+        const auto parameters = Engine::New<Parameters>();
+        parameters->addParam(RecyclingCommandParameters::DNA_IN_TANK, DnaInTank(page->_tank.Dna()));
+        EventDelegate::OnExecuteCommand(CommandIds::RECYCLING, parameters);
+      });
+}
+
+void RecyclingController::OnBuyExtraRecycle() {
+  if (!_extraRecycleButton->CanAfford()) {
+    return ToasterNotificationCenter::Instance().Post("IDS_RECYCLE_TOO_DEAR");
+  }
+  Ask("IDS_RECYCLE_EXTRA_TITLE", "IDS_RECYCLE_EXTRA_DESC",
+      [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::BUY_EXTRA_RECYCLING); });
+}
+
+void RecyclingController::OnRecyclingDone() {
+  ClearTank();
+  Reload();
+}
+
+}  // namespace Zal

@@ -1,0 +1,51 @@
+// Where the player turns DNA that he no longer needs into rewards: he fills the tank from his creatures, and
+// recycles it a few times a day. What is in the tank goes back when he leaves.
+#pragma once
+#include "creatures/cards/creature_icon_roster_controller.h"
+#include "creatures/roster/recycle_tooltip.h"
+#include "ui/widgets/price_button.h"
+#include "ui/widgets/timer.h"
+#include "ui/widgets/virtual_canvas_view.h"
+
+namespace Zal {
+
+class RecyclingController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  // Lies over the whole screen.
+  void SetTooltip(RecycleTooltip& tooltip) { _recycleTooltip = tooltip; }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  void Reload();
+  void ShowCard(int32_t section, int32_t index, VirtualElementView& element);
+  void OpenTooltip(const std::string& creatureId);
+  void OnTankChanged();
+  void ShowTank();
+  void ShowRecycles();
+  void ClearTank();
+  void OpenInfo() const;
+
+  void OnRecycle();
+  void OnBuyExtraRecycle();
+  void OnRecyclingDone();
+  void BeginDay();
+
+  Engine::Ref<VirtualCanvasView> _creatures;
+  Engine::Ref<Engine::Image> _tankFill;
+  Engine::Ref<Engine::Text> _tankFillText, _nbRecycleText;
+  Engine::Ref<Timer> _timerText;
+  Engine::Ref<PriceButton> _recycleButton, _extraRecycleButton;
+  Engine::Ref<Engine::Button> _clearButton, _infoButton;
+  Engine::Ref<RecycleTooltip> _recycleTooltip;
+
+  RecyclingTank _tank;
+  bool _wasTankEmpty = true;
+  std::vector<Engine::Ptr<CreatureStaticData>> _list;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
