@@ -9,12 +9,14 @@ namespace Backend {
 
 class GameData {
  public:
-  // The folder that ships with the client.
   explicit GameData(Engine::Folder package);
 
   const std::vector<Zal::AuthoredDataUnit>& Units();
   // Another one whenever the data is other data.
   int64_t Version();
+
+  // The folder that ships with the client.
+  const Engine::Folder& Package() const { return _package; }
 
   // Read when they are first asked for. Links lead to them while a Rules object lives, and so does
   // DataManager::Instance().

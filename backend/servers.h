@@ -31,6 +31,8 @@ struct Settings {
   std::string State = "LIVE";
   bool IsOnline = true;
   Beginning NewPlayers = {};
+  // Players may change their state at will (backend/developers.h).
+  bool IsForDevelopers = false;
   // Gives the same luck each time.
   std::optional<int32_t> Seed = {};
   // Adds commands to the game's own, or replaces some, for tests that need it.

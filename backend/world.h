@@ -36,6 +36,7 @@ class World : public Engine::Object, public std::enable_shared_from_this<World> 
   Backend::Deeds Deeds;
 
   Beginning NewPlayers;
+  bool IsForDevelopers = false;
 
   // Who plays, by account.
   std::map<int64_t, Engine::WeakPtr<Session>> Players;

@@ -20,4 +20,7 @@ struct Beginning {
 
 void Begin(Account& player, const Beginning& beginning);
 
+// A deed: the player begins anew. Features that should forget what they know of him listen to it.
+struct ProfileReset {};
+
 }  // namespace Backend

@@ -1,6 +1,5 @@
-// The emotes, badges, titles and skins that a player owns, by GUID.
+// The emotes, badges, titles and skins that a player owns, and those that he has only seen, by GUID.
 #pragma once
-#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -10,11 +9,18 @@ namespace Backend {
 
 struct Collectibles {
   static constexpr const char* KIND = "collectibles";
-  void Describe(Engine::Fields& fields) { fields("owned", Owned); }
+  void Describe(Engine::Fields& fields) {
+    fields("owned", Owned);
+    fields("discovered", Discovered);
+  }
 
-  bool Has(const std::string& guid) const { return std::ranges::find(Owned, guid) != Owned.end(); }
+  // Also what everybody has.
+  bool Has(const std::string& guid) const;
+  std::vector<std::string> All() const;
+  void Add(const std::string& guid);
 
-  std::vector<std::string> Owned;
+  std::vector<std::string> Owned;  // what he was given
+  std::vector<std::string> Discovered;
 };
 
 }  // namespace Backend

@@ -144,7 +144,7 @@ Payout::Descriptor Payout::PayCollectible(const CollectibleTypeData& collectible
     if (collectible.AlternateReward) Give(*collectible.AlternateReward);
     return nullptr;
   }
-  collectibles.Owned.push_back(collectible.Id);
+  collectibles.Add(collectible.Id);
   _player.Did(CollectibleReceived{collectible.Id});
   return New<GameServerMap>(
       GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::REWARD_COLLECTIBLE},

@@ -1,10 +1,14 @@
 #include "commands/lab/lab_interface_manager.h"
 
+#include "commands/lab/account_commands.h"
 #include "commands/lab/boosts.h"
+#include "commands/lab/challenge_commands.h"
+#include "commands/lab/collectible_commands.h"
 #include "commands/lab/creature_lists.h"
 #include "commands/lab/creature_marks.h"
 #include "commands/lab/creature_tracks.h"
 #include "commands/lab/decks.h"
+#include "commands/lab/developer_commands.h"
 #include "commands/lab/direct_tracking.h"
 #include "commands/lab/emote_deck.h"
 #include "commands/lab/fuse_creatures.h"
@@ -12,8 +16,10 @@
 #include "commands/lab/get_player_status.h"
 #include "commands/lab/get_resources.h"
 #include "commands/lab/grow_creature.h"
+#include "commands/lab/mail_commands.h"
 #include "commands/lab/start_new_day.h"
 #include "commands/lab/stat_points.h"
+#include "commands/lab/unlock_commands.h"
 
 namespace Zal {
 
@@ -47,6 +53,26 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<UpdateDeckList_Dispatcher>();
   AddCommand<GetEmoteDeck_Dispatcher>();
   AddCommand<UpdateEmoteDeck_Dispatcher>();
+
+  AddCommand<GetAccountInfo_Dispatcher>();
+  AddCommand<GetPlayerTitle_Dispatcher>();
+  AddCommand<SetPlayerTitle_Dispatcher>();
+  AddCommand<FacebookConnect_Dispatcher>();
+  AddCommand<GetUnlockSave_Dispatcher>();
+  AddCommand<SetUnlockable_Dispatcher>();
+  AddCommand<GetPVEChallengeProgressions_Dispatcher>();
+  AddCommand<GetCollectiblesList_Dispatcher>();
+  AddCommand<DiscoverCollectible_Dispatcher>();
+  AddCommand<GetMail_Dispatcher>();
+  AddCommand<ProcessMail_Dispatcher>();
+
+  AddCommand<SetPlayerLevel_Dispatcher>();
+  AddCommand<SetTrophies_Dispatcher>();
+  AddCommand<SetMatchmakingScore_Dispatcher>();
+  AddCommand<ResetProfile_Dispatcher>();
+  AddCommand<ToggleUnlockPvp_Dispatcher>();
+  AddCommand<UnlockCollectible_Dispatcher>();
+  AddCommand<RemoveCollectible_Dispatcher>();
 }
 
 }  // namespace Zal

@@ -1,9 +1,31 @@
 #include "core/setup/setup.h"
 
+#include "commands/lab/collectible_commands.h"
+#include "commands/lab/creature_lists.h"
+#include "commands/lab/decks.h"
+#include "commands/lab/get_player_status.h"
 #include "commands/lab/lab_interface_manager.h"
+#include "events/challenge_events.h"
+#include "events/collection_events.h"
+#include "events/player_events.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
-const Setup PLAYER_COMMANDS([](Engine::World& world) { DefineCommands<LabInterfaceManager>(world); });
+const Setup PLAYER_COMMANDS([](Engine::World& world) {
+  DefineCommands<LabInterfaceManager>(world);
+  FetchAtStartUp(world, CommandIds::GET_PLAYER_STATUS, EventDelegate::PlayerStatusRetrieved,
+                 "OnPlayerStatusRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_CREATURE_LIST, EventDelegate::CreatureListRetrieved,
+                 "OnCreatureListRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_DISCOVERED, EventDelegate::DiscoveredRetrieved,
+                 "OnDiscoveredRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_DECK_LIST, EventDelegate::DeckListRetrieved, "OnDeckListRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_COLLECTIBLES_LIST, EventDelegate::CollectibleListRetrieved,
+                 "OnCollectiblesListRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_PVE_CHALLENGE_PROGRESSIONS,
+                 EventDelegate::PVEChallengeProgressionsReceivedEvent);
+  FetchAtStartUp(world, CommandIds::GET_UNLOCK_SAVE, EventDelegate::GetUnlockSaveRetrieved);
+});
 
 }  // namespace Zal

@@ -2,12 +2,14 @@
 
 #include "core/setup/definitions.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/reward_interface_manager.h"
 #include "features/rewards/scene/reward_flow.h"
 
 namespace Zal {
 
 const Setup REWARDS([](Engine::World& world) {
   DefineManager<RewardCollectController>(world);
+  DefineCommands<RewardInterfaceManager>(world);
   world.Scenes.Define(RewardCollectController::SCENE_NAME, &RewardFlow::BuildScene);
 });
 

@@ -42,4 +42,14 @@ void CollectibleSave::AddDiscovered(const Collectibles& collectibles) {
   }
 }
 
+void CollectibleSave::RemoveCollectibles(const Collectibles& collectibles) {
+  for (const Collectible& told : collectibles) {
+    const auto place = std::ranges::find(_owned, told->Id, [](const Collectible& one) { return one->Id; });
+    if (place == _owned.end()) continue;
+    const Collectible removed = *place;
+    _owned.erase(place);
+    EventDelegate::FireUnlockedCollectibleUpdated(removed);
+  }
+}
+
 }  // namespace Zal

@@ -22,6 +22,7 @@ class CollectibleSave {
   // out.
   void AddCollectibles(const Collectibles& collectibles);
   void AddDiscovered(const Collectibles& collectibles);
+  void RemoveCollectibles(const Collectibles& collectibles);
 
   bool IsCollectibleOwned(const std::string& id) const { return Has(_owned, id); }
   bool IsUnseenEmote(const std::string& id) const { return !Has(_owned, id) && !Has(_discovered, id); }

@@ -32,6 +32,7 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   bootstrap->AddState<SavesBootstrapModule>();
   bootstrap->AddState<AssetsDownloadBootstrapModule>();
   bootstrap->AddState<ResumeLoopInProgressModule>();
+  bootstrap->AddState<FtueBootstrapModule>();
   return bootstrap;
 }
 

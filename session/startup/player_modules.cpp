@@ -1,12 +1,16 @@
 #include "session/startup/player_modules.h"
 
-#include "commands/lab/creature_lists.h"
-#include "commands/lab/decks.h"
 #include "commands/lab/get_player_status.h"
-#include "events/collection_events.h"
+#include "engine/scene/world.h"
 #include "events/command_events.h"
+#include "events/execute_command_async.h"
 #include "events/player_events.h"
+#include "features/tutorials/tutorial_commands.h"
+#include "net/runtime/session_information.h"
+#include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
+#include "session/startup/session_modules.h"
 #include "session/startup/start_module.h"
 
 namespace Zal {
@@ -17,31 +21,74 @@ void ResourcesBootstrapModule::OnEnter() {
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RESOURCES);
 }
 
+// --- Saves
+
+namespace {
+
+const std::vector<StartUpSave>& Saves() { return Engine::World::Current().Get<StartUpSaves>().All; }
+
+}  // namespace
+
 auto SavesBootstrapModule::GetDependencies() const -> Modules { return {typeid(StartBootstrapModule)}; }
 
-template <class Response>
-void SavesBootstrapModule::Fetch(const char* commandId, Engine::Event<const Ptr<Response>&>& event) {
-  _commands.push_back(commandId);
-  _awaited++;
-  // An event may come again for other reasons.
-  const auto isAnswered = std::make_shared<bool>(false);
-  _listeners.Add(event, [=, this](const Ptr<Response>& response) {
-    if (std::exchange(*isAnswered, true)) return;
-    Attempt([&] {
-      if (!response || !response->Ok) throw Engine::InvalidOperation(commandId);
-      if (--_awaited == 0) Done();
-    });
+void SavesBootstrapModule::OnEnter() {
+  ShowProgress("IDS_DOWNLOAD_MESSAGE10");
+  PlayerSave::Instance().Reset();
+  _pendingCount = Saves().size();
+  _arrived.resize(_pendingCount);
+  _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& response) {
+    if (response && response->PlayerStatus) UpdateAmountSpent(response->PlayerStatus->TotalSpent);
+  });
+  for (size_t i = 0; i < Saves().size(); i++)
+    Saves()[i].Listen(_listeners, [this, i](bool isThere) { OnArrived(i, isThere); });
+  for (size_t i = 0; i < Saves().size(); i++) Fetch(i);
+}
+
+void SavesBootstrapModule::Fetch(size_t index) {
+  const auto answer =
+      EventDelegate::OnExecuteCommandAsync<SfcResponse>(Saves()[index].CommandId, New<Parameters>());
+  // By now, the command has told what it got. When it has told nothing, nothing will come.
+  After(answer, [this, index](const Ptr<SfcResponse>&) {
+    if (!_arrived[index]) Fail(index);
   });
 }
 
-void SavesBootstrapModule::OnEnter() {
-  PlayerSave::Instance().Reset();
-  Fetch(CommandIds::GET_CREATURE_LIST, EventDelegate::CreatureListRetrieved);
-  Fetch(CommandIds::GET_DECK_LIST, EventDelegate::DeckListRetrieved);
-  Fetch(CommandIds::GET_PLAYER_STATUS, EventDelegate::PlayerStatusRetrieved);
-  Fetch(CommandIds::GET_DISCOVERED, EventDelegate::DiscoveredRetrieved);
-  // All at once, when all are awaited.
-  for (const char* command : std::exchange(_commands, {})) EventDelegate::OnExecuteDefaultCommand(command);
+// Others may fetch the same meanwhile: only the first event counts.
+void SavesBootstrapModule::OnArrived(size_t index, bool isThere) {
+  if (_arrived[index]) return;
+  _arrived[index] = true;
+  if (!isThere) return Fail(index);
+  if (--_pendingCount == 0) Done();
+}
+
+void SavesBootstrapModule::Fail(size_t index) {
+  const StartUpSave& save = Saves()[index];
+  const std::string what = save.Failure.empty() ? "No answer to " + save.CommandId : save.Failure;
+  Failure(New<BootstrapException>(std::make_exception_ptr(Engine::InvalidOperation(what))));
+}
+
+// The login tells what the store knows, the save what the game server does.
+void SavesBootstrapModule::UpdateAmountSpent(int64_t totalSpentInSave) const {
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  if (!session) return Logger.LogError("Couldn't retrieve session to set total spent");
+  const int64_t totalSpent = session->TotalSpent().value_or(0);
+  if (totalSpent == totalSpentInSave) return;
+  auto parameters = New<Parameters>();
+  parameters->addParam("tspent", totalSpent);
+  EventDelegate::OnExecuteCommand(CommandIds::SET_TOTAL_SPENT, parameters);
+}
+
+// --- The tutorial
+
+auto FtueBootstrapModule::GetDependencies() const -> Modules { return {typeid(ResumeLoopInProgressModule)}; }
+
+void FtueBootstrapModule::OnEnter() {
+  const auto answer =
+      EventDelegate::OnExecuteCommandAsync<GetFtue_Response>(CommandIds::GET_FTUE, New<Parameters>());
+  After(answer, [this](const Ptr<GetFtue_Response>& response) {
+    if (!HasSucceeded(response)) throw Engine::InvalidOperation("GetFtue");
+    Done();
+  });
 }
 
 }  // namespace Zal

@@ -13,7 +13,8 @@ class ResourcesBootstrapModule : public BaseStateBootstrapModule {
   void OnEnter() override;
 };
 
-// His state: forgets the old one, and has commands fetch the new one. A feature's save joins it here.
+// His state: forgets the old one, and has commands fetch the new one. Features add what they save in their own
+// setups (session/player/start_up_saves.h).
 class SavesBootstrapModule : public BaseStateBootstrapModule {
  public:
   explicit SavesBootstrapModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "Save") {}
@@ -21,12 +22,24 @@ class SavesBootstrapModule : public BaseStateBootstrapModule {
 
  private:
   void OnEnter() override;
-  // Sends a command, and waits for the event with its answer. One that is missing or refused fails the module.
-  template <class Response>
-  void Fetch(const char* commandId, Engine::Event<const Ptr<Response>&>& event);
+  void Fetch(size_t index);
+  void OnArrived(size_t index, bool isThere);
+  void Fail(size_t index);
+  void UpdateAmountSpent(int64_t totalSpentInSave) const;
 
-  std::vector<const char*> _commands;
-  size_t _awaited = 0;
+  // By the order of the saves: whether their events have come.
+  std::vector<bool> _arrived;
+  size_t _pendingCount = 0;
+};
+
+// How far he is in the first-time tutorial.
+class FtueBootstrapModule : public BaseStateBootstrapModule {
+ public:
+  explicit FtueBootstrapModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "Ftue") {}
+  Modules GetDependencies() const override;
+
+ private:
+  void OnEnter() override;
 };
 
 }  // namespace Zal

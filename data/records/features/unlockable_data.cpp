@@ -1,5 +1,7 @@
 #include "data/records/features/unlockable_data.h"
 
+#include <algorithm>
+
 #include "core/logging/log_wrapper.h"
 
 namespace Zal {
@@ -44,6 +46,12 @@ static_assert(std::size(FEATURES) == size_t(Unlockable::HardIsleOfTrials) + 1);
 std::string NameOf(Unlockable feature) {
   const auto number = static_cast<size_t>(feature);
   return number < std::size(FEATURES) ? std::string(FEATURES[number].Name) : std::to_string(number);
+}
+
+std::optional<Unlockable> UnlockableOf(std::string_view name) {
+  const auto* const place = std::ranges::find(FEATURES, name, &FeatureNames::Name);
+  if (place == std::end(FEATURES)) return std::nullopt;
+  return static_cast<Unlockable>(place - FEATURES);
 }
 
 EnumerationNames NamesOf(Unlockable) {

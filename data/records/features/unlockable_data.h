@@ -38,6 +38,7 @@ enum class Unlockable : int32_t {
 EnumerationNames NamesOf(Unlockable);
 // As the server and the player's save call a feature, such as "EpicRaid".
 std::string NameOf(Unlockable feature);
+std::optional<Unlockable> UnlockableOf(std::string_view name);
 
 struct UnlockableData : Record {
   Unlockable FeatureName = Unlockable::None;

@@ -1,0 +1,195 @@
+// The player's account: what is told of it, which features have opened for him, and what developers change.
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/developers.h"
+#include "backend/player/beginning.h"
+#include "backend/player/collectibles.h"
+#include "backend/player/creatures.h"
+#include "backend/player/login.h"
+#include "backend/player/resources.h"
+#include "backend/player/status.h"
+#include "commands/lab/account_commands.h"
+#include "commands/lab/challenge_commands.h"
+#include "commands/lab/developer_commands.h"
+#include "commands/lab/unlock_commands.h"
+#include "data/manager/data_manager.h"
+#include "data/records/features/player_badge_data.h"
+#include "data/records/features/unlockable_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// --- Accounts
+
+Ptr<AccountDetails> Describe(Account& player) {
+  auto details = New<AccountDetails>();
+  details->LastLoginDate = player.Get<Login>().LastLogin;
+  details->PlayerLvl = player.Get<Status>().Level;
+  details->DinoAmount = static_cast<int32_t>(player.Get<Creatures>().Owned.size());
+  details->HardCash = player.Get<Resources>().Of(SorvelResourceType::Hardcash);
+  details->SoftCash = player.Get<Resources>().Of(SorvelResourceType::Softcash);
+  details->CustomerKey = "F" + std::to_string(player.Id);
+  return details;
+}
+
+void TellAccounts(Session& session, const GetAccountInfo_Request& request, GetAccountInfo_Response& answer) {
+  for (const int64_t id : request.AccountIds) {
+    if (const auto account = session.World->FindAccount(id))
+      answer.AccountDetails.push_back(Describe(*account));
+  }
+}
+
+void TellTitles(Session& session, const GetPlayerTitle_Request& request, GetPlayerTitle_Response& answer) {
+  for (const int64_t id : request.AccountIds) {
+    const auto account = session.World->FindAccount(id);
+    if (!account) continue;
+    answer.Profiles.emplace_back();
+    answer.Profiles.back().AccountId = id;
+    answer.Profiles.back().Title = account->Get<Status>().Title;
+  }
+}
+
+// 0 takes the title off.
+void WearTitle(Session& session, const SetPlayerTitle_Request& request, SetPlayerTitle_Response& answer) {
+  Status& status = session.Player->Get<Status>();
+  const auto owns = [&](const std::string& guid) {
+    const auto title = DataLink<PlayerTitleData>(guid).GetNoWarning();
+    return title && title->TitleIndex == request.Title;
+  };
+  if (request.Title != 0 && std::ranges::none_of(session.Player->Get<Collectibles>().All(), owns))
+    throw Refused(CommandResults::COLLECTIBLE_NOT_OWNED);
+  status.Title = request.Title;
+  answer.PlayerStatus = New<PlayerStatus>(status);
+}
+
+// --- Features
+
+// When each has opened, by the names of Unlockable.
+struct Unlocks {
+  static constexpr const char* KIND = "unlocks";
+  void Describe(Engine::Fields& fields) { fields("times", Times); }
+
+  // As clients read it.
+  Fields ToSave() const {
+    auto features = New<Fields>();
+    for (const auto& [feature, time] : Times) (*features)[feature] = time;
+    return {{GetUnlockSave_Response::UNLOCK_SAVE, features}};
+  }
+  std::map<std::string, int64_t> Times;
+};
+
+// Nobody plays the tutorial yet: what opens at its end is open to all.
+bool CanOpen(const UnlockableListItem& item, int32_t level) {
+  const auto feature = item.Data.GetNoWarning();
+  return feature && (feature->IsUnlockedAtFTUEEnd || level >= feature->RequiredLevel);
+}
+
+void Open(Session& session, const SetUnlockable_Request& request, SetUnlockable_Response& answer) {
+  const auto configuration = GetConfiguration<UnlockableConfiguration>();
+  const auto feature = UnlockableOf(request.UnlockableId);
+  if (!feature || !configuration) throw Refused(CommandResults::INVALID);
+  const auto& items = configuration->GetUnlockableListItems();
+  const auto item = std::ranges::find(items, *feature, &UnlockableListItem::FeatureUnlocked);
+  if (item == items.end()) throw Refused(CommandResults::INVALID);
+  if (!CanOpen(**item, session.Player->Get<Status>().Level)) throw Refused(CommandResults::NOT_ENOUGH_LEVEL);
+  Unlocks& unlocks = session.Player->Get<Unlocks>();
+  unlocks.Times.try_emplace(request.UnlockableId, session.World->Clock.Time());
+  answer.UnlockableId = request.UnlockableId;
+  answer.UnlockSave = unlocks.ToSave();
+}
+
+// Who has played for long has seen them open.
+void OpenForGrownPlayer(Account& player, const Beginning& beginning) {
+  const auto configuration = GetConfiguration<UnlockableConfiguration>();
+  if (beginning.Level == 1 || !configuration) return;
+  for (const auto& item : configuration->GetUnlockableListItems()) {
+    if (CanOpen(*item, beginning.Level))
+      player.Get<Unlocks>().Times[NameOf(item->FeatureUnlocked)] = player.World.Clock.Time();
+  }
+}
+
+// --- Developers
+
+int32_t Checked(int64_t number) {
+  if (number < 0 || number > std::numeric_limits<int32_t>::max()) throw Refused(CommandResults::INVALID);
+  return static_cast<int32_t>(number);
+}
+
+void SetLevel(Session& session, const SetPlayerLevel_Request& request, SetPlayerLevel_Response& answer) {
+  RequireDeveloper(session);
+  if (request.Level < 1) throw Refused(CommandResults::INVALID);
+  session.Player->Get<Status>().SetLevel(Checked(request.Level));
+  answer.PlayerStatus = New<PlayerStatus>(session.Player->Get<Status>());
+}
+
+void SetTrophies(Session& session, const SetTrophies_Request& request, SetTrophies_Response& answer) {
+  RequireDeveloper(session);
+  Status& status = session.Player->Get<Status>();
+  status.Trophies = Checked(request.Trophies);
+  status.HighestTrophies = std::max(status.Trophies, Checked(request.HighestTrophies));
+  answer.PlayerStatus = New<PlayerStatus>(status);
+}
+
+void SetScore(Session& session, const SetMatchmakingScore_Request& request,
+              SetMatchmakingScore_Response& answer) {
+  RequireDeveloper(session);
+  session.Player->Get<Status>().MatchmakingScore = Checked(request.MatchmakingScore);
+  answer.PlayerStatus = New<PlayerStatus>(session.Player->Get<Status>());
+}
+
+void TogglePvp(Session& session, const ToggleUnlockPvp_Request& request, ToggleUnlockPvp_Response& answer) {
+  RequireDeveloper(session);
+  auto& times = session.Player->Get<Unlocks>().Times;
+  times.erase(NameOf(Unlockable::Pvp));
+  if (request.UnlockPvp) times[NameOf(Unlockable::Pvp)] = session.World->Clock.Time();
+  answer.UnlockPvp = request.UnlockPvp;
+}
+
+// The login stays, and with it the account.
+void ForgetPlayer(Account& player, const ProfileReset&) {
+  const std::string id = std::to_string(player.Id);
+  States& states = player.World.States;
+  states.Remove<Status>(id);
+  states.Remove<Resources>(id);
+  states.Remove<Creatures>(id);
+  states.Remove<Collectibles>(id);
+  states.Remove<Unlocks>(id);
+}
+
+void ResetProfile(Session& session, const ResetProfile_Request&, ResetProfile_Response&) {
+  RequireDeveloper(session);
+  session.Player->Did(ProfileReset());
+  Begin(*session.Player, session.World->NewPlayers);
+}
+
+}  // namespace
+
+const Area ACCOUNT([](CommandTable& commands) {
+  commands.Add<GetAccountInfo_Request>(&TellAccounts);
+  commands.Add<GetPlayerTitle_Request>(&TellTitles);
+  commands.Add<SetPlayerTitle_Request>(&WearTitle);
+  // No challenge is offered yet.
+  commands.Add<GetPVEChallengeProgressions_Request>(
+      [](Session&, const GetPVEChallengeProgressions_Request&, GetPVEChallengeProgressions_Response&) {});
+  commands.Add<GetUnlockSave_Request>(
+      [](Session& session, const GetUnlockSave_Request&, GetUnlockSave_Response& answer) {
+        answer.UnlockSave = session.Player->Get<Unlocks>().ToSave();
+      });
+  commands.Add<SetUnlockable_Request>(&Open);
+
+  commands.Add<SetPlayerLevel_Request>(&SetLevel);
+  commands.Add<SetTrophies_Request>(&SetTrophies);
+  commands.Add<SetMatchmakingScore_Request>(&SetScore);
+  commands.Add<ToggleUnlockPvp_Request>(&TogglePvp);
+  commands.Add<ResetProfile_Request>(&ResetProfile);
+});
+
+const Area ACCOUNT_DEEDS([](Deeds& deeds) {
+  deeds.On<Beginning>(&OpenForGrownPlayer);
+  deeds.On<ProfileReset>(&ForgetPlayer);
+});
+
+}  // namespace Backend

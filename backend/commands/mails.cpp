@@ -1,0 +1,124 @@
+// The player's mailbox. What new players find in it stands in assets/mails.json.
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/beginning.h"
+#include "backend/player/mailbox.h"
+#include "backend/rewards/payout.h"
+#include "base/json/json_value.h"
+#include "commands/lab/account_commands.h"
+#include "commands/lab/mail_commands.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/single_rewards.h"
+
+namespace Backend {
+
+using namespace Zal;
+using Orvex::JsonValue;
+using OrvexNet::InGameMessage;
+
+namespace {
+
+constexpr const char* CONSUMED = "c";
+
+void TellMails(Session& session, const GetMail_Request& request, GetMail_Response& answer) {
+  auto& mails = session.Player->Get<Mailbox>().Mails;
+  std::erase_if(mails, [now = session.World->Clock.Time()](const Ptr<InGameMessage>& mail) {
+    return mail->DateExpires <= now;
+  });
+  const auto count = std::clamp<int64_t>(request.NumMax, 0, std::ssize(mails));
+  // The latest ones count.
+  answer.Messages.assign(mails.end() - count, mails.end());
+}
+
+// --- What mails give
+
+Ptr<RewardData> FindRewardOf(int32_t resourceType) {
+  for (const auto& [_, reward] : GetTable<RewardData>()) {
+    const auto single = reward.As<SingleReward>();
+    const auto resource =
+        single ? Ptr<Record>(ResolveLink(single->GetGiven(), MissingLink::Passes)).As<ResourceTypeData>()
+               : nullptr;
+    if (resource && resource->TypeId == resourceType) return reward;
+  }
+  return nullptr;
+}
+
+// By the resource's type, or by the reward's GUID.
+Ptr<RewardData> RewardIn(const Fields& content) {
+  if (content.Contains("rt")) return FindRewardOf(content.Get<int32_t>("rt"));
+  return DataLink<RewardData>(content.Get<std::string>("id")).GetNoWarning();
+}
+
+void Process(Session& session, const ProcessMail_Request& request, ProcessMail_Response& answer) {
+  const auto mail = session.Player->Get<Mailbox>().Find(request.MsgId, session.World->Clock.Time());
+  if (!mail) throw Refused(CommandResults::DOES_NOT_EXIST);
+  if (mail->Status == CONSUMED) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  const Ptr<RewardData> reward = RewardIn(mail->Content);
+  if (!reward) throw Refused(CommandResults::NO_REWARD);
+  mail->Status = CONSUMED;
+  const bool isPurchase = !mail->Content.Get<std::string>("ti").empty();
+  Payout payout(*session.Player, isPurchase ? PayoutKind::Purchase : PayoutKind::Play);
+  payout.Give(reward, std::max<int64_t>(mail->Content.Get<int64_t>("a"), 1));
+  answer.Rewards = payout.Rewards();
+}
+
+// The client also tells it of mails that only it knows.
+void Consume(Session& session, const OrvexNet::InGameMessagesConsumeRequest& request,
+             OrvexNet::InGameMessagesConsumeResponse&) {
+  std::erase_if(session.Player->Get<Mailbox>().Mails,
+                [&request](const Ptr<InGameMessage>& mail) { return mail->MsgId == request.MsgId; });
+}
+
+void MarkAsRead(Session& session, const OrvexNet::InGameMessagesReadRequest& request,
+                OrvexNet::InGameMessagesReadResponse&) {
+  const auto mail = session.Player->Get<Mailbox>().Find(request.MsgId, session.World->Clock.Time());
+  if (mail && mail->Status == "ur") mail->Status = "r";
+}
+
+// --- New players
+
+Fields ContentOf(const JsonValue::Object& mail) {
+  Fields content;
+  for (const auto& [key, value] : mail) {
+    if (const auto* const number = value.As<int64_t>()) content[key] = *number;
+    if (const auto* const text = value.As<std::string>()) content[key] = *text;
+    if (const auto* const flag = value.As<bool>()) content[key] = *flag;
+  }
+  return content;
+}
+
+void Welcome(Account& player, const Beginning& beginning) {
+  const std::string text = player.World.Data.Package().Read("mails.json");
+  const JsonValue mails = JsonValue::Parse(text);
+  for (const char* const group : {"everybody", "grown"}) {
+    if (group == std::string_view("grown") && beginning.Level == 1) continue;
+    for (const JsonValue& mail : *mails.Find(group)->As<JsonValue::Array>())
+      SendMail(player, ContentOf(*mail.As<JsonValue::Object>()));
+  }
+}
+
+}  // namespace
+
+const Area MAILS([](CommandTable& commands) {
+  commands.Add<GetMail_Request>(&TellMails);
+  commands.Add<ProcessMail_Request>(&Process);
+  commands.Add<OrvexNet::InGameMessagesConsumeRequest>(&Consume);
+  commands.Add<OrvexNet::InGameMessagesReadRequest>(&MarkAsRead);
+  // No social account can be linked to those of this server.
+  commands.Add<FacebookConnect_Request>(
+      [](Session&, const FacebookConnect_Request&, FacebookConnect_Response&) {
+        throw Refused(CommandResults::FAILED);
+      });
+});
+
+const Area MAIL_DEEDS([](Deeds& deeds) {
+  deeds.On<Beginning>(&Welcome);
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) {
+    player.World.States.Remove<Mailbox>(std::to_string(player.Id));
+  });
+});
+
+}  // namespace Backend

@@ -1,0 +1,101 @@
+// How far players are in the tutorials.
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/beginning.h"
+#include "data/manager/data_manager.h"
+#include "data/records/tutorials/tutorial_step.h"
+#include "features/tutorials/tutorial_commands.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// Nobody plays the first-time tutorial yet: all have completed it.
+struct Ftue : FtueProgress {
+  static constexpr const char* KIND = "ftue";
+  void Begin() {
+    IsComplete = true;
+    for (const auto& [guid, _] : GetTable<FTUEData>()) FtueDataGuid = guid;
+  }
+};
+
+struct TutorialState {
+  void Describe(Engine::Fields& fields) {
+    fields("lcs", LastCompletedStepId);
+    fields("lcsv", LastCompletedStepVersion);
+    fields("tc", IsCompleted);
+  }
+  std::string LastCompletedStepId, LastCompletedStepVersion;
+  bool IsCompleted = false;
+};
+struct Tutorials {
+  static constexpr const char* KIND = "tutorials";
+  void Describe(Engine::Fields& fields) {
+    fields("disabled", AreAllDisabled);
+    fields("states", States);
+  }
+  bool AreAllDisabled = false;
+  std::map<std::string, TutorialState> States;
+};
+
+void StartFtue(Session& session, const StartFtue_Request& request, StartFtue_Response& answer) {
+  if (!DataLink<FTUEData>(request.GUID).GetNoWarning()) throw Refused(CommandResults::INVALID_ID);
+  Ftue& ftue = session.Player->Get<Ftue>();
+  ftue.FtueDataGuid = request.GUID;
+  ftue.CompletedSteps.clear();
+  ftue.IsComplete = false;
+  answer.Progress = ftue;
+}
+
+void CompleteStep(Session& session, const CompleteFtueStep_Request& request, CompleteFtueStep_Response&) {
+  if (!DataLink<FTUEStep>(request.GUID).GetNoWarning()) throw Refused(CommandResults::INVALID_ID);
+  std::vector<std::string>& steps = session.Player->Get<Ftue>().CompletedSteps;
+  if (std::ranges::find(steps, request.GUID) == steps.end()) steps.push_back(request.GUID);
+}
+
+void TellTutorials(Session& session, const GetTutorials_Request&, GetTutorials_Response& answer) {
+  const Tutorials& tutorials = session.Player->Get<Tutorials>();
+  answer.AllTutorialsDisabled = tutorials.AreAllDisabled;
+  for (TutorialState state; const auto& [id, kept] : tutorials.States) {
+    state = kept;
+    answer.Tutorials[id] = OrvexNet::SfcSerializer::ToMap(state);
+  }
+}
+
+void KeepTutorial(Session& session, const SetTutorialState_Request& request, SetTutorialState_Response&) {
+  Tutorials& tutorials = session.Player->Get<Tutorials>();
+  tutorials.AreAllDisabled = request.AllTutorialDisabled;
+  if (request.TutorialId.empty()) return;
+  tutorials.States[request.TutorialId] = {request.LastCompletedStepId, request.LastCompletedStepVersion,
+                                          request.TutorialCompleted};
+}
+
+void ForgetTutorials(Account& player, const ProfileReset&) {
+  player.World.States.Remove<Ftue>(std::to_string(player.Id));
+  player.World.States.Remove<Tutorials>(std::to_string(player.Id));
+}
+
+}  // namespace
+
+const Area TUTORIALS([](CommandTable& commands) {
+  commands.Add<GetFtue_Request>([](Session& session, const GetFtue_Request&, GetFtue_Response& answer) {
+    answer.Progress = session.Player->Get<Ftue>();
+  });
+  commands.Add<StartFtue_Request>(&StartFtue);
+  commands.Add<CompleteFtueStep_Request>(&CompleteStep);
+  commands.Add<CompleteFtue_Request>(
+      [](Session& session, const CompleteFtue_Request& request, CompleteFtue_Response& answer) {
+        session.Player->Get<Ftue>().IsComplete = request.IsComplete;
+        answer.Progress = session.Player->Get<Ftue>();
+      });
+  commands.Add<GetTutorials_Request>(&TellTutorials);
+  commands.Add<SetTutorialState_Request>(&KeepTutorial);
+});
+
+const Area TUTORIAL_DEEDS([](Deeds& deeds) { deeds.On<ProfileReset>(&ForgetTutorials); });
+
+}  // namespace Backend

@@ -1,0 +1,32 @@
+#include "backend/player/collectibles.h"
+
+#include <algorithm>
+
+#include "data/manager/data_manager.h"
+#include "data/records/resources/collectible_type_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+bool Collectibles::Has(const std::string& guid) const {
+  if (std::ranges::find(Owned, guid) != Owned.end()) return true;
+  const auto collectible = DataLink<CollectibleTypeData>(guid).GetNoWarning();
+  return collectible && collectible->IsUnlockAutomatically;
+}
+
+std::vector<std::string> Collectibles::All() const {
+  std::vector<std::string> all = Owned;
+  for (const auto& [guid, collectible] : GetTable<CollectibleTypeData>()) {
+    if (collectible->IsUnlockAutomatically && std::ranges::find(Owned, guid) == Owned.end())
+      all.push_back(guid);
+  }
+  return all;
+}
+
+void Collectibles::Add(const std::string& guid) {
+  Owned.push_back(guid);
+  std::erase(Discovered, guid);
+}
+
+}  // namespace Backend

@@ -1,0 +1,26 @@
+// The commands whose answers show the player rewards by themselves.
+#pragma once
+#include "commands/framework/interface_manager.h"
+#include "commands/rewards/collect_reward.h"
+
+namespace Zal {
+
+class RewardInterfaceManager : public AbstractInterfaceManager {
+ public:
+  explicit RewardInterfaceManager(const CommandServices& services);
+};
+
+class CollectReward_Dispatcher : public NetworkCommand<CollectReward_Request> {
+ public:
+  static constexpr const char* REWARD_ID = "rid";                // a RewardData's GUID
+  static constexpr const char* IS_PURCHASE = "debugIsPurchase";  // bool
+
+  explicit CollectReward_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::COLLECT_REWARD) {}
+
+ protected:
+  void Fill(CollectReward_Request& request) override;
+  void CommandCallBack(const Ptr<CollectReward_Response>& response) override;
+};
+
+}  // namespace Zal

@@ -1,0 +1,122 @@
+#include "features/tutorials/tutorial_commands.h"
+
+#include "events/map_events.h"
+#include "events/player_events.h"
+#include "events/settings_events.h"
+#include "features/tutorials/ftue.h"
+
+namespace Zal {
+
+namespace {
+
+const SfcCommand<GetFtue_Request> GET_FTUE(CommandIds::GET_FTUE);
+const SfcCommand<StartFtue_Request> START_FTUE(CommandIds::FTUE_START);
+const SfcCommand<CompleteFtueStep_Request> COMPLETE_STEP(CommandIds::FTUE_COMPLETE_STEP,
+                                                         {.Critical = CriticalLevel::High});
+const SfcCommand<CompleteFtue_Request> COMPLETE_FTUE(CommandIds::FTUE_COMPLETE);
+const SfcCommand<GetTutorials_Request> GET_TUTORIALS(CommandIds::GET_TUTORIALS);
+const SfcCommand<SetTutorialState_Request> SET_STATE(CommandIds::SET_TUTORIAL_STATE,
+                                                     {.Critical = CriticalLevel::Low});
+
+void CallBack(const Parameters& arguments) {
+  if (const auto callback = arguments.getParam<std::function<void()>>(TutorialParameters::CALLBACK))
+    callback();
+}
+
+}  // namespace
+
+// --- The first-time tutorial
+
+void FtueProgress_Response::Describe(Fields& fields) {
+  fields("progress", Progress, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void GetFtue_Dispatcher::CommandCallBack(const Ptr<GetFtue_Response>& response) {
+  if (!HasSucceeded(response)) return;
+  FTUE::Instance().SetFtueProgress(response->Progress);
+  CallBack(Arguments());
+}
+
+void StartFtue_Request::Describe(Fields& fields) {
+  fields("guid", GUID);
+  SfcRequestFor::Describe(fields);
+}
+
+void StartFtue_Dispatcher::Fill(StartFtue_Request& request) {
+  request.GUID = Arguments().getParam<std::string>(TutorialParameters::GUID);
+}
+
+void StartFtue_Dispatcher::CommandCallBack(const Ptr<StartFtue_Response>& response) {
+  if (HasSucceeded(response)) FTUE::Instance().SetFtueProgress(response->Progress);
+}
+
+void CompleteFtueStep_Request::Describe(Fields& fields) {
+  fields("guid", GUID);
+  SfcRequestFor::Describe(fields);
+}
+
+void CompleteFtueStep_Dispatcher::Fill(CompleteFtueStep_Request& request) {
+  request.GUID = Arguments().getParam<std::string>(TutorialParameters::GUID);
+}
+
+// Whoever completed the step adds it to the progress.
+void CompleteFtueStep_Dispatcher::CommandCallBack(const Ptr<CompleteFtueStep_Response>& response) {
+  if (HasSucceeded(response)) CallBack(Arguments());
+}
+
+void CompleteFtue_Request::Describe(Fields& fields) {
+  fields("ftuef", IsComplete);
+  SfcRequestFor::Describe(fields);
+}
+
+void CompleteFtue_Dispatcher::Fill(CompleteFtue_Request& request) {
+  request.IsComplete = Arguments().getParam<bool>(TutorialParameters::FTUE_COMPLETE);
+}
+
+void CompleteFtue_Dispatcher::CommandCallBack(const Ptr<CompleteFtue_Response>& response) {
+  if (!HasSucceeded(response)) return;
+  FTUE::Instance().SetFtueProgress(response->Progress);
+  CallBack(Arguments());
+  EventDelegate::FireFTUECompleteUpdatedEvent(FTUE::Instance().IsFTUEComplete());
+  EventDelegate::ReloadMap();
+  EventDelegate::FireSetVisibilityInFtueEvent(true);
+}
+
+// --- Further tutorials
+
+void GetTutorials_Response::Describe(Fields& fields) {
+  fields("tuts", Tutorials);
+  fields("atd", AllTutorialsDisabled);
+  Command_Response_Results::Describe(fields);
+}
+
+void GetTutorials_Dispatcher::CommandCallBack(const Ptr<GetTutorials_Response>&) {
+  EventDelegate::FireTutorialsRetrievedEvent();
+}
+
+void SetTutorialState_Request::Describe(Fields& fields) {
+  fields("atd", AllTutorialDisabled);
+  fields("tid", TutorialId, Optional{});
+  fields("lcs", LastCompletedStepId, Optional{});
+  fields("lcsv", LastCompletedStepVersion, Optional{});
+  fields("tc", TutorialCompleted, Optional{});
+  CriticalRequest::Describe(fields);
+}
+
+void SetTutorialState_Dispatcher::Fill(SetTutorialState_Request& request) {
+  const Parameters& arguments = Arguments();
+  request.AllTutorialDisabled = arguments.getParam<bool>(TutorialParameters::ALL_TUTORIAL_DISABLED);
+  if (!arguments.hasParam(TutorialParameters::TUTORIAL_ID)) return;
+  request.TutorialId = arguments.getParam<std::string>(TutorialParameters::TUTORIAL_ID);
+  request.LastCompletedStepId = arguments.getParam<std::string>(TutorialParameters::LAST_COMPLETED_STEP_ID);
+  request.LastCompletedStepVersion =
+      arguments.getParam<std::string>(TutorialParameters::LAST_COMPLETED_STEP_VERSION);
+  request.TutorialCompleted = arguments.getParam<bool>(TutorialParameters::TUTORIAL_COMPLETED);
+}
+
+void SetTutorialState_Dispatcher::CommandCallBack(const Ptr<SetTutorialState_Response>& response) {
+  EventDelegate::FireSetTutorialStateEvent(response);
+}
+
+}  // namespace Zal

@@ -1,0 +1,129 @@
+// The commands that keep the player's progress in tutorials on the server. Those of the first-time tutorial
+// hand what the server says to FTUE (ftue.h).
+#pragma once
+#include "commands/framework/network_command.h"
+#include "features/tutorials/ftue_progress.h"
+
+namespace Zal {
+
+// What the commands read from their arguments.
+struct TutorialParameters {
+  static constexpr const char* GUID = "guid";            // of a tutorial, or of one of its steps
+  static constexpr const char* FTUE_COMPLETE = "ftuef";  // bool
+  static constexpr const char* CALLBACK = "cb";          // std::function<void()>: called after a success
+  static constexpr const char* ALL_TUTORIAL_DISABLED = "atd";
+  // With this, a single tutorial's state is kept, too.
+  static constexpr const char* TUTORIAL_ID = "tid";
+  static constexpr const char* LAST_COMPLETED_STEP_ID = "lcs";
+  static constexpr const char* LAST_COMPLETED_STEP_VERSION = "lcsv";
+  static constexpr const char* TUTORIAL_COMPLETED = "tc";
+};
+
+// --- The first-time tutorial
+
+class FtueProgress_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  FtueProgress Progress;
+};
+
+class GetFtue_Response : public FtueProgress_Response {};
+class GetFtue_Request : public SfcRequestFor<GetFtue_Response> {};
+class GetFtue_Dispatcher : public NetworkCommand<GetFtue_Request> {
+ public:
+  explicit GetFtue_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_FTUE) {}
+
+ protected:
+  void CommandCallBack(const Ptr<GetFtue_Response>& response) override;
+};
+
+// Begins a tutorial.
+class StartFtue_Response : public FtueProgress_Response {};
+class StartFtue_Request : public SfcRequestFor<StartFtue_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string GUID;
+};
+class StartFtue_Dispatcher : public NetworkCommand<StartFtue_Request> {
+ public:
+  explicit StartFtue_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::FTUE_START) {}
+
+ protected:
+  void Fill(StartFtue_Request& request) override;
+  void CommandCallBack(const Ptr<StartFtue_Response>& response) override;
+};
+
+class CompleteFtueStep_Response : public Command_Response_Results {};
+class CompleteFtueStep_Request : public SfcRequestFor<CompleteFtueStep_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string GUID;
+};
+class CompleteFtueStep_Dispatcher : public NetworkCommand<CompleteFtueStep_Request> {
+ public:
+  explicit CompleteFtueStep_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::FTUE_COMPLETE_STEP) {}
+
+ protected:
+  void Fill(CompleteFtueStep_Request& request) override;
+  void CommandCallBack(const Ptr<CompleteFtueStep_Response>& response) override;
+};
+
+// Ends the tutorial, or opens it again. Much of the game looks different afterwards.
+class CompleteFtue_Response : public FtueProgress_Response {};
+class CompleteFtue_Request : public SfcRequestFor<CompleteFtue_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  bool IsComplete = false;
+};
+class CompleteFtue_Dispatcher : public NetworkCommand<CompleteFtue_Request> {
+ public:
+  explicit CompleteFtue_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::FTUE_COMPLETE) {}
+
+ protected:
+  void Fill(CompleteFtue_Request& request) override;
+  void CommandCallBack(const Ptr<CompleteFtue_Response>& response) override;
+};
+
+// --- Further tutorials, each with its state
+
+class GetTutorials_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  OrvexNet::GameServerMap Tutorials;  // by their ids
+  bool AllTutorialsDisabled = false;
+};
+class GetTutorials_Request : public SfcRequestFor<GetTutorials_Response> {};
+class GetTutorials_Dispatcher : public NetworkCommand<GetTutorials_Request> {
+ public:
+  explicit GetTutorials_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_TUTORIALS) {}
+
+ protected:
+  void CommandCallBack(const Ptr<GetTutorials_Response>& response) override;
+};
+
+class SetTutorialState_Response : public Command_Response_Results {};
+class SetTutorialState_Request : public CriticalRequest<SetTutorialState_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  bool AllTutorialDisabled = false;
+  // None when only the above is set.
+  std::string TutorialId;
+  std::string LastCompletedStepId, LastCompletedStepVersion;
+  bool TutorialCompleted = false;
+};
+class SetTutorialState_Dispatcher : public NetworkCommand<SetTutorialState_Request> {
+ public:
+  explicit SetTutorialState_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::SET_TUTORIAL_STATE, {.Repeated = RepeatedAnswers::Handle}) {}
+
+ protected:
+  void Fill(SetTutorialState_Request& request) override;
+  void CommandCallBack(const Ptr<SetTutorialState_Response>& response) override;
+};
+
+}  // namespace Zal
