@@ -61,7 +61,7 @@ void GetPlayerTitle_Dispatcher::CommandCallBack(const Ptr<GetPlayerTitle_Respons
 }
 
 void SetPlayerTitle_Response::Describe(Fields& fields) {
-  fields("playst", PlayerStatus);
+  fields("playst", PlayerStatus, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

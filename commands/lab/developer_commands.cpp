@@ -26,7 +26,7 @@ bool HasStatus(const Ptr<ChangedStatus_Response>& response) {
 }  // namespace
 
 void ChangedStatus_Response::Describe(Fields& fields) {
-  fields("playst", PlayerStatus);
+  fields("playst", PlayerStatus, Optional{});
   Command_Response_Results::Describe(fields);
 }
 
@@ -120,7 +120,7 @@ void ResetProfile_Dispatcher::CommandCallBack(const Ptr<ResetProfile_Response>& 
 // --- Battles against others
 
 void ToggleUnlockPvp_Response::Describe(Fields& fields) {
-  fields("unlock", UnlockPvp);
+  fields("unlock", UnlockPvp, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

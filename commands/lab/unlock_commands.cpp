@@ -34,8 +34,8 @@ void GetUnlockSave_Dispatcher::CommandCallBack(const Ptr<GetUnlockSave_Response>
 }
 
 void SetUnlockable_Response::Describe(Fields& fields) {
-  fields("ulid", UnlockableId);
-  fields(GetUnlockSave_Response::UNLOCK_SAVE, UnlockSave);
+  fields("ulid", UnlockableId, Optional{});
+  fields(GetUnlockSave_Response::UNLOCK_SAVE, UnlockSave, Optional{});
   fields("playst", PlayerStatus, Optional{});
   Command_Response_Results::Describe(fields);
 }

@@ -31,6 +31,7 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   bootstrap->AddState<KillSwitchBootstrapModule>();
   bootstrap->AddState<SavesBootstrapModule>();
   bootstrap->AddState<AssetsDownloadBootstrapModule>();
+  bootstrap->AddState<MailBootstrapModule>();
   bootstrap->AddState<ResumeLoopInProgressModule>();
   bootstrap->AddState<FtueBootstrapModule>();
   return bootstrap;

@@ -1,10 +1,12 @@
 #include "session/startup/player_modules.h"
 
 #include "commands/lab/get_player_status.h"
+#include "commands/lab/mail_commands.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 #include "events/player_events.h"
+#include "events/reward_events.h"
 #include "features/tutorials/tutorial_commands.h"
 #include "net/runtime/session_information.h"
 #include "session/login/orvex_net_wrapper.h"
@@ -76,6 +78,14 @@ void SavesBootstrapModule::UpdateAmountSpent(int64_t totalSpentInSave) const {
   auto parameters = New<Parameters>();
   parameters->addParam("tspent", totalSpent);
   EventDelegate::OnExecuteCommand(CommandIds::SET_TOTAL_SPENT, parameters);
+}
+
+// --- Mails
+
+void MailBootstrapModule::OnEnter() {
+  ShowProgress("IDS_DOWNLOAD_MESSAGE8");
+  DoneOn(EventDelegate::MailReceived);
+  GetMail_Dispatcher::Dispatch();
 }
 
 // --- The tutorial

@@ -32,6 +32,15 @@ class SavesBootstrapModule : public BaseStateBootstrapModule {
   size_t _pendingCount = 0;
 };
 
+// His mails. The mailbox (features/mailbox) keeps them.
+class MailBootstrapModule : public BaseStateBootstrapModule {
+ public:
+  explicit MailBootstrapModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "Mail") {}
+
+ private:
+  void OnEnter() override;
+};
+
 // How far he is in the first-time tutorial.
 class FtueBootstrapModule : public BaseStateBootstrapModule {
  public:

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_table.h"
+#include "commands/lab/unlock_commands.h"
 #include "commands/session/force_reload.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/server_version.h"
@@ -12,11 +13,14 @@
 #include "engine/files/file.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
+#include "features/tutorials/ftue.h"
+#include "features/tutorials/tutorial_commands.h"
 #include "net/protocol/sfc_connectivity.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_legal.h"
+#include "session/player/player_save.h"
 #include "session/startup/user_bootstrap.h"
 #include "tests/journeys/game_fixture.h"
 #include "ui/popups/generic/popup_basic.h"
@@ -162,6 +166,22 @@ TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
       [&](Backend::CommandTable& commands) { commands.Add<HaveLoopInProgress_Request>(refuse); });
   TapPopup();
   EXPECT_TRUE(RunUntilState(GameState::MainMenu)) << "there may be a battle to go back to, but nobody tells";
+}
+
+TEST_F(StartUpTest, APlayerWhoseStateDoesNotArriveCanTryAgain) {
+  const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::BadRequest("not today"); };
+  StartGame(Player::IsAbsent);
+  Backend().AddCommands(
+      [&](Backend::CommandTable& commands) { commands.Add<GetUnlockSave_Request>(refuse); });
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  Backend().AddCommands([&](Backend::CommandTable& commands) { commands.Add<GetFtue_Request>(refuse); });
+  TapPopup();
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  Backend().AddCommands({});
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(FTUE::Instance().IsFTUEComplete());
+  EXPECT_TRUE(PlayerSave::Instance().CollectibleSave.IsCollectibleOwned("emote_hello"));
 }
 
 TEST_F(StartUpTest, TheServerCanHaveTheGameLoadedAnew) {

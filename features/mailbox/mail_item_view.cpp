@@ -1,0 +1,54 @@
+#include "features/mailbox/mail_item_view.h"
+
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_type_data.h"
+
+namespace Zal {
+
+namespace {
+
+std::string TextOf(const std::string& textOrKey) {
+  return textOrKey.starts_with("IDS_") ? Localize(textOrKey) : textOrKey;
+}
+
+}  // namespace
+
+void MailItemView::Describe(Engine::Fields& fields) {
+  fields("_icon", _icon);
+  fields("_mailTitle", _mailTitle);
+  fields("_description", _description);
+  fields("_expirationTimer", _expirationTimer);
+  fields("_newDot", _newDot);
+  fields("_collectButton", _collectButton);
+}
+
+void MailItemView::Show(const Engine::Ptr<MailboxItemData>& item) {
+  _item = item;
+  _mailTitle->SetText(TextOf(item->Title));
+  _description->SetText(TextOf(item->Description));
+  _newDot->SetActive(item->Status == MailboxItemStatus::NotSeen);
+  const char* const label = item->HasCollectible()   ? "IDS_MAIL_COLLECT"
+                            : item->IsOpenedAsLink() ? "IDS_MAIL_OPEN"
+                                                     : "IDS_OK";
+  _collectButton->Owner().GetBelow<Engine::Text>()->SetText(Localize(label));
+  const bool expires = item->ShouldShowExpirationBanner();
+  _expirationTimer->Owner().SetActive(expires);
+  if (expires) {
+    _expirationTimer->SetPreTextLocId("IDS_REFUNDTOKEN_MAIL_EXPIRATION");
+    _expirationTimer->NetTimer.SetEndTimestamp(item->ExpireDate);
+    _expirationTimer->StartTimer();
+  }
+  ShowIcon();
+}
+
+void MailItemView::ShowIcon() {
+  if (!_item->UrlForImg.empty()) return _icon->LoadFromCdn(_item->UrlForImg);
+  if (const auto reward = DataLink<RewardData>(_item->RewardId).GetNoWarning())
+    return _icon->LoadRewardPreviewImage(reward);
+  const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(_item->ResourceType);
+  if (resource && _item->ResourceType != 0) return _icon->LoadResourcePreviewImage(*resource);
+  _icon->ShowStandIn("mail");
+}
+
+}  // namespace Zal

@@ -1,0 +1,80 @@
+#include "features/mailbox/mail_news_navigation.h"
+
+#include "core/util/localize.h"
+#include "events/reward_events.h"
+#include "events/settings_events.h"
+#include "events/shell_events.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+constexpr const char* BLOCKER_ID = "MailNewsNavigation is active";
+}
+
+void MailNewsNavigation::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_mailTab", _mailTab);
+  fields("_newsTab", _newsTab);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_mailbox", _mailbox);
+  fields("_newsText", _newsText);
+  fields("_closeButton", _closeButton);
+}
+
+void MailNewsNavigation::ArrangeTemplate() {
+  _tabs->AddTab(PlayerInfoTab::Mail, *_mailTab, _mailbox->Owner());
+  _tabs->AddTab(PlayerInfoTab::NewsCenter2, *_newsTab, _newsText->Owner());
+}
+
+void MailNewsNavigation::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_MAIL_NEWS_TITLE"));
+  _mailTab->Owner().GetBelow<Text>()->SetText(Localize("IDS_MAIL_TAB"));
+  _newsTab->Owner().GetBelow<Text>()->SetText(Localize("IDS_NEWS_TAB"));
+  _newsText->SetText(Localize("IDS_NEWS_EMPTY"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_tabs->Selected, this, &MailNewsNavigation::OnSelected);
+  _listeners.Add(EventDelegate::CloseMailNewsCenter, [this] { ClosePopup(); });
+  _listeners.Add(EventDelegate::ScrollShop, [this](ShopCategory) { ClosePopup(); });
+  EventDelegate::OnClosePlayerInfo();
+  EventDelegate::FireCloseInventoryPopup();
+  EventDelegate::OnHideBottomHud(BLOCKER_ID);
+}
+
+void MailNewsNavigation::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::OnShowBottomHud(BLOCKER_ID);
+}
+
+void MailNewsNavigation::SetPopupParameters(const Parameters& parameters) {
+  const auto tab = parameters.getParam<PlayerInfoTab>(TAB);
+  _tabs->Select(tab);
+  OnSelected(tab);
+}
+
+// He has seen what the badges stand for.
+void MailNewsNavigation::OnSelected(PlayerInfoTab tab) {
+  Navigation_Persistent_Datas::Instance().MailNewsTabToOpen = tab;
+  if (tab == PlayerInfoTab::Mail) CallToActionHelper::ClearCategory(CallToActionId::MessageCenter);
+}
+
+void MailNewsDisplay::OnEnabled() {
+  _listeners.Add(EventDelegate::ClickMailNewsButton, [](PlayerInfoTab tab) { ToggleDisplay(tab); });
+  _listeners.Add(EventDelegate::OpenMailNewsCenter, [](const Engine::Ptr<Parameters>& parameters) {
+    PopupManager::Instance().Show(MailNewsNavigation::POPUP_ID, parameters);
+  });
+}
+
+void MailNewsDisplay::ToggleDisplay(PlayerInfoTab forcedTab) {
+  if (PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID))
+    return EventDelegate::OnCloseMailNewsCenter();
+  auto parameters = Engine::New<Parameters>();
+  // There are no news yet.
+  const PlayerInfoTab tab = forcedTab == PlayerInfoTab::None ? PlayerInfoTab::Mail : forcedTab;
+  parameters->addParam(MailNewsNavigation::TAB, tab);
+  EventDelegate::OnOpenMailNewsCenter(parameters);
+}
+
+}  // namespace Zal

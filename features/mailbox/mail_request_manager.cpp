@@ -1,0 +1,57 @@
+#include "features/mailbox/mail_request_manager.h"
+
+#include "core/logging/log_wrapper.h"
+#include "engine/scene/world.h"
+#include "events/command_events.h"
+#include "events/reward_events.h"
+#include "features/mailbox/mailbox_controller.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+void MailRequestManager::OnEnabled() {
+  _listeners.Add(EventDelegate::MailReceived, this, &MailRequestManager::OnMailReceived);
+  _listeners.Add(EventDelegate::MailProcessed, this, &MailRequestManager::OnMailProcessed);
+}
+
+void MailRequestManager::GetMails(std::function<void(const Messages&)> callback) {
+  if (callback) _received.push_back(std::move(callback));
+  GetMail_Dispatcher::Dispatch();
+}
+
+void MailRequestManager::OnMailReceived(const Messages& messages) {
+  for (const auto& callback : std::exchange(_received, {})) callback(messages);
+  MailboxController::Instance().RefreshMailBox(messages);
+  StopRoutines();
+  Start(RefreshLater());
+}
+
+Engine::Routine MailRequestManager::RefreshLater() {
+  co_await Engine::UnscaledSeconds(TIME_MAIL_REFRESH_INTERVAL * 60);
+  GetMails();
+}
+
+void MailRequestManager::ProcessMail(int64_t mailId,
+                                     std::function<void(const Ptr<ProcessMail_Response>&)> callback) {
+  _processed = std::move(callback);
+  auto parameters = New<Parameters>();
+  parameters->addParam(ProcessMail_Dispatcher::MAIL_ID, mailId);
+  EventDelegate::OnExecuteCommand(CommandIds::PROCESS_MAIL, parameters);
+}
+
+void MailRequestManager::OnMailProcessed(const Ptr<ProcessMail_Response>& response) {
+  if (const auto callback = std::exchange(_processed, nullptr)) return callback(response);
+  if (response) MailboxController::Instance().CollectRewards(*response);
+}
+
+void MailRequestManager::ConsumeMail(int64_t mailId, std::function<void(bool)> callback) {
+  LogWrapper::Log("ConsumeMail " + std::to_string(mailId));
+  const auto request = New<OrvexNet::InGameMessagesConsumeRequest>();
+  request->MsgId = mailId;
+  OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Send(
+      request, [callback = std::move(callback)](const Ptr<SfcResponse>& response) {
+        if (callback) callback(response && response->Ok);
+      });
+}
+
+}  // namespace Zal

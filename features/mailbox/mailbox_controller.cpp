@@ -1,0 +1,120 @@
+#include "features/mailbox/mailbox_controller.h"
+
+#include <algorithm>
+
+#include "commands/rewards/reward_factory.h"
+#include "core/prefs/local_data_manager.h"
+#include "events/reward_events.h"
+#include "features/mailbox/mail_request_manager.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/login/login_manager.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+// What the client offers by itself wants attention only until the player has looked once.
+std::string SeenKey(int64_t mailId) {
+  return "seenMessageIds_" + std::to_string(LoginManager::Instance().AccountId()) + std::to_string(mailId);
+}
+
+// Also when the server had granted it before, but its answer got lost.
+bool IsOver(const Ptr<ProcessMail_Response>& response) {
+  if (!response || !response->Ok) return false;
+  const std::string& result = response->Result;
+  return result == CommandResults::OK || result == CommandResults::REWARD_ALREADY_COLLECTED ||
+         result == CommandResults::DOES_NOT_EXIST;
+}
+
+}  // namespace
+
+void MailboxController::OnEnabled() {
+  _listeners.Add(EventDelegate::MailSelected, this, &MailboxController::OnMailSelected);
+  _listeners.Add(EventDelegate::ClickMailNewsButton, [this](PlayerInfoTab) { TagMessagesAsSeen(); });
+}
+
+// --- The list
+
+void MailboxController::RefreshMailBox(const std::vector<Ptr<OrvexNet::InGameMessage>>& messages) {
+  MailDataManager::Mails mails = _mailDataManager.ManageMails(messages);
+  for (const int64_t finished : mails.Finished) MailRequestManager::Instance().ConsumeMail(finished);
+  _items = std::move(mails.Listed);
+  Show();
+}
+
+void MailboxController::RefreshMailBoxForLocalMails() {
+  for (const auto& local : _mailDataManager.ManageLocalMail()) {
+    if (std::ranges::none_of(_items, [&](const auto& item) { return item->MsgId == local->MsgId; }))
+      _items.push_back(local);
+  }
+  Show();
+}
+
+void MailboxController::Show() {
+  std::ranges::stable_sort(_items, MailboxItemComparer());
+  for (const Ptr<MailboxItemData>& item : _items) {
+    const bool isNoticed = MailDataManager::IsLocal(item->MsgId) &&
+                           LocalDataManager::Instance().LoadBoolEntry(SeenKey(item->MsgId), false);
+    if (isNoticed) continue;
+    if (item->Status == MailboxItemStatus::NotSeen || item->Status == MailboxItemStatus::ForceNotif)
+      CallToActionHelper::DispatchMessage(item->MsgId, item->HasCollectible());
+  }
+  EventDelegate::FireRefreshMailBoxView();
+}
+
+void MailboxController::TagMessagesAsSeen() {
+  for (const Ptr<MailboxItemData>& item : _items) {
+    if (MailDataManager::IsLocal(item->MsgId))
+      LocalDataManager::Instance().SaveSingleEntry(SeenKey(item->MsgId), true);
+  }
+}
+
+// --- Mails that the player has acted on
+
+void MailboxController::OnMailSelected(const Ptr<MailboxItemData>& item) {
+  item->Status = MailboxItemStatus::Consumed;
+  EventDelegate::FireRefreshMailBoxView();
+  if (MailDataManager::IsLocal(item->MsgId)) return Remove(item->MsgId);
+  // One that the server doesn't let go of comes back with the next fetch.
+  const int64_t id = item->MsgId;
+  MailRequestManager::Instance().ConsumeMail(id, [id](bool success) {
+    if (success && IsValid()) Instance().Remove(id);
+  });
+}
+
+void MailboxController::Remove(int64_t mailId) {
+  std::erase_if(_items, [mailId](const Ptr<MailboxItemData>& item) { return item->MsgId == mailId; });
+  EventDelegate::FireRefreshMailBoxView();
+}
+
+void MailboxController::Process(const Ptr<MailboxItemData>& item, ProcessedCallback callback) {
+  UIManager::Instance().SetInputsAllBlocked(true);
+  MailRequestManager::Instance().ProcessMail(
+      item->MsgId, [callback = std::move(callback)](const Ptr<ProcessMail_Response>& response) {
+        UIManager::Instance().SetInputsAllBlocked(false);
+        const bool isOver = IsOver(response);
+        if (!isOver) ToasterNotificationCenter::Instance().Post("IDS_MAIL_FAILED", ToasterLevel::Error);
+        callback(isOver ? response : nullptr);
+      });
+}
+
+void MailboxController::CollectRewards(const ProcessMail_Response& response, bool isRealMoneyPurchase) {
+  for (const Ptr<Creature>& creature : response.Creatures)
+    PlayerSave::Instance().TryToDiscoverCreature(creature, true);
+  RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(response.Rewards)};
+  if (!response.MissedRewardId.empty()) collection.MissedRewardIds.push_back(response.MissedRewardId);
+  if (PopupManager::Instance().IsPopupOpen()) collection.SortingLayer = "Popup";
+  // The server keeps to the same limits.
+  collection.Origin = {.IsPurchase = isRealMoneyPurchase, .IsRealMoneyPurchase = isRealMoneyPurchase};
+  collection.WhenDone = [] {
+    if (IsValid()) Instance().RefreshMailBoxForLocalMails();
+  };
+  RewardCollectController::Instance().CollectRewards(std::move(collection));
+}
+
+}  // namespace Zal

@@ -1,0 +1,38 @@
+// The player's mailbox: its mails in order, badges for those that he hasn't seen, and what becomes of a mail
+// that he has acted on. The screen (mailbox_view.h) shows it.
+#pragma once
+#include "commands/lab/mail_commands.h"
+#include "core/singleton/component_singleton.h"
+#include "features/mailbox/mail_data_manager.h"
+
+namespace Zal {
+
+class MailboxController : public ComponentSingleton<MailboxController> {
+ public:
+  const MailDataManager::Items& MailboxItemList() const { return _items; }
+
+  // Takes over what the server told. What is over is removed there.
+  void RefreshMailBox(const std::vector<Ptr<OrvexNet::InGameMessage>>& messages);
+  // Adds the client's own mails that are missing.
+  void RefreshMailBoxForLocalMails();
+
+  // Has the server grant what a mail holds. The callback hears whether that worked; then the mail is on its way
+  // out, and the rewards are the player's once CollectRewards has shown them. Nothing can be tapped meanwhile.
+  using ProcessedCallback = std::function<void(const Ptr<ProcessMail_Response>& response)>;
+  void Process(const Ptr<MailboxItemData>& item, ProcessedCallback callback);
+  void CollectRewards(const ProcessMail_Response& response, bool isRealMoneyPurchase = false);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnMailSelected(const Ptr<MailboxItemData>& item);
+  void Remove(int64_t mailId);
+  void TagMessagesAsSeen();
+  void Show();
+
+  MailDataManager _mailDataManager;
+  MailDataManager::Items _items;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,159 @@
+#include "features/mailbox/mailbox_view.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_kinds.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "events/command_events.h"
+#include "events/reward_events.h"
+#include "features/mailbox/mailbox_controller.h"
+#include "session/login/login_manager.h"
+#include "session/player/resource_manager.h"
+#include "session/services/facebook_connectivity_manager.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using Engine::RectOf;
+
+void MailboxView::Describe(Engine::Fields& fields) {
+  fields("_mails", _mails);
+  fields("_emptyText", _emptyText);
+  fields("_duration", _duration);
+}
+
+void MailboxView::ArrangeTemplate() { _mails->UseCells<MailItemView>(); }
+
+void MailboxView::OnEnabled() {
+  _emptyText->SetText(Localize("IDS_MAIL_EMPTY"));
+  _listeners.Add(EventDelegate::RefreshMailBoxView, this, &MailboxView::UpdateMailbox);
+  UpdateMailbox();
+  _mails->Initialise(*this);
+}
+
+void MailboxView::OnDisabled() {
+  _listeners.Clear();
+  _isSliding = false;
+}
+
+// The list stays where the player has scrolled it to.
+void MailboxView::UpdateMailbox() {
+  if (_isSliding) return;
+  _shown = MailboxController::Instance().MailboxItemList();
+  std::erase_if(_shown, [](const Item& item) { return item->IsConsumed(); });
+  _emptyText->Owner().SetActive(_shown.empty());
+  const float scrolled = _mails->Content->AnchoredPosition().Y;
+  _mails->ReloadData();
+  const float end = std::max(_mails->Content->Height() - _mails->Viewport().Height(), 0.0f);
+  _mails->Content->SetAnchoredPosition({0, std::min(scrolled, end)});
+}
+
+void MailboxView::SetCell(Engine::SceneObject& cell, int32_t index) {
+  MailItemView& view = *cell.Get<MailItemView>();
+  view.Show(_shown[index]);
+  view.CollectButton().Clicked.Clear();
+  view.CollectButton().Clicked.Add([this, item = _shown[index]] { OnClicked(item); });
+}
+
+// --- Taps
+
+void MailboxView::OnClicked(const Item& item) {
+  if (_isSliding || item->IsConsumed()) return;
+  if (item->HasCollectible()) return Collect(item);
+  if (item->Type == MailboxItemType::Facebook) return Connect(item);
+  if (item->IsOpenedAsLink()) OpenLink(item);
+  Finish(item);
+}
+
+void MailboxView::Collect(const Item& item) {
+  auto parameters = Engine::New<Parameters>();
+  if (const std::string popup = OverflowPopupFor(*item, parameters); !popup.empty())
+    return PopupManager::Instance().Show(popup, parameters);
+  MailboxController::Instance().Process(
+      item, [view = Engine::Ref<MailboxView>(*this), item](const Ptr<ProcessMail_Response>& response) {
+        if (!response) return;
+        // The rewards are his, whether he still looks or not.
+        MailboxController::Instance().CollectRewards(*response, !item->TransactionId.empty());
+        view ? view->Finish(item) : EventDelegate::FireMailSelected(item);
+      });
+}
+
+std::string MailboxView::OverflowPopupFor(const MailboxItemData& item, const Ptr<Parameters>& parameters) {
+  if (item.ResourceType == 0) return "";
+  const auto isTooMuch = [&item](const ResourceTypeData& resource) {
+    const int64_t most = item.TransactionId.empty() ? resource.GetGameplayMax() : resource.GetInventoryMax();
+    return item.Amount > most - ResourceManager::Instance().GetCurrencyAmount(item.ResourceType);
+  };
+  parameters->addParam("Open_From_Failure_Popup", true);
+  DataManager& data = DataManager::Instance();
+  if (const auto token = data.GetResource<AEPResetTokenResourceData>(item.ResourceType)) {
+    parameters->addParam("AEP_Reset_Token_Resource", token);
+    return isTooMuch(*token) ? "PopupTokenCollectFailure" : "";
+  }
+  if (const auto dna = data.GetResource<GenericDNAResourceData>(item.ResourceType)) {
+    parameters->addParam("generic_dna_resource", dna);
+    return isTooMuch(*dna) ? "PopupGdnaCollectFailure" : "";
+  }
+  if (const auto ticket = data.GetResource<IOTTicketResource>(item.ResourceType)) {
+    parameters->addParam("iot_ticket_resource", ticket);
+    return isTooMuch(*ticket) ? "PopupIOTTicketCollectFailure" : "";
+  }
+  return "";
+}
+
+void MailboxView::Connect(const Item& item) {
+  const auto end = [this, item](bool isConnected) {
+    if (!isConnected) return;
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::FACEBOOK_CONNECT);
+    Finish(item);
+  };
+  Start(FacebookConnectivityManager::Instance().AttemptConnection(end));
+}
+
+void MailboxView::OpenLink(const Item& item) {
+  std::string address = item->UrlToOpen;
+  if (item->AddsAccountId) {
+    address += address.find('?') == std::string::npos ? "?" : "&";
+    address += "accountId=" + std::to_string(LoginManager::Instance().AccountId());
+  }
+  GetWorld().Get<Engine::Device>().Requests.OpenAddress(address);
+}
+
+// --- The way out
+
+// The mail is gone at once, whatever becomes of this view meanwhile.
+void MailboxView::Finish(const Item& item) {
+  _isSliding = IsActiveAndEnabled();
+  EventDelegate::FireMailSelected(item);
+  if (_isSliding) Start(SlideOut(item));
+}
+
+Engine::Routine MailboxView::SlideOut(Item item) {
+  _mails->StopMovement();
+  struct Moved {
+    Engine::Ref<Engine::RectTransform> Rectangle;
+    Engine::Vector2 From, By;
+  };
+  std::vector<Moved> moved;
+  const auto place = std::ranges::find(_shown, item) - _shown.begin();
+  for (Engine::SceneObject* const cell : _mails->Cells()) {
+    Engine::RectTransform& rectangle = RectOf(*cell);
+    const auto index = std::ranges::find(_shown, cell->Get<MailItemView>()->Item()) - _shown.begin();
+    if (index < place) continue;
+    const Engine::Vector2 by = index == place ? Engine::Vector2{rectangle.Width() * 1.2f, 0}
+                                              : Engine::Vector2{0, rectangle.Height() + _mails->Spacing};
+    moved.push_back({rectangle, rectangle.AnchoredPosition(), by});
+  }
+  for (float passed = 0; passed < _duration; passed += GetWorld().Clock.Delta()) {
+    for (const Moved& one : moved)
+      if (one.Rectangle) one.Rectangle->SetAnchoredPosition(one.From + one.By * (passed / _duration));
+    co_await Engine::NextFrame();
+  }
+  _isSliding = false;
+  UpdateMailbox();
+}
+
+}  // namespace Zal
