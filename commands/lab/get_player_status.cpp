@@ -35,7 +35,7 @@ void GetPlayerStatus_Dispatcher::CommandCallBack(const Ptr<GetPlayerStatus_Respo
   save.PlayerStatus = response->PlayerStatus;
   EventDelegate::FirePlayerStatusRetrieved(response);
   EventDelegate::FirePlayerLevelChangedEvent();
-  EventDelegate::FirePlayerTrophiesChangedEvent();
+  if (!IsCollectingRewards || !IsCollectingRewards()) EventDelegate::FirePlayerTrophiesChangedEvent();
   EventDelegate::FirePlayerHighestTrophiesChangedEvent(highestTrophies, save.PlayerStatus->HighestTrophies);
 }
 

@@ -20,6 +20,10 @@ class GetPlayerStatus_Dispatcher : public NetworkCommand<GetPlayerStatus_Request
   explicit GetPlayerStatus_Dispatcher(const CommandServices& services)
       : NetworkCommand(services, CommandIds::GET_PLAYER_STATUS) {}
 
+  // Whether the player is being shown rewards: his trophies count up only afterwards. Answered by the folder that
+  // shows them.
+  static inline std::function<bool()> IsCollectingRewards;
+
  protected:
   void Fill(GetPlayerStatus_Request& request) override;
   void CommandCallBack(const Ptr<GetPlayerStatus_Response>& response) override;

@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "commands/lab/get_player_status.h"
 #include "core/setup/definitions.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_interface_manager.h"
@@ -10,6 +11,9 @@ namespace Zal {
 const Setup REWARDS([](Engine::World& world) {
   DefineManager<RewardCollectController>(world);
   DefineCommands<RewardInterfaceManager>(world);
+  GetPlayerStatus_Dispatcher::IsCollectingRewards = [] {
+    return RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
+  };
   world.Scenes.Define(RewardCollectController::SCENE_NAME, &RewardFlow::BuildScene);
 });
 

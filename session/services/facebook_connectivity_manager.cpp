@@ -14,8 +14,8 @@ constexpr const char* HAS_BEEN_CONNECTED = "HasBeenConnected";
 }  // namespace
 
 OrvexNet::LoginService* FacebookConnectivityManager::FindMethod() {
-  const auto credentials = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>();
-  return credentials ? credentials->GetLoginMethod(METHOD) : nullptr;
+  if (!OrvexNetWrapper::IsUsable()) return nullptr;
+  return OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod(METHOD);
 }
 
 bool FacebookConnectivityManager::IsConnected() const {
