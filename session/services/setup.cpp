@@ -2,8 +2,6 @@
 
 #include "core/setup/definitions.h"
 #include "net/protocol/sfc_serializer.h"
-#include "net/runtime/session_information.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "session/player/game_answers.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "session/services/kill_switch_manager.h"
@@ -16,12 +14,6 @@ KillSwitchConfig SwitchedOff() {
   return KillSwitchManager::IsValid() ? KillSwitchManager::Instance().GetConfig() : KillSwitchConfig();
 }
 
-bool IsUnderage() {
-  return OrvexNetWrapper::IsUsable() &&
-         OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AgeStatus() ==
-             OrvexNet::LegislationState::Underage;
-}
-
 }  // namespace
 
 const Setup SESSION_SERVICES([](Engine::World& world) {
@@ -31,7 +23,6 @@ const Setup SESSION_SERVICES([](Engine::World& world) {
   Answer<&RunningGame::AreReleaseDatesSwitchedOff>([] { return SwitchedOff().CreatureReleaseDate; });
   Answer<&RunningGame::IsSwitchedOff>(
       [](std::string_view part) { return OrvexNet::SfcSerializer::ToMap(SwitchedOff())->Get<bool>(part); });
-  Answer<&RunningGame::IsChild>(&IsUnderage);
 });
 
 }  // namespace Zal
