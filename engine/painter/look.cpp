@@ -25,7 +25,7 @@ const Fade SHADED(Colour(), Hex(0xB8C4D2));
 const Theme::Surface& SurfaceOfButton(const std::string& name) {
   if (HasWord(name, {"ban", "delete", "leave", "quit", "remove", "surrender", "wipe"})) return Theme::RISKY;
   if (HasWord(name, {"buy", "price", "purchase", "store", "offer", "vip"})) return Theme::PAY;
-  if (HasWord(name, {"back", "cancel", "decline", "dismiss", "info", "help", "later", "no", "reject",
+  if (HasWord(name, {"back", "cancel", "decline", "deny", "dismiss", "info", "help", "later", "no", "reject",
                      "settings", "skip"})) {
     return Theme::QUIET;
   }

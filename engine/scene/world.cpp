@@ -127,6 +127,7 @@ void World::RunFixedSteps() {
 // --- Finding
 
 Ref<SceneObject> World::FindObject(std::string_view nameOrPath) const {
+  if (nameOrPath.starts_with('/')) nameOrPath.remove_prefix(1);
   const auto hasName = [&](const SceneObject& object) { return object.Name() == nameOrPath; };
   const size_t slash = nameOrPath.find('/');
   for (Scene* scene : Scenes.AllWithKept()) {

@@ -23,7 +23,7 @@ std::string ComingSoonScreen::TitleOf(const std::string& page) { return KeyOf("I
 
 void ComingSoonScreen::DefineWhereMissing(Engine::World& world, const std::string& page) {
   if (world.Scenes.IsDefined(page)) return;
-  if (page == MainMenuSceneManager::MAP_SCENE_NAME) return DefineScene<TownView>(world, page);
+  if (page == MainMenuSceneManager::MAP_SCENE_NAME) return DefineScene<TownView, TownSwipes>(world, page);
   world.Scenes.Define(page, [page](Engine::Scene&) {
     Engine::Instantiate(Engine::Template<ComingSoonScreen>())._page = page;
   });
@@ -42,6 +42,16 @@ void ComingSoonScreen::OnEnabled() {
   _title->SetText(Localize(TitleOf(_page)));
   _picture->Sprite = Engine::New<Engine::Sprite>(_page);
   _message->SetText(Localize(KeyOf("IDS_COMING_SOON_", _page)));
+}
+
+void TownSwipes::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_background", _background);
+}
+
+void TownSwipes::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("HudBack");
+  _background->SetAlpha(0);
 }
 
 }  // namespace Zal

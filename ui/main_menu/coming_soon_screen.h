@@ -29,4 +29,15 @@ class ComingSoonScreen : public Engine::Component {
   Engine::Ref<Engine::Text> _message;
 };
 
+// Lets the player swipe on the town, which takes no drags of its own.
+class TownSwipes : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::Image> _background;
+};
+
 }  // namespace Zal

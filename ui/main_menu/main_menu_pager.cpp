@@ -19,6 +19,13 @@ constexpr float LEAST_STEEPNESS = 1.5f;  // sideways, compared with up and down
 
 }  // namespace
 
+// Some turn the page by the event alone.
+void ScrollRectSnap::OnCreated() {
+  _listeners.Add(EventDelegate::SnapToElement, [this](int32_t index, const std::string&) {
+    if (index >= 0 && index < PAGE_COUNT) _currentScreen = index;
+  });
+}
+
 // The page on which the player left the menu, when he comes back from there.
 void ScrollRectSnap::OnFirstFrame() {
   _hasStarted = true;

@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/screen_sequence_controller.h"
 
 namespace Zal {
 
@@ -10,6 +11,7 @@ void MainMenuScreen::BuildScene(Engine::Scene& scene) {
   Engine::SceneObject& root = scene.AddRoot("Root");
   root.Add<MainMenuScreen>();
   root.Add<ScrollRectSnap>();
+  root.Add<ScreenSequenceController>();
   root.Add<MainMenuSceneManager>();
   Engine::Instantiate(Engine::Template<TopCanvas>(), &root);
   Engine::Instantiate(Engine::Template<BottomCanvas>(), &root);

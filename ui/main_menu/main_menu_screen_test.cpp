@@ -2,11 +2,16 @@
 
 #include <gmock/gmock.h>
 
+#include "base/toolbox/scene_extensions.h"
+#include "core/device/low_memory_handler.h"
 #include "core/setup/definitions.h"
+#include "engine/device/device.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/tap.h"
 #include "engine/testing/expected_mistake.h"
+#include "events/collection_events.h"
 #include "events/game_state_events.h"
+#include "events/live_event_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "session/player/resource_manager.h"
@@ -15,7 +20,11 @@
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/english_pictures.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/popups/popup_templates.h"
 #include "ui/widgets/widget_fixture.h"
 
 namespace Zal {
@@ -91,6 +100,120 @@ TEST_F(MainMenuScreenTest, TabsTurnToTheirPages) {
   EXPECT_TRUE(_world.Find<RosterPage>());
   EXPECT_EQ(ShownTitle(), "");
   EXPECT_THAT(_turns, testing::ElementsAre("0 bottom_bar", "3 bottom_bar", "4 bottom_bar", "1 bottom_bar"));
+}
+
+TEST_F(MainMenuScreenTest, SwipesTurnToTheNextPage) {
+  Open();
+  TapTab(3);
+  const auto swipe = [this](float from, float to) {
+    Engine::Drag({from, 1200}, {to, 1180});
+    Step(12);
+    return LitTab();
+  };
+  EXPECT_EQ(swipe(900, 300), 4);
+  EXPECT_EQ(ShownTitle(), "Guild");
+  EXPECT_EQ(swipe(900, 300), 4) << "there is no further page";
+  EXPECT_EQ(swipe(300, 900), 3);
+  EXPECT_EQ(swipe(500, 540), 3) << "that was too short";
+  EXPECT_EQ(swipe(300, 900), 2);
+  EXPECT_EQ(swipe(300, 900), 1) << "from the map, too, while it takes no drags";
+  EXPECT_EQ(ShownTitle(), "Roster");
+}
+
+TEST_F(MainMenuScreenTest, WhoHasBegunSomethingIsAskedBeforeHeLeaves) {
+  DefinePopup<PopupConfirmation>(_world);
+  Keep<PopupManager>();
+  Open();
+  TapTab(1);
+  EventDelegate::FireRecyclingNotEmpty();
+  TapTab(0);
+  EXPECT_EQ(LitTab(), 1) << "the page is still there";
+  ASSERT_TRUE(PopupManager::Instance().IsPopupOpen(PopupConfirmation::POPUP_ID));
+  EXPECT_EQ(ShownTitle(), "Roster");
+  Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_confirmButton")
+                   ->Get<Engine::Button>());
+  Step(12);
+  EXPECT_EQ(LitTab(), 0);
+  EXPECT_EQ(ShownTitle(), "Shop");
+}
+
+TEST_F(MainMenuScreenTest, TheBottomBarIsHiddenWhileAnybodyWantsIt) {
+  Open();
+  const Engine::RectTransform& bar = Engine::RectOf(BottomBarController::Instance());
+  const auto isOnScreen = [&] {
+    Step(5);
+    return bar.WorldRectangle().Top() > 0;
+  };
+  EXPECT_TRUE(isOnScreen());
+  EventDelegate::OnHideBottomHud("gift");
+  EventDelegate::OnHideBottomHud("level");
+  EXPECT_FALSE(isOnScreen());
+  EventDelegate::OnShowBottomHud("gift");
+  EXPECT_FALSE(isOnScreen());
+  EXPECT_EQ(BottomBarController::GetHiderCount(), 1);
+  EventDelegate::OnShowBottomHud("level");
+  EXPECT_TRUE(isOnScreen());
+  TapTab(0);
+  EXPECT_EQ(LitTab(), 0) << "it can be used again";
+}
+
+TEST_F(MainMenuScreenTest, TheTopBarCountsWhatThePageIsAboutAndLeadsToTheStore) {
+  Keep<PopupManager>();
+  Open();
+  GivePlayer(SorvelResourceType::Softcash, 1500);
+  Step(12);
+  const auto pill = [this](const std::string& name) {
+    return Orvex::FindObject(*_world.FindObject("TopBarTranslator"), name);
+  };
+  EXPECT_EQ(TextOf(*pill("_softCashButton")->Get<CurrencyPill>()), "1500");
+  EventDelegate::FireSetTopBarLayout(TopBarLayout::BrawlCurrencies, nullptr);
+  EXPECT_TRUE(pill("_brawlCoinButton")->IsActive());
+  EXPECT_FALSE(pill("_dartButton")->IsActive());
+  EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
+  Step(1);
+
+  Engine::Tap(*pill("_softCashButton")->Get<Engine::Button>());
+  Step(12);
+  EXPECT_EQ(ShownTitle(), "Shop");
+  EXPECT_EQ(LitTab(), 0);
+  EXPECT_EQ(EventDelegate::RequestedShopCategory, ShopCategory::SoftCash);
+  EXPECT_TRUE(_world.FindObject("/Root/TopCanvas/TopHudBar/TopBarTranslator/ExpSlider/ExpFill"))
+      << "those who animate the player's experience look for it there";
+}
+
+TEST_F(MainMenuScreenTest, OnSmallDevicesOnePageIsLoadedAtATime) {
+  _world.Get<Engine::Device>().Memory.SetFigures({uint64_t(2048) << 20, uint64_t(1024) << 20, 100 << 20});
+  Keep<LowMemoryHandler>();
+  Open();
+  TapTab(0);
+  TapTab(3);
+  EXPECT_EQ(ShownTitle(), "Battle");
+  EXPECT_EQ(LitTab(), 3);
+  std::vector<std::string> scenes;
+  for (const Engine::Scene* scene : _world.Scenes.All()) scenes.push_back(scene->Name());
+  EXPECT_THAT(scenes, testing::ElementsAre("MainMenu", "Battle"));
+  EXPECT_THAT(_turns, testing::ElementsAre("0 bottom_bar", "3 bottom_bar"));
+}
+
+TEST_F(MainMenuScreenTest, ScreensThatAreDueComeOneAfterTheOther) {
+  using Screen = SequencedScreen;
+  using State = SequencedScreenState;
+  std::map<Screen, State> states;
+  _listeners.Add(EventDelegate::ChangeScreenSequenceState,
+                 [&states](Screen screen, State state) { states[screen] = state; });
+  auto& questions = _world.Get<SequencedScreens>().IsDue;
+  questions[Screen::PopupNews] = questions[Screen::BattleResultRecap] = [] { return true; };
+  Open();
+  EXPECT_EQ(states[Screen::PopupNews], State::ReadyToShow);
+  EXPECT_EQ(states[Screen::BattleResultRecap], State::WaitOthersDone);
+  EventDelegate::FireFeaturedNewsPopupsStart();
+  EXPECT_EQ(states[Screen::PopupNews], State::Running);
+  EventDelegate::FireFeaturedNewsPopupsDone();
+  EXPECT_EQ(states[Screen::PopupNews], State::Done);
+  EXPECT_EQ(states[Screen::BattleResultRecap], State::ReadyToShow);
+  TapTab(0);
+  TapTab(2);
+  EXPECT_EQ(states[Screen::PopupNews], State::Done) << "once in a visit";
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "events/shell_events.h"
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -130,14 +131,14 @@ void ToggleSnaping::AskToLeave(Unfinished what) {
     parameters->addParam("show_toggle", true);
     PopupManager::Instance().Show("PopupLeaveConversion", parameters);
   } else if (SnapIndex != MainMenuIndexes::ROSTER_INDEX) {  // where the recycling is
-    parameters->addParam("PopupTag", PopupTag::Lobby);
-    parameters->addParam<int32_t>("PopupMode", 1);  // yes or no
-    parameters->addParam<std::string>("TitleText", "loc:IDS_EXIT_RECYCLE_TITLE");
-    parameters->addParam<std::string>("MessageText", "loc:IDS_RECYCLE_QUIT_DESC");
-    parameters->addParam("ConfirmCallback", std::function<void()>([tab = Engine::Ref(*this)] {
+    parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
+    parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
+    parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, "loc:IDS_EXIT_RECYCLE_TITLE");
+    parameters->addParam<std::string>(PopupConfirmation::MESSAGE_KEY, "loc:IDS_RECYCLE_QUIT_DESC");
+    parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY, Popup::Action([tab = Engine::Ref(*this)] {
                            if (tab) tab->TurnToPage();
                          }));
-    PopupManager::Instance().Show("PopupConfirmation", parameters);
+    PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
   }
 }
 

@@ -74,7 +74,7 @@ void TopBarButtons::ArrangeTemplate() {
   _playerName->Rect().SetSize({EXPERIENCE_WIDTH - 112, 46});
   _playerName->FontSize = 32;
   _playerName->IsBold = true;
-  _playerName->Alignment = Engine::TextAlignment::Left;
+  _playerName->Alignment = Engine::TextAlignment::BottomLeft;
   _playerName->Wraps = false;
 
   _softCashButton->SetResource(SorvelResourceType::Softcash, "Coins");

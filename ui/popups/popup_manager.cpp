@@ -219,7 +219,7 @@ void PopupManager::CloseAllPopup(PopupTag popupTag) {
 
 void PopupManager::OnBackPressed() {
   const bool isBlocked = UIManager::IsValid() && UIManager::Instance().IsInputsAllBlocked();
-  if (!isBlocked) HandleBackButtonPressedEvent();
+  if (AnswersBackButton && !isBlocked) HandleBackButtonPressedEvent();
 }
 
 void PopupManager::HandleBackButtonPressedEvent() {

@@ -63,6 +63,8 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   // The current popup decides what the back button does; without a listener of its own, the popup that was
   // opened last is closed.
   void HandleBackButtonPressedEvent();
+  // Until somebody else decides what the back button does (ui/back_button/).
+  bool AnswersBackButton = true;
 
   // --- What is open
   bool IsPopupOpen() const { return !OpenPopups().empty(); }

@@ -1,11 +1,15 @@
 #include "base/localisation/localization_manager.h"
+#include "core/prefs/local_data_manager.h"
+#include "engine/interface/toggle.h"
 #include "map/world/radar_manager.h"
 #include "store/subscription_manager.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_deeplink.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_speed_warning.h"
@@ -218,6 +222,45 @@ TEST_F(TopNotificationsTest, TooManyAreDropped) {
   _world.Step(2, 60);
   Add("9");
   EXPECT_EQ(Shown(), "9");
+}
+
+TEST_F(GenericPopupsTest, ConfirmationCanBeSwitchedOffByWhoAgrees) {
+  constexpr const char* KEY = "AsksBeforeRecycling";
+  _parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
+  _parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, "loc:IDS_GIFT");
+  _parameters->addParam<std::string>(PopupConfirmation::MESSAGE_KEY, "Do you want to open it?");
+  _parameters->addParam<std::string>(PopupConfirmation::DONT_ASK_AGAIN_KEY, KEY);
+  _parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY, Logs("confirmed"));
+  _parameters->addParam(PopupConfirmation::DENY_ACTION_KEY, Logs("denied"));
+  const auto asksAgain = [] { return LocalDataManager::Instance().LoadBoolEntry(KEY, true); };
+  for (const char* button : {"_denyButton", "_confirmButton"}) {
+    _popups.Show(PopupConfirmation::POPUP_ID, _parameters);
+    EXPECT_EQ(TextOf("_title"), "A gift for you");
+    Engine::Tap(*_popups.GetLastPopupOpened()->GetBelow<Engine::Toggle>());
+    EXPECT_TRUE(asksAgain());
+    Tap(button);
+  }
+  EXPECT_FALSE(asksAgain());
+  _popups.Show(PopupConfirmation::POPUP_ID, _parameters);
+  Engine::PressBackButton();
+  EXPECT_EQ(_log, "denied confirmed denied ");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(GenericPopupsTest, OkOrCancelCanBeUsedWhateverElseTakesTheAttention) {
+  _parameters->addParam<std::string>(PopupOkCancel::TITLE_KEY, "Leaving already?");
+  _parameters->addParam<std::string>(PopupOkCancel::MESSAGE_KEY, "Your creatures will miss you.");
+  _parameters->addParam<std::string>(PopupOkCancel::OK_TEXT_KEY, "OK");
+  _parameters->addParam(PopupOkCancel::OK_ACTION_KEY, Logs("ok"));
+  _parameters->addParam(PopupOkCancel::FORCE_INTERACTABLE_KEY, true);
+  _popups.Show(PopupOkCancel::POPUP_ID, _parameters);
+  _popups.GetLastPopupOpened()->Get<Engine::CanvasGroup>()->SetInteractable(false);
+  Tap("_okButton");
+  EXPECT_EQ(_log, "ok ");
+  _popups.Show(PopupOkCancel::POPUP_ID, _parameters);
+  Tap("_cancelButton");
+  EXPECT_EQ(_log, "ok ");
+  EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
 }  // namespace

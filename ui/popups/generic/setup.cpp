@@ -3,10 +3,12 @@
 #include "core/setup/definitions.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_deeplink.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_not_enough_space.h"
 #include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_speed_warning.h"
@@ -20,11 +22,13 @@ namespace Zal {
 const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupBasic>(world);
   DefinePopup<PopupDeeplink>(world);
+  DefinePopup<PopupConfirmation>(world);
   DefinePopup<PopupInfo>(world);
   DefinePopup<PopupLobbyTransfer>(world);
   DefinePopup<PopupNotEnoughSpace>(world);
   DefinePopup<PopupOk>(world);
   DefinePopup<PopupOkAnnoying>(world);
+  DefinePopup<PopupOkCancel>(world);
   DefinePopup<PopupPermissions>(world);
   DefinePopup<PopupRestore>(world);
   DefinePopup<PopupSpeedWarning>(world);

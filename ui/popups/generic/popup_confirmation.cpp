@@ -1,0 +1,64 @@
+#include "ui/popups/generic/popup_confirmation.h"
+
+#include "base/localisation/dynamic_text.h"
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
+#include "engine/core/error.h"
+#include "ui/popups/popup_extension.h"
+
+namespace Zal {
+
+namespace {
+
+std::string TextOf(const Parameters& parameters, std::string_view key) {
+  return Orvex::ReplaceWords(parameters.getParam<std::string>(key), "loc:", "",
+                             [](const std::string& name) { return Localize(name); });
+}
+
+}  // namespace
+
+void PopupConfirmation::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_dontAskAgain", _dontAskAgain);
+  fields("_confirmButton", _confirmButton);
+  fields("_denyButton", _denyButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
+  const Mode mode = parameters.getParam<Mode>(MODE_KEY);
+  if (mode != Mode::Confirm && mode != Mode::YesNo)
+    throw Engine::ArgumentError("A confirmation has one button or two.");
+  Sibling<PopupExtension>().Tag = parameters.getParam<PopupTag>(PopupExtension::PopupTagId);
+  _title->SetText(TextOf(parameters, TITLE_KEY));
+  _message->SetText(TextOf(parameters, MESSAGE_KEY));
+  _localDataKey = parameters.getParam<std::string>(DONT_ASK_AGAIN_KEY);
+  _dontAskAgain->Owner().SetActive(!_localDataKey.empty());
+  _dontAskAgain->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_DONT_ASK_AGAIN"));
+
+  const bool isQuestion = mode == Mode::YesNo;
+  _denyButton->Owner().SetActive(isQuestion);
+  _closeButton->Owner().SetActive(!isQuestion);
+  SetLabel(_confirmButton, Localize(isQuestion ? "IDS_YES" : "IDS_OK"));
+  SetLabel(_denyButton, Localize("IDS_NO"));
+  SetLabel(_confirmButton, TextOf(parameters, CONFIRM_TEXT_KEY));
+  SetLabel(_denyButton, TextOf(parameters, DENY_TEXT_KEY));
+
+  const auto confirm = parameters.getParam<Action>(CONFIRM_ACTION_KEY);
+  const auto deny = parameters.getParam<Action>(DENY_ACTION_KEY);
+  CloseOnClick(_confirmButton, [this, confirm] {
+    if (_dontAskAgain->IsOn() && !_localDataKey.empty()) {
+      LocalDataManager::Instance().SaveSingleEntry(_localDataKey, false);
+    }
+    if (confirm) confirm();
+  });
+  CloseOnClick(_denyButton, deny);
+  CloseOnClick(_closeButton, deny);
+  SetBackAction([this, deny] {
+    if (deny) deny();
+    ClosePopup();
+  });
+}
+
+}  // namespace Zal

@@ -1,0 +1,40 @@
+#include "ui/popups/generic/popup_ok_cancel.h"
+
+#include "core/util/localize.h"
+#include "events/shell_events.h"
+
+namespace Zal {
+
+void PopupOkCancel::Describe(Fields& fields) {
+  fields("_canvasGroup", _canvasGroup, Engine::OnSameObject{});
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_incubatorIcon", _incubatorIcon);
+  fields("_dailyRewardIcon", _dailyRewardIcon);
+  fields("_okButton", _okButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupOkCancel::OnEnabled() {
+  Popup::OnEnabled();
+  _listeners.Add(EventDelegate::CloseDialog, this, &PopupOkCancel::ClosePopup);
+}
+
+void PopupOkCancel::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
+  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
+  SetLabel(_okButton, parameters.getParam<std::string>(OK_TEXT_KEY));
+  SetLabel(_cancelButton, Localize("IDS_CANCEL"));
+  CloseOnClick(_okButton, parameters.getParam<Action>(OK_ACTION_KEY));
+  CloseOnClick(_cancelButton, parameters.getParam<Action>(CANCEL_ACTION_KEY));
+  _incubatorIcon->Owner().SetActive(parameters.getParam<bool>(INCUBATOR_FULL_KEY));
+  _dailyRewardIcon->Owner().SetActive(parameters.getParam<bool>(DAILY_REWARD_FULL_KEY));
+  _isAlwaysInteractable = parameters.getParam<bool>(FORCE_INTERACTABLE_KEY);
+}
+
+// Whatever took it the player's attention.
+void PopupOkCancel::OnFrame() {
+  if (_isAlwaysInteractable && !_canvasGroup->IsInteractable()) _canvasGroup->SetInteractable(true);
+}
+
+}  // namespace Zal
