@@ -3,19 +3,27 @@
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "events/start_up_events.h"
 #include "net/auth/visitor.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_legal.h"
+#include "ui/popups/network/popup_internet_disconnected.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
-// The visitor account of the device needs no sign-in.
+// The visitor account of the device needs no sign-in. The player is asked only where there is something to choose.
 void BootstrapListener::OnLoginMethodRequired(const OrvexNet::LoginMethodRequiredArgs& args) {
   LoginManager& manager = LoginManager::Instance();
   manager.LoginMethodRequiredArgs = args;
-  manager.SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
+  const bool isPlayerThere = !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
+  if (isPlayerThere && args.AvailableServices.size() > 1) {
+    EventDelegate::FireShowFallbackLoginScreen();
+  } else {
+    manager.SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
+  }
+  PopupManager::Instance().Close(PopupInternetDisconnected::POPUP_ID);
 }
 
 void BootstrapListener::OnTermsOfServiceGate(OrvexNet::TermsOfServiceResult) { AskForAgreement(nullptr); }

@@ -11,24 +11,26 @@ namespace {
 
 // Of each NetworkErrorPopupType.
 constexpr struct {
-  std::string_view Body, Button;
-} KEYS[] = {{"IDS_NETWORK_ERROR_POPUP_BODY", "IDS_RECONNECT"},
-            {"IDS_USER_BUMP_POPUP_BODY", "IDS_RECONNECT"},
-            {"IDS_GAME_UPDATE_POPUP_BODY", "IDS_GAME_UPDATE_POPUP_BUTTON"},
-            {"IDS_SERVER_MAINTENANCE_POPUP_BODY", "IDS_RECONNECT"},
-            {"IDS_RELOAD_GAME_POPUP_BODY", "IDS_OK"},
-            {"IDS_NETWORK_ERROR_CONNECTION", "IDS_RECONNECT"},
-            {"IDS_NETWORK_ERROR_SERVER", "IDS_RECONNECT"},
-            {"IDS_NETWORK_ERROR_CHEATER", "IDS_RECONNECT"},
-            {"IDS_NETWORK_ERROR_SSL_CERTIFICATE", "IDS_RECONNECT"}};
+  std::string_view Title, Body, Button;
+} KEYS[] = {{"IDS_NETWORK_ERROR_POPUP_TITLE", "IDS_NETWORK_ERROR_POPUP_BODY", "IDS_RECONNECT"},
+            {"IDS_USER_BUMP_POPUP_TITLE", "IDS_USER_BUMP_POPUP_BODY", "IDS_RECONNECT"},
+            {"IDS_GAME_UPDATE_POPUP_TITLE", "IDS_GAME_UPDATE_POPUP_BODY", "IDS_GAME_UPDATE_POPUP_BUTTON"},
+            {"IDS_SERVER_MAINTENANCE_POPUP_TITLE", "IDS_SERVER_MAINTENANCE_POPUP_BODY", "IDS_RECONNECT"},
+            {"IDS_RELOAD_GAME_POPUP_TITLE", "IDS_RELOAD_GAME_POPUP_BODY", "IDS_OK"},
+            {"IDS_NETWORK_ERROR_POPUP_TITLE", "IDS_NETWORK_ERROR_CONNECTION", "IDS_RECONNECT"},
+            {"IDS_NETWORK_ERROR_POPUP_TITLE", "IDS_NETWORK_ERROR_SERVER", "IDS_RECONNECT"},
+            {"IDS_NETWORK_ERROR_POPUP_TITLE", "IDS_NETWORK_ERROR_CHEATER", "IDS_RECONNECT"},
+            {"IDS_NETWORK_ERROR_POPUP_TITLE", "IDS_NETWORK_ERROR_SSL_CERTIFICATE", "IDS_RECONNECT"}};
 
 std::string ConnectionMessage(const std::string& loginMethod) {
-  static constexpr std::pair<std::string_view, std::string_view> NAMES[] = {
-      {"Facebook", "IDS_FACEBOOK"}, {"GameCenter", "IDS_GAME_CENTER"}, {"Google", "IDS_GOOGLE_PLAY"}};
+  static constexpr std::pair<std::string_view, std::string_view> NAMES[] = {{"Facebook", "IDS_FACEBOOK"},
+                                                                            {"GameCenter", "IDS_GAME_CENTER"},
+                                                                            {"Google", "IDS_GOOGLE_PLAY"},
+                                                                            {"Apple", "IDS_APPLE_SIGNIN"}};
   for (const auto& [method, name] : NAMES) {
     if (method == loginMethod) return Localize("IDS_NETWORK_ERROR_CONNECTION", {Localize(name)});
   }
-  return "default";
+  return Localize("IDS_NETWORK_ERROR_POPUP_BODY");
 }
 
 }  // namespace
@@ -57,15 +59,28 @@ void ErrorMessageFormatter::AddErrorCode(std::string& body, const std::string& e
 ErrorMessageFormatter::ErrorText ErrorMessageFormatter::GetErrorText(NetworkErrorPopupType popupType,
                                                                      const std::string& specificErrorMessage,
                                                                      const std::string& errorCode) {
-  const auto place = static_cast<size_t>(popupType);
-  if (place >= std::size(KEYS)) return {};
-  ErrorText text{Localize(KEYS[place].Body), Localize(KEYS[place].Button)};
-  if (popupType == NetworkErrorPopupType::Reload) return text;
+  ErrorText text = GetPlainText(popupType, specificErrorMessage);
+  if (HasErrorCode(popupType)) AddErrorCode(text.Body, errorCode, specificErrorMessage);
+  return text;
+}
+
+ErrorMessageFormatter::ErrorText ErrorMessageFormatter::GetPlainText(
+    NetworkErrorPopupType popupType, const std::string& specificErrorMessage) {
+  if (!IsKnown(popupType)) return {};
+  const auto& keys = KEYS[static_cast<size_t>(popupType)];
+  ErrorText text{Localize(keys.Body), Localize(keys.Button), Localize(keys.Title)};
   if (popupType == NetworkErrorPopupType::Credentials) text.Body = ConnectionMessage(specificErrorMessage);
   if (popupType == NetworkErrorPopupType::Maintenance && !specificErrorMessage.empty())
     text.Body = specificErrorMessage;
-  AddErrorCode(text.Body, errorCode, specificErrorMessage);
   return text;
+}
+
+bool ErrorMessageFormatter::IsKnown(NetworkErrorPopupType popupType) {
+  return static_cast<size_t>(popupType) < std::size(KEYS);
+}
+
+bool ErrorMessageFormatter::HasErrorCode(NetworkErrorPopupType popupType) {
+  return IsKnown(popupType) && popupType != NetworkErrorPopupType::Reload;
 }
 
 }  // namespace Zal

@@ -20,13 +20,21 @@ struct ErrorMessageFormatter {
   struct ErrorText {
     std::string Body = "default";
     std::string Button = "default";
+    std::string Title = "default";
   };
   // The specific message is the server's own, or names the login method that failed.
   static ErrorText GetErrorText(NetworkErrorPopupType popupType, const std::string& specificErrorMessage,
                                 const std::string& errorCode);
+  // The same without the lines for support.
+  static ErrorText GetPlainText(NetworkErrorPopupType popupType, const std::string& specificErrorMessage);
+  // Whether support wants to know the code of such an error.
+  static bool HasErrorCode(NetworkErrorPopupType popupType);
   // Adds a line for each of the two that isn't empty.
   static void AddErrorCode(std::string& body, const std::string& errorCode,
                            const std::string& thirdPartyLoginError);
+
+ private:
+  static bool IsKnown(NetworkErrorPopupType popupType);
 };
 
 }  // namespace Zal

@@ -55,7 +55,7 @@ TEST(ErrorCodeTest, ThePopupSaysWhatTheServerOrTheLoginMethodSaid) {
     return ErrorMessageFormatter::GetErrorText(type, message, "").Body;
   };
   EXPECT_EQ(textOf(NetworkErrorPopupType::Maintenance, "Back at 9").find("Back at 9"), 0u);
-  EXPECT_EQ(textOf(NetworkErrorPopupType::Credentials, "Other").find("default"), 0u);
+  EXPECT_EQ(textOf(NetworkErrorPopupType::Credentials, "Other").find("IDS_NETWORK_ERROR_POPUP_BODY"), 0u);
   EXPECT_EQ(textOf(NetworkErrorPopupType(99), "Other"), "default");
 }
 

@@ -14,16 +14,16 @@
 #include "net/runtime/session_information.h"
 #include "session/login/bootstrap_listener.h"
 #include "session/login/credential_listener.h"
-#include "session/login/error_type.h"
+#include "session/login/failure_chain.h"
 #include "session/login/online_option_cache.h"
 #include "session/login/orvex_net_wrapper.h"
-#include "session/startup/bootstrap_error_handler.h"
+#include "session/login/session_recovery.h"
 #include "session/startup/bootstrap_modules.h"
 #include "session/startup/post_bootstrap_router.h"
 #include "session/startup/user_bootstrap.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
-#include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/network/popup_network_error.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -47,6 +47,7 @@ void LoginManager::OnCreated() {
   _gameServer = OrvexNetWrapper::GetService<OrvexNet::IGameServer>();
   _authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
   _onlineOptionCache = std::make_unique<OnlineOptionCache>();
+  _recovery = std::make_unique<SessionRecovery>(*this);
   _credentialListener = New<CredentialListener>();
   _listeners.Add(_authentication->Disconnected, this, &LoginManager::OnDisconnected);
   _listeners.Add(EventDelegate::ReloadingGame, this, &LoginManager::OnReloadGame);
@@ -78,6 +79,7 @@ void LoginManager::InitializeNetworkInterfaces() {
 
 void LoginManager::OnShutDown() {
   _listeners.Clear();
+  _recovery.reset();
   if (_bootstrap) _bootstrap->Destroy();
   if (OrvexNetWrapper::IsUsable()) Disconnect();
 }
@@ -127,20 +129,28 @@ void LoginManager::OnFrame() {
   WatchSession();
 }
 
-// A lost session comes back by itself, sooner or later. Who waits for the game to begin isn't kept waiting
-// longer than for any answer.
+// A lost session comes back by itself, sooner or later. Nobody is kept waiting for it longer than for any
+// answer.
 void LoginManager::WatchSession() {
   const double now = GetWorld().Clock.UnscaledTime();
-  const bool isAway = _bootstrap->Processing() && !IsLoginInProgress && !IsConnected();
-  if (!isAway) {
+  // The reason is known of a session that was given up.
+  const bool isNeeded = _bootstrap->Processing() || (IsBootstrapCompleted() && !LastExceptionReceived);
+  if (!isNeeded || IsLoginInProgress || IsConnected()) {
     _sessionSeen = now;
     return;
   }
   const auto patience = OrvexNetWrapper::GetService<OrvexNet::NetworkBehaviorInformation>()->SfcTimeout;
-  if (!patience || now - _sessionSeen < patience->TotalSeconds()) return;
-  _bootstrap->Fail(
-      New<OrvexNetBootstrapFailed>(std::make_exception_ptr(OrvexNet::DisconnectionTimeOutException())));
+  if (patience && now - _sessionSeen >= patience->TotalSeconds()) OnStaysAway();
+}
+
+void LoginManager::OnStaysAway() {
+  const auto reason = std::make_exception_ptr(OrvexNet::DisconnectionTimeOutException());
+  const bool isPlaying = !_bootstrap->Processing();
+  if (!isPlaying) _bootstrap->Fail(New<OrvexNetBootstrapFailed>(reason));
   Disconnect();
+  if (!isPlaying) return;
+  LastExceptionReceived = reason;
+  _recovery->OnStaysAway();
 }
 
 bool LoginManager::IsBootstrapCompleted() const { return _bootstrap && _bootstrap->IsBootstrapCompleted(); }
@@ -170,16 +180,31 @@ bool LoginManager::AreOnlineOptionsOutdated() const {
 
 // --- Reloading
 
-void LoginManager::ReloadGame(ReloadPopup popup, ReloadReason reason) {
+void LoginManager::ReloadGame(ReloadPopup popup, ReloadReason reason, LoginChoice login) {
   Logger.LogInfo(Orvex::Format("ReloadGame, reason {0}", static_cast<uint32_t>(reason)));
+  MustShowFallbackScreen = login == LoginChoice::Anew;
   if (popup == ReloadPopup::Hidden) return EventDelegate::FireReloadingGame();
-  PopupBasic::Open(Localize("IDS_RELOAD_GAME_POPUP_BODY"), Localize("IDS_OK"),
-                   [](PopupBasic&) { EventDelegate::FireReloadingGame(); });
+  const bool isOtherDevice = FailureChain(LastExceptionReceived).Is<OrvexNet::DisconnectionBumpException>() ||
+                             _authentication->HasDeviceChanged();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupNetworkError::RELOAD_GAME_KEY, true);
+  parameters->addParam(PopupNetworkError::ERROR_KEY, isOtherDevice
+                                                         ? NetworkErrorPopupType::LoggedInAnotherDevice
+                                                         : NetworkErrorPopupType::Reload);
+  if (!isOtherDevice) parameters->addParam(PopupNetworkError::RELOAD_REASON_KEY, reason);
+  if (IsNetworkErrorPopupCurrentlyShown || IsInternetDisconnectedPopupCurrentlyShown) {
+    EventDelegate::FireReloadNetworkErrorPopup(parameters);
+  } else {
+    _recovery->ShowNetworkErrorPopup(parameters);
+  }
 }
+
+void LoginManager::ShowNetworkErrorPopup() { _recovery->ShowNetworkErrorPopup(); }
 
 void LoginManager::OnReloadGame() {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
   if (_bootstrap && !IsLoginInProgress) _bootstrap->Cancel("OnReloadGame");
+  _recovery->Abandon();
   PopupManager::Instance().CloseAllPopup();
   DataManager::Destroy();
   LastExceptionReceived = nullptr;
@@ -250,16 +275,13 @@ void LoginManager::Disconnect() {
 void LoginManager::OnDisconnected(std::exception_ptr reason) {
   if (!reason) return;
   LastExceptionReceived = reason;
-  const ErrorType type = ToErrorType(reason);
-  const bool isMeant = type == ErrorType::DisconnectionShutdown || type == ErrorType::ServerProtocol ||
-                       type == ErrorType::DisconnectionInternalAccountSwitch ||
-                       type == ErrorType::DisconnectionManualAccountSwitch;
-  if (isMeant) return;
   // A start-up can't go on without the session that it began with.
-  const auto error = New<OrvexNetBootstrapFailed>(reason);
-  if (_bootstrap && _bootstrap->Processing()) return _bootstrap->Fail(error);
-  EventDelegate::FireUserDisconnected();
-  BootstrapErrorHandler::Handle(error);
+  const bool isStarting = _bootstrap && _bootstrap->Processing();
+  if (!isStarting) {
+    _recovery->OnDisconnected(reason);
+  } else if (!SessionRecovery::IsMeant(reason)) {
+    _bootstrap->Fail(New<OrvexNetBootstrapFailed>(reason));
+  }
 }
 
 int64_t LoginManager::AccountId() const {

@@ -16,6 +16,7 @@ namespace Zal {
 
 class CredentialListener;
 class OnlineOptionCache;
+class SessionRecovery;
 class UserBootstrap;
 
 // Why the game is reloaded; told to support.
@@ -53,7 +54,12 @@ class LoginManager : public ComponentSingleton<LoginManager> {
 
   // Back to the loading screen, and through a full start-up. The player may have to confirm it.
   enum class ReloadPopup { Hidden, Shown };
-  void ReloadGame(ReloadPopup popup = ReloadPopup::Hidden, ReloadReason reason = ReloadReason::UNKNOWN);
+  // Who has logged out chooses how to log in again.
+  enum class LoginChoice { AsBefore, Anew };
+  void ReloadGame(ReloadPopup popup = ReloadPopup::Hidden, ReloadReason reason = ReloadReason::UNKNOWN,
+                  LoginChoice login = LoginChoice::AsBefore);
+  // Tells the player what is wrong with the session, and lets him try again.
+  void ShowNetworkErrorPopup();
   // Whether the server has newer game data than this device.
   bool AreOnlineOptionsOutdated() const;
   OnlineOptionCache& OnlineOptions() const { return *_onlineOptionCache; }
@@ -84,6 +90,11 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   bool IsAutoReloginInProgress = false;
   bool HasAutoReloginFailed = false;
   bool HasFullBootstrapBeenDoneOnce = false;
+  // The loading screen begins with the choice of the login method; it shows that choice.
+  bool MustShowFallbackScreen = false;
+  bool IsFallbackScreenShown = false;
+  // Whoever sends the player to another application and waits for him, as for a purchase, switches this off.
+  bool ShouldDisconnectUponBackground = true;
   bool IsNetworkErrorPopupCurrentlyShown = false;
   bool IsInternetDisconnectedPopupCurrentlyShown = false;
   // Why the last session was lost, or none. Forgotten when the next one has begun.
@@ -103,6 +114,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
            const std::string& reason);
   void OnBootstrapEnded(const BootstrapResult& result);
   void WatchSession();
+  void OnStaysAway();
   void OnReloadGame();
 
   Engine::Routine RunLogin(LoginCallback callback, Engine::RoutineHandle earlier);
@@ -116,6 +128,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   Engine::Ptr<OrvexNet::IGameServer> _gameServer;
   Engine::Ptr<OrvexNet::Bootstrap> _authentication;
   std::unique_ptr<OnlineOptionCache> _onlineOptionCache;
+  std::unique_ptr<SessionRecovery> _recovery;
   std::vector<std::unique_ptr<AbstractInterfaceManager>> _interfaces;
 
   Engine::Ptr<UserBootstrap> _bootstrap;

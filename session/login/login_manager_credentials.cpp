@@ -58,7 +58,8 @@ void LoginManager::LogOutOf(LoginService& method) {
   method.Logout();
   Disconnect();
   EventDelegate::FireUserDisconnected();
-  if (!GameStateController::Instance().IsInCurrentState(GameState::Bootstrap)) ReloadGame();
+  if (GameStateController::Instance().IsInCurrentState(GameState::Bootstrap)) return;
+  ReloadGame(ReloadPopup::Hidden, ReloadReason::UNKNOWN, LoginChoice::Anew);
 }
 
 Routine LoginManager::Link(LoginService& method) {
@@ -100,7 +101,7 @@ void LoginManager::OnRevokePermissionsAndPurgeCredentials() {
   OrvexNetWrapper::GetService<OrvexNet::CacheLibrary>()->Purge(OrvexNet::CachePurge::Everything);
   OrvexNetWrapper::GetService<OrvexNet::LoginPreferences>()->SaveLastAccountId(0);
   Disconnect();
-  ReloadGame();
+  ReloadGame(ReloadPopup::Hidden, ReloadReason::UNKNOWN, LoginChoice::Anew);
 }
 
 }  // namespace Zal

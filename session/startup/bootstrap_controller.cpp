@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
@@ -33,6 +34,7 @@ void BootstrapController::Describe(Engine::Fields& fields) {
   fields("_downloadText", _downloadText);
   fields("_versionNumber", _versionNumber);
   fields("_supportKey", _supportKey);
+  fields("_fallbackLoginButtons", _fallbackLoginButtons);
 }
 
 void BootstrapController::ArrangeTemplate() {
@@ -51,23 +53,33 @@ void BootstrapController::OnEnabled() {
   _listeners.Add(BootstrapProgressMessageChangedEvent, this, &BootstrapController::OnProgressMessage);
   _listeners.Add(LocalizationBundleLoaded, this, &BootstrapController::ShowVersion);
   _listeners.Add(GameServerConnected, this, &BootstrapController::ShowSupportKey);
-  _listeners.Add(OrvexNetInitializedEvent, this, &BootstrapController::StartFullBootstrap);
+  _listeners.Add(OrvexNetInitializedEvent, this, &BootstrapController::Begin);
+  _listeners.Add(ShowFallbackLoginScreen, this, &BootstrapController::ShowLoginMethods);
+  _listeners.Add(UserLoggedIn, this, &BootstrapController::OnLoggedIn);
+  _listeners.Add(_fallbackLoginButtons->Chosen, this, &BootstrapController::OnLoginMethodChosen);
 }
 
 // At the first start, the networking framework is yet to come.
 void BootstrapController::OnFirstFrame() {
-  if (OrvexNetWrapper::IsUsable()) StartFullBootstrap();
+  if (OrvexNetWrapper::IsUsable()) Begin();
 }
 
-void BootstrapController::StartFullBootstrap() {
+// Nobody is there to choose in a test laboratory.
+void BootstrapController::Begin() {
   LoggerPerformance.LogInfo(
       Format("StartFullBootstrap(\"Regular\") called in {0} ms after application startup",
              static_cast<int64_t>(GetWorld().Clock.UnscaledTime() * 1000)));
+  const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
+  if (LoginManager::Instance().MustShowFallbackScreen && isPlayerThere) return ShowLoginMethods();
+  StartFullBootstrap("Regular");
+}
+
+void BootstrapController::StartFullBootstrap(const std::string& reason) {
   LoginManager::Instance().StartFullBootstrap(
       [self = Engine::Ref(this)](const BootstrapResult& result) {
         if (self) self->OnFullBootstrapCompleted(result);
       },
-      "Regular");
+      reason);
 }
 
 void BootstrapController::OnFullBootstrapCompleted(const BootstrapResult& result) {
@@ -75,11 +87,39 @@ void BootstrapController::OnFullBootstrapCompleted(const BootstrapResult& result
   if (result.Success()) {
     Logger.LogInfo("Full Bootstrap completed with success");
     EventDelegate::FireUserReconnected();
+  } else if (OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->IsCancelled()) {
+    Logger.LogInfo("Full Bootstrap has been canceled");
+    ShowLoginMethods();
   } else {
     Logger.LogError("Full Bootstrap failed");
+    _fallbackLoginButtons->HideFallbackButtons();
     EventDelegate::FireUserDisconnected();
     BootstrapErrorHandler::Handle(result.Error);
   }
+}
+
+// --- The player chooses how to log in
+
+void BootstrapController::ShowLoginMethods() {
+  Logger.LogDebug("Showing FallBack MultiLogin Screen");
+  _fallbackLoginButtons->ShowFallbackButtons();
+  _progressDetailText->Owner().SetActive(false);
+}
+
+// A login may be waiting for it.
+void BootstrapController::OnLoginMethodChosen(OrvexNet::LoginService& method) {
+  LoginManager& manager = LoginManager::Instance();
+  EventDelegate::FireMultiLoginButtonPressed(std::string(method.Identifier()));
+  manager.MustShowFallbackScreen = false;
+  _fallbackLoginButtons->SetInputBlocked(true);
+  manager.SetLoginMethod(&method);
+  if (!manager.IsLoginInProgress) StartFullBootstrap("OnLoginButtonPressed");
+}
+
+void BootstrapController::OnLoggedIn(bool success) {
+  if (!success) return EventDelegate::FireUserDisconnected();
+  _fallbackLoginButtons->HideFallbackButtons();
+  _progressDetailText->Owner().SetActive(true);
 }
 
 // --- Progress

@@ -4,6 +4,7 @@
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "session/startup/bootstrap_result.h"
+#include "session/startup/multi_login_fallback_buttons.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -21,8 +22,13 @@ class BootstrapController : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
-  void StartFullBootstrap();
+  void Begin();
+  void StartFullBootstrap(const std::string& reason);
   void OnFullBootstrapCompleted(const BootstrapResult& result);
+
+  void ShowLoginMethods();
+  void OnLoginMethodChosen(OrvexNet::LoginService& method);
+  void OnLoggedIn(bool success);
 
   void OnStepsStarted(int32_t steps);
   void OnStepActivated(int32_t index);
@@ -40,6 +46,7 @@ class BootstrapController : public Engine::Component {
   Engine::Ref<Engine::Text> _downloadText;
   Engine::Ref<Engine::Text> _versionNumber;
   Engine::Ref<Engine::Text> _supportKey;
+  Engine::Ref<MultiLoginFallbackButtons> _fallbackLoginButtons;
 
   int32_t _steps = 0;
   int32_t _step = 0;

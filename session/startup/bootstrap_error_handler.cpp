@@ -1,7 +1,5 @@
 #include "session/startup/bootstrap_error_handler.h"
 
-#include <limits>
-
 #include "core/logging/log_handler.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
@@ -12,6 +10,7 @@
 #include "net/webservices/status.h"
 #include "session/login/error_code.h"
 #include "session/login/login_manager.h"
+#include "session/login/network_error_parameters.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_ban.h"
 #include "ui/popups/generic/popup_basic.h"
@@ -73,15 +72,8 @@ void ShowOtherDevice(const FailureChain& failure) {
 }
 
 void ShowBan(const FailureChain& failure) {
-  const auto& ban = *failure.As<OrvexNet::LoginBannedException>();
-  const int64_t now = Engine::World::Current().Clock.UnixMilliseconds();
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam("Error", NetworkErrorPopupType::Ban);
-  parameters->addParam(PopupBan::CUSTOMER_ID_KEY, ban.CustomerId);
-  parameters->addParam(PopupBan::IS_PERMANENT_KEY, !ban.BanEnd);
-  parameters->addParam<int64_t>(
-      PopupBan::END_IN_TOTAL_SECONDS_KEY,
-      ban.BanEnd ? (ban.BanEnd->ToUnixMilliseconds() - now) / 1000 : std::numeric_limits<int64_t>::max());
+  NetworkErrorParameters::AddBan(*parameters, *failure.As<OrvexNet::LoginBannedException>());
   PopupManager::Instance().Show(PopupBan::POPUP_ID, parameters);
 }
 

@@ -26,10 +26,16 @@ bool ReplacesMainMenu(GameState state) {
 
 }  // namespace
 
+MainMenu_State::MainMenu_State(GameStateController& owner) : AbstractState(owner) {
+  _sequencer.MainMenuSequenceDone.Add([this] { _sequencer.Reset(); });
+}
+
 void MainMenu_State::OnEnter() {
   LogWrapper::Log("MainMenu_State.OnEnter()");
   CSceneController& scenes = _owner.SceneController();
   if (scenes.IsSceneLoaded(SCENE)) return OnStateReady();
+  _sequencer.SetupStateMachine(
+      static_cast<GameState>(_parameters->getParam<int32_t>(GameStateController::FROM)));
   scenes.LoadSceneAsync(SCENE, Engine::LoadMode::Single, [this](bool success, const std::string&) {
     if (success && IsEntered()) LoadPages();
   });
@@ -53,6 +59,7 @@ void MainMenu_State::LoadPages() {
 void MainMenu_State::OnStateReady() {
   LogWrapper::Log("MainMenu_State.OnStateReady() All scenes loaded");
   if (LoadingScreenManager::IsValid()) LoadingScreenManager::Instance().CloseLoadingScreen();
+  _sequencer.Start();
   EventDelegate::OnMainMenuEntered();
 }
 

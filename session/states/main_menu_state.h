@@ -1,6 +1,7 @@
 // The main menu, from which the player goes everywhere else. Its scene is built by MainMenuScreen, and its
 // pages are loaded by MainMenuSceneManager. The state to copy for a new one.
 #pragma once
+#include "features/main_menu/main_menu_sequencer.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
@@ -8,14 +9,18 @@ namespace Zal {
 class MainMenu_State : public AbstractState<GameStateController> {
  public:
   static constexpr const char* SCENE = "MainMenu";
-  using AbstractState::AbstractState;
+  explicit MainMenu_State(GameStateController& owner);
 
  private:
   void OnEnter() override;
+  void OnUpdate() override { _sequencer.Update(); }
   void OnExit() override;
   bool IsEntered() const;
   void LoadPages();
   void OnStateReady();
+
+  // What happens by itself once the player is there.
+  MainMenuSequencer _sequencer;
 };
 
 }  // namespace Zal

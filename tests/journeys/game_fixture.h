@@ -45,11 +45,15 @@ class GameFixture : public testing::Test {
   std::string SeePopup(std::string_view popupId) {
     if (!RunUntil([popupId] { return PopupManager::Instance().IsPopupOpen(popupId); })) return "";
     _world->Step();
-    if (const char* folder = std::getenv("PICTURES")) {
-      const std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
-      SavePng(Engine::Painter::Paint(*_world), std::string(folder) + "/" + name + ".png");
-    }
-    return PopupManager::Instance().GetPopupById(popupId)->GetBelow<Engine::Text>()->GetText();
+    LeavePicture();
+    const Engine::SceneObject& popup = *PopupManager::Instance().GetPopupById(popupId);
+    const auto body = popup.FindChild("_body");
+    return (body ? body->Get<Engine::Text>() : popup.GetBelow<Engine::Text>())->GetText();
+  }
+  void LeavePicture() {
+    const char* folder = std::getenv("PICTURES");
+    const std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
+    if (folder) SavePng(Engine::Painter::Paint(*_world), std::string(folder) + "/" + name + ".png");
   }
   void TapPopup() {
     Engine::Tap(*PopupManager::Instance().GetLastPopupOpened()->GetBelow<Engine::Button>());

@@ -21,9 +21,12 @@
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_legal.h"
 #include "session/player/player_save.h"
+#include "session/startup/bootstrap_controller.h"
 #include "session/startup/user_bootstrap.h"
 #include "tests/journeys/game_fixture.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/network/popup_internet_disconnected.h"
+#include "ui/popups/network/popup_network_error.h"
 
 namespace Zal {
 namespace {
@@ -189,7 +192,7 @@ TEST_F(StartUpTest, TheServerCanHaveTheGameLoadedAnew) {
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   Backend().Servers()->Push(LoginManager::Instance().AccountId(), CommandIds::FORCE_RELOAD,
                             New<ForceReload_Response>());
-  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("loaded anew"));
+  EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("loaded anew"));
   TapPopup();
   EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::Bootstrap));
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
@@ -223,6 +226,51 @@ TEST_F(StartUpTest, ASessionThatIsLostWhilePlayingComesBackByItself) {
   _world->Step();
   EXPECT_FALSE(wheel.IsActive());
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+TEST_F(StartUpTest, ASessionThatStaysAwayWhilePlayingComesBackWithThePlayersHelp) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil(std::not_fn(isConnected)));
+  _world->Step(2, 20.0f);
+  EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("can't be reached"));
+  TapPopup();
+  EXPECT_THAT(SeePopup(PopupInternetDisconnected::POPUP_ID), HasSubstr("can't be reached"));
+
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  EXPECT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
+  EXPECT_TRUE(RunUntil([] { return LoginManager::Instance().IsBootstrapCompleted(); }));
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu)) << "he is where he was";
+}
+
+TEST_F(StartUpTest, APlayerWhoTurnsAwayFindsHisSessionAgain) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  _world->SetPaused(true);
+  EXPECT_TRUE(RunUntil(std::not_fn(isConnected)));
+  _world->SetPaused(false);
+  EXPECT_TRUE(UIManager::Instance().IsInputsAllBlocked());
+  EXPECT_TRUE(RunUntil([&] { return !UIManager::Instance().IsInputsAllBlocked(); }));
+  EXPECT_TRUE(isConnected());
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+TEST_F(StartUpTest, WhoHasLoggedOutChoosesHowToLogIn) {
+  StartAndAgree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
+  EXPECT_FALSE(LoginManager::Instance().IsLoginInProgress);
+  _world->Step();
+  LeavePicture();
+  Engine::Tap(*_world->Find<BootstrapController>()->Owner().GetBelow<Engine::Button>());
+  SeePopup(PopupLegal::POPUP_ID);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
 TEST_F(StartUpTest, AGameThatIsReloadedWhileItsSessionComesBackLogsInAnew) {

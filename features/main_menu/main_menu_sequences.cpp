@@ -1,0 +1,57 @@
+#include "features/main_menu/main_menu_sequences.h"
+
+#include <algorithm>
+
+namespace Zal {
+
+MainMenuSequences::Names MainMenuSequences::ColdStart() {
+  return {"CollectCachedRewardState",
+          "InventoryState",
+          "StoreState",
+          "MailState",
+          "InAppEventRedirectState",
+          "FeatureNewsState",
+          "MissedRewardsState",
+          "WebstorePurchasesState",
+          "WelcomeBackGiftState",
+          "GrowthGuideState",
+          "LoginCalendarState",
+          "BattlePassState",
+          "RenameGuildState",
+          "PostBattleState",
+          "ArenaUnlockState",
+          "EnterLobbyState",
+          "CreatureTrackerEligibilityState",
+          "PopupFtciState",
+          "IsleOfTrialsState"};
+}
+
+MainMenuSequences::Names MainMenuSequences::InAppEventStart() {
+  return {"InventoryState",
+          "StoreState",
+          "MailState",
+          "MissedRewardsState",
+          "WebstorePurchasesState",
+          "RenameGuildState",
+          "InAppEventRedirectState"};
+}
+
+MainMenuSequences::Names MainMenuSequences::Transition(GameState from, bool isRaid) {
+  Names names = {"CollectCachedRewardState", "InventoryState", "StoreState", "MailState"};
+  if (from == GameState::Drone || from == GameState::Battle) {
+    names.insert(names.end(), {"MissedRewardsState", "WebstorePurchasesState"});
+  }
+  names.insert(names.end(), {"GuildState", "GrowthGuideState", "PostBattleState", "ArenaUnlockState"});
+  if (from == GameState::Battle && isRaid) names.push_back("RequestNotificationPermissionState");
+  return names;
+}
+
+MainMenuSequences::Names MainMenuSequences::LateDownload() { return {"LateAssetDownloadState"}; }
+
+bool MainMenuSequences::Contain(const std::string& step) {
+  const auto has = [&](const Names& names) { return std::ranges::find(names, step) != names.end(); };
+  return has(ColdStart()) || has(InAppEventStart()) || has(Transition(GameState::Battle, true)) ||
+         has(LateDownload());
+}
+
+}  // namespace Zal

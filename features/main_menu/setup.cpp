@@ -1,0 +1,14 @@
+#include "core/setup/setup.h"
+
+#include "features/main_menu/simple_steps.h"
+
+namespace Zal {
+
+const Setup MAIN_MENU_STEPS([](Engine::World& world) {
+  DefineMainMenuStep<CollectCachedRewardState>(world);
+  DefineMainMenuStep<StoreState>(world);
+  DefineMainMenuStep<GrowthGuideState>(world);
+  DefineMainMenuStep<ArenaUnlockState>(world);
+});
+
+}  // namespace Zal

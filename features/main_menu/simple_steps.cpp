@@ -1,0 +1,50 @@
+#include "features/main_menu/simple_steps.h"
+
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "events/game_state_events.h"
+#include "events/mission_events.h"
+#include "events/store_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+
+namespace Zal {
+
+void CollectCachedRewardState::Begin() {
+  RewardCollectController& rewards = RewardCollectController::Instance();
+  if (!rewards.HasRewardToCollect()) return OnCollected();
+  rewards.CollectAllRewards([this, step = weak_from_this()] {
+    if (const auto waiting = step.lock()) OnCollected();
+  });
+}
+
+void CollectCachedRewardState::OnCollected() {
+  EventDelegate::FireAllRewardsCollected();
+  Done();
+}
+
+void StoreState::Begin() {
+  EventDelegate::FireWarmUpStore();
+  Done();
+}
+
+void GrowthGuideState::Begin() {
+  EventDelegate::FireStartUpdateGrowthGuideSaveEvent();
+  Done();
+}
+
+void ArenaUnlockState::Begin() {
+  const bool isShown = EventDelegate::TriggerArenaUnlockFlow.HasHandlers();
+  if (!isShown || !HasNewArena()) return Done();
+  EventDelegate::FireTriggerArenaUnlockFlow();
+}
+
+bool ArenaUnlockState::HasNewArena() {
+  if (GameStateController::Instance().GetPreviousState() != GameState::Battle) return false;
+  const PlayerSave& player = PlayerSave::Instance();
+  const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
+  return arena && player.IsPvpUnlocked() && player.PlayerStatus->UnlockedRewardArena < arena->TypeId;
+}
+
+}  // namespace Zal

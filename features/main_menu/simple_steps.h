@@ -1,0 +1,45 @@
+// Steps that start something and don't wait for it, or for one thing only.
+#pragma once
+#include "features/main_menu/main_menu_step.h"
+
+namespace Zal {
+
+// Shows the rewards that were kept for the main menu.
+class CollectCachedRewardState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+  void OnCollected();
+};
+
+// The store fetches what it sells before the player opens it.
+class StoreState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+};
+
+class GrowthGuideState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+};
+
+// After the battle that brought the player to a new arena, shows him what it holds. That leaves the main menu,
+// and the rest of the steps with it.
+class ArenaUnlockState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+  static bool HasNewArena();
+};
+
+}  // namespace Zal

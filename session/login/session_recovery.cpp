@@ -1,0 +1,244 @@
+#include "session/login/session_recovery.h"
+
+#include "base/values/text.h"
+#include "core/logging/log_handler.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "events/session_events.h"
+#include "session/login/error_type.h"
+#include "session/login/login_manager.h"
+#include "session/login/network_error_parameters.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/login/popup_ban.h"
+#include "session/startup/bootstrap_error_handler.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/network/popup_internet_disconnected.h"
+#include "ui/popups/network/popup_network_error.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Network.Login.Manager");
+
+// What follows the loss.
+enum class Way { Nothing, LogOut, Unseen, WithPopup };
+
+Way WayAfter(ErrorType reason) {
+  switch (reason) {
+    case ErrorType::DisconnectionShutdown:
+    case ErrorType::DisconnectionInternalAccountSwitch:
+    case ErrorType::DisconnectionManualAccountSwitch:
+    case ErrorType::ServerProtocol:
+      return Way::Nothing;
+    case ErrorType::DisconnectionManual:
+      return Way::LogOut;
+    // The server wants the player out, or can't be understood.
+    case ErrorType::Disconnection:
+    case ErrorType::DisconnectionBump:
+    case ErrorType::DisconnectionKick:
+    case ErrorType::MissingNonOptionalParameter:
+    case ErrorType::TypeMismatch:
+    case ErrorType::UnsupportedDataType:
+      return Way::WithPopup;
+    default:
+      return Way::Unseen;
+  }
+}
+
+// A drone's flight can't be taken up where it was.
+bool IsInDrone() {
+  const GameStateController& states = GameStateController::Instance();
+  return states.IsInCurrentState(GameState::Drone) || states.IsInCurrentState(GameState::IotDrone);
+}
+
+void OpenStorePage() {
+  Logger.LogInfo("Opening AppStore page !");
+  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
+  Engine::World::Current().Get<Engine::Device>().Requests.OpenAddress(configuration->GetString("StoreURL"));
+}
+
+}  // namespace
+
+SessionRecovery::SessionRecovery(LoginManager& manager) : _manager(manager) {
+  using namespace EventDelegate;
+  _listeners.Add(ApplicationPauseChangedEvent, this, &SessionRecovery::OnPauseChanged);
+  _listeners.Add(ApplicationFocusChangedEvent, this, &SessionRecovery::OnFocusChanged);
+  _listeners.Add(ShouldShowNetworkPopup, this, &SessionRecovery::OnShouldShowPopups);
+}
+
+// --- The session is lost
+
+bool SessionRecovery::IsMeant(const std::exception_ptr& reason) {
+  return WayAfter(ToErrorType(reason)) == Way::Nothing;
+}
+
+void SessionRecovery::OnDisconnected(const std::exception_ptr& reason) {
+  const Way way = WayAfter(ToErrorType(reason));
+  if (way == Way::Nothing) {
+    Logger.LogInfo("Receiving a normally expected gameserver exception, no interruption to do");
+  } else if (!_mayShowPopups) {
+    Logger.LogInfo("GameServerOnDisconnected but _shouldNotShowAnyPopup");
+  } else if (way == Way::LogOut) {
+    Logger.LogInfo("Trying to recover from logout...");
+    EventDelegate::FireUserDisconnected();
+    _manager.ReloadGame(LoginManager::ReloadPopup::Hidden, ReloadReason::UNKNOWN,
+                        LoginManager::LoginChoice::Anew);
+  } else if (way == Way::Unseen) {
+    Logger.LogInfo("Trying to recover from user network interruption...");
+    RecoverSilently();
+  } else {
+    Logger.LogInfo("Trying to recover from server kick...");
+    RecoverWithPopup();
+  }
+}
+
+void SessionRecovery::OnStaysAway() {
+  if (_mayShowPopups) RecoverWithPopup();
+}
+
+void SessionRecovery::Abandon() {
+  _manager.IsAutoReloginInProgress = false;
+  _popupListeners.Clear();
+}
+
+// --- Unseen
+
+void SessionRecovery::RecoverSilently() {
+  // Who is choosing how to log in has no session to get back.
+  if (_manager.MustShowFallbackScreen || _manager.IsFallbackScreenShown) return;
+  if (IsInDrone() || _manager.IsAutoReloginInProgress) return RecoverWithPopup();
+  UIManager::Instance().SetInputsAllBlocked(true);
+  _manager.IsAutoReloginInProgress = true;
+  EventDelegate::FireUserTryingToReconnect(true, NetworkErrorPopupType::Basic);
+  _manager.StartBootstrap([this](const BootstrapResult& result) { OnRecoveredSilently(result); }, "Resume");
+}
+
+void SessionRecovery::OnRecoveredSilently(const BootstrapResult& result) {
+  _manager.IsAutoReloginInProgress = false;
+  UIManager::Instance().SetInputsAllBlocked(false);
+  if (result.Success()) {
+    Logger.LogInfo("Successfully recovered silently !");
+    EventDelegate::FireUserReconnected();
+  } else {
+    Logger.LogInfo("Could not recover silently");
+    BootstrapErrorHandler::Handle(result.Error);
+  }
+}
+
+// --- With the player's help
+
+void SessionRecovery::RecoverWithPopup() {
+  _manager.IsAutoReloginInProgress = false;
+  EventDelegate::FireUserDisconnected();
+  WaitForPlayer();
+  ShowNetworkErrorPopup();
+}
+
+void SessionRecovery::WaitForPlayer() {
+  _popupListeners.Clear();
+  _popupListeners.Add(EventDelegate::UserTryingToReconnect, this, &SessionRecovery::Reconnect);
+}
+
+void SessionRecovery::Reconnect(bool, NetworkErrorPopupType errorType) {
+  if (errorType == NetworkErrorPopupType::GameUpdate) {
+    EventDelegate::FireUserFailedReconnected();
+    return OpenStorePage();
+  }
+  _popupListeners.Clear();
+  _manager.StartBootstrap([this](const BootstrapResult& result) { OnReconnected(result); }, "ReconnectPopup");
+}
+
+void SessionRecovery::OnReconnected(const BootstrapResult& result) {
+  if (result.Success()) {
+    Logger.LogInfo("Successfully recovered from interruption with network error popup");
+    HidePopups();
+    return EventDelegate::FireUserReconnected();
+  }
+  Logger.LogDebug("Could not recover from interruption with network error popup");
+  EventDelegate::FireUserFailedReconnected();
+  WaitForPlayer();
+  PopupManager& popups = PopupManager::Instance();
+  popups.Close(PopupNetworkError::POPUP_ID);
+  UIManager::Instance().ClearAllBlockedInputs();
+  if (popups.IsPopupOpen(PopupInternetDisconnected::POPUP_ID)) return;
+  popups.Show(PopupInternetDisconnected::POPUP_ID);
+  EventDelegate::FireOpenInternetDisconnectedPopup();
+}
+
+// --- The popup
+
+void SessionRecovery::ShowNetworkErrorPopup(const Engine::Ptr<Parameters>& given) {
+  const auto authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
+  const FailureChain login = authentication->Error(), disconnection = _manager.LastExceptionReceived;
+  Logger.LogError(Orvex::Format("An error occured in the context : {0}.",
+                                static_cast<int32_t>(GameStateController::Instance().GetState())));
+  if (disconnection) {
+    Logger.LogError("The Disconnection exception that caused the disconnection is: " +
+                    disconnection.Message());
+  }
+  if (!_mayShowPopups) return Logger.LogInfo("Cannot show network error popup for now");
+  if (_manager.IsNetworkErrorPopupCurrentlyShown || _manager.IsInternetDisconnectedPopupCurrentlyShown)
+    return;
+  const auto parameters = NetworkErrorParameters::Make(given, login, disconnection);
+  const bool isBan =
+      parameters->getParam<NetworkErrorPopupType>(PopupNetworkError::ERROR_KEY) == NetworkErrorPopupType::Ban;
+  PopupManager::Instance().Show(isBan ? PopupBan::POPUP_ID : PopupNetworkError::POPUP_ID, parameters);
+  UIManager::Instance().SetInputsAllBlocked(false);
+}
+
+void SessionRecovery::HidePopups() {
+  PopupManager::Instance().Close(PopupBasic::POPUP_ID);
+  EventDelegate::FireCloseNetworkErrorPopup();
+  EventDelegate::FireCloseInternetDisconnectedPopup();
+}
+
+void SessionRecovery::OnShouldShowPopups(bool shouldShow) {
+  Logger.LogInfo(std::string("ShouldShowPopup:") + (shouldShow ? "True" : "False"));
+  _mayShowPopups = shouldShow;
+  if (!shouldShow || _manager.IsConnected() || !_manager.IsBootstrapCompleted()) return;
+  Logger.LogInfo("Can show Network Error Popup now !");
+  RecoverSilently();
+}
+
+// --- The player turns to another application, and comes back
+
+void SessionRecovery::OnFocusChanged(bool hasFocus) {
+  Engine::Clock& clock = Engine::World::Current().Clock;
+  if (hasFocus) {
+    clock.Scale = _timeScale;
+  } else if (clock.Scale != 0) {
+    _timeScale = std::exchange(clock.Scale, 0);
+  }
+}
+
+void SessionRecovery::OnPauseChanged(bool isPaused) {
+  if (isPaused) {
+    LeaveForBackground();
+  } else {
+    ReturnFromBackground();
+  }
+}
+
+// The server needn't keep a session for somebody who isn't there.
+void SessionRecovery::LeaveForBackground() {
+  _hasLeftSession = _manager.ShouldDisconnectUponBackground && !_manager.IsLoginInProgress &&
+                    _manager.IsConnected() && _manager.IsBootstrapCompleted();
+  if (!_hasLeftSession) return;
+  Logger.LogInfo("Purchase or Login not in progress, disconnecting the user.");
+  _manager.Disconnect();
+}
+
+void SessionRecovery::ReturnFromBackground() {
+  const bool hasLeft = std::exchange(_hasLeftSession, false);
+  if (hasLeft && !_manager.IsConnected() && !_manager.IsLoginInProgress && _mayShowPopups) {
+    EventDelegate::FireUserDisconnected();
+    RecoverSilently();
+  }
+  EventDelegate::FireRecoverFromForeground();
+}
+
+}  // namespace Zal
