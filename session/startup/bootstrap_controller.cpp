@@ -103,7 +103,14 @@ void BootstrapController::OnFullBootstrapCompleted(const BootstrapResult& result
 void BootstrapController::ShowLoginMethods() {
   Logger.LogDebug("Showing FallBack MultiLogin Screen");
   _fallbackLoginButtons->ShowFallbackButtons();
-  _progressDetailText->Owner().SetActive(false);
+  SetProgressShown(false);
+}
+
+void BootstrapController::SetProgressShown(bool isShown) {
+  for (Engine::Component* part : {static_cast<Engine::Component*>(_progressDetailText.Get()),
+                                  static_cast<Engine::Component*>(_stepsText.Get()),
+                                  static_cast<Engine::Component*>(_stepsLoadingBar.Get())})
+    part->Owner().SetActive(isShown);
 }
 
 // A login may be waiting for it.
@@ -119,7 +126,7 @@ void BootstrapController::OnLoginMethodChosen(OrvexNet::LoginService& method) {
 void BootstrapController::OnLoggedIn(bool success) {
   if (!success) return EventDelegate::FireUserDisconnected();
   _fallbackLoginButtons->HideFallbackButtons();
-  _progressDetailText->Owner().SetActive(true);
+  SetProgressShown(true);
 }
 
 // --- Progress

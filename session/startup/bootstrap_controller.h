@@ -27,6 +27,7 @@ class BootstrapController : public Engine::Component {
   void OnFullBootstrapCompleted(const BootstrapResult& result);
 
   void ShowLoginMethods();
+  void SetProgressShown(bool isShown);
   void OnLoginMethodChosen(OrvexNet::LoginService& method);
   void OnLoggedIn(bool success);
 

@@ -7,6 +7,7 @@
 
 #include "app/local_backend.h"
 #include "app/start.h"
+#include "base/toolbox/scene_extensions.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/interface/button.h"
 #include "engine/interface/tap.h"
@@ -46,8 +47,8 @@ class GameFixture : public testing::Test {
     if (!RunUntil([popupId] { return PopupManager::Instance().IsPopupOpen(popupId); })) return "";
     _world->Step();
     LeavePicture();
-    const Engine::SceneObject& popup = *PopupManager::Instance().GetPopupById(popupId);
-    const auto body = popup.FindChild("_body");
+    Engine::SceneObject& popup = *PopupManager::Instance().GetPopupById(popupId);
+    const auto body = Orvex::FindObject(popup, "_body");
     return (body ? body->Get<Engine::Text>() : popup.GetBelow<Engine::Text>())->GetText();
   }
   void LeavePicture() {

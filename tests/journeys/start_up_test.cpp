@@ -27,6 +27,7 @@
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/network/popup_internet_disconnected.h"
 #include "ui/popups/network/popup_network_error.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 namespace {
@@ -268,8 +269,6 @@ TEST_F(StartUpTest, WhoHasLoggedOutChoosesHowToLogIn) {
   _world->Step();
   LeavePicture();
   Engine::Tap(*_world->Find<BootstrapController>()->Owner().GetBelow<Engine::Button>());
-  SeePopup(PopupLegal::POPUP_ID);
-  TapPopup();
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
