@@ -255,8 +255,9 @@ TEST_F(StartUpTest, APlayerWhoTurnsAwayFindsHisSessionAgain) {
   EXPECT_TRUE(RunUntil(std::not_fn(isConnected)));
   _world->SetPaused(false);
   EXPECT_TRUE(UIManager::Instance().IsInputsAllBlocked());
-  EXPECT_TRUE(RunUntil([&] { return !UIManager::Instance().IsInputsAllBlocked(); }));
+  EXPECT_TRUE(RunUntil([] { return !LoginManager::Instance().IsAutoReloginInProgress; }));
   EXPECT_TRUE(isConnected());
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
 }
 
