@@ -3,10 +3,12 @@
 #include "commands/lab/collectible_commands.h"
 #include "commands/lab/creature_lists.h"
 #include "commands/lab/decks.h"
+#include "commands/lab/emote_deck.h"
 #include "commands/lab/get_player_status.h"
 #include "commands/lab/lab_interface_manager.h"
 #include "events/challenge_events.h"
 #include "events/collection_events.h"
+#include "events/emote_events.h"
 #include "events/player_events.h"
 #include "session/player/start_up_saves.h"
 
@@ -23,6 +25,8 @@ const Setup PLAYER_COMMANDS([](Engine::World& world) {
   FetchAtStartUp(world, CommandIds::GET_DECK_LIST, EventDelegate::DeckListRetrieved, "OnDeckListRetrieved");
   FetchAtStartUp(world, CommandIds::GET_COLLECTIBLES_LIST, EventDelegate::CollectibleListRetrieved,
                  "OnCollectiblesListRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_EMOTE_DECK, EventDelegate::EmoteDeckRetrieved,
+                 "OnEmoteDeckRetrieved");
   FetchAtStartUp(world, CommandIds::GET_PVE_CHALLENGE_PROGRESSIONS,
                  EventDelegate::PVEChallengeProgressionsReceivedEvent);
   FetchAtStartUp(world, CommandIds::GET_UNLOCK_SAVE, EventDelegate::GetUnlockSaveRetrieved);

@@ -17,7 +17,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float TAB_WIDTH = 300, TAB_HEIGHT = 84, GAP = 16, MARGIN = 28;
+constexpr float TAB_WIDTH = 244, TAB_HEIGHT = 84, GAP = 16, MARGIN = 28;
 
 // Between the bars of the main menu, less a margin at the top.
 void PlacePage(const Engine::Component& page, float top) {
@@ -41,12 +41,15 @@ void CollectibleTeamToggleController::Describe(Engine::Fields& fields) {
   fields("_background", _background);
   fields("_myTeamPage", _myTeamPage);
   fields("_mySkinsPage", _mySkinsPage);
+  fields("_myEmotesPage", _myEmotesPage);
   fields("_recyclingPage", _recyclingPage);
   fields("_myTeamTab", _myTeamTab);
   fields("_mySkinsTab", _mySkinsTab);
+  fields("_myEmotesTab", _myEmotesTab);
   fields("_recyclingTab", _recyclingTab);
   fields("_myTeamBadge", _myTeamBadge);
   fields("_mySkinsBadge", _mySkinsBadge);
+  fields("_myEmotesBadge", _myEmotesBadge);
   fields("_recyclingBadge", _recyclingBadge);
   fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_sortingMenu", _sortingMenu);
@@ -61,11 +64,15 @@ void CollectibleTeamToggleController::ArrangeTemplate() {
   _sortingMenu->Owner().SetActive(false);
   _filterMenu->Owner().SetActive(false);
   _tabs->AddTab(Tab::MySkins, *_mySkinsTab, _mySkinsPage->Owner());
+  _tabs->AddTab(Tab::MyEmotes, *_myEmotesTab, _myEmotesPage->Owner());
+  PlacePage(*_myEmotesPage, TAB_HEIGHT + 2 * GAP);
+  PlaceTab(*_myEmotesTab, 2);
+  _myEmotesBadge->PutOn(*_myEmotesTab, {CallToActionId::EmoteRoster});
   _tabs->AddTab(Tab::Recycling, *_recyclingTab, _recyclingPage->Owner());
   _recyclingPage->SetTooltip(*_recycleTooltip);
   _recycleTooltip->Owner().SetActive(false);
   PlacePage(*_recyclingPage, TAB_HEIGHT + 2 * GAP);
-  PlaceTab(*_recyclingTab, 2);
+  PlaceTab(*_recyclingTab, 3);
   _recyclingBadge->PutOn(*_recyclingTab, {CallToActionId::Recycle});
   PlacePage(*_myTeamPage, TAB_HEIGHT + 2 * GAP);
   PlacePage(*_mySkinsPage, TAB_HEIGHT + 2 * GAP);
@@ -80,6 +87,7 @@ void CollectibleTeamToggleController::OnEnabled() {
   _mySkinsTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_SKINS"));
   _mySkinsTab->Owner().SetActive(!RunningGame::Current().AreSkinsSwitchedOff());
   _recyclingTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_RECYCLING"));
+  _myEmotesTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_EMOTES"));
   ShowRecyclingTab();
   // The server opens the tab to those whose creatures have grown enough.
   _listeners.Add(EventDelegate::CreatureEvolvedEvent, [this](const auto&) { ShowRecyclingTab(); });

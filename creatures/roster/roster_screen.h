@@ -1,5 +1,6 @@
 // The collection's page of the main menu, with its tabs: the creatures, and what else the player collects.
 #pragma once
+#include "creatures/roster/emote_roster.h"
 #include "creatures/roster/recycling_controller.h"
 #include "creatures/roster/roster_section_controller.h"
 #include "creatures/roster/skins_roster.h"
@@ -31,9 +32,10 @@ class CollectibleTeamToggleController : public Engine::Component {
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<RosterSectionController> _myTeamPage;
   Engine::Ref<SkinsRosterSectionController> _mySkinsPage;
+  Engine::Ref<EmoteRosterSectionController> _myEmotesPage;
   Engine::Ref<RecyclingController> _recyclingPage;
-  Engine::Ref<Engine::Toggle> _myTeamTab, _mySkinsTab, _recyclingTab;
-  Engine::Ref<CallToActionNotification> _myTeamBadge, _mySkinsBadge, _recyclingBadge;
+  Engine::Ref<Engine::Toggle> _myTeamTab, _mySkinsTab, _myEmotesTab, _recyclingTab;
+  Engine::Ref<CallToActionNotification> _myTeamBadge, _mySkinsBadge, _myEmotesBadge, _recyclingBadge;
   Engine::Ref<TabGroup<Tab>> _tabs;
   Engine::Ref<PopupSortingRosterController> _sortingMenu;
   Engine::Ref<FilterMenu> _filterMenu;

@@ -1,6 +1,7 @@
 // The collection, played by taps. PICTURES=FOLDER ./test creatures/roster leaves pictures of it.
 #include <gmock/gmock.h>
 
+#include "commands/lab/emote_deck.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/edit_team_section_controller.h"
 #include "creatures/roster/recycling_info_controller.h"
@@ -227,6 +228,27 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
     if (button->Name() == "_yesButton") Engine::Tap(*button);
   }
   EXPECT_THAT(_sent, ElementsAre("j.crecy"));
+}
+
+TEST_F(RosterTest, EmotesForBattlesAreExchanged) {
+  CollectibleSave& collectibles = PlayerSave::Instance().CollectibleSave;
+  for (const char* emote : {"emote_heart", "emote_star", "emote_fire", "emote_gift"}) {
+    collectibles.AddCollectibles({CollectibleSave::GetCollectibleDataFrom(emote, "emt")});
+  }
+  PlayerSave::Instance().Set(EmoteDeck{{"emote_star", "emote_heart"}});
+  Open({"mossback"});
+  Tap(*_screen->Owner().FindChild("_myEmotesTab"));
+  const Engine::SceneObject& page = *_screen->Owner().FindChild("_myEmotesPage");
+  const auto tap = [&](size_t icon) { Tap(page.GetAllBelow<EmoteIconRosterController>().at(icon)->Owner()); };
+  LeavePicture("Emotes");
+  Tap(*page.FindChild("_editButton"));
+  tap(0);
+  LeavePicture("EmotesEditing");
+  tap(3);
+  _sent.clear();
+  Tap(*page.FindChild("_doneButton"));
+  EXPECT_THAT(_sent, ElementsAre("j.clued"));
+  EXPECT_THAT(PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList, ElementsAre("emote_gift", "emote_heart"));
 }
 
 }  // namespace

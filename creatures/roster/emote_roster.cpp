@@ -1,0 +1,203 @@
+#include "creatures/roster/emote_roster.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "commands/creatures/lab_input_command_parameters.h"
+#include "commands/framework/command_ids.h"
+#include "commands/lab/emote_deck.h"
+#include "content/audio/audio_manager.h"
+#include "content/bundles/asset_bundle_manager.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/manager/data_manager.h"
+#include "engine/interface/layout_element.h"
+#include "events/command_events.h"
+#include "events/emote_events.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Look = EmoteIconRosterController::Look;
+
+// --- One emote
+
+void EmoteIconRosterController::Describe(Engine::Fields& fields) {
+  fields("_bubble", _bubble, Engine::OnSameObject{});
+  fields("_button", Button, Engine::OnSameObject{});
+  fields("_group", _group, Engine::OnSameObject{});
+  fields("_picture", _picture);
+  fields("_highlight", _highlight);
+}
+
+void EmoteIconRosterController::ArrangeTemplate() {
+  constexpr float MARGIN = 70;
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = size.PreferredHeight = SIDE;
+  PlacePart(*_picture, {MARGIN, MARGIN, SIDE - 2 * MARGIN, SIDE - 2 * MARGIN});
+  PlacePart(*_highlight, {0, 0, SIDE, SIDE});
+  MakeSurface(*_bubble, Engine::Hex(0xE9F1FA));
+  _bubble->IsRaycastTarget = true;
+  _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+}
+
+void EmoteIconRosterController::Show(const Engine::Ptr<EmoteData>& emote, Look look) {
+  if (emote->Texture.GetNoWarning())
+    _picture->LoadEmoteTextureFromBundle(*emote->Texture.GetNoWarning(), *emote);
+  _bubble->Colour = look == Look::Unknown ? Engine::Hex(0x45566E) : Engine::Hex(0xE9F1FA);
+  _group->Alpha = look == Look::Faded ? 0.4f : 1;
+  _highlight->Owner().SetActive(look == Look::Highlighted);
+}
+
+// --- All of them
+
+void EmoteRosterSectionController::Describe(Engine::Fields& fields) {
+  fields("_emotes", _emotes);
+  fields("_editButton", _editButton);
+  fields("_doneButton", _doneButton);
+  fields("_collectionTracker", _collectionTracker);
+}
+
+void EmoteRosterSectionController::ArrangeTemplate() {
+  constexpr float ROW = 84, MARGIN = 28, WIDTH = 300;
+  auto& ground = Owner().Add<Engine::Image>();
+  ground.SetAlpha(0);
+  ground.IsRaycastTarget = false;
+  const auto place = [](const Engine::Component& part, float left) {
+    PlacePart(part, {left, 0, WIDTH, ROW});
+    Engine::RectOf(part).SetAnchors({0, 1}, {0, 1});
+    Engine::RectOf(part).SetAnchoredPosition({left, -ROW});
+  };
+  place(*_collectionTracker, MARGIN);
+  place(*_editButton, 1080 - MARGIN - WIDTH);
+  place(*_doneButton, 1080 - MARGIN - WIDTH);
+  StyleLabel(*_collectionTracker, 34, Engine::TextAlignment::Left);
+  _emotes->MakeRoots(SectionCount);
+  _emotes->UseCells<EmoteIconRosterController>();
+  for (int32_t i = 0; i < SectionCount; i++) _emotes->Title(i).FontSize = 44;
+  _emotes->Rect().SetAnchors({0, 0}, {1, 1});
+  _emotes->Rect().SetOffsetMin({0, 0});
+  _emotes->Rect().SetOffsetMax({0, -ROW - 16});
+}
+
+void EmoteRosterSectionController::OnEnabled() {
+  _editButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_EMOTES_EDIT"));
+  _doneButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_DONE"));
+  _listeners.Add(_emotes->IndexVisibilityChanged, this, &EmoteRosterSectionController::ShowIcon);
+  _listeners.Add(_editButton->Clicked, [this] { SetEditing(true); });
+  _listeners.Add(_doneButton->Clicked, [this] { SetEditing(false); });
+  _listeners.Add(EventDelegate::ReloadEmoteRoster, this, &EmoteRosterSectionController::Reload);
+  Reload();
+}
+
+void EmoteRosterSectionController::OnDisabled() {
+  _listeners.Clear();
+  SetEditing(false);
+}
+
+void EmoteRosterSectionController::Reload() {
+  const PlayerSave& player = PlayerSave::Instance();
+  const std::vector<std::string>& deck = PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList;
+  const auto placeInDeck = [&deck](const Emote& emote) {
+    return std::ranges::find(deck, emote->Id) - deck.begin();
+  };
+  for (auto& list : _lists) list.clear();
+  for (const Emote& emote : DataManager::Instance().GetValidImageEmotes()) {
+    const bool isOwned = player.CollectibleSave.IsCollectibleOwned(emote->Id);
+    const bool isInDeck = placeInDeck(emote) < std::ssize(deck);
+    _lists[isOwned && isInDeck ? Deck : isOwned ? Collection : NotCollected].push_back(emote);
+  }
+  std::ranges::sort(_lists[Deck], {}, placeInDeck);
+  for (const Section section : {Collection, NotCollected}) {
+    std::ranges::stable_sort(_lists[section], {}, [](const Emote& emote) { return emote->SortingPriority; });
+  }
+  ShowSections();
+}
+
+void EmoteRosterSectionController::ShowSections() {
+  constexpr const char* TITLES[] = {"IDS_EMOTES_DECK", "IDS_ROSTER_COLLECTION", "IDS_ROSTER_NOT_COLLECTED"};
+  for (int32_t i = 0; i < SectionCount; i++) {
+    const auto count = static_cast<int32_t>(_lists[static_cast<size_t>(i)].size());
+    const bool isShown = count > 0 && (!_isEditing || i != NotCollected);
+    _emotes->SetTitle(i, isShown ? Localize(TITLES[i]) : "");
+    _emotes->SetCount(i, isShown ? count : 0);
+  }
+  _emotes->UpdateVisibility(true);
+  const size_t owned = _lists[Deck].size() + _lists[Collection].size();
+  _collectionTracker->SetText(Orvex::Format("{0}/{1}", owned, owned + _lists[NotCollected].size()));
+  _editButton->Owner().SetActive(!_isEditing && !_lists[Collection].empty());
+  _doneButton->Owner().SetActive(_isEditing);
+}
+
+Look EmoteRosterSectionController::LookOf(int32_t section, const Emote& emote) const {
+  if (section == NotCollected) return Look::Unknown;
+  if (!_isEditing) return Look::Normal;
+  if (emote == _swapOutEmote) return Look::Highlighted;
+  // First one of the deck is chosen, then one of the others.
+  return (section == Deck) == !_swapOutEmote ? Look::Normal : Look::Faded;
+}
+
+void EmoteRosterSectionController::ShowIcon(int32_t section, int32_t index, VirtualElementView& element) {
+  if (!element.IsVisible) return;
+  const Emote emote = _lists.at(static_cast<size_t>(section)).at(static_cast<size_t>(index));
+  EmoteIconRosterController& icon = *element.Cell().Get<EmoteIconRosterController>();
+  icon.Show(emote, LookOf(section, emote));
+  icon.Button->Clicked.Clear();
+  icon.Button->Clicked.Add([this, section, emote] { OnTapped(section, emote); });
+}
+
+// --- Taps
+
+void EmoteRosterSectionController::OnTapped(int32_t section, const Emote& emote) {
+  if (section == NotCollected) return ToasterNotificationCenter::Instance().Post("IDS_EMOTES_LOCKED");
+  if (!_isEditing) return PlaySound(*emote);
+  if (section == Deck) {
+    _swapOutEmote = _swapOutEmote ? nullptr : emote;
+    ShowSections();
+  } else if (_swapOutEmote) {
+    Swap(emote);
+  } else if (_lists[Deck].size() < MAX_EMOTE_PER_DECK) {
+    PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList.push_back(emote->Id);
+    _deckDirtyFlag = true;
+    Reload();
+  }
+}
+
+void EmoteRosterSectionController::Swap(const Emote& emote) {
+  std::vector<std::string>& deck = PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList;
+  std::ranges::replace(deck, std::exchange(_swapOutEmote, nullptr)->Id, emote->Id);
+  _deckDirtyFlag = true;
+  Reload();
+}
+
+void EmoteRosterSectionController::SetEditing(bool isEditing) {
+  if (_isEditing == isEditing) return;
+  _isEditing = isEditing;
+  _swapOutEmote = nullptr;
+  if (isEditing) {
+    EventDelegate::FireEnterEmoteRosterEditMode();
+  } else {
+    if (std::exchange(_deckDirtyFlag, false)) {
+      const auto parameters = Engine::New<Parameters>();
+      parameters->addParam(LabInputCommandParameters::EMOTE_DECK,
+                           PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList);
+      EventDelegate::OnExecuteCommand(CommandIds::UPDATE_EMOTE_DECK, parameters);
+    }
+    EventDelegate::FireExitEmoteRosterEditMode(IsActiveAndEnabled());
+  }
+  if (IsActiveAndEnabled()) ShowSections();
+}
+
+// One at a time.
+void EmoteRosterSectionController::PlaySound(const EmoteData& emote) {
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<AudioEvent>(
+      Engine::Ref(*this), emote.EmoteSfx.GetNoWarning(), [this](const Engine::Asset& loaded, const auto&) {
+        const auto sound = loaded.As<AudioEvent>();
+        if (!sound) return;
+        if (AudioManager::IsIdValid(_soundId)) AudioManager::Stop(_soundId);
+        _soundId = AudioManager::Instance().PlayAudioEventOneOff(sound);
+      });
+}
+
+}  // namespace Zal
