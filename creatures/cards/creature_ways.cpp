@@ -1,7 +1,7 @@
 #include "creatures/cards/creature_ways.h"
 
+#include "creatures/sheet/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "data/records/creatures/size.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -12,10 +12,6 @@ namespace Zal {
 using Engine::Ptr;
 
 namespace {
-
-std::string SceneOf(const CreatureStaticData& species) {
-  return (species.IsHybrid() ? "Fusion" : "CharacterSheet") + species.Size()->DevName;
-}
 
 void ShowLoadingScreen() {
   if (LoadingScreenManager::IsValid()) {
@@ -28,7 +24,7 @@ void ShowLoadingScreen() {
 void CreatureWays::OpenSheet(const Ptr<CreatureStaticData>& species) {
   if (!PlayerSave::Instance().IsCreatureDiscovered(*species)) return;
   ShowLoadingScreen();
-  GameStateController::GoToCharacterSheet(species, SceneOf(*species));
+  GameStateController::GoToCharacterSheet(species, CharacterSheetUtil::GetSceneNameByCreature(*species));
 }
 
 void CreatureWays::OpenSheetFrom(const Ptr<CreatureStaticData>& previous,
@@ -37,7 +33,7 @@ void CreatureWays::OpenSheetFrom(const Ptr<CreatureStaticData>& previous,
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("creatureData", species);
   parameters->addParam("PreviousCreatureData", previous);
-  parameters->addParam("Scene", SceneOf(*species));
+  parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*species));
   GameStateController::Instance().ReloadState(parameters);
 }
 

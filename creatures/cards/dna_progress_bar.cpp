@@ -21,6 +21,14 @@ void DnaProgressBar::Describe(Engine::Fields& fields) {
   fields("_easingExtra", _easingExtra);
 }
 
+void DnaProgressBar::Show(int32_t value, int32_t max, bool isMaxLevel) {
+  _movement.Stop();
+  _max = max;
+  _isMaxLevel = isMaxLevel;
+  UpdateText(float(value));
+  _slider->SetNormalisedValue(max > 0 ? float(value) / float(max) : 1);
+}
+
 void DnaProgressBar::GoUp(const Increase& increase) {
   _movement.Stop();
   _max = increase.Max;

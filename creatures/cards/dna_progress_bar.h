@@ -24,6 +24,8 @@ class DnaProgressBar : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
 
+  // Without any movement.
+  void Show(int32_t value, int32_t max, bool isMaxLevel);
   // The latest movement counts. One that is replaced calls nobody.
   void GoUp(const Increase& increase);
   void GoDown(int32_t max, Callback whenDone);

@@ -1,12 +1,28 @@
 #include "core/setup/setup.h"
 
+#include "core/setup/definitions.h"
+#include "creatures/sheet/character_sheet_screen.h"
+#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/lab/character_sheet_scene_controller.h"
 #include "creatures/sheet/popup_stat_bar_graph_info.h"
+#include "creatures/sheet/sheet_abilities.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
 namespace {
 
-const Setup CREATURE_SHEET([](Engine::World& world) { DefinePopup<PopupStatBarGraphInfo>(world); });
+const Setup CREATURE_SHEET([](Engine::World& world) {
+  DefinePopup<PopupStatBarGraphInfo>(world);
+  DefineScene<CharacterSheetScreen>(world, CharacterSheetUtil::UI_SCENE);
+  for (const char* kind : {"CharacterSheet", "Fusion"}) {
+    for (const char* size : {"Small", "Medium", "Large"}) {
+      DefineScene<CharacterSheetSceneController>(world, std::string(kind) + size);
+    }
+  }
+  DefineSheetSection<CharacterSheetAbility<ActiveDescriptionPanelController>>(world, SheetPlace::Abilities);
+  DefineSheetSection<CharacterSheetAbility<PassiveDescriptionPanelController>>(world, SheetPlace::Abilities);
+  DefineSheetSection<SheetResistances>(world, SheetPlace::Resistances);
+});
 
 }  // namespace
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "core/device/low_memory_handler.h"
 #include "events/game_state_events.h"
 #include "session/states/bootstrap_state.h"
+#include "session/states/character_sheet_state.h"
 #include "session/states/intersection_state.h"
 #include "session/states/main_menu_state.h"
 #include "session/states/node_map_states.h"
@@ -57,8 +58,8 @@ void GameStateController::AddStates() {
 
 void GameStateController::OnCreated() {
   _sceneController = std::make_unique<CSceneController>(GetWorld().Scenes);
-  AddStates<Bootstrap_State, MainMenu_State, MatchMaking_State2, CreatureViewer_State, ArenaInfo_State,
-            CampaignMap_State, Intersection_State, TourMap_State, IsleOfTrial_State>();
+  AddStates<Bootstrap_State, MainMenu_State, CharacterSheet_State, MatchMaking_State2, CreatureViewer_State,
+            ArenaInfo_State, CampaignMap_State, Intersection_State, TourMap_State, IsleOfTrial_State>();
 }
 
 void GameStateController::OnEnabled() {

@@ -1,0 +1,61 @@
+#include "creatures/sheet/actions/sheet_action.h"
+
+#include <cstdlib>
+
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_kinds.h"
+#include "engine/interface/text.h"
+#include "engine/interface/touches.h"
+#include "engine/scene/template.h"
+#include "events/creature_sheet_events.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr Engine::Colour READY, NOT_READY{0.5f, 0.5f, 0.5f, 1};
+constexpr const char* UP_SALE = "PopupUpSale";
+
+}  // namespace
+
+void SheetAction::EnableSection(bool isShown) {
+  Owner().SetActive(isShown);
+  if (isShown) Refresh();
+}
+
+void SheetAction::Follow(Engine::Button& button) {
+  _button = button;
+  _listeners.Add(button.Clicked, [this] { OnPressed(); });
+  _listeners.Add(EventDelegate::ActionButtonInteractionControl,
+                 [this](bool isInteractable) { _button->SetInteractable(isInteractable); });
+}
+
+void SheetAction::SetLook(const std::string& label, bool isReady) {
+  _button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
+  _button->Owner().Get<Engine::Image>()->Colour = isReady ? READY : NOT_READY;
+}
+
+void SheetAction::TakeButtons() { EventDelegate::FireActionButtonInteractionControl(false); }
+void SheetAction::ReleaseButtons() { EventDelegate::FireActionButtonInteractionControl(true); }
+
+void SheetAction::LockSheet() {
+  UIManager& interface = UIManager::Instance();
+  interface.SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, true);
+  interface.SetInputsAllBlocked(true);
+  Engine::Touches::Of(interface.GetWorld()).AllowsMany = false;
+  EventDelegate::FireScrollEnabledEvent(false);
+  EventDelegate::FireScrollToTopEvent();
+}
+
+void SheetAction::OfferMore(int32_t resourceType, int64_t missing) {
+  if (!GetWorld().Get<Engine::Templates>().IsDefined(UP_SALE)) return ShowError("IDS_SHEET_TOO_DEAR");
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("amount", static_cast<int32_t>(std::abs(missing)));
+  parameters->addParam("resource_mising",
+                       DataManager::Instance().GetResource<CurrencyResourceData>(resourceType));
+  PopupManager::Instance().Show(UP_SALE, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,43 @@
+// What the actions of the sheet have in common: one button, which stays pressable to say what is missing, and a flow
+// during which the player can do nothing else.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "commands/framework/command_results.h"
+#include "creatures/sheet/actions/sheet_error_message.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+
+namespace Zal {
+
+class SheetAction : public Engine::Component {
+ public:
+  // Shows the action, as things are now, or hides it.
+  void EnableSection(bool isShown);
+  virtual void Refresh() = 0;
+  void SetErrorMessage(SheetErrorMessage& message) { _errorMessage = message; }
+
+ protected:
+  // Follows the button, and whether the sheet's buttons may be used.
+  void Follow(Engine::Button& button);
+  void OnDisabled() override { _listeners.Clear(); }
+  virtual void OnPressed() = 0;
+
+  void SetLook(const std::string& label, bool isReady);
+  // No other button of the sheet can be pressed until ReleaseButtons.
+  void TakeButtons();
+  static void ReleaseButtons();
+  // Everything, until the action bar hears that the flow is over.
+  static void LockSheet();
+  void ShowError(const std::string& key) { _errorMessage->Show(key); }
+  // What the player lacks can be bought, if there is a store.
+  void OfferMore(int32_t resourceType, int64_t missing);
+
+  Engine::Listeners _listeners;
+
+ private:
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<SheetErrorMessage> _errorMessage;
+};
+
+}  // namespace Zal

@@ -1,0 +1,90 @@
+#include "creatures/sheet/character_sheet_creature_data.h"
+
+#include "core/util/localize.h"
+#include "creatures/sheet/character_sheet_model.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/game_state_events.h"
+#include "ui/widgets/template_parts.h"
+#include "ui/widgets/tooltip.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 1080, HALF = CharacterSheetCreatureData::STAGE_HEIGHT / 2;
+
+void StyleLine(Engine::Text& text, float size, float fromTop) {
+  PutPart(text.Owner(), {0, HALF - fromTop}, {840, size * 1.3f});
+  text.FontSize = size;
+  text.Alignment = Engine::TextAlignment::Centre;
+  text.IsRaycastTarget = false;
+}
+
+}  // namespace
+
+void CharacterSheetCreatureData::Describe(Engine::Fields& fields) {
+  fields("_touchableArea", _touchableArea);
+  fields("_creatureName", _creatureName);
+  fields("_rarity", _rarity);
+  fields("_about", _about);
+  fields("_classButton", _classButton);
+  fields("_creatureClass", _creatureClass);
+  fields("_dnaBar", _dnaBar);
+}
+
+void CharacterSheetCreatureData::ArrangeTemplate() {
+  Owner().Add<Engine::LayoutElement>().PreferredHeight = STAGE_HEIGHT;
+  Owner().Add<Engine::Image>().SetAlpha(0);
+  _touchableArea->SetAlpha(0);
+  PutPart(_touchableArea->Owner(), {0, -20}, {WIDTH, STAGE_HEIGHT - 340});
+  StyleLine(*_creatureName, 68, 60);
+  StyleLine(*_rarity, 38, 122);
+  StyleLine(*_about, 30, 176);
+  _creatureName->IsBold = _rarity->IsBold = true;
+  PutPart(_classButton->Owner(), {440, HALF - 76}, {112, 112});
+  PutPart(_creatureClass->Owner(), {440, HALF - 76}, {84, 84});
+  _creatureClass->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+  PutPart(_dnaBar->Owner(), {0, -HALF + 56}, {WIDTH, 96});
+}
+
+void CharacterSheetCreatureData::OnEnabled() {
+  _listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, this, &CharacterSheetCreatureData::Refresh);
+  _listeners.Add(EventDelegate::GenericDnaConversionDoneEvent, [this](const auto&...) { RefreshBar(); });
+  _listeners.Add(EventDelegate::CloseMultiFusionMenuEvent, this, &CharacterSheetCreatureData::RefreshBar);
+  _listeners.Add(_classButton->Clicked, this, &CharacterSheetCreatureData::OpenClassInfo);
+}
+
+void CharacterSheetCreatureData::OnDisabled() {
+  _listeners.Clear();
+  EventDelegate::FireCharacterSheetClosedEvent();
+}
+
+void CharacterSheetCreatureData::Refresh() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  const CreatureStaticData& species = *sheet.CreatureStaticData;
+  _creatureName->SetText(Localize(species.LocalizedKeyName));
+  _about->SetText(Localize(species.About));
+  _rarity->SetText(Localize(sheet.Rarity->LocalizedName));
+  _rarity->Colour = sheet.Rarity->TextColor;
+  _classButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
+  _creatureClass->SetCreatureClass(species.CreatureClass(), true);
+  RefreshBar();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("touchableArea", Engine::Ref(_touchableArea->Rect()));
+  EventDelegate::OnSetupTurnTable(parameters);
+}
+
+void CharacterSheetCreatureData::RefreshBar() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  _dnaBar->Owner().SetActive(sheet.IsCreatureOwned || sheet.IsCreatureDiscovered);
+  _dnaBar->Refresh();
+}
+
+void CharacterSheetCreatureData::OpenClassInfo() {
+  const auto data = CharacterSheetModel::Instance().CreatureStaticData->CreatureClass();
+  Tooltip::Show(*_classButton, Localize(data->NameLocId), Localize(data->DescLocId));
+}
+
+}  // namespace Zal

@@ -1,0 +1,32 @@
+// The head of the creature's sheet, over the creature itself: its name, its rarity, its class and what there is to say
+// of it.
+#pragma once
+#include "creatures/cards/card_icons.h"
+#include "creatures/sheet/character_sheet_dna_bar.h"
+#include "engine/interface/button.h"
+
+namespace Zal {
+
+class CharacterSheetCreatureData : public Engine::Component {
+ public:
+  static constexpr float STAGE_HEIGHT = 1000;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void Refresh();
+  void RefreshBar();
+  void OpenClassInfo();
+
+  Engine::Ref<Engine::Text> _creatureName, _rarity, _about;
+  Engine::Ref<CreatureClassIcon> _creatureClass;
+  Engine::Ref<Engine::Button> _classButton;
+  Engine::Ref<Engine::Image> _touchableArea;  // in which the player turns the creature
+  Engine::Ref<CharacterSheetDnaBar> _dnaBar;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

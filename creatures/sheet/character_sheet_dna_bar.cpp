@@ -1,0 +1,89 @@
+#include "creatures/sheet/character_sheet_dna_bar.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/dna_slider.h"
+#include "creatures/sheet/character_sheet_model.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "engine/rendering/sprite.h"
+#include "events/collection_events.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/reward_events.h"
+#include "ui/widgets/movements.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float HEIGHT = 96, BAR_WIDTH = 700;
+
+}  // namespace
+
+void CharacterSheetDnaBar::Describe(Engine::Fields& fields) {
+  fields("_progressBar", _progressBar);
+  fields("_levelPlate", _levelPlate);
+  fields("_lvl", _lvl);
+}
+
+void CharacterSheetDnaBar::ArrangeTemplate() {
+  Owner().Add<Engine::LayoutElement>().PreferredHeight = HEIGHT;
+  Owner().Add<Engine::Image>().SetAlpha(0);
+  Engine::SceneObject& bar = GatherParts(*_progressBar);
+  PutPart(_progressBar->Owner(), {30, 0}, {BAR_WIDTH, 56});
+  PutPart(bar, {0, 0}, {BAR_WIDTH, 56});
+  for (Engine::SceneObject* part : bar.Children()) PutPart(*part, {0, 0}, {BAR_WIDTH, 56});
+  PutPart(_levelPlate->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {124, 124});
+  PutPart(_lvl->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {92, 60});
+  _levelPlate->Sprite = Engine::New<Engine::Sprite>("hexagon");
+  _lvl->FontSize = 44;
+  _lvl->IsBold = true;
+  _lvl->Alignment = Engine::TextAlignment::Centre;
+}
+
+void CharacterSheetDnaBar::OnEnabled() {
+  _listeners.Add(EventDelegate::StartLerpDown, this, &CharacterSheetDnaBar::GoDown);
+  _listeners.Add(EventDelegate::StartLerpUp, this, &CharacterSheetDnaBar::GoUp);
+  _listeners.Add(EventDelegate::PopupStatDistributionClosed, this, &CharacterSheetDnaBar::Refresh);
+}
+
+void CharacterSheetDnaBar::Refresh() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  const Ptr<Creature> creature = sheet.FindCreature();
+  if (!creature) return;
+  _progressBar->MaxVisual = creature->Data->DnaResource()->GetVisualMax();
+  _progressBar->Show(static_cast<int32_t>(creature->Dna),
+                     static_cast<int32_t>(creature->GetCurrentNextMaxDnaAmount()), creature->IsMaxLevel());
+  ShowLevel();
+}
+
+void CharacterSheetDnaBar::ShowLevel() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  const Ptr<Creature> creature = sheet.FindCreature();
+  if (creature) _lvl->SetText(sheet.IsCreatureOwned ? std::to_string(creature->Level) : DnaSlider::LOCK);
+}
+
+void CharacterSheetDnaBar::GoDown(const Ptr<Parameters>& parameters) {
+  const auto whenDone = parameters->getParam<std::function<void()>>("callback");
+  _progressBar->GoDown(parameters->getParam<int32_t>("start"), [this, whenDone] {
+    ShowLevel();
+    Start(Pulse(_levelPlate->Owner(), 0.5f, 0.35f));
+    if (whenDone) whenDone();
+  });
+}
+
+void CharacterSheetDnaBar::GoUp(const Ptr<Parameters>& parameters) {
+  const auto whenDone = parameters->getParam<std::function<void()>>("callback");
+  const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
+  _progressBar->GoUp({.Current = parameters->getParam<int32_t>("start"),
+                      .Max = parameters->getParam<int32_t>("max"),
+                      .IsMaxLevel = creature && creature->IsMaxLevel(),
+                      .FinalValue = parameters->getParam<int32_t>("end"),
+                      .WhenDone = [this, whenDone] {
+                        Refresh();
+                        if (whenDone) whenDone();
+                      }});
+}
+
+}  // namespace Zal

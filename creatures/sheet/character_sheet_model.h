@@ -1,0 +1,29 @@
+// The species that the creature's sheet shows, and what the player has of it. Every part of the sheet reads it
+// here. It is there while the sheet is open, and filled when EventDelegate::CharacterSheetLoadingEndedEvent is raised.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "core/singleton/component_singleton.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/creatures/recipe.h"
+
+namespace Zal {
+
+class CharacterSheetModel : public ComponentSingleton<CharacterSheetModel> {
+ public:
+  void SetData(const Ptr<CreatureStaticData>& species);
+
+  Ptr<Zal::CreatureStaticData> CreatureStaticData;
+  Ptr<RarityStaticData> Rarity;
+  Ptr<CreatureAttributesData> Attributes;
+  bool IsHybrid = false;
+  bool IsHybridAvaliable = false;     // an ingredient is there, at the level that the fusion takes
+  bool IsCreatureOwned = false;       // the unlocking changes these two
+  bool IsCreatureDiscovered = false;  // without being owned
+  bool IsCreatureInSanctuary = false;
+  Ptr<Zal::Recipe> Recipe;  // of a hybrid; else none
+
+  // The player's, as it is now; none when he doesn't know the species.
+  Ptr<Creature> FindCreature() const;
+};
+
+}  // namespace Zal

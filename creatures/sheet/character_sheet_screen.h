@@ -1,0 +1,30 @@
+// The interface of the creature's sheet, over its laboratory: the creature's head, the sections, and the action bar.
+#pragma once
+#include "creatures/sheet/actions/character_sheet_action_controller.h"
+#include "creatures/sheet/character_sheet_creature_data.h"
+#include "creatures/sheet/rarity_banner.h"
+#include "creatures/sheet/sheet_column.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+class CharacterSheetScreen : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<CharacterSheetModel> _model;
+  Engine::Ref<SheetColumn> _column;
+  Engine::Ref<CharacterSheetCreatureData> _header;
+  Engine::Ref<CharacterSheetActionController> _actionBar;
+  Engine::Ref<RarityBanner> _rarityBanner;
+  Engine::Ref<Engine::Button> _backButton;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

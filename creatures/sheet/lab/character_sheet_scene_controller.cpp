@@ -1,0 +1,155 @@
+#include "creatures/sheet/lab/character_sheet_scene_controller.h"
+
+#include <cmath>
+
+#include "content/bundles/asset_bundle_manager.h"
+#include "core/logging/log_wrapper.h"
+#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/lab/lab_room.h"
+#include "data/records/creatures/size.h"
+#include "engine/interface/automatic_layout.h"
+#include "engine/interface/interface_system.h"
+#include "engine/rendering/camera.h"
+#include "engine/scene/template.h"
+#include "events/audio_events.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/game_state_events.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+
+using Engine::SceneObject;
+using Engine::Vector3;
+
+namespace {
+
+// How the camera sees the creature: from a little above, in the upper part of the screen, over what the sheet says of it.
+constexpr float DISTANCE = 7.9f, ELEVATION = 9, VIEW = 40, HEIGHT_OF_MIDDLE = 0.95f;
+constexpr float MIDDLE_FROM_TOP = 545;  // on the screen, below the top bar
+constexpr float TURN = 208;             // it looks past the player
+
+// Large species look larger, but all fit on the pedestal.
+float RadiusFor(const CreatureStaticData& species) {
+  const std::string& size = species.Size()->DevName;
+  return size == "Small" ? 1.05f : size == "Large" ? 1.4f : 1.22f;
+}
+
+}  // namespace
+
+void CharacterSheetSceneController::Describe(Fields& fields) {
+  fields("_camera", _camera);
+  fields("_turntable", _turntable);
+  fields("_room", _room);
+  fields("_pedestal", _pedestal);
+  fields("_evolveFlow", _evolveFlow, Engine::OnSameObject{});
+  fields("_unlockFlow", _unlockFlow, Engine::OnSameObject{});
+}
+
+void CharacterSheetSceneController::ArrangeTemplate() {
+  _camera->Owner().Tag = Engine::Camera::MAIN_TAG;
+  _camera->FieldOfView = VIEW;
+}
+
+void CharacterSheetSceneController::AimCamera() {
+  constexpr float DEGREE = 3.14159265f / 180;
+  const float height = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize.Y;
+  const float share = 1 - Engine::TOP_BAR_SHARE - MIDDLE_FROM_TOP / height;
+  const float above = std::atan((2 * share - 1) * std::tan(VIEW / 2 * DEGREE)) / DEGREE;
+  SceneObject& eye = _camera->Owner();
+  eye.LocalPosition = {0, HEIGHT_OF_MIDDLE + DISTANCE * std::sin(ELEVATION * DEGREE),
+                       -DISTANCE * std::cos(ELEVATION * DEGREE)};
+  eye.LocalRotation = Engine::Quaternion::FromEuler(ELEVATION + above, 0, 0);
+}
+
+// --- Life
+
+void CharacterSheetSceneController::OnEnabled() {
+  Engine::RenderSettings& settings = GetWorld().Get<Engine::RenderSettings>();
+  _settingsBefore = settings;
+  settings.HasFog = true;
+  settings.FogColour = LabRoom::HAZE, settings.AmbientSky = LabRoom::SKY;
+  settings.FogStart = 9, settings.FogEnd = 26;
+  AimCamera();
+  _room->Mesh = LabRoom::MakeRoom();
+  _listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, this,
+                 &CharacterSheetSceneController::LoadCreature);
+  _listeners.Add(EventDelegate::CreatureEvolveVfxEvent, [this] {
+    if (_creatureAnimator && CharacterSheetModel::Instance().IsCreatureOwned) _creatureAnimator->LevelUp();
+  });
+  _listeners.Add(EventDelegate::AepTriggerAnimAndVfxEvent, [this](AepAttributeType, bool) {
+    if (_creatureAnimator) _creatureAnimator->LevelUpAep();
+  });
+}
+
+void CharacterSheetSceneController::OnDisabled() {
+  _listeners.Clear();
+  GetWorld().Get<Engine::RenderSettings>() = _settingsBefore;
+}
+
+// --- The creature
+
+void CharacterSheetSceneController::LoadCreature() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  _creatureData = sheet.CreatureStaticData;
+  _pedestal->Mesh = LabRoom::MakePedestal(sheet.Rarity->TextColor);
+  const Ptr<Creature> creature = sheet.FindCreature();
+  const std::string skin = creature ? creature->SkinId : "";
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
+      *this, _creatureData->GetCreatureSkinAsset(skin, CreatureType::Lab),
+      [this](const Engine::Asset& asset, const std::string& name) {
+        if (const auto original = asset.As<SceneObject>()) return OnCreatureLoaded(*original);
+        LogWrapper::LogError("Failed to load CharacterSheet asset! " + name);
+        // The sheet can be used without it.
+        LoadingScreenManager::Instance().CloseLoadingScreen();
+      });
+}
+
+void CharacterSheetSceneController::OnCreatureLoaded(SceneObject& original) {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  _dinoNormal = AddModel(original);
+  _creatureAnimator = _dinoNormal->Add<LabCreatureAnimator>();
+  _turntable->Setup(*this, *_camera);
+  if (!sheet.IsCreatureOwned) AddHologram(original);
+  EventDelegate::OnRarityChange(sheet.Rarity);
+  if (sheet.IsCreatureInSanctuary) {
+    _dinoNormal->SetActive(false);
+    if (_dinoHolo) _dinoHolo->SetActive(false);
+  }
+  Start(Reveal());
+}
+
+SceneObject& CharacterSheetSceneController::AddModel(SceneObject& original) {
+  SceneObject& model = Engine::Instantiate(original, &_turntable->Owner());
+  if (const auto skin = model.GetBelow<Engine::SkinnedRenderer>(Engine::Search::All)) {
+    const float radius = skin->Mesh->Radius * skin->Owner().Scale().X;
+    if (radius > 0) model.LocalScale = Vector3(1, 1, 1) * (RadiusFor(*_creatureData) / radius);
+  }
+  model.LocalRotation = Engine::Quaternion::FromEuler(0, TURN, 0);
+  return model;
+}
+
+void CharacterSheetSceneController::AddHologram(SceneObject& original) {
+  _dinoHolo = AddModel(original);
+  _creatureHoloAnimator = _dinoHolo->Add<LabCreatureAnimator>();
+  _creatureHoloAnimator->HoloAppear();
+  _creatureHoloAnimator->FusionIdleHologram();
+  _creatureAnimator->RevealInvisible();
+  _creatureAnimator->FusionIdleHologram();
+  _unlockFlow->Setup(*_dinoHolo, *_dinoNormal);
+}
+
+Engine::Routine CharacterSheetSceneController::Reveal() {
+  co_await Engine::NextFrame();
+  co_await Engine::NextFrame();
+  LoadingScreenManager::Instance().CloseLoadingScreen();
+  if (!CharacterSheetModel::Instance().IsCreatureOwned) EventDelegate::FirePlayHologramSound();
+}
+
+void CharacterSheetSceneController::TapInteractionTrigger() {
+  if (_creatureAnimator && CharacterSheetModel::Instance().IsCreatureOwned) {
+    _creatureAnimator->TapInterationTrigger();
+  }
+}
+
+}  // namespace Zal

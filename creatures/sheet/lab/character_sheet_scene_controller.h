@@ -1,0 +1,47 @@
+// The laboratory in which the creature of the sheet stands, in the skin that it wears. One that the player doesn't own
+// yet is a hologram. It reacts to what happens on the sheet.
+#pragma once
+#include "creatures/sheet/lab/creature_turntable.h"
+#include "creatures/sheet/lab/evolve_flow.h"
+#include "creatures/sheet/lab/lab_creature_animator.h"
+#include "creatures/sheet/lab/unlock_flow.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/rendering/render_settings.h"
+
+namespace Zal {
+
+class CharacterSheetSceneController : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // The player touches the creature.
+  void TapInteractionTrigger();
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  void AimCamera();
+  void LoadCreature();
+  void OnCreatureLoaded(Engine::SceneObject& original);
+  Engine::SceneObject& AddModel(Engine::SceneObject& original);
+  void AddHologram(Engine::SceneObject& original);
+  // The loading screen stays until the creature stands there.
+  Engine::Routine Reveal();
+
+  Engine::Ref<Engine::Camera> _camera;
+  Engine::Ref<CreatureTurntable> _turntable;
+  Engine::Ref<Engine::MeshRenderer> _room, _pedestal;
+  Engine::Ref<EvolveFlow> _evolveFlow;
+  Engine::Ref<UnlockFlow> _unlockFlow;
+
+  Ptr<CreatureStaticData> _creatureData;
+  Engine::Ref<Engine::SceneObject> _dinoNormal, _dinoHolo;
+  Engine::Ref<LabCreatureAnimator> _creatureAnimator, _creatureHoloAnimator;
+  Engine::RenderSettings _settingsBefore;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,71 @@
+#include "creatures/sheet/lab/evolve_flow.h"
+
+#include "core/logging/log_wrapper.h"
+#include "events/creature_upgrade_events.h"
+#include "events/player_events.h"
+#include "events/shell_events.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+// --- Steps
+
+void SheetFlow::EmptyDnaBar(int64_t start, Action whenDone) {
+  if (!EventDelegate::StartLerpDown.HasHandlers()) return whenDone();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("start", static_cast<int32_t>(start));
+  parameters->addParam("callback", std::move(whenDone));
+  EventDelegate::OnStartLerpDown(parameters);
+}
+
+void SheetFlow::FillDnaBar(int64_t start, int64_t end, int64_t max, Action whenDone) {
+  if (!EventDelegate::StartLerpUp.HasHandlers()) return whenDone();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("start", static_cast<int32_t>(start));
+  parameters->addParam("end", static_cast<int32_t>(end));
+  parameters->addParam("max", static_cast<int32_t>(max));
+  parameters->addParam("callback", std::move(whenDone));
+  EventDelegate::OnStartLerpUp(parameters);
+}
+
+void SheetFlow::UpdateStats(const Ptr<Creature>& creature, bool isNew, Action whenDone) {
+  if (!EventDelegate::StatsUpdateEvent.HasHandlers()) return whenDone();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(EvolveFlowParameters::CREATURE_DATA_ID, creature);
+  parameters->addParam("Callback", std::move(whenDone));
+  parameters->addParam("UnlockFlow", isNew);
+  EventDelegate::FireStatsUpdateEvent(parameters);
+}
+
+// --- The evolution
+
+void EvolveFlow::OnEnabled() {
+  _listeners.Add(EventDelegate::StartEvolveFlowEvent, this, &EvolveFlow::StartFlow);
+}
+
+void EvolveFlow::StartFlow(const Ptr<Parameters>& parameters) {
+  LogWrapper::Log("Start Evolve Flow");
+  UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, true);
+  _creature = parameters->getParam<Ptr<Creature>>(EvolveFlowParameters::CREATURE_DATA_ID);
+  EventDelegate::OnHideBottomHud();
+  EventDelegate::OnHideTopHud();
+  const int64_t paid = _creature->GetDnaNeededBetweenLevels(_creature->Level - 1, _creature->Level);
+  SheetFlow::EmptyDnaBar(paid, [this] { SheetFlow::UpdateStats(_creature, false, [this] { LevelUp(); }); });
+}
+
+void EvolveFlow::LevelUp() {
+  EventDelegate::FireCreatureEvolveVfxEvent();
+  EventDelegate::OnShowTopHud();
+  SheetFlow::FillDnaBar(0, _creature->Dna, _creature->GetCurrentNextMaxDnaAmount(), [this] {
+    const std::function<void(bool)> end = [this](bool hasLevelUp) { End(hasLevelUp); };
+    EventDelegate::StartCollectExp.HasHandlers() ? EventDelegate::OnStartCollectExp(end) : end(false);
+  });
+}
+
+void EvolveFlow::End(bool hasLevelUp) {
+  LogWrapper::Log("End Evolve Flow");
+  EventDelegate::OnShowBottomHud();
+  EventDelegate::FireEvolveFlowEndedEvent(hasLevelUp);
+}
+
+}  // namespace Zal

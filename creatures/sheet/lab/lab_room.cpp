@@ -1,0 +1,74 @@
+#include "creatures/sheet/lab/lab_room.h"
+
+#include "engine/rendering/mesh_builder.h"
+
+namespace Zal {
+
+using Engine::Colour;
+using Engine::Hex;
+using Engine::Vector3;
+
+namespace {
+
+constexpr Colour METAL = Hex(0x33506F), METAL_TOP = Hex(0x4A6D92), FLOOR = Hex(0x1C3450),
+                 FLOOR_RIM = Hex(0x14263C), LAMP = Hex(0x9FE4FF);
+
+Vector3 AtAngle(float angle, float radius, float height) {
+  return {std::sin(angle) * radius, height, std::cos(angle) * radius};
+}
+
+Colour Faded(Colour colour, float alpha) { return colour.A = alpha, colour; }
+
+void AddRing(Engine::MeshBuilder& builder, float height, float radius, float width, const Colour& colour) {
+  constexpr int PIECES = 40;
+  for (int i = 0; i < PIECES; i++) {
+    const float from = 6.2831853f * float(i) / PIECES, to = 6.2831853f * float(i + 1) / PIECES;
+    builder.AddPlate({AtAngle(from, radius - width, height), AtAngle(from, radius, height),
+                      AtAngle(to, radius, height), AtAngle(to, radius - width, height)},
+                     colour);
+  }
+}
+
+}  // namespace
+
+const Colour LabRoom::HAZE = Hex(0x16304C), LabRoom::SKY = Hex(0x2F5E86);
+
+Engine::Ptr<Engine::Mesh> LabRoom::MakePedestal(const Colour& light) {
+  Engine::MeshBuilder builder;
+  builder.AddTube({{{0, -0.42f, 0}, 1.95f, 1.95f},
+                   {{0, -0.2f, 0}, 1.95f, 1.95f},
+                   {{0, -0.2f, 0}, PEDESTAL_RADIUS, PEDESTAL_RADIUS},
+                   {{0, -0.02f, 0}, PEDESTAL_RADIUS, PEDESTAL_RADIUS}},
+                  {METAL_TOP, METAL}, 40);
+  builder.AddDisc({0, 0, 0}, PEDESTAL_RADIUS, Engine::Lerp(METAL_TOP, light, 0.35f), METAL, 40);
+  AddRing(builder, 0.012f, PEDESTAL_RADIUS, 0.09f, light);
+  AddRing(builder, -0.19f, 1.93f, 0.05f, Engine::Lerp(light, METAL, 0.4f));
+  builder.AddDisc({0, 0.02f, 0}, 1.0f, Hex(0x081420, 0.5f), Hex(0x081420, 0), 32);
+  builder.AddDisc({0, -0.4f, 0}, 4.2f, Faded(light, 0.35f), Faded(light, 0), 40);
+  return builder.Build("Pedestal");
+}
+
+Engine::Ptr<Engine::Mesh> LabRoom::MakeRoom() {
+  Engine::MeshBuilder builder;
+  builder.AddDisc({0, -0.44f, 0}, 30, FLOOR, FLOOR_RIM, 40);
+  // Tanks with something in them, between pillars, around the back of the room.
+  for (int i = -4; i <= 4; i++) {
+    const float angle = float(i) * 0.3f;
+    const Vector3 foot = AtAngle(angle, 8.5f, -0.44f);
+    if (i % 2 == 0) {
+      builder.AddTube({{foot, 0.5f, 0.5f}, {foot + Vector3(0, 9, 0), 0.42f, 0.42f}}, {METAL_TOP, METAL}, 8);
+      builder.AddTube(
+          {{foot + Vector3(0, 0.6f, 0) * 1.0f, 0.54f, 0.54f}, {foot + Vector3(0, 0.75f, 0), 0.54f, 0.54f}},
+          LAMP, 8);
+      continue;
+    }
+    builder.AddTube({{foot, 0.85f, 0.85f}, {foot + Vector3(0, 0.7f, 0), 0.8f, 0.8f}}, {METAL_TOP, METAL}, 16);
+    builder.AddTube({{foot + Vector3(0, 0.7f, 0), 0.66f, 0.66f}, {foot + Vector3(0, 3.6f, 0), 0.66f, 0.66f}},
+                    {Hex(0x4FC3D9), Hex(0x1F6F8F)}, 16);
+    builder.AddTube({{foot + Vector3(0, 3.6f, 0), 0.8f, 0.8f}, {foot + Vector3(0, 4.1f, 0), 0.7f, 0.7f}},
+                    {METAL_TOP, METAL}, 16);
+  }
+  return builder.Build("Laboratory");
+}
+
+}  // namespace Zal

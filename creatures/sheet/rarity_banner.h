@@ -1,0 +1,27 @@
+// Says how rare the creature is that the player has just made.
+#pragma once
+#include "core/params/parameters.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class RarityBanner : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Show(const Ptr<RarityStaticData>& rarity);
+  Engine::Routine ShowAndGo();
+
+  Engine::Ref<Engine::SceneObject> _banner;
+  Engine::Ref<Engine::Text> _rarityName;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

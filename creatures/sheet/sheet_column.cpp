@@ -1,0 +1,132 @@
+#include "creatures/sheet/sheet_column.h"
+
+#include <algorithm>
+
+#include "core/tween/animate.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/part_block.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/debug_menu_events.h"
+#include "events/game_state_events.h"
+#include "events/reward_events.h"
+
+namespace Zal {
+
+using Engine::RectOf;
+
+namespace {
+
+constexpr float WIDTH = 1040, GAP = 20, SNAP_TIME = 0.25f;
+constexpr float BELOW = 260;  // so that the last section can be scrolled out from under the action bar
+
+}  // namespace
+
+void SheetColumn::Describe(Fields& fields) { fields("_scrollRect", _scrollRect, Engine::OnSameObject{}); }
+
+void SheetColumn::ArrangeTemplate() {
+  Owner().Add<Engine::Image>().SetAlpha(0);  // fingers hold on to it between the sections
+  _scrollRect->ScrollsHorizontally = false;
+  // Sections are as wide as what they are seen through.
+  _scrollRect->Content->Owner().Add<Engine::Mask>();
+}
+
+void SheetColumn::SetHead(const std::vector<Engine::SceneObject*>& parts) {
+  for (Engine::SceneObject* part : parts) {
+    part->SetParent(&_scrollRect->Content->Owner(), Engine::KeepPlace::Local);
+  }
+}
+
+// --- Life
+
+void SheetColumn::OnCreated() {
+  Engine::RectTransform& content = *_scrollRect->Content;
+  content.SetAnchors({0, 1}, {1, 1});
+  content.SetPivot({0.5f, 1});
+  content.SetSizeDelta({0, 0});
+  content.SetAnchoredPosition({0, 0});
+  std::vector<SheetSections::Definition> sections = GetWorld().Get<SheetSections>().All;
+  std::ranges::stable_sort(sections, {}, &SheetSections::Definition::Place);
+  for (const auto& [place, make] : sections) {
+    SheetSection& section = make(content.Owner());
+    if (!section.Owner().Get<Engine::Graphic>()) section.Owner().Add<Engine::Image>();  // its plate
+    section.Owner().SetActive(false);
+    _sections.push_back({place, section});
+  }
+}
+
+void SheetColumn::OnEnabled() {
+  const auto refresh = [this](const auto&...) { Refresh(); };
+  _listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, refresh);
+  _listeners.Add(EventDelegate::UnlockFlowEndedEvent, refresh);
+  _listeners.Add(EventDelegate::EvolveFlowEndedEvent, refresh);
+  _listeners.Add(EventDelegate::ConversionFlowEndedEvent, refresh);
+  _listeners.Add(EventDelegate::MilestoneLevelPurchased, refresh);
+  _listeners.Add(EventDelegate::PrestigeLevelPurchased, refresh);
+  _listeners.Add(EventDelegate::CreatureAttributeStatLevelChanged, refresh);
+  _listeners.Add(EventDelegate::CreatureAttributeResetAll, refresh);
+  _listeners.Add(EventDelegate::SpendAEPOnCreatureDone, refresh);
+  _listeners.Add(EventDelegate::RefundAEPFromCreatureDone, refresh);
+  _listeners.Add(EventDelegate::DebugRefreshCharacterSheet, refresh);
+  _listeners.Add(EventDelegate::StatsSectionRefreshedEvent, this, &SheetColumn::Arrange);
+  _listeners.Add(EventDelegate::FusionSectionRefreshedEvent, this, &SheetColumn::Arrange);
+  _listeners.Add(EventDelegate::ScrollToTopEvent, this, &SheetColumn::ScrollToTop);
+  _listeners.Add(EventDelegate::ScrollEnabledEvent, [this](bool isOn) { _scrollRect->SetEnabled(isOn); });
+  _listeners.Add(EventDelegate::CharacterSheetSnapToEvent, this, &SheetColumn::SnapTo);
+}
+
+void SheetColumn::Refresh() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  if (!sheet.CreatureStaticData) return;
+  for (const Section& section : _sections) section.Shown->Owner().SetActive(section.Shown->Refresh(sheet));
+  Arrange();
+}
+
+// --- Places
+
+void SheetColumn::Arrange() {
+  float top = 0;
+  for (Engine::SceneObject* part : _scrollRect->Content->Owner().Children()) {
+    if (!part->IsActiveSelf()) continue;
+    Engine::RectTransform& rectangle = RectOf(*part);
+    const float height = Engine::ArrangePart(rectangle, WIDTH).Y;
+    rectangle.SetAnchors({0.5f, 1}, {0.5f, 1});
+    rectangle.SetPivot({0.5f, 1});
+    rectangle.SetAnchoredPosition({0, -top});
+    top += height + GAP;
+  }
+  _scrollRect->Content->SetHeight(top + BELOW);
+}
+
+void SheetColumn::ScrollToTop() {
+  _scrollRect->StopMovement();
+  _scrollRect->Content->SetAnchoredPosition({0, 0});
+}
+
+void SheetColumn::SnapTo(CharacterSheetSection section) {
+  const SheetPlace place =
+      section == CharacterSheetSection::Prestige ? SheetPlace::Prestige : SheetPlace::OmegaEnhancement;
+  const auto found = std::ranges::find_if(_sections, [place](const Section& one) {
+    return one.Place == place && one.Shown->Owner().IsActiveSelf();
+  });
+  if (section == CharacterSheetSection::None || found == _sections.end()) {
+    return EventDelegate::FireCharacterSheetSectionSnapDone();
+  }
+  Arrange();
+  Start(GlideTo(-RectOf(*found->Shown).AnchoredPosition().Y));
+}
+
+Engine::Routine SheetColumn::GlideTo(float top) {
+  const float start = _scrollRect->Content->AnchoredPosition().Y;
+  const float room = _scrollRect->Content->Height() - _scrollRect->Viewport().Height();
+  const float end = std::clamp(top - GAP, 0.0f, std::max(room, 0.0f));
+  const std::function<void(float)> show = [this, start, end](float progress) {
+    _scrollRect->Content->SetAnchoredY(start + (end - start) * progress);
+  };
+  Engine::Routine gliding = Animate(SNAP_TIME, Easing::QuadEaseInOut, show);
+  co_await std::move(gliding);
+  EventDelegate::FireCharacterSheetSectionSnapDone();
+}
+
+}  // namespace Zal

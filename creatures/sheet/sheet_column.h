@@ -1,0 +1,42 @@
+// The part of the creature's sheet that scrolls: the creature's stage, and the sections below it.
+//
+//   SheetColumn::Instance().Refresh();      // when a section's folder has changed the creature
+#pragma once
+#include "creatures/forward.h"
+#include "creatures/sheet/sheet_sections.h"
+#include "engine/interface/scroll_view.h"
+
+namespace Zal {
+
+class SheetColumn : public ComponentSingleton<SheetColumn> {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Brings all sections up to date. Upgrades of the creature do so by themselves.
+  void Refresh();
+  // What stands above the sections.
+  void SetHead(const std::vector<Engine::SceneObject*>& parts);
+
+ private:
+  struct Section {
+    SheetPlace Place;
+    Engine::Ref<SheetSection> Shown;
+  };
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnLateFrame() override { Arrange(); }
+
+  void Arrange();
+  void ScrollToTop();
+  void SnapTo(CharacterSheetSection section);
+  Engine::Routine GlideTo(float top);
+
+  Engine::Ref<Engine::ScrollView> _scrollRect;
+  std::vector<Section> _sections;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

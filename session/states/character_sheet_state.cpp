@@ -1,0 +1,160 @@
+#include "session/states/character_sheet_state.h"
+
+#include "base/values/text.h"
+#include "content/audio/audio_manager.h"
+#include "content/bundles/asset_bundle_manager.h"
+#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/character_sheet_util.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_sounds.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/family_static_data.h"
+#include "engine/interface/touches.h"
+#include "events/audio_events.h"
+#include "events/collection_events.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/game_state_events.h"
+#include "events/shell_events.h"
+#include "session/main_menu_scene.h"
+#include "session/states/memory_release.h"
+#include "ui/main_menu/top_bar_buttons.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.GameState.State.CharacterSheet");
+
+}  // namespace
+
+void CharacterSheet_State::SetParameters(const Engine::Ptr<Parameters>& parameters) {
+  AbstractState::SetParameters(parameters);
+  _creatureData = _parameters->getParam<Species>("creatureData");
+  _sceneName = _parameters->getParam<std::string>("Scene");
+  if (_parameters->hasParam("PreviousCreatureData")) {
+    _previousCreatureDatas.push_back(_parameters->getParam<Species>("PreviousCreatureData"));
+  }
+}
+
+std::vector<std::string> CharacterSheet_State::GetBundlesToLoad() {
+  const std::string family = "creature" + Orvex::ToLower(_creatureData->Family()->DevName);
+  return {family + "commonlab",
+          "creatureabilitycard",
+          family + "commoncommon",
+          family + Orvex::ToLower(_creatureData->DevName) + "lab",
+          "appcharactersheetcommon",
+          "applab_vfx",
+          "scene_appcharactersheetcommonscenescharactersheetui",
+          CharacterSheetUtil::GetBundleSceneNameForCreature(*_creatureData),
+          "applevelup",
+          "scene_applevelupsceneslevelup",
+          "conditionnaloffers"};
+}
+
+// --- Coming
+
+void CharacterSheet_State::OnEnter() {
+  Logger.LogDebug("Enter");
+  Engine::Touches::Of(_owner.GetWorld()).AllowsMany = true;
+  _needToSortRoster = _isInGdnaConversionFlow = false;
+  _listeners.Add(EventDelegate::SetNeedToSortRoster, [this] { _needToSortRoster = true; });
+  _listeners.Add(EventDelegate::SpendAEPOnCreatureDone, [this](const auto&) { _needToSortRoster = true; });
+  _listeners.Add(EventDelegate::GoBackToRecipeCreature, this, &CharacterSheet_State::GoBack);
+  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInGdnaConversionFlow = isIn; });
+  _release = ReleaseMemoryFirst(_owner, [this] { Load(); });
+  EventDelegate::FireCharacterSheetEntered(_creatureData);
+  if (!RunningGame::Current().IsSwitchedOff("generic_dna")) {
+    EventDelegate::FireSetTopBarLayout(TopBarLayout::GenericDnas, _creatureData);
+  }
+}
+
+void CharacterSheet_State::Load() {
+  constexpr int32_t SCENES = 2, SOUNDS = 3;
+  _partsToLoad = SCENES + SOUNDS;
+  _visits++;
+  LoadScene(_sceneName);
+  LoadScene(CharacterSheetUtil::UI_SCENE);
+  LoadSounds();
+}
+
+void CharacterSheet_State::LoadScene(const std::string& name) {
+  const auto whenLoaded = [this, visit = _visits](bool success, const std::string&) {
+    if (visit != _visits) return;
+    if (success) return OnPartLoaded();
+    // The player isn't kept waiting for what doesn't come.
+    LoadingScreenManager::Instance().CloseLoadingScreen();
+    EventDelegate::OnToggleButtonBar(true);
+  };
+  _owner.SceneController().LoadSceneAsync(name, Engine::LoadMode::Additive, whenLoaded);
+}
+
+void CharacterSheet_State::LoadSounds() {
+  _sfxParams = Engine::New<Parameters>();
+  const auto own = _creatureData->Sfx();
+  const auto ofFamily = _creatureData->Family()->Sfx();
+  LoadSound("idle", own->LabIdle, ofFamily->LabIdle);
+  LoadSound("interact", own->LabInteract, ofFamily->LabInteract);
+  LoadSound("levelup", own->LabLevelup, ofFamily->LabLevelup);
+}
+
+void CharacterSheet_State::LoadSound(const char* kind, const SoundLink& own, const SoundLink& ofFamily) {
+  const SoundLink& chosen = own.IsEmpty() ? ofFamily : own;
+  if (chosen.IsEmpty()) return OnPartLoaded();  // it is silent
+  const auto whenLoaded = [this, kind, visit = _visits](const Engine::Asset& sound, const std::string&) {
+    if (visit != _visits) return;
+    if (const auto event = sound.As<AudioEvent>()) _sfxParams->addParam(kind, event);
+    OnPartLoaded();
+  };
+  AssetBundleManager::Instance().LoadAssetAsync<AudioEvent>(*chosen.Get(), whenLoaded);
+}
+
+void CharacterSheet_State::OnPartLoaded() {
+  if (--_partsToLoad > 0) return;
+  Logger.LogDebug("Scenes and sounds loaded");
+  EventDelegate::FireSetAudioEvents(_sfxParams);
+  CharacterSheetModel::Instance().SetData(_creatureData);
+  EventDelegate::FireCharacterSheetLoadingEndedEvent();
+}
+
+// --- Going
+
+void CharacterSheet_State::GoBack() {
+  if (!_previousCreatureDatas.empty()) {
+    AudioManager::Instance().PlayGenericUiTapSound();
+    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);
+    const Species previous = _previousCreatureDatas.back();
+    _previousCreatureDatas.pop_back();
+    const auto parameters = Engine::New<Parameters>();
+    parameters->addParam("creatureData", previous);
+    parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*previous));
+    return _owner.ReloadState(parameters);
+  }
+  if (_isInGdnaConversionFlow) {
+    const auto parameters = Engine::New<Parameters>();
+    parameters->addParam("show_toggle", true);
+    return PopupManager::Instance().Show("PopupLeaveConversion", parameters);
+  }
+  EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "character_sheet");
+  EventDelegate::OnToggleButtonBar(true);
+}
+
+void CharacterSheet_State::OnExit() {
+  Logger.LogDebug("OnExit");
+  Engine::Touches::Of(_owner.GetWorld()).AllowsMany = false;
+  _release.Stop();
+  _visits++;
+  _listeners.Clear();
+  _sfxParams = nullptr;
+  _owner.SceneController().UnloadScene(_sceneName);
+  _owner.SceneController().UnloadScene(CharacterSheetUtil::UI_SCENE);
+  EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
+  EventDelegate::FireStopCurrentSfx();
+  if (_owner.GetNextState() != GameState::CharacterSheet) _previousCreatureDatas.clear();
+  if (std::exchange(_needToSortRoster, false)) EventDelegate::FireForceSorting();
+}
+
+}  // namespace Zal
