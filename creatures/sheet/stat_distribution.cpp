@@ -60,7 +60,29 @@ void StatDistribution::Raise(EAttributeType stat) {
 }
 
 void StatDistribution::Lower(EAttributeType stat) {
-  if (CanLower(stat)) _levelOffsets[stat]--;
+  if (CanLower(stat) && --_levelOffsets[stat] == 0) _levelOffsets.erase(stat);
+}
+
+void StatDistribution::AutoAssign() {
+  StatLevels levels;
+  for (const auto& stat : Rules::ORDERED_STATS)
+    levels[stat.Type] = LevelOf(stat.Type) + LevelOffsetOf(stat.Type);
+  Rules::AutoAssignStatTokens(*_creature, levels, AvailableStatTokens());
+  for (const auto& [stat, level] : levels) {
+    if (level != LevelOf(stat)) _levelOffsets[stat] = level - LevelOf(stat);
+  }
+}
+
+void StatDistribution::Restore(const StatLevels& levels) {
+  const auto before = _levelOffsets;
+  for (const auto& [stat, level] : levels) {
+    if (level > 0) _levelOffsets[stat] += level;
+  }
+  if (AvailableStatTokens() < 0) _levelOffsets = before;
+}
+
+bool StatDistribution::HasConfirmedLevels() const {
+  return std::ranges::any_of(_levels, [](const auto& level) { return level.second > 0; });
 }
 
 bool StatDistribution::HasChanges() const {

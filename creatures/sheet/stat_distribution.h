@@ -26,9 +26,18 @@ class StatDistribution {
   // Both do nothing when that isn't possible.
   void Raise(EAttributeType stat);
   void Lower(EAttributeType stat);
+  // Spreads the available tokens over the stats, beside the changes that are there.
+  void AutoAssign();
+  // Makes the levels of a former distribution changes of this one, as far as the tokens go.
+  void Restore(const CreatureStatDistributionHelper::StatLevels& levels);
 
   int32_t LevelOffsetOf(EAttributeType stat) const;
   bool HasChanges() const;
+  // By how many levels each stat is to be raised; without those that stay.
+  const std::map<EAttributeType, int32_t>& LevelOffsets() const { return _levelOffsets; }
+  // The creature has levels that a reset would take back.
+  bool HasConfirmedLevels() const;
+  const CreatureStatDistributionHelper::StatLevels& ConfirmedLevels() const { return _levels; }
 
  private:
   using StatLevels = CreatureStatDistributionHelper::StatLevels;

@@ -1,0 +1,132 @@
+#include "creatures/growth/stat_questions.h"
+
+#include "commands/lab/stat_points.h"
+#include "core/prefs/dont_show_again_cache.h"
+#include "core/util/localize.h"
+#include "creatures/growth/up_sale.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
+#include "events/shell_events.h"
+
+namespace Zal {
+
+using Keys = AttributeDistributionCommandParameters;
+using Engine::New;
+
+void ResetCreatureStats(const std::string& creatureId, bool isForAutoAssign) {
+  EventDelegate::FireSetCreatureStatLevels();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::CREATURE_UNIQUE_ID, creatureId);
+  parameters->addParam("used_unlock", isForAutoAssign);
+  EventDelegate::OnExecuteCommand(CommandIds::RESET_CREATURE_STAT_LEVELS, parameters);
+}
+
+// --- What they have in common
+
+void StatQuestion::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_costText", _costText);
+  fields("_closeButton", _closeButton);
+  fields("_confirmButton", _confirmButton);
+}
+
+void StatQuestion::Ask(const std::string& titleKey, const std::string& messageKey, const std::string& cost) {
+  _title->SetText(Localize(titleKey));
+  _message->SetText(Localize(messageKey));
+  _costText->Owner().SetActive(!cost.empty());
+  _costText->SetText(cost);
+  SetLabel(_confirmButton, Localize("IDS_YES2"));
+}
+
+void StatQuestion::OnAnswer(Action yes, Action no) {
+  const auto refuse = [this, no] {
+    if (no) no();
+    ClosePopup();
+  };
+  _listeners.Add(_closeButton->Clicked, refuse);
+  SetBackAction(refuse);
+  CloseOnClick(_confirmButton, std::move(yes));
+}
+
+void StatQuestionOnce::Describe(Fields& fields) {
+  StatQuestion::Describe(fields);
+  fields("_dontShowAgainToggle", _dontShowAgainToggle);
+}
+
+void StatQuestionOnce::OnEnabled() {
+  StatQuestion::OnEnabled();
+  _dontShowAgainToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_SHOW_AGAIN"));
+}
+
+void StatQuestionOnce::RememberWish(std::string_view name) const {
+  if (_dontShowAgainToggle->IsOn()) DontShowAgainCache::SetEntry(name);
+}
+
+// --- Each of them
+
+void PopupLeaveStatIncrease::OnEnabled() {
+  StatQuestionOnce::OnEnabled();
+  Ask("IDS_LEAVE_STATS", "IDS_LEAVE_STATS_DESC");
+  OnAnswer([this] {
+    RememberWish(DontShowAgainCache::OMEGA_STAT_LEAVE_CONFIRM);
+    EventDelegate::FireLeaveStatIncreaseScreen();
+  });
+}
+
+void PopupResetAllStatConfirm::SetPopupParameters(const Parameters& parameters) {
+  Ask("IDS_RESET_STATS", "IDS_RESET_STATS_DESC",
+      parameters.getParam<std::string>(Keys::RESET_ALL_COST_STRING));
+  const auto id = parameters.getParam<std::string>(Keys::CREATURE_UNIQUE_ID);
+  OnAnswer([id] { ResetCreatureStats(id, false); });
+}
+
+void PopupAutoAssignAssignedPointsConfirm::SetPopupParameters(const Parameters& parameters) {
+  Ask("IDS_SPREAD_ANEW", "IDS_SPREAD_ANEW_DESC");
+  OnAnswer(parameters.getParam<Action>(StatQuestionParameters::CONFIRM));
+}
+
+void PopupAutoAssignLockedConfirm::SetPopupParameters(const Parameters& parameters) {
+  const auto creature = parameters.getParam<Ptr<Creature>>(Keys::CREATURE);
+  const auto costs = parameters.getParam<std::vector<Ptr<ResourceCost>>>(Keys::RESET_ALL_COST);
+  const auto yes = parameters.getParam<Action>(StatQuestionParameters::CONFIRM);
+  const auto no = parameters.getParam<Action>(StatQuestionParameters::NO_CONFIRM);
+  Ask("IDS_UNLOCK_STATS", "IDS_UNLOCK_STATS_DESC", costs.empty() ? "" : costs.front()->GetCostString());
+  OnAnswer(nullptr, no);
+  _confirmButton->Clicked.Clear();
+  _listeners.Add(_confirmButton->Clicked, [this, creature, costs, no] { Reset(*creature, costs, no); });
+  _listeners.Add(EventDelegate::CreatureAttributeResetAll, [this, creature, yes](const std::string& id) {
+    if (id != creature->CreatureDataId) return;
+    const Action done = yes;  // outlives the popup
+    ClosePopup();
+    if (done) done();
+  });
+}
+
+void PopupAutoAssignLockedConfirm::Reset(const Creature& creature,
+                                         const std::vector<Ptr<ResourceCost>>& costs, const Action& no) {
+  if (UpSale::CanPayOrOffer(costs)) return ResetCreatureStats(creature.CreatureDataId, true);
+  const Action refused = no;
+  ClosePopup();
+  if (refused) refused();
+}
+
+void PopupToggleAutoAssignConfirm::SetPopupParameters(const Parameters& parameters) {
+  const bool isOn = parameters.getParam<bool>(AUTO_ASSIGN_ON);
+  Ask(isOn ? "IDS_OMEGA_POINTS_AUTO_ASSIGN_QUESTION_TITLE" : "IDS_OMEGA_POINTS_AUTO_ASSIGN_STOP",
+      isOn ? "IDS_OMEGA_POINTS_AUTO_ASSIGN_AUTO" : "IDS_OMEGA_POINTS_AUTO_ASSIGN_STOP_DESC");
+  const auto yes = parameters.getParam<std::function<void(bool)>>(StatQuestionParameters::CONFIRM);
+  const auto no = parameters.getParam<Action>(StatQuestionParameters::CANCEL);
+  const auto remember = [this] { RememberWish(DontShowAgainCache::OMEGA_STAT_AUTO_ASSIGN_TOGGLE_CONFIRM); };
+  OnAnswer(
+      [=] {
+        remember();
+        if (yes) yes(isOn);
+      },
+      [=] {
+        remember();
+        if (no) no();
+      });
+}
+
+}  // namespace Zal

@@ -1,0 +1,30 @@
+#include "creatures/growth/up_sale.h"
+
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("amount", static_cast<int32_t>(missing));
+  parameters->addParam("resource_mising", resource);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+bool UpSale::CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs) {
+  bool canPay = true;
+  for (const Ptr<ResourceCost>& cost : ResourceCost::MergeResourceCosts(costs)) {
+    if (cost->CanBuy()) continue;
+    canPay = false;
+    const Ptr<ResourceTypeData> resource = cost->GetResourceTypeData();
+    const auto type = static_cast<SorvelResourceType>(resource->TypeId);
+    if (type != SorvelResourceType::Softcash && type != SorvelResourceType::Hardcash) continue;
+    Offer(resource, cost->GetMissingAmount());
+    break;
+  }
+  return canPay;
+}
+
+}  // namespace Zal

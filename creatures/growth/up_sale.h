@@ -1,0 +1,16 @@
+// What the player is offered when he can't pay for a creature's growth.
+#pragma once
+#include "data/records/resources/resource_cost.h"
+
+namespace Zal {
+
+struct UpSale {
+  static constexpr const char* POPUP_ID = "PopupUpSale";
+
+  // Offers to buy what is missing.
+  static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing);
+  // The same for the first price that the player lacks coins or gems for. Answers whether all can be paid.
+  static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs);
+};
+
+}  // namespace Zal
