@@ -45,4 +45,18 @@ const char* FusionRules::Check(const Recipe& recipe, int64_t times) {
   return CommandResults::OK;
 }
 
+int64_t FusionRules::CountAffordable(const Recipe& recipe) {
+  const RunningGame& game = RunningGame::Current();
+  int64_t times = game.ResourceAmount(recipe.CashCurrency.GetOrDefault()->TypeId) / GetPrice(recipe, 1);
+  for (const auto& link : {recipe.Ingredient1, recipe.Ingredient2}) {
+    const Ptr<CreatureStaticData> species = link.GetNoWarning();
+    const Ptr<ICreature> creature = species ? game.FindCreature(*species) : nullptr;
+    if (!creature || !creature->IsOwned() || !recipe.IsLevelHighEnoughForFusion(creature->GetLevel()))
+      return 0;
+    const int64_t dna = recipe.GetDnaCostToUseCreatureInFusion(*species);
+    if (dna > 0) times = std::min(times, game.ResourceAmount(species->DnaResource()->TypeId) / dna);
+  }
+  return times;
+}
+
 }  // namespace Zal

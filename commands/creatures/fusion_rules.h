@@ -11,6 +11,8 @@ struct FusionRules {
   static int64_t GetPrice(const Recipe& recipe, int64_t times);
   // A code of CommandResults: OK when the player can fuse so many times now, or else the first thing that he lacks.
   static const char* Check(const Recipe& recipe, int64_t times);
+  // How many fusions the player could pay, whatever room there is for the hybrid's DNA.
+  static int64_t CountAffordable(const Recipe& recipe);
 };
 
 }  // namespace Zal

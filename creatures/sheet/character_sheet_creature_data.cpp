@@ -32,6 +32,7 @@ void CharacterSheetCreatureData::Describe(Engine::Fields& fields) {
   fields("_classButton", _classButton);
   fields("_creatureClass", _creatureClass);
   fields("_dnaBar", _dnaBar);
+  fields("_bubbles", _bubbles);
 }
 
 void CharacterSheetCreatureData::ArrangeTemplate() {
@@ -47,6 +48,7 @@ void CharacterSheetCreatureData::ArrangeTemplate() {
   PutPart(_creatureClass->Owner(), {440, HALF - 76}, {84, 84});
   _creatureClass->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PutPart(_dnaBar->Owner(), {0, -HALF + 56}, {WIDTH, 96});
+  PutPart(_bubbles->Owner(), {0, -20}, {WIDTH, 10});
 }
 
 void CharacterSheetCreatureData::OnEnabled() {

@@ -34,7 +34,7 @@ void CharacterSheetDnaBar::ArrangeTemplate() {
   PutPart(_progressBar->Owner(), {30, 0}, {BAR_WIDTH, 56});
   PutPart(bar, {0, 0}, {BAR_WIDTH, 56});
   for (Engine::SceneObject* part : bar.Children()) PutPart(*part, {0, 0}, {BAR_WIDTH, 56});
-  PutPart(_levelPlate->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {124, 124});
+  PutPart(_levelPlate->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {100, 100});
   PutPart(_lvl->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {92, 60});
   _levelPlate->Sprite = Engine::New<Engine::Sprite>("hexagon");
   _lvl->FontSize = 44;

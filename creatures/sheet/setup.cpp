@@ -3,6 +3,7 @@
 #include "core/setup/definitions.h"
 #include "creatures/sheet/character_sheet_screen.h"
 #include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/fusion_section.h"
 #include "creatures/sheet/lab/character_sheet_scene_controller.h"
 #include "creatures/sheet/popup_stat_bar_graph_info.h"
 #include "creatures/sheet/sheet_abilities.h"
@@ -22,6 +23,7 @@ const Setup CREATURE_SHEET([](Engine::World& world) {
   DefineSheetSection<CharacterSheetAbility<ActiveDescriptionPanelController>>(world, SheetPlace::Abilities);
   DefineSheetSection<CharacterSheetAbility<PassiveDescriptionPanelController>>(world, SheetPlace::Abilities);
   DefineSheetSection<SheetResistances>(world, SheetPlace::Resistances);
+  DefineSheetSection<CharacterSheetFusionSection>(world, SheetPlace::Fusion);
 });
 
 }  // namespace

@@ -1,7 +1,18 @@
 // A player looks at his creatures, one by one: he raises one, and makes another out of its DNA.
+#include "backend/account.h"
+#include "backend/area.h"
+#include "backend/deeds.h"
+#include "backend/player/creatures.h"
+#include "backend/player/login.h"
+#include "backend/player/resources.h"
 #include "base/toolbox/scene_extensions.h"
+#include "commands/creatures/fusion_rules.h"
+#include "creatures/cards/creature_ways.h"
 #include "creatures/roster/roster_screen.h"
 #include "creatures/sheet/character_sheet_screen.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
 #include "session/player/player_save.h"
@@ -9,6 +20,20 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
+
+// Players of these levels begin with enough to fuse hybrids: those that they don't have yet, and their own.
+constexpr int32_t FUSING_LEVEL = 10, LATER_FUSING_LEVEL = 13;
+
+static const Backend::Area DNA_TO_FUSE([](Backend::Deeds& deeds) {
+  deeds.On<Backend::Beginning>([](Backend::Account& player, const Backend::Beginning& beginning) {
+    if (beginning.Level != FUSING_LEVEL && beginning.Level != LATER_FUSING_LEVEL) return;
+    std::map<int32_t, int64_t>& amounts = player.Get<Backend::Resources>().Amounts;
+    for (const auto& creature : player.Get<Backend::Creatures>().Owned) {
+      if (!creature->Data->IsHybrid()) amounts[creature->Data->DnaResource()->TypeId] = 20'000;
+    }
+    amounts[static_cast<int32_t>(Zal::SorvelResourceType::Softcash)] = 500'000;
+  });
+});
 
 namespace Zal {
 namespace {
@@ -51,6 +76,23 @@ class SheetTest : public GameFixture {
     Engine::Tap(
         *Orvex::FindObject(_world->Find<CharacterSheetScreen>()->Owner(), button)->Get<Engine::Button>());
   }
+  void OpenSheetOf(const Ptr<CreatureStaticData>& species) {
+    bool isOpen = false;
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, [&isOpen] { isOpen = true; });
+    CreatureWays::OpenSheet(species);
+    ASSERT_TRUE(RunUntil([&isOpen] { return isOpen; }));
+    ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+    _world->Step(20, 0.05f);
+  }
+  static Ptr<Creature> FindHybridToFuse() {
+    for (const Ptr<Creature>& creature : PlayerSave::Instance().AllCreatures()) {
+      const auto recipes = DataManager::Instance().GetRecipeFor(*creature->Data);
+      if (!recipes.empty() && FusionRules::Check(*recipes.front(), 1) == std::string(CommandResults::OK))
+        return creature;
+    }
+    return nullptr;
+  }
   // The evolution may have brought the player to his next level.
   void CloseLevelUp() {
     EXPECT_TRUE(Engine::RepeatUntil([] { return !PopupManager::Instance().IsPopupOpen(); },
@@ -89,6 +131,42 @@ TEST_F(SheetTest, ACreatureIsRaised) {
   _world->Step(10, 0.05f);
   LeavePicture("SheetLeft");
   EXPECT_FALSE(Cards().empty());
+}
+
+// A hybrid's DNA is won until there is enough to create it.
+TEST_F(SheetTest, AHybridIsFusedUntilItCanBeCreated) {
+  OpenCollection({.Level = FUSING_LEVEL});
+  const Ptr<Creature> hybrid = FindHybridToFuse();
+  ASSERT_TRUE(hybrid);
+  OpenSheetOf(hybrid->Data);
+  LeavePicture("SheetHybrid");
+  const int64_t before = hybrid->Dna;
+  Press("_fuseButton");
+  _world->Step(30, 0.05f);
+  LeavePicture("SheetFusing");
+  RunUntilRaised(EventDelegate::ConversionFlowEndedEvent);
+  EXPECT_GT(CharacterSheetModel::Instance().FindCreature()->Dna, before);
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
+  OpenCollection({.Level = LATER_FUSING_LEVEL});
+  const Ptr<Creature> hybrid = FindHybridToFuse();
+  ASSERT_TRUE(hybrid);
+  OpenSheetOf(hybrid->Data);
+  const int64_t before = hybrid->Dna;
+  Press("_multiFusionButton");
+  _world->Step(5, 0.05f);
+  const auto menu = _world->Find<CharacterSheetMultiFusion>();
+  Engine::Tap(*menu->Owner().GetAllBelow<Engine::Toggle>().back());
+  _world->Step(5, 0.05f);
+  LeavePicture("SheetMultiFusion");
+  Engine::Tap(*menu->Owner().FindChild("_fuseButton")->Get<Engine::Button>());
+  _world->Step(50, 0.05f);
+  LeavePicture("SheetMultiFusing");
+  RunUntilRaised(EventDelegate::ConversionFlowEndedEvent);
+  EXPECT_GE(CharacterSheetModel::Instance().FindCreature()->Dna, before + 100) << "ten wins of ten or more";
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
 
+#include "core/util/localize.h"
 #include "creatures/sheet/character_sheet_model.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/touches.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
@@ -16,8 +18,12 @@ namespace Zal {
 
 void CharacterSheetActionController::Describe(Engine::Fields& fields) {
   fields("_actionSection", _actionSection);
+  fields("_createPanel", _createPanel);
   fields("_evolvePanel", _evolvePanel);
   fields("_unlockPanel", _unlockPanel);
+  fields("_multiFusionButton", _multiFusionButton);
+  fields("_multiFusionRequirement", _multiFusionRequirement);
+  fields("_multiFusion", _multiFusion);
   fields("_errorMessage", _errorMessage);
 }
 
@@ -29,14 +35,26 @@ void CharacterSheetActionController::ArrangeTemplate() {
   ground.IsRaycastTarget = false;
   Engine::RectOf(_actionSection->AddChild("Shape"));
   PutPart(*_actionSection, {0, 0}, {1080, HEIGHT});
-  for (SheetAction* action :
-       {static_cast<SheetAction*>(&*_evolvePanel), static_cast<SheetAction*>(&*_unlockPanel)}) {
+  for (SheetAction* action : Actions()) {
     action->SetErrorMessage(*_errorMessage);
-    action->Owner().Add<Engine::Image>().SetAlpha(0);
-    action->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+    auto& area = action->Owner().Add<Engine::Image>();
+    area.SetAlpha(0);
+    area.IsRaycastTarget = false;
     PutPart(action->Owner(), {0, 0}, {1080, HEIGHT});
   }
+  _multiFusion->SetErrorMessage(*_errorMessage);
+  PutPart(_multiFusion->Owner(), {0, (CharacterSheetMultiFusion::HEIGHT - HEIGHT) / 2},
+          {1080, CharacterSheetMultiFusion::HEIGHT});
+  PutPart(_multiFusionButton->Owner(), {0, 0}, {184, 140});
+  PutPart(_multiFusionRequirement->Owner(), {0, 0}, {190, 150});
+  _multiFusionRequirement->FontSize = 26;
+  _multiFusionRequirement->Alignment = Engine::TextAlignment::Centre;
+  _multiFusionRequirement->IsRaycastTarget = false;
   PutPart(_errorMessage->Owner(), {0, HEIGHT / 2 + 40}, {860, 72});
+}
+
+std::array<SheetAction*, 3> CharacterSheetActionController::Actions() const {
+  return {&*_createPanel, &*_evolvePanel, &*_unlockPanel};
 }
 
 void CharacterSheetActionController::OnEnabled() {
@@ -54,23 +72,64 @@ void CharacterSheetActionController::OnEnabled() {
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, endFlow);
   _listeners.Add(EventDelegate::ConversionFlowEndedEvent, endFlow);
   _listeners.Add(EventDelegate::GenericDnaConversionAnimDone, endFlow);
+  _listeners.Add(EventDelegate::FusionErrorMessageEvent, this, &CharacterSheetActionController::ShowError);
+  _listeners.Add(_multiFusionButton->Clicked, [this] { _multiFusion->OpenMultiFusionPanel(); });
+  _multiFusion->Owner().SetActive(false);
+  _multiFusionButton->Owner().SetActive(false);
+  _multiFusionRequirement->Owner().SetActive(false);
   Show(nullptr);
 }
 
 void CharacterSheetActionController::OnDisabled() { _listeners.Clear(); }
 
 void CharacterSheetActionController::Refresh() {
+  Show(FindAction());
+  ShowMultiFusionButton();
+  if (_multiFusion->Owner().IsActiveSelf()) _multiFusion->Refresh();
+}
+
+SheetAction* CharacterSheetActionController::FindAction() const {
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
-  if (sheet.IsCreatureOwned) return Show(&*_evolvePanel);
-  Show(sheet.IsCreatureDiscovered ? &*_unlockPanel : nullptr);
+  const Ptr<Creature> creature = sheet.FindCreature();
+  if (!creature) return nullptr;
+  // A hybrid is fused until there is enough DNA for its next step.
+  const bool isReady = sheet.IsCreatureOwned ? creature->IsEvolveReady() || creature->IsMaxLevel()
+                                             : creature->Dna >= sheet.Rarity->UnlockDnaAmount;
+  if (sheet.IsHybrid && !isReady) return &*_createPanel;
+  return sheet.IsCreatureOwned ? static_cast<SheetAction*>(&*_evolvePanel) : &*_unlockPanel;
 }
 
 void CharacterSheetActionController::Show(SheetAction* action) {
   _actionSection->SetActive(action != nullptr);
-  for (SheetAction* one :
-       {static_cast<SheetAction*>(&*_evolvePanel), static_cast<SheetAction*>(&*_unlockPanel)}) {
-    one->EnableSection(one == action);
-  }
+  for (SheetAction* one : Actions()) one->EnableSection(one == action);
+}
+
+// Beside the action. Who can't use it yet reads why.
+void CharacterSheetActionController::ShowMultiFusionButton() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  const int32_t level = CharacterSheetMultiFusion::RequiredLevel();
+  const bool isFusing = _createPanel->Owner().IsActiveSelf();
+  const bool isReached = RunningGame::Current().PlayerLevel() >= level;
+  const bool isOffered = sheet.IsHybrid && (isFusing || _evolvePanel->Owner().IsActiveSelf());
+  const bool canUse = isReached && sheet.IsCreatureOwned;
+  _multiFusionButton->Owner().SetActive(isOffered && canUse);
+  _multiFusionRequirement->Owner().SetActive(isOffered && !canUse);
+  _multiFusionButton->Owner()
+      .GetBelow<Engine::Text>(Engine::Search::All)
+      ->SetText(Localize("IDS_SHEET_MANY"));
+  _multiFusionRequirement->SetText(isReached ? Localize("IDS_SHEET_MANY_NOT_OWNED")
+                                             : Localize("IDS_UNLOCK_MULTIFUSION", {level}));
+  const float x = isFusing ? 257 : 422;
+  PutPart(_multiFusionButton->Owner(), {x, 0}, {184, 140});
+  PutPart(_multiFusionRequirement->Owner(), {x, 0}, {190, 150});
+}
+
+void CharacterSheetActionController::ShowError(const std::string& code) {
+  const bool isMenuOpen = _multiFusion->Owner().IsActiveSelf();
+  const float top = isMenuOpen ? CharacterSheetMultiFusion::HEIGHT - HEIGHT / 2 : HEIGHT / 2;
+  PutPart(_errorMessage->Owner(), {0, top + 40}, {860, 72});
+  const std::string message = FusionUtil::MessageFor(code);
+  if (!message.empty()) _errorMessage->Show(message);
 }
 
 // --- After a flow, however it ended

@@ -1,7 +1,11 @@
 // The action at the foot of the creature's sheet: fusing, evolving or creating it. Gives the player back his input when
 // such a flow is over.
 #pragma once
+#include <array>
+
+#include "creatures/sheet/actions/character_sheet_create.h"
 #include "creatures/sheet/actions/character_sheet_evolve.h"
+#include "creatures/sheet/actions/character_sheet_multi_fusion.h"
 #include "creatures/sheet/actions/character_sheet_unlock.h"
 
 namespace Zal {
@@ -16,14 +20,23 @@ class CharacterSheetActionController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override;
+  std::array<SheetAction*, 3> Actions() const;
   void Refresh();
+  // The one that the player can use now, or none.
+  SheetAction* FindAction() const;
   void Show(SheetAction* action);
+  void ShowMultiFusionButton();
+  void ShowError(const std::string& code);
   void OnEndFlow();
   Engine::Routine UnblockAllInputs();
 
   Engine::Ref<Engine::SceneObject> _actionSection;
+  Engine::Ref<CharacterSheetCreate> _createPanel;
   Engine::Ref<CharacterSheetEvolve> _evolvePanel;
   Engine::Ref<CharacterSheetUnlock> _unlockPanel;
+  Engine::Ref<Engine::Button> _multiFusionButton;
+  Engine::Ref<Engine::Text> _multiFusionRequirement;  // in place of that button
+  Engine::Ref<CharacterSheetMultiFusion> _multiFusion;
   Engine::Ref<SheetErrorMessage> _errorMessage;
   Engine::Listeners _listeners;
 };

@@ -8,6 +8,7 @@
 #include "engine/interface/touches.h"
 #include "engine/scene/template.h"
 #include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -27,7 +28,11 @@ void SheetAction::EnableSection(bool isShown) {
 
 void SheetAction::Follow(Engine::Button& button) {
   _button = button;
-  _listeners.Add(button.Clicked, [this] { OnPressed(); });
+  _listeners.Add(button.Clicked, [this] {
+    if (!_isInConversionFlow) return OnPressed();
+    PopupManager::Instance().Show("PopupLeaveConversion", Engine::New<Parameters>());
+  });
+  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInConversionFlow = isIn; });
   _listeners.Add(EventDelegate::ActionButtonInteractionControl,
                  [this](bool isInteractable) { _button->SetInteractable(isInteractable); });
 }

@@ -44,6 +44,7 @@ void CharacterSheetSceneController::Describe(Fields& fields) {
   fields("_pedestal", _pedestal);
   fields("_evolveFlow", _evolveFlow, Engine::OnSameObject{});
   fields("_unlockFlow", _unlockFlow, Engine::OnSameObject{});
+  fields("_conversionFlow", _conversionFlow, Engine::OnSameObject{});
 }
 
 void CharacterSheetSceneController::ArrangeTemplate() {
@@ -111,6 +112,7 @@ void CharacterSheetSceneController::OnCreatureLoaded(SceneObject& original) {
   _creatureAnimator = _dinoNormal->Add<LabCreatureAnimator>();
   _turntable->Setup(*this, *_camera);
   if (!sheet.IsCreatureOwned) AddHologram(original);
+  if (sheet.IsHybrid) _conversionFlow->Setup(*_dinoNormal);
   EventDelegate::OnRarityChange(sheet.Rarity);
   if (sheet.IsCreatureInSanctuary) {
     _dinoNormal->SetActive(false);

@@ -2,6 +2,7 @@
 // yet is a hologram. It reacts to what happens on the sheet.
 #pragma once
 #include "creatures/sheet/lab/creature_turntable.h"
+#include "creatures/sheet/lab/dna_conversion_flow.h"
 #include "creatures/sheet/lab/evolve_flow.h"
 #include "creatures/sheet/lab/lab_creature_animator.h"
 #include "creatures/sheet/lab/unlock_flow.h"
@@ -36,6 +37,7 @@ class CharacterSheetSceneController : public Engine::Component {
   Engine::Ref<Engine::MeshRenderer> _room, _pedestal;
   Engine::Ref<EvolveFlow> _evolveFlow;
   Engine::Ref<UnlockFlow> _unlockFlow;
+  Engine::Ref<DnaConversionFlow> _conversionFlow;
 
   Ptr<CreatureStaticData> _creatureData;
   Engine::Ref<Engine::SceneObject> _dinoNormal, _dinoHolo;

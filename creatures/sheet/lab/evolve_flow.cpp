@@ -57,7 +57,9 @@ void EvolveFlow::LevelUp() {
   EventDelegate::FireCreatureEvolveVfxEvent();
   EventDelegate::OnShowTopHud();
   SheetFlow::FillDnaBar(0, _creature->Dna, _creature->GetCurrentNextMaxDnaAmount(), [this] {
-    const std::function<void(bool)> end = [this](bool hasLevelUp) { End(hasLevelUp); };
+    const std::function<void(bool)> end = [flow = Engine::Ref(*this)](bool hasLevelUp) {
+      if (flow) flow->End(hasLevelUp);
+    };
     EventDelegate::StartCollectExp.HasHandlers() ? EventDelegate::OnStartCollectExp(end) : end(false);
   });
 }

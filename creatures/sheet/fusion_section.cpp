@@ -1,0 +1,71 @@
+#include "creatures/sheet/fusion_section.h"
+
+#include "content/audio/audio_manager.h"
+#include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
+#include "creatures/cards/icon_states.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/layout_group.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/template_parts.h"
+#include "ui/widgets/tooltip_manager.h"
+
+namespace Zal {
+
+// --- A card
+
+void CharacterSheetFusionRedirection::ArrangeTemplate() {
+  UseStates<OwnedIconState, DiscoveredIconState, UndiscoveredIconState>();
+}
+
+void CharacterSheetFusionRedirection::SetupData(const Ptr<CreatureStaticData>& hybrid,
+                                                const Ptr<CreatureStaticData>& ingredient) {
+  _previousCreatureData = ingredient;
+  Initialize(hybrid);
+  UpdateIconState();
+  SetCallback([this] { OpenSheet(); });
+}
+
+void CharacterSheetFusionRedirection::OpenSheet() {
+  const PlayerSave& player = PlayerSave::Instance();
+  const bool isKnown = player.IsCreatureDiscovered(*StaticData) || player.IsHybridAvaliable(*StaticData);
+  if (!isKnown) return CreatureWays::ShowTooltip(StaticData);
+  if (!RunningGame::Current().IsTutorialComplete() || TooltipManager::IsTooltipShown()) return;
+  AudioManager::Instance().PlayGenericUiTapSound();
+  CreatureWays::OpenSheetFrom(_previousCreatureData, StaticData);
+}
+
+// --- All of them
+
+void CharacterSheetFusionSection::Describe(Fields& fields) {
+  fields("_fusionTitle", _fusionTitle);
+  fields("_fusionGrid", _fusionGrid);
+  fields("_card", _card);
+}
+
+void CharacterSheetFusionSection::ArrangeTemplate() {
+  auto& grid = _fusionGrid->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {236, 290};
+  grid.Spacing = {14, 20};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = 4;
+}
+
+bool CharacterSheetFusionSection::Refresh(const CharacterSheetModel& sheet) {
+  _fusionTitle->SetText(Localize("IDS_SHEET_HYBRIDS"));
+  size_t count = 0;
+  for (const Ptr<Recipe>& recipe : DataManager::Instance().GetRecipeFrom(*sheet.CreatureStaticData)) {
+    const Ptr<CreatureStaticData> hybrid = recipe->Result.GetNoWarning();
+    if (!hybrid || !hybrid->IsPlayable()) continue;
+    if (count == _fusionIconList.size()) {
+      _fusionIconList.push_back(Engine::Instantiate(_card, _fusionGrid.Get()));
+      LeaveToGroup(_fusionIconList.back()->Owner());
+    }
+    _fusionIconList[count++]->SetupData(hybrid, sheet.CreatureStaticData);
+  }
+  return count > 0;
+}
+
+}  // namespace Zal

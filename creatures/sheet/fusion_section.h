@@ -1,0 +1,32 @@
+// The hybrids that the sheet's creature can become a part of. A tap on one leads to its own sheet.
+#pragma once
+#include "creatures/cards/base_icon_controller.h"
+#include "creatures/sheet/sheet_sections.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class CharacterSheetFusionRedirection : public BaseIconController {
+ public:
+  void ArrangeTemplate() override;
+  void SetupData(const Ptr<CreatureStaticData>& hybrid, const Ptr<CreatureStaticData>& ingredient);
+
+ private:
+  void OpenSheet();
+  Ptr<CreatureStaticData> _previousCreatureData;
+};
+
+class CharacterSheetFusionSection : public SheetSection {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  bool Refresh(const CharacterSheetModel& sheet) override;
+
+ private:
+  Engine::Ref<Engine::Text> _fusionTitle;
+  Engine::Ref<Engine::SceneObject> _fusionGrid;
+  Engine::Template<CharacterSheetFusionRedirection> _card;
+  std::vector<Engine::Ref<CharacterSheetFusionRedirection>> _fusionIconList;
+};
+
+}  // namespace Zal

@@ -1,0 +1,75 @@
+#include "creatures/sheet/lab/dna_conversion_flow.h"
+
+#include <functional>
+
+#include "core/logging/log_wrapper.h"
+#include "core/tween/animate.h"
+#include "creatures/cards/icon_fusion_vfx_sequence.h"
+#include "creatures/sheet/lab/lab_creature_animator.h"
+#include "engine/scene/world.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/player_events.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float SUSPENSE_TIME = 1.3f;
+// Larger wins are celebrated longer.
+constexpr double CELEBRATION_TIME = 1.6, LONGER_PER_TIER = 0.5;
+
+}  // namespace
+
+void DnaConversionFlow::OnEnabled() {
+  _listeners.Add(EventDelegate::StartDnaConversionFlowEvent, this, &DnaConversionFlow::StartFlow);
+}
+
+void DnaConversionFlow::StartFlow(const Engine::Ptr<Parameters>& parameters) {
+  LogWrapper::Log("Start Conversion Flow");
+  EventDelegate::FireStartIconDrainEvent();
+  Start(Play(parameters->getParam<int32_t>("VfxTier")));
+}
+
+Engine::Routine DnaConversionFlow::Play(int32_t tier) {
+  // The creature gathers itself.
+  const std::function<void(float)> gather = [this](float progress) {
+    if (!_normalCreature) return;
+    const float deep = 0.12f * (1 - std::abs(2 * progress - 1));
+    _normalCreature->Parent()->LocalScale = {1 + deep, 1 - deep, 1 + deep};
+  };
+  Engine::Routine suspense = Animate(SUSPENSE_TIME, Easing::Linear, gather);
+  co_await std::move(suspense);
+  EventDelegate::FireSuspenseEndedEvent();
+  if (_normalCreature) _normalCreature->Get<LabCreatureAnimator>()->FusionDnaGained();
+  const auto result = Engine::New<Parameters>();
+  result->addParam("Tier", tier);
+  EventDelegate::FireFusionResultComplete(result);
+  co_await Engine::Seconds(CELEBRATION_TIME + LONGER_PER_TIER * tier);
+  RefillIcons();
+}
+
+// The cards that are shown count up to what is left.
+void DnaConversionFlow::RefillIcons() {
+  _iconsToRefill = GetWorld().FindAll<IconFusionVfxSequence>().size();
+  if (_iconsToRefill == 0) return CollectExperience();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("callback", std::function<void()>([this] {
+                         if (--_iconsToRefill == 0) CollectExperience();
+                       }));
+  EventDelegate::FireStartRefillIconEvent(parameters);
+}
+
+void DnaConversionFlow::CollectExperience() {
+  const std::function<void(bool)> end = [flow = Engine::Ref(*this)](bool) {
+    if (flow) flow->End();
+  };
+  EventDelegate::StartCollectExp.HasHandlers() ? EventDelegate::OnStartCollectExp(end) : end(false);
+}
+
+void DnaConversionFlow::End() {
+  LogWrapper::Log("End Conversion Flow");
+  EventDelegate::FireConversionFlowEndedEvent();
+}
+
+}  // namespace Zal

@@ -1,0 +1,29 @@
+// Shows in the laboratory that DNA is fused: that of the ingredients runs out of their cards, the creature waits, and
+// what was won bursts out. Then the player gets his experience. Begins with EventDelegate::StartDnaConversionFlowEvent
+// and always ends with ConversionFlowEndedEvent.
+#pragma once
+#include "core/params/parameters.h"
+#include "engine/core/listeners.h"
+#include "engine/scene/scene_object.h"
+
+namespace Zal {
+
+class DnaConversionFlow : public Engine::Component {
+ public:
+  void Setup(Engine::SceneObject& creature) { _normalCreature = creature; }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void StartFlow(const Engine::Ptr<Parameters>& parameters);
+  Engine::Routine Play(int32_t tier);
+  void RefillIcons();
+  void CollectExperience();
+  void End();
+
+  Engine::Ref<Engine::SceneObject> _normalCreature;
+  size_t _iconsToRefill = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
