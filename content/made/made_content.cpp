@@ -49,6 +49,11 @@ Ptr<CreatureStaticData> SpeciesIn(const std::string& name) {
   return nullptr;
 }
 
+// "mossback_skin" is mossback in its skin.
+FigureLook LookIn(const std::string& name) {
+  return name.find("_skin") == name.npos ? FigureLook::Usual : FigureLook::Skin;
+}
+
 // --- Templates
 
 // A crate in the world, its name on a screen.
@@ -66,7 +71,8 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
   Templates& templates = world.Get<Templates>();
   if (templates.IsDefined(name)) return {};
   if (const Ptr<CreatureStaticData> species = SpeciesIn(name)) {
-    templates.Define(name, [species](SceneObject& root) { AddFigure(root, *species); });
+    templates.Define(name,
+                     [species, look = LookIn(name)](SceneObject& root) { AddFigure(root, *species, look); });
     return templates.Find(name);
   }
   world.Get<Missing>().Report("template", name);
@@ -81,7 +87,8 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
 // None for what is painted as a symbol, which goes by the picture's name.
 Ptr<Engine::Sprite> FindPortrait(Engine::World& world, const std::string& name) {
   if (!Engine::SymbolFor(name).Name.empty()) return nullptr;
-  if (const Ptr<CreatureStaticData> species = SpeciesIn(name)) return world.Get<Portraits>().Of(*species);
+  if (const Ptr<CreatureStaticData> species = SpeciesIn(name))
+    return world.Get<Portraits>().Of(*species, LookIn(name));
   const bool isRecord = DataManager::Instance().GetNameFor(name) != "na";
   if (!isRecord) world.Get<Missing>().Report("picture", name);
   return nullptr;

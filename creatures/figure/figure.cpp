@@ -13,8 +13,8 @@ using Engine::Ref;
 using Engine::SceneObject;
 using Engine::Vector3;
 
-SceneObject& AddFigure(SceneObject& parent, const CreatureStaticData& species) {
-  const FigurePlan plan = FigurePlan::Of(species);
+SceneObject& AddFigure(SceneObject& parent, const CreatureStaticData& species, FigureLook look) {
+  const FigurePlan plan = FigurePlan::Of(species, look);
   const Skeleton skeleton = Skeleton::Of(plan);
   SceneObject& model = parent.AddChild("ModelRoot");
   model.Tag = "Dino";
@@ -33,11 +33,11 @@ SceneObject& AddFigure(SceneObject& parent, const CreatureStaticData& species) {
   return model;
 }
 
-Engine::Ptr<Engine::Sprite> Portraits::Of(const CreatureStaticData& species) {
-  Engine::Ptr<Engine::Sprite>& sprite = _known[species.DevName];
+Engine::Ptr<Engine::Sprite> Portraits::Of(const CreatureStaticData& species, FigureLook look) {
+  Engine::Ptr<Engine::Sprite>& sprite = _known[int(look)][species.DevName];
   if (sprite) return sprite;
   constexpr int SIZE = 256;
-  const FigurePlan plan = FigurePlan::Of(species);
+  const FigurePlan plan = FigurePlan::Of(species, look);
   const Skeleton skeleton = Skeleton::Of(plan);
   const Vector3 at = skeleton.Head + Vector3(0, 0.04f, 0);
   const Engine::Ptr<Engine::Texture> picture = Engine::PictureOf(

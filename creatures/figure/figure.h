@@ -15,15 +15,16 @@ namespace Zal {
 
 // Adds the model as a child, with an animator whose states FigureStates lists. It looks along Z; one unit is
 // a metre. The parts below it are called as skeleton.cpp says.
-Engine::SceneObject& AddFigure(Engine::SceneObject& parent, const CreatureStaticData& species);
+Engine::SceneObject& AddFigure(Engine::SceneObject& parent, const CreatureStaticData& species,
+                               FigureLook look = FigureLook::Usual);
 
 // The heads of species on nothing, each made when it is first asked for.
 class Portraits {
  public:
-  Engine::Ptr<Engine::Sprite> Of(const CreatureStaticData& species);
+  Engine::Ptr<Engine::Sprite> Of(const CreatureStaticData& species, FigureLook look = FigureLook::Usual);
 
  private:
-  std::unordered_map<std::string, Engine::Ptr<Engine::Sprite>> _known;  // by the species' name
+  std::unordered_map<std::string, Engine::Ptr<Engine::Sprite>> _known[2];  // by look and the species' name
 };
 
 }  // namespace Zal

@@ -77,7 +77,7 @@ Colour FromHue(float turn) {
 
 }  // namespace
 
-FigurePlan FigurePlan::Of(const CreatureStaticData& species) {
+FigurePlan FigurePlan::Of(const CreatureStaticData& species, FigureLook look) {
   const std::string family = Orvex::ToLower(species.Family()->DevName),
                     name = Orvex::ToLower(species.DevName);
   FigurePlan plan;
@@ -103,6 +103,10 @@ FigurePlan FigurePlan::Of(const CreatureStaticData& species) {
   const std::string size = species.Size()->DevName;
   plan.Size = (size == "Small" ? 0.72f : size == "Large" ? 1.35f : 1) * (0.94f + 0.12f * ChanceOf(name, 3));
   plan.Bulk *= 0.9f + 0.2f * ChanceOf(name, 4);
+  if (look == FigureLook::Skin) {
+    const auto turn = [](const Colour& colour) { return Colour{colour.B, colour.R, colour.G, 1}; };
+    plan.Back = turn(plan.Back), plan.Belly = turn(plan.Belly), plan.Accent = turn(turn(plan.Accent));
+  }
   return plan;
 }
 

@@ -9,6 +9,9 @@ namespace Zal {
 
 enum class Posture { Walks, Stands, Flies, Crawls };
 
+// A skin has the same body in other colours.
+enum class FigureLook { Usual, Skin };
+
 struct FigurePlan {
   Zal::Posture Posture = Zal::Posture::Walks;
   float Size = 1;
@@ -17,7 +20,7 @@ struct FigurePlan {
   bool HasHorns = false, HasTusks = false, HasQuills = false, HasFins = false, HasEars = false,
        HasPlates = false, HasMoss = false, HasJaw = false;
 
-  static FigurePlan Of(const CreatureStaticData& species);
+  static FigurePlan Of(const CreatureStaticData& species, FigureLook look = FigureLook::Usual);
 };
 
 }  // namespace Zal

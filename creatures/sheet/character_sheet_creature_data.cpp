@@ -33,6 +33,7 @@ void CharacterSheetCreatureData::Describe(Engine::Fields& fields) {
   fields("_creatureClass", _creatureClass);
   fields("_dnaBar", _dnaBar);
   fields("_bubbles", _bubbles);
+  fields("_bookmarkVisualManager", _bookmarkVisualManager);
 }
 
 void CharacterSheetCreatureData::ArrangeTemplate() {
@@ -43,11 +44,14 @@ void CharacterSheetCreatureData::ArrangeTemplate() {
   StyleLine(*_creatureName, 68, 60);
   StyleLine(*_rarity, 38, 122);
   StyleLine(*_about, 30, 176);
+  PutPart(_about->Owner(), {0, HALF - 200}, {740, 90});
+  _about->Alignment = Engine::TextAlignment::Top;
   _creatureName->IsBold = _rarity->IsBold = true;
   PutPart(_classButton->Owner(), {440, HALF - 76}, {112, 112});
   PutPart(_creatureClass->Owner(), {440, HALF - 76}, {84, 84});
   _creatureClass->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PutPart(_dnaBar->Owner(), {0, -HALF + 56}, {WIDTH, 96});
+  PutPart(_bookmarkVisualManager->Owner(), {440, HALF - 200}, {112, 112});
   PutPart(_bubbles->Owner(), {0, -20}, {WIDTH, 10});
 }
 
@@ -72,6 +76,7 @@ void CharacterSheetCreatureData::Refresh() {
   _rarity->Colour = sheet.Rarity->TextColor;
   _classButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
   _creatureClass->SetCreatureClass(species.CreatureClass(), true);
+  _bookmarkVisualManager->Initialize(sheet.CreatureStaticData);
   RefreshBar();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("touchableArea", Engine::Ref(_touchableArea->Rect()));

@@ -2,6 +2,7 @@
 // of it.
 #pragma once
 #include "creatures/cards/card_icons.h"
+#include "creatures/sheet/bookmarks.h"
 #include "creatures/sheet/character_sheet_dna_bar.h"
 #include "creatures/sheet/fusion_bubbles.h"
 #include "engine/interface/button.h"
@@ -27,6 +28,7 @@ class CharacterSheetCreatureData : public Engine::Component {
   Engine::Ref<Engine::Button> _classButton;
   Engine::Ref<Engine::Image> _touchableArea;  // in which the player turns the creature
   Engine::Ref<CharacterSheetDnaBar> _dnaBar;
+  Engine::Ref<BookmarkVisualManager> _bookmarkVisualManager;
   Engine::Ref<FusionBubbles> _bubbles;
   Engine::Listeners _listeners;
 };

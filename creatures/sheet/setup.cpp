@@ -1,12 +1,15 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "creatures/sheet/bookmarks.h"
 #include "creatures/sheet/character_sheet_screen.h"
 #include "creatures/sheet/character_sheet_util.h"
 #include "creatures/sheet/fusion_section.h"
+#include "creatures/sheet/hybrid_creation.h"
 #include "creatures/sheet/lab/character_sheet_scene_controller.h"
 #include "creatures/sheet/popup_stat_bar_graph_info.h"
 #include "creatures/sheet/sheet_abilities.h"
+#include "creatures/sheet/skin_section.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -14,6 +17,9 @@ namespace {
 
 const Setup CREATURE_SHEET([](Engine::World& world) {
   DefinePopup<PopupStatBarGraphInfo>(world);
+  DefinePopup<PopupHybridCreation>(world);
+  DefineManager<HybridCreationManager>(world);
+  DefineManager<CreatureBookmarkController>(world);
   DefineScene<CharacterSheetScreen>(world, CharacterSheetUtil::UI_SCENE);
   for (const char* kind : {"CharacterSheet", "Fusion"}) {
     for (const char* size : {"Small", "Medium", "Large"}) {
@@ -23,6 +29,7 @@ const Setup CREATURE_SHEET([](Engine::World& world) {
   DefineSheetSection<CharacterSheetAbility<ActiveDescriptionPanelController>>(world, SheetPlace::Abilities);
   DefineSheetSection<CharacterSheetAbility<PassiveDescriptionPanelController>>(world, SheetPlace::Abilities);
   DefineSheetSection<SheetResistances>(world, SheetPlace::Resistances);
+  DefineSheetSection<CharacterSheetSkinController>(world, SheetPlace::Skins);
   DefineSheetSection<CharacterSheetFusionSection>(world, SheetPlace::Fusion);
 });
 

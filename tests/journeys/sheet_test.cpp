@@ -10,11 +10,15 @@
 #include "creatures/cards/creature_ways.h"
 #include "creatures/roster/roster_screen.h"
 #include "creatures/sheet/character_sheet_screen.h"
+#include "creatures/sheet/hybrid_creation.h"
+#include "creatures/sheet/skin_section.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
+#include "events/reward_events.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/game_fixture.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -167,6 +171,51 @@ TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
   RunUntilRaised(EventDelegate::ConversionFlowEndedEvent);
   EXPECT_GE(CharacterSheetModel::Instance().FindCreature()->Dna, before + 100) << "ten wins of ten or more";
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
+  OpenCollection({.Level = 5});
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("mossback")->Data);
+  Press("_bookmarkButton");
+  _world->Step(5, 0.05f);
+  LeavePicture("SheetBookmarks");
+  const auto bookmarks = _world->Find<BookmarkVisualManager>()->Owner().GetAllBelow<Engine::Button>();
+  ASSERT_EQ(bookmarks.size(), 4u) << "one to choose, and three kinds";
+  Engine::Tap(*bookmarks[2]);
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
+  RunUntilRaised(EventDelegate::CreatureBookmarkUpdated);
+
+  OpenCollection({});
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
+}
+
+TEST_F(SheetTest, ASkinThatIsOnlyTriedOnComesOff) {
+  OpenCollection({.Level = 5});
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("mossback")->Data);
+  const auto section = _world->Find<CharacterSheetSkinController>();
+  const auto skins = section->Owner().GetAllBelow<SheetSkinIcon>();
+  ASSERT_EQ(skins.size(), 2u);
+  EXPECT_FALSE(skins[1]->IsCollected());
+  EventDelegate::FireChangeSkinInLabEvent(skins[1]->SkinId());
+  _world->Step(60, 0.05f);
+  LeavePicture("SheetSkin");
+  Press("_backButton");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(10, 0.05f);
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->SkinId, "");
+}
+
+TEST_F(SheetTest, AHybridWithinReachIsAnnouncedOnce) {
+  OpenCollection({.Level = FUSING_LEVEL});
+  EventDelegate::FireRewardFlowEnded();
+  EXPECT_NE(SeePopup(PopupHybridCreation::POPUP_ID), "");
+  const auto popup = PopupManager::Instance().GetLastPopupOpened();
+  EventDelegate::FireRewardFlowEnded();
+  _world->Step(5, 0.05f);
+  EXPECT_EQ(PopupManager::Instance().GetLastPopupOpened(), popup);
+  Engine::Tap(*Orvex::FindObject(*popup, "_createButton")->Get<Engine::Button>());
+  RunUntilRaised(EventDelegate::CharacterSheetLoadingEndedEvent);
+  EXPECT_TRUE(CharacterSheetModel::Instance().IsHybrid);
 }
 
 }  // namespace

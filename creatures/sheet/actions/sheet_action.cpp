@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "creatures/growth/up_sale.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/interface/text.h"
@@ -16,8 +17,7 @@ namespace Zal {
 
 namespace {
 
-constexpr Engine::Colour READY, NOT_READY{0.5f, 0.5f, 0.5f, 1};
-constexpr const char* UP_SALE = "PopupUpSale";
+constexpr Engine::Colour READY, NOT_READY{1, 1, 1, 0.45f};
 
 }  // namespace
 
@@ -55,12 +55,9 @@ void SheetAction::LockSheet() {
 }
 
 void SheetAction::OfferMore(int32_t resourceType, int64_t missing) {
-  if (!GetWorld().Get<Engine::Templates>().IsDefined(UP_SALE)) return ShowError("IDS_SHEET_TOO_DEAR");
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("amount", static_cast<int32_t>(std::abs(missing)));
-  parameters->addParam("resource_mising",
-                       DataManager::Instance().GetResource<CurrencyResourceData>(resourceType));
-  PopupManager::Instance().Show(UP_SALE, parameters);
+  if (!GetWorld().Get<Engine::Templates>().IsDefined(UpSale::POPUP_ID))
+    return ShowError("IDS_SHEET_TOO_DEAR");
+  UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(resourceType), std::abs(missing));
 }
 
 }  // namespace Zal

@@ -75,6 +75,7 @@ void CharacterSheetSceneController::OnEnabled() {
   _room->Mesh = LabRoom::MakeRoom();
   _listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, this,
                  &CharacterSheetSceneController::LoadCreature);
+  _listeners.Add(EventDelegate::ChangeSkinInLabEvent, this, &CharacterSheetSceneController::ChangeSkin);
   _listeners.Add(EventDelegate::CreatureEvolveVfxEvent, [this] {
     if (_creatureAnimator && CharacterSheetModel::Instance().IsCreatureOwned) _creatureAnimator->LevelUp();
   });
@@ -95,9 +96,9 @@ void CharacterSheetSceneController::LoadCreature() {
   _creatureData = sheet.CreatureStaticData;
   _pedestal->Mesh = LabRoom::MakePedestal(sheet.Rarity->TextColor);
   const Ptr<Creature> creature = sheet.FindCreature();
-  const std::string skin = creature ? creature->SkinId : "";
+  _skinId = creature ? creature->SkinId : "";
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
-      *this, _creatureData->GetCreatureSkinAsset(skin, CreatureType::Lab),
+      *this, _creatureData->GetCreatureSkinAsset(_skinId, CreatureType::Lab),
       [this](const Engine::Asset& asset, const std::string& name) {
         if (const auto original = asset.As<SceneObject>()) return OnCreatureLoaded(*original);
         LogWrapper::LogError("Failed to load CharacterSheet asset! " + name);
@@ -146,6 +147,35 @@ Engine::Routine CharacterSheetSceneController::Reveal() {
   co_await Engine::NextFrame();
   LoadingScreenManager::Instance().CloseLoadingScreen();
   if (!CharacterSheetModel::Instance().IsCreatureOwned) EventDelegate::FirePlayHologramSound();
+}
+
+// --- Skins
+
+void CharacterSheetSceneController::ChangeSkin(const std::string& skinId) {
+  if (!_creatureAnimator || skinId == _skinId) return;
+  _skinId = skinId;
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
+      *this, _creatureData->GetCreatureSkinAsset(skinId, CreatureType::Lab),
+      [this, skinId](const Engine::Asset& asset, const std::string&) {
+        const auto original = asset.As<SceneObject>();
+        if (original && skinId == _skinId) Start(Dress(Engine::Ref<SceneObject>(*original)));
+      });
+}
+
+Engine::Routine CharacterSheetSceneController::Dress(Engine::Ref<SceneObject> original) {
+  constexpr double TIME_TO_DISSOLVE = 0.5;
+  const Engine::Ref<SceneObject> old = _dinoNormal;
+  const std::string skinId = _skinId;
+  _creatureAnimator->DissolveSkinIn();
+  co_await Engine::Seconds(TIME_TO_DISSOLVE);
+  EventDelegate::FireSkinDissolveInDoneEvent();
+  if (skinId != _skinId || !old) co_return;  // another one is coming
+  GetWorld().Destroy(*old);
+  old->SetActive(false);
+  _dinoNormal = AddModel(*original);
+  _creatureAnimator = _dinoNormal->Add<LabCreatureAnimator>();
+  _creatureAnimator->DissolveSkinOut();
+  if (CharacterSheetModel::Instance().IsHybrid) _conversionFlow->Setup(*_dinoNormal);
 }
 
 void CharacterSheetSceneController::TapInteractionTrigger() {

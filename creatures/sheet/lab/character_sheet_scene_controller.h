@@ -26,6 +26,9 @@ class CharacterSheetSceneController : public Engine::Component {
 
   void AimCamera();
   void LoadCreature();
+  // Whatever was tried on last is shown.
+  void ChangeSkin(const std::string& skinId);
+  Engine::Routine Dress(Engine::Ref<Engine::SceneObject> original);
   void OnCreatureLoaded(Engine::SceneObject& original);
   Engine::SceneObject& AddModel(Engine::SceneObject& original);
   void AddHologram(Engine::SceneObject& original);
@@ -40,6 +43,7 @@ class CharacterSheetSceneController : public Engine::Component {
   Engine::Ref<DnaConversionFlow> _conversionFlow;
 
   Ptr<CreatureStaticData> _creatureData;
+  std::string _skinId;
   Engine::Ref<Engine::SceneObject> _dinoNormal, _dinoHolo;
   Engine::Ref<LabCreatureAnimator> _creatureAnimator, _creatureHoloAnimator;
   Engine::RenderSettings _settingsBefore;

@@ -1,0 +1,190 @@
+#include "creatures/sheet/bookmarks.h"
+
+#include "commands/creatures/lab_input_command_parameters.h"
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/rendering/sprite.h"
+#include "engine/scene/world.h"
+#include "events/collection_events.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/movements.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+// --- What the server must hear
+
+void CreatureBookmarkController::OnEnabled() {
+  _listeners.Add(EventDelegate::CreatureBookmarkChanged,
+                 [this](const Ptr<CreatureStaticData>& species) { OnConfirmed(*species); });
+  _listeners.Add(EventDelegate::CreatureBookmarkUpdated, this, &CreatureBookmarkController::OnAnswered);
+}
+
+void CreatureBookmarkController::OnDisabled() {
+  _listeners.Clear();
+  Send(_requests);
+}
+
+void CreatureBookmarkController::AddToRequestList(const CreatureStaticData& species, int32_t bookmark,
+                                                  When when) {
+  const std::string guid = DataManager::Instance().GetGuid(species);
+  if (when == When::AfterBattle) {
+    _requestsInBattle[guid] = bookmark;
+    _requests.erase(guid);
+  } else {
+    _requests[guid] = bookmark;
+  }
+}
+
+void CreatureBookmarkController::UpdateBookmarkAtBattleEnd() { _isBattleOver = true; }
+
+void CreatureBookmarkController::OnFrame() {
+  if (_requests.empty() && _requestsInBattle.empty()) return;
+  _timer += GetWorld().Clock.Delta();
+  if (!_sent.empty()) {
+    if (_timer >= LONGEST_ANSWER) _sent.clear();
+    return;
+  }
+  if (_isBattleOver) {
+    _isBattleOver = false;
+    return Send(_requestsInBattle);
+  }
+  if (_timer >= REQUEST_SEND_COOLDOWN) Send(_requests);
+}
+
+void CreatureBookmarkController::Send(CreatureBookmarks& requests) {
+  if (requests.empty() || !_sent.empty()) return;
+  _timer = 0;
+  _confirmed.clear();
+  _sent = requests;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(LabInputCommandParameters::CREATURE_BOOKMARK_MAP, _sent);
+  EventDelegate::OnExecuteCommand(CommandIds::SET_CREATURE_BOOKMARK, parameters);
+}
+
+// The player's save raises the event for each bookmark that the server has taken over.
+void CreatureBookmarkController::OnConfirmed(const CreatureStaticData& species) {
+  const std::string guid = DataManager::Instance().GetGuid(species);
+  const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(species);
+  const auto sent = _sent.find(guid);
+  if (creature && sent != _sent.end() && sent->second == creature->CreatureBookmarkIndex) {
+    _confirmed[guid] = sent->second;
+  }
+}
+
+// What was changed since then stays, and is sent next. So does what the server refused.
+void CreatureBookmarkController::OnAnswered() {
+  for (CreatureBookmarks* requests : {&_requests, &_requestsInBattle}) {
+    std::erase_if(*requests, [this](const auto& request) {
+      const auto confirmed = _confirmed.find(request.first);
+      return confirmed != _confirmed.end() && confirmed->second == request.second;
+    });
+    for (const auto& [guid, bookmark] : *requests) {
+      const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(guid);
+      if (creature) creature->CreatureBookmarkIndex = bookmark;
+    }
+  }
+  _sent.clear();
+  EventDelegate::FireReloadRosterEvent();
+}
+
+// --- The mark
+
+void BookmarkVisualManager::Describe(Engine::Fields& fields) {
+  fields("_bookmarkButton", _bookmarkButton);
+  fields("_bookmarkIcon", _bookmarkIcon);
+  fields("_options", _options, Engine::Count{MOST_KINDS});
+}
+
+void BookmarkVisualManager::ArrangeTemplate() {
+  constexpr float SIDE = 112, OPTION_WIDTH = 330, OPTION_HEIGHT = 88;
+  auto& area = Owner().Add<Engine::Image>();
+  area.SetAlpha(0);
+  area.IsRaycastTarget = false;
+  PutPart(_bookmarkButton->Owner(), {0, 0}, {SIDE, SIDE});
+  PutPart(_bookmarkIcon->Owner(), {0, 0}, {84, 84});
+  _bookmarkIcon->Sprite = Engine::New<Engine::Sprite>("bookmark");
+  _bookmarkIcon->IsRaycastTarget = false;
+  for (int i = 0; i < MOST_KINDS; i++) {
+    PutPart(_options[i]->Owner(), {-(SIDE + OPTION_WIDTH) / 2 - 12, -float(i) * (OPTION_HEIGHT + 10)},
+            {OPTION_WIDTH, OPTION_HEIGHT});
+  }
+}
+
+void BookmarkVisualManager::OnEnabled() {
+  _listeners.Add(_bookmarkButton->Clicked, this, &BookmarkVisualManager::ToggleOptions);
+  for (int32_t i = 0; i < MOST_KINDS; i++) _listeners.Add(_options[i]->Clicked, [this, i] { Choose(i); });
+  _listeners.Add(EventDelegate::CreatureBookmarkChanged, [this](const Ptr<CreatureStaticData>& species) {
+    if (species == _creature) Refresh();
+  });
+  _isChoosing = false;
+  Refresh();
+}
+
+void BookmarkVisualManager::Initialize(const Ptr<CreatureStaticData>& species) {
+  const Ptr<CreatureStaticData> collectible = species->GetLinkedCollectibleCreature();
+  _creature = collectible ? collectible : species;
+  Refresh();
+}
+
+bool BookmarkVisualManager::IsBookmarkEnabled() const {
+  return _creature && PlayerSave::Instance().IsCreatureDiscovered(*_creature) &&
+         RunningGame::Current().IsTutorialComplete() &&
+         !RunningGame::Current().IsSwitchedOff("creature_bookmark");
+}
+
+int32_t BookmarkVisualManager::CurrentIndex() const {
+  const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(*_creature);
+  return creature ? creature->GetCurrentCreatureBookmarkIndex() : -1;
+}
+
+void BookmarkVisualManager::ToggleOptions() {
+  _isChoosing = !_isChoosing;
+  Refresh();
+  if (!_isChoosing) EventDelegate::FireBookmarkSelectionPopupClosed();
+}
+
+// The one that is pinned comes off.
+void BookmarkVisualManager::Choose(int32_t index) {
+  const int32_t chosen = index == CurrentIndex() ? -1 : index;
+  PlayerSave::Instance().TryUpdateCreatureBookmark(*_creature, chosen, false);
+  CreatureBookmarkController::Instance().AddToRequestList(*_creature, chosen + 1);
+  EventDelegate::FireCreatureBookChosen(chosen);
+  EventDelegate::FireCreatureBookmarkChanged(_creature);
+  Start(Pulse(_bookmarkIcon->Owner(), 0.4f, 0.3f));
+  ToggleOptions();
+}
+
+void BookmarkVisualManager::Refresh() {
+  const bool isEnabled = IsBookmarkEnabled();
+  const auto config = GetConfiguration<CreatureBookmarkConfig>();
+  const int32_t count = isEnabled && config ? int32_t(config->CreatureBookmarkList.size()) : 0;
+  _bookmarkButton->Owner().SetActive(count > 0);
+  _bookmarkButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
+  _bookmarkIcon->Owner().SetActive(count > 0);
+  const int32_t current = count > 0 ? CurrentIndex() : -1;
+  constexpr Engine::Colour COLOURS[] = {Engine::Hex(0xFFC94D), Engine::Hex(0x7CE3EF), Engine::Hex(0xF77B68),
+                                        Engine::Hex(0x9BE85A), Engine::Hex(0xE07BD0)};
+  constexpr Engine::Colour NONE = Engine::Hex(0x8FB6DE, 0.6f);
+  _bookmarkIcon->Colour = current >= 0 && current < MOST_KINDS ? COLOURS[current] : NONE;
+  for (int32_t i = 0; i < MOST_KINDS; i++) {
+    const bool isShown = _isChoosing && i < count;
+    _options[i]->Owner().SetActive(isShown);
+    if (!isShown) continue;
+    const std::string name =
+        Localize(config->CreatureBookmarkList[size_t(i)].GetOrDefault()->CreatureBookmarkName);
+    _options[i]
+        ->Owner()
+        .GetBelow<Engine::Text>(Engine::Search::All)
+        ->SetText(i == current ? "✕ " + name : name);
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,73 @@
+// The bookmarks that players pin on creatures to find them again. What is chosen counts at once; the server hears of it
+// a little later, with everything else that was chosen meanwhile.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "core/singleton/component_singleton.h"
+#include "data/records/creatures/creature_bookmark.h"
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+// Gathers the player's changes, and sends them until the server has confirmed them. There once, and in every scene.
+class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkController> {
+ public:
+  static constexpr float REQUEST_SEND_COOLDOWN = 15;
+  // One that is lost isn't waited for any longer.
+  static constexpr float LONGEST_ANSWER = 30;
+
+  // Bookmarks count from 1; 0 is none. What is marked in a battle may not be discovered yet, and is sent when the
+  // battle is over.
+  enum class When { Soon, AfterBattle };
+  void AddToRequestList(const CreatureStaticData& species, int32_t bookmark, When when = When::Soon);
+  void UpdateBookmarkAtBattleEnd();
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnFrame() override;
+  void OnPauseChanged(bool isPaused) override {
+    if (isPaused) Send(_requests);
+  }
+
+  void Send(CreatureBookmarks& requests);
+  void OnConfirmed(const CreatureStaticData& species);
+  void OnAnswered();
+
+  CreatureBookmarks _requests, _requestsInBattle;  // by species
+  CreatureBookmarks _sent;                         // those on their way
+  CreatureBookmarks _confirmed;
+  float _timer = 0;
+  bool _isBattleOver = false;
+  Engine::Listeners _listeners;
+};
+
+// The bookmark of a species, and a row to choose another one from.
+class BookmarkVisualManager : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Initialize(const Ptr<CreatureStaticData>& species);
+
+ private:
+  static constexpr int MOST_KINDS = 5;
+
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  bool IsBookmarkEnabled() const;
+  int32_t CurrentIndex() const;
+  void Choose(int32_t index);
+  void ToggleOptions();
+  void Refresh();
+
+  Engine::Ref<Engine::Button> _bookmarkButton;
+  Engine::Ref<Engine::Image> _bookmarkIcon;
+  std::vector<Engine::Ref<Engine::Button>> _options;
+  Ptr<CreatureStaticData> _creature;
+  bool _isChoosing = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,178 @@
+#include "creatures/sheet/hybrid_creation.h"
+
+#include <algorithm>
+#include <map>
+
+#include "base/values/text.h"
+#include "commands/creatures/fusion_rules.h"
+#include "commands/creatures/lab_input_command_parameters.h"
+#include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
+#include "creatures/sheet/character_sheet_util.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/events/event_settings.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/settings/hybrid_creation_configuration.h"
+#include "events/command_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/reward_events.h"
+#include "events/session_events.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+
+namespace {
+
+int64_t DnaOf(const CreatureStaticData& species) {
+  return RunningGame::Current().ResourceAmount(species.DnaResource()->TypeId);
+}
+
+// Every fusion is expected to win the least, and the last one a little more.
+bool HasResourcesToFuseAndCreate(const Recipe& recipe, int64_t lastWin) {
+  const int64_t times = FusionRules::CountAffordable(recipe);
+  const auto wins = GetConfiguration<WinTierTableData>();
+  if (times < 1 || !wins || wins->WinTierTable.empty()) return false;
+  const Ptr<CreatureStaticData> hybrid = recipe.Result.GetOrDefault();
+  const int64_t won = (times - 1) * wins->WinTierTable.front()->DnaAmount + lastWin;
+  return DnaOf(*hybrid) + won >= hybrid->Rarity()->UnlockDnaAmount;
+}
+
+// How many hybrids of each rarity can still be told, by the rarity's GUID.
+std::map<std::string, int32_t> SpotsLeft(const HybridCreationConfiguration& config,
+                                         const std::set<std::string>& announced) {
+  std::map<std::string, int32_t> spots;
+  for (const RarityCounter& counter : config.MaxRarity) spots[counter.Rarity.Guid] = counter.Count;
+  for (const std::string& guid : announced) {
+    const Ptr<CreatureStaticData> species = DataLink<CreatureStaticData>(guid).GetNoWarning();
+    const auto place = species ? spots.find(species->RarityData.Guid) : spots.end();
+    if (place != spots.end()) place->second--;
+  }
+  return spots;
+}
+
+}  // namespace
+
+// --- Which hybrids
+
+void HybridCreationManager::OnEnabled() {
+  _listeners.Add(EventDelegate::UserConnected, [this](const auto&...) { _announcedNow.clear(); });
+  _listeners.Add(EventDelegate::EvolveFlowEndedEvent, [this](bool) { DisplayHybridPopup(); });
+  _listeners.Add(EventDelegate::RewardFlowEndedEvent, this, &HybridCreationManager::DisplayHybridPopup);
+}
+
+std::set<std::string> HybridCreationManager::GetAnnounced() const {
+  std::set<std::string> announced = _announcedNow;
+  for (const HybridCreationData& known : PlayerSave::Instance().PlayerStatus->HybridCreationList) {
+    announced.insert(known.CreatureId);
+  }
+  return announced;
+}
+
+std::vector<Ptr<Recipe>> HybridCreationManager::GetRecipesThatCanBeFusedAndCreated() const {
+  const auto config = GetConfiguration<HybridCreationConfiguration>();
+  if (!config) return {};
+  const std::set<std::string> announced = GetAnnounced();
+  const std::map<std::string, int32_t> spots = SpotsLeft(*config, announced);
+  using Difficulty = std::tuple<int64_t, int32_t, std::string>;
+  std::vector<std::pair<Difficulty, Ptr<Recipe>>> found;
+  for (const DataLink<Recipe>& link : config->RecipesToTrack) {
+    const Ptr<Recipe> recipe = link.GetNoWarning();
+    const Ptr<CreatureStaticData> hybrid = recipe ? recipe->Result.GetNoWarning() : nullptr;
+    if (!hybrid || announced.contains(recipe->Result.Guid)) continue;
+    const auto left = spots.find(hybrid->RarityData.Guid);
+    const PlayerSave& player = PlayerSave::Instance();
+    const bool isWanted = left != spots.end() && left->second > 0 && !player.IsCreatureOwned(*hybrid) &&
+                          player.IsCreatureDiscovered(*hybrid);
+    if (!isWanted || !HasResourcesToFuseAndCreate(*recipe, config->LastRollMaxValue)) continue;
+    found.push_back({{FusionRules::CountAffordable(*recipe), -hybrid->Rarity()->OrderingPriority,
+                      Localize(hybrid->LocalizedKeyName)},
+                     recipe});
+  }
+  std::ranges::sort(found, {}, &std::pair<Difficulty, Ptr<Recipe>>::first);
+  std::vector<Ptr<Recipe>> recipes;
+  for (const auto& [_, recipe] : found) recipes.push_back(recipe);
+  return recipes;
+}
+
+void HybridCreationManager::DisplayHybridPopup() {
+  if (!RunningGame::Current().IsTutorialComplete()) return;
+  const std::vector<Ptr<Recipe>> recipes = GetRecipesThatCanBeFusedAndCreated();
+  if (recipes.empty()) return;
+  const std::string& hybrid = recipes.front()->Result.Guid;
+  _announcedNow.insert(hybrid);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam<std::string>(LabInputCommandParameters::CREATURE_UID, hybrid);
+  EventDelegate::OnExecuteCommand(CommandIds::HYBRID_CREATION_ADD_CREATURE, parameters);
+  PopupHybridCreation::Open(recipes.front());
+}
+
+// --- How they are told
+
+void HybridCreationCreatureCard::Describe(Fields& fields) {
+  fields("_portrait", _portrait);
+  fields("_name", _name);
+  fields("_rarity", _rarity);
+  fields("_dnaBar", _dnaBar);
+  fields("_dnaText", _dnaText);
+}
+
+void HybridCreationCreatureCard::Initialize(const CreatureStaticData& species, int64_t dnaRequired) {
+  const int64_t dna = DnaOf(species);
+  _portrait->ShowCreature(species);
+  _name->SetText(Localize(species.LocalizedKeyName));
+  _rarity->SetText(Localize(species.Rarity()->LocalizedName));
+  _rarity->Colour = species.Rarity()->TextColor;
+  _dnaText->SetText(Orvex::Format("{0}/{1}", dna, dnaRequired));
+  _dnaBar->SetNormalisedValue(dnaRequired > 0 ? float(dna) / float(dnaRequired) : 1);
+}
+
+void PopupHybridCreation::Open(const Ptr<Recipe>& recipe) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(RECIPE_KEY, recipe);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupHybridCreation::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_resultCard", _resultCard);
+  fields("_ingredient1Card", _ingredient1Card);
+  fields("_ingredient2Card", _ingredient2Card);
+  fields("_createButton", _createButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupHybridCreation::SetPopupParameters(const Parameters& parameters) {
+  _targetRecipe = parameters.getParam<Ptr<Recipe>>(RECIPE_KEY);
+  const Ptr<CreatureStaticData> hybrid = _targetRecipe->Result.GetOrDefault();
+  _title->SetText(Localize("IDS_POPUP_HYBRID_CREATE_" + Orvex::ToUpper(hybrid->Rarity()->DevName)));
+  _resultCard->Initialize(*hybrid, hybrid->Rarity()->UnlockDnaAmount);
+  for (const auto& [card, link] : {std::pair(_ingredient1Card, _targetRecipe->Ingredient1),
+                                   std::pair(_ingredient2Card, _targetRecipe->Ingredient2)}) {
+    const Ptr<CreatureStaticData> species = link.GetOrDefault();
+    card->Initialize(*species, _targetRecipe->GetDnaCostToUseCreatureInFusion(*species));
+  }
+  SetLabel(_createButton, Localize("IDS_SHEET_SEE_HYBRID"));
+  CloseOnClick(_createButton, [this] { GoToSheet(); });
+  CloseOnClick(_closeButton);
+}
+
+void PopupHybridCreation::GoToSheet() {
+  const Ptr<CreatureStaticData> hybrid = _targetRecipe->Result.GetOrDefault();
+  if (!GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet)) {
+    return CreatureWays::OpenSheet(hybrid);
+  }
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("creatureData", hybrid);
+  parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*hybrid));
+  GameStateController::Instance().ReloadState(parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,62 @@
+// Tells the player when he can fuse and create a hybrid that he doesn't have yet: when he has what that many fusions
+// take. Each hybrid is told once, and those of a rarity only so often. There once, and in every scene.
+#pragma once
+#include <set>
+
+#include "data/records/creatures/recipe.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/slider.h"
+#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class HybridCreationManager : public Engine::Component {
+ public:
+  // The easiest one first.
+  std::vector<Ptr<Recipe>> GetRecipesThatCanBeFusedAndCreated() const;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  std::set<std::string> GetAnnounced() const;
+  void DisplayHybridPopup();
+
+  std::set<std::string> _announcedNow;  // species' GUIDs; the server tells of earlier ones
+  Engine::Listeners _listeners;
+};
+
+// A species with the DNA that the player has of it, and how much it takes.
+class HybridCreationCreatureCard : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void Initialize(const CreatureStaticData& species, int64_t dnaRequired);
+
+ private:
+  Ref<PreviewImageLoader> _portrait;
+  Ref<Text> _name, _rarity;
+  Ref<Engine::Slider> _dnaBar;
+  Ref<Text> _dnaText;
+};
+
+class PopupHybridCreation : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupHybridCreation";
+  static constexpr const char* RECIPE_KEY = "recipe_key";
+  static void Open(const Ptr<Recipe>& recipe);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  void GoToSheet();
+
+  Ref<Text> _title;
+  Ref<HybridCreationCreatureCard> _resultCard, _ingredient1Card, _ingredient2Card;
+  Ref<Button> _createButton, _closeButton;
+  Ptr<Recipe> _targetRecipe;
+};
+
+}  // namespace Zal

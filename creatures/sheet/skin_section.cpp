@@ -1,0 +1,110 @@
+#include "creatures/sheet/skin_section.h"
+
+#include <algorithm>
+
+#include "commands/creatures/lab_input_command_parameters.h"
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_skin_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/layout_group.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+// --- One skin
+
+void SheetSkinIcon::Show(const CreatureStaticData& species, const std::string& skinId,
+                         const std::string& name) {
+  _skinId = skinId;
+  _isCollected = skinId.empty() || PlayerSave::Instance().CollectibleSave.IsCollectibleOwned(skinId);
+  _card->ShowSpecies(species, _isCollected ? CardLook::Owned : CardLook::Locked,
+                     species.GetCreatureSkinIcon(skinId));
+  _card->ShowLine(CreatureCard::Line::Level);
+  _card->LevelText->FontSize = 24;
+  _card->LevelText->SetText(name);
+  _card->TapAndHold->Setup([this] { EventDelegate::FireChangeSkinInLabEvent(_skinId); }, nullptr);
+}
+
+// --- All of them
+
+void CharacterSheetSkinController::Describe(Fields& fields) {
+  fields("_skinTitle", _skinTitle);
+  fields("_gridParent", _gridParent);
+  fields("_icon", _icon);
+}
+
+void CharacterSheetSkinController::ArrangeTemplate() {
+  auto& grid = _gridParent->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {CreatureCard::WIDTH, CreatureCard::HEIGHT};
+  grid.Spacing = {14, 20};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = 4;
+}
+
+void CharacterSheetSkinController::OnCreated() {
+  _listeners.Add(EventDelegate::ChangeSkinInLabEvent, this, &CharacterSheetSkinController::TryOn);
+}
+
+bool CharacterSheetSkinController::Refresh(const CharacterSheetModel& sheet) {
+  if (!sheet.IsCreatureOwned || RunningGame::Current().AreSkinsSwitchedOff()) return false;
+  if (_iconList.empty()) {
+    const Ptr<Creature> creature = sheet.FindCreature();
+    _creatureId = creature->CreatureDataId;
+    _previousSkin = _currentSkin = creature->SkinId;
+    _skinTitle->SetText(Localize("IDS_TAB_SKINS"));
+    MakeIcons(*sheet.CreatureStaticData);
+    ShowWorn();
+  }
+  return _iconList.size() > 1;
+}
+
+void CharacterSheetSkinController::MakeIcons(const CreatureStaticData& species) {
+  const auto add = [&](const std::string& skinId, const std::string& name) {
+    SheetSkinIcon& icon = Engine::Instantiate(_icon, _gridParent.Get());
+    LeaveToGroup(icon.Owner());
+    icon.Show(species, skinId, Localize(name));
+    _iconList.push_back(icon);
+  };
+  add("", "IDS_SORT_ROSTER_BY_DEFAULT");
+  for (const DataLink<CreatureSkinData>& link : species.SkinList) {
+    const Ptr<CreatureSkinData> skin = link.GetNoWarning();
+    if (skin && !skin->HideForRelease) add(link.Guid, skin->LocalizedName);
+  }
+}
+
+void CharacterSheetSkinController::TryOn(const std::string& skinId) {
+  _currentSkin = skinId;
+  CallToActionHelper::ClearMessage(skinId);
+  EventDelegate::FireDisplayCTANewSkinEvent(skinId, false);
+  ShowWorn();
+}
+
+void CharacterSheetSkinController::ShowWorn() {
+  for (const auto& icon : _iconList) icon->SetActiveBorder(icon->SkinId() == _currentSkin);
+}
+
+void CharacterSheetSkinController::OnDestroyed() {
+  _listeners.Clear();
+  Save();
+}
+
+// What was only tried on comes off.
+void CharacterSheetSkinController::Save() {
+  if (_currentSkin == _previousSkin) return;
+  const bool isCollected =
+      _currentSkin.empty() || PlayerSave::Instance().CollectibleSave.IsCollectibleOwned(_currentSkin);
+  if (!isCollected) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(LabInputCommandParameters::CREATURE_UID, _creatureId);
+  parameters->addParam(LabInputCommandParameters::SKIN_UID, _currentSkin);
+  EventDelegate::OnExecuteCommand(CommandIds::CHANGE_CREATURE_SKIN, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,47 @@
+// The looks that the sheet's creature can wear. The player tries them on, and a skin that he has collected stays on
+// when he leaves the sheet.
+#pragma once
+#include "creatures/cards/creature_card.h"
+#include "creatures/sheet/sheet_sections.h"
+
+namespace Zal {
+
+class SheetSkinIcon : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override { fields("_card", _card, Engine::OnSameObject{}); }
+  // The usual look has no id.
+  void Show(const CreatureStaticData& species, const std::string& skinId, const std::string& name);
+  void SetActiveBorder(bool isWorn) { _card->Glow->Owner().SetActive(isWorn); }
+
+  bool IsCollected() const { return _isCollected; }
+  const std::string& SkinId() const { return _skinId; }
+
+ private:
+  Engine::Ref<CreatureCard> _card;
+  std::string _skinId;
+  bool _isCollected = true;
+};
+
+class CharacterSheetSkinController : public SheetSection {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  bool Refresh(const CharacterSheetModel& sheet) override;
+
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override;
+  void MakeIcons(const CreatureStaticData& species);
+  void TryOn(const std::string& skinId);
+  void ShowWorn();
+  void Save();
+
+  Engine::Ref<Engine::Text> _skinTitle;
+  Engine::Ref<Engine::SceneObject> _gridParent;
+  Engine::Template<SheetSkinIcon> _icon;
+  std::vector<Engine::Ref<SheetSkinIcon>> _iconList;
+  std::string _creatureId, _previousSkin, _currentSkin;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
