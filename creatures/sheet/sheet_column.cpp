@@ -27,6 +27,7 @@ void SheetColumn::Describe(Fields& fields) { fields("_scrollRect", _scrollRect, 
 
 void SheetColumn::ArrangeTemplate() {
   Owner().Add<Engine::Image>().SetAlpha(0);  // fingers hold on to it between the sections
+  Owner().Add<Engine::Mask>();               // also while it may not be scrolled
   _scrollRect->ScrollsHorizontally = false;
   // Sections are as wide as what they are seen through.
   _scrollRect->Content->Owner().Add<Engine::Mask>();

@@ -27,9 +27,16 @@
 
 // Players of these levels begin with enough to fuse hybrids: those that they don't have yet, and their own.
 constexpr int32_t FUSING_LEVEL = 10, LATER_FUSING_LEVEL = 13;
+// These have enough DNA to create all hybrids that they know.
+constexpr int32_t CREATING_LEVEL = 15;
 
 static const Backend::Area DNA_TO_FUSE([](Backend::Deeds& deeds) {
   deeds.On<Backend::Beginning>([](Backend::Account& player, const Backend::Beginning& beginning) {
+    if (beginning.Level == CREATING_LEVEL) {
+      for (const auto& [_, species] : Zal::GetTable<Zal::CreatureStaticData>()) {
+        player.Get<Backend::Resources>().Amounts[species->DnaResource()->TypeId] = 2000;
+      }
+    }
     if (beginning.Level != FUSING_LEVEL && beginning.Level != LATER_FUSING_LEVEL) return;
     std::map<int32_t, int64_t>& amounts = player.Get<Backend::Resources>().Amounts;
     for (const auto& creature : player.Get<Backend::Creatures>().Owned) {
@@ -150,6 +157,41 @@ TEST_F(SheetTest, AHybridIsFusedUntilItCanBeCreated) {
   LeavePicture("SheetFusing");
   RunUntilRaised(EventDelegate::ConversionFlowEndedEvent);
   EXPECT_GT(CharacterSheetModel::Instance().FindCreature()->Dna, before);
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+TEST_F(SheetTest, AHologramBecomesACreature) {
+  OpenCollection({.Level = CREATING_LEVEL});
+  const PlayerSave::Creatures known = PlayerSave::Instance().SeenCreatures();
+  ASSERT_FALSE(known.empty());
+  const Ptr<CreatureStaticData> species = known.front()->Data;
+  OpenSheetOf(species);
+  Press("_unlockButton");
+  RunUntilRaised(EventDelegate::TriggerRarityBanner);
+  _world->Step(16, 0.05f);
+  LeavePicture("SheetUnlocking");
+  RunUntilRaised(EventDelegate::UnlockFlowEndedEvent);
+  CloseLevelUp();
+  LeavePicture("SheetUnlocked");
+  EXPECT_TRUE(PlayerSave::Instance().IsCreatureOwned(*species));
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+// The connection drops before the answer comes: the server is asked again, and takes the price once.
+TEST_F(SheetTest, AnEvolutionSurvivesALostConnection) {
+  OpenCollection({.Level = 5, .Fortune = Backend::Fortune::Rich});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("mossback");
+  OpenSheetOf(creature->Data);
+  const int64_t dna = creature->Dna, price = creature->GetDnaNeededBetweenLevels(5, 6);
+  Press("_evolveButton");
+  Backend().Switch(LocalBackend::State::Stopped);
+  _world->Step(10, 0.05f);
+  Backend().Switch(LocalBackend::State::Live);
+  RunUntilRaised(EventDelegate::EvolveFlowEndedEvent);
+  CloseLevelUp();
+  const Ptr<Creature> evolved = PlayerSave::Instance().GetOwnedCreature("mossback");
+  EXPECT_EQ(evolved->Level, 6);
+  EXPECT_EQ(evolved->Dna, dna - price);
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
 }
 

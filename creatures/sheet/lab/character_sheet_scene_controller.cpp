@@ -1,5 +1,6 @@
 #include "creatures/sheet/lab/character_sheet_scene_controller.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "content/bundles/asset_bundle_manager.h"
@@ -29,10 +30,15 @@ constexpr float DISTANCE = 7.9f, ELEVATION = 9, VIEW = 40, HEIGHT_OF_MIDDLE = 0.
 constexpr float MIDDLE_FROM_TOP = 545;  // on the screen, below the top bar
 constexpr float TURN = 208;             // it looks past the player
 
-// Large species look larger, but all fit on the pedestal.
-float RadiusFor(const CreatureStaticData& species) {
+// Large species look larger, but all fit on the pedestal, and below their names.
+float ScaleFor(const CreatureStaticData& species, const Engine::SkinnedRenderer& skin) {
+  constexpr float MOST_HEIGHT = 1.6f;
   const std::string& size = species.Size()->DevName;
-  return size == "Small" ? 1.05f : size == "Large" ? 1.4f : 1.22f;
+  const float radius = size == "Small" ? 1.05f : size == "Large" ? 1.4f : 1.22f;
+  float height = 0;
+  for (const Vector3& vertex : skin.Mesh->Vertices) height = std::max(height, vertex.Y);
+  if (height <= 0 || skin.Mesh->Radius <= 0) return 1;
+  return std::min(radius / skin.Mesh->Radius, MOST_HEIGHT / height) / skin.Owner().Scale().X;
 }
 
 }  // namespace
@@ -125,8 +131,7 @@ void CharacterSheetSceneController::OnCreatureLoaded(SceneObject& original) {
 SceneObject& CharacterSheetSceneController::AddModel(SceneObject& original) {
   SceneObject& model = Engine::Instantiate(original, &_turntable->Owner());
   if (const auto skin = model.GetBelow<Engine::SkinnedRenderer>(Engine::Search::All)) {
-    const float radius = skin->Mesh->Radius * skin->Owner().Scale().X;
-    if (radius > 0) model.LocalScale = Vector3(1, 1, 1) * (RadiusFor(*_creatureData) / radius);
+    model.LocalScale = Vector3(1, 1, 1) * ScaleFor(*_creatureData, *skin);
   }
   model.LocalRotation = Engine::Quaternion::FromEuler(0, TURN, 0);
   return model;
