@@ -31,6 +31,8 @@ struct DeviceIdentity {
   // Empty when the player doesn't want to be followed.
   std::string AdvertisingId = "";
   std::string GraphicsDevice = "Painter";
+  // What its shaders can do: 30 the least, 35 little, 45 much, 46 and more everything.
+  int32_t GraphicsShaderLevel = 46;
   Engine::Platform Platform = Engine::Platform::Android;
   std::string OperatingSystem = "Android 13";
   // The level of system services that the game may count on.

@@ -1,0 +1,53 @@
+// Effects that change how a creature's body is drawn for a while.
+#pragma once
+#include "engine/animation/animator.h"
+#include "engine/rendering/renderer.h"
+
+namespace Zal {
+
+// A unit that can hide: its body takes the cloaking material, with the pictures of its own.
+class UnitVfxAnimationEvents {
+ public:
+  void Initialize(Engine::SceneObject& unit);
+  void OnTriggerCamouflage(bool isHidden);
+
+ private:
+  Engine::Ref<Engine::Renderer> _renderer;  // none: the unit can't hide
+  Engine::Ptr<Engine::Material> _originalMaterial, _cloakCopyMaterial;
+};
+
+// A double of the creature, which does what the creature does. For an effect right below the creature's root, whose
+// model is "ModelRoot" with its skin "Mesh".
+class VfxBatRevenge : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("revengeMaterial", _revengeMaterial); }
+
+ private:
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+  Engine::Ptr<Engine::Material> _revengeMaterial;
+  Engine::Ref<Engine::Animator> _parentAnimator, _revengeAnimator;
+};
+
+// Renderers that dissolve some time after they have appeared.
+class VfxDissolveMaterialAnimator : public Engine::Component {
+ public:
+  static constexpr const char* DISSOLVE_AMOUNT = "_DissolveAmount";
+  static constexpr const char* DISSOLVE_BURN = "_DissolveBurnAmount";
+
+  void Describe(Engine::Fields& fields) override;
+
+ private:
+  void OnFirstFrame() override;
+  Engine::Routine Dissolve();
+  Engine::Routine Change(const char* value, float end, float seconds);
+
+  std::vector<Engine::Ref<Engine::Renderer>> _renderers;
+  Engine::Ptr<Engine::Material> _material, _dynamicMaterial;
+  float _dissolveAmount = 1, _dissolveAmountDuration = 1;
+  float _dissolveBurnAmount = 0.03f, _dissolveBurnDuration = 0.5f;
+  float _dissolveDelay = 4.21f;
+};
+
+}  // namespace Zal

@@ -1,0 +1,181 @@
+#include "fx/creatures/creature_material_manager.h"
+
+#include <algorithm>
+#include <array>
+#include <string_view>
+
+#include "core/logging/log_wrapper.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+using Engine::Material;
+using Engine::Ptr;
+
+namespace {
+
+constexpr std::array<std::string_view, 3> FUR_SHADERS = {
+    "#Orvex/FENRIX/Creature Fur/Creature Fur [10 Shells] [Multi Light]",
+    "#Orvex/FENRIX/Creature Fur/Creature Fur [5 Shells] [Multi Light]",
+    "#Orvex/FENRIX/Creature Fur/Creature Fur [2 Shells] [Multi Light]"};
+constexpr std::array<std::string_view, 2> LAYER_SHADERS = {"#Orvex/Specific/BattleArmorShader",
+                                                           "#Orvex/Specific/OutlineHeightFade"};
+constexpr float DIRECTION_DIVISOR = 2, MORE_LENGTH = 0.1f;
+
+}  // namespace
+
+// --- The layers of one renderer
+
+CreatureMaterialManager& CreatureMaterialManager::Of(Engine::Renderer& renderer) {
+  const auto known = renderer.Owner().Get<CreatureMaterialManager>();
+  return known ? *known : renderer.Owner().Add<CreatureMaterialManager>();
+}
+
+void CreatureMaterialManager::OnCreated() {
+  _renderer = Owner().Get<Engine::Renderer>();
+  if (_renderer->SharedMaterials.empty()) {
+    return LogWrapper::LogWarning(
+        "MaterialManager: Base Material is not assigned. Please assign one in the Inspector.");
+  }
+  _baseMaterial = _renderer->SharedMaterials.front();
+  _currentActiveMaterials = {_baseMaterial};
+}
+
+void CreatureMaterialManager::AddDynamicMaterial(const Ptr<Material>& layer) {
+  if (std::ranges::count(_currentActiveMaterials, layer) > 0) {
+    return LogWrapper::Log("MaterialManager: Material '" + layer->Name + "' is already active.");
+  }
+  _currentActiveMaterials.push_back(layer);
+  ApplyMaterialsToRenderer();
+}
+
+void CreatureMaterialManager::RemoveDynamicMaterial(const Ptr<Material>& layer) {
+  if (layer == _baseMaterial) {
+    return LogWrapper::LogWarning(
+        "MaterialManager: Cannot remove the base material using RemoveDynamicMaterial.");
+  }
+  if (std::erase(_currentActiveMaterials, layer) > 0) ApplyMaterialsToRenderer();
+}
+
+void CreatureMaterialManager::RemoveDynamicMaterialAfter(const Ptr<Material>& layer, float seconds) {
+  if (seconds <= 0 || !IsActiveAndEnabled()) return RemoveDynamicMaterial(layer);
+  Start(RemoveLater(layer, seconds));
+}
+
+Engine::Routine CreatureMaterialManager::RemoveLater(Ptr<Material> layer, float seconds) {
+  co_await Engine::Seconds(seconds);
+  RemoveDynamicMaterial(layer);
+}
+
+void CreatureMaterialManager::ClearDynamicMaterials() {
+  _currentActiveMaterials.clear();
+  if (_baseMaterial) _currentActiveMaterials.push_back(_baseMaterial);
+  ApplyMaterialsToRenderer();
+}
+
+void CreatureMaterialManager::ApplyMaterialsToRenderer() {
+  _renderer->SharedMaterials = _currentActiveMaterials;
+  const bool hasFur = !_currentActiveMaterials.empty() &&
+                      std::ranges::count(FUR_SHADERS, _currentActiveMaterials.front()->Shader) > 0;
+  if (hasFur) AdjustToCreatureShader();
+}
+
+void CreatureMaterialManager::AdjustToCreatureShader() {
+  const Material& fur = *_currentActiveMaterials.front();
+  const Engine::Vector4 direction = fur.GetVector("_FurDirection");
+  for (const Ptr<Material>& layer : _currentActiveMaterials) {
+    if (std::ranges::count(LAYER_SHADERS, layer->Shader) == 0) continue;
+    layer->SetTexture("_OffsetControlTex", fur.GetTexture("_FurControlTex"));
+    layer->SetVector("_OffsetDirection", {direction.X / DIRECTION_DIVISOR, direction.Y / DIRECTION_DIVISOR,
+                                          direction.Z / DIRECTION_DIVISOR, direction.W / DIRECTION_DIVISOR});
+    layer->SetFloat("_OffsetStrength", fur.GetFloat("_FurMaxLength") + MORE_LENGTH);
+  }
+}
+
+// --- Effects that bring one
+
+void CreatureMaterialApplierBase::Describe(Engine::Fields& fields) {
+  fields("_materialToApply", _materialToApply);
+}
+
+void CreatureMaterialApplierBase::OnFirstFrame() {
+  const Engine::SceneObject* const creature = Owner().Parent();
+  if (creature) _creatureRenderers = creature->GetAllBelow<Engine::Renderer>();
+  std::erase_if(_creatureRenderers, [](const auto& renderer) { return renderer->Name() != MESH_NAME; });
+  ApplyMaterial();
+}
+
+void CreatureMaterialApplierBase::ApplyMaterial() {
+  if (!_materialToApply) {
+    return LogWrapper::LogWarning("Material to apply is null. No material will be applied.");
+  }
+  for (const auto& renderer : _creatureRenderers) {
+    CreatureMaterialManager::Of(*renderer).AddDynamicMaterial(_materialToApply);
+  }
+}
+
+void CreatureMaterialApplierBase::RemoveMaterial() {
+  for (const auto& renderer : _creatureRenderers) {
+    if (renderer && _materialToApply) {
+      CreatureMaterialManager::Of(*renderer).RemoveDynamicMaterial(_materialToApply);
+    }
+  }
+  _creatureRenderers.clear();
+}
+
+// --- With animations
+
+void CreatureMaterialApplierAnimated::Describe(Engine::Fields& fields) {
+  CreatureMaterialApplierBase::Describe(fields);
+  fields("_animatedMaterialType", _animatedMaterialType);
+  fields("_animatorToAssign", _animatorToAssign);
+}
+
+void CreatureMaterialApplierAnimated::OnFirstFrame() {
+  CreatureMaterialApplierBase::OnFirstFrame();
+  ApplyAnimator();
+}
+
+void CreatureMaterialApplierAnimated::ApplyAnimator() {
+  if (!_animatorToAssign) {
+    return LogWrapper::LogWarning("Animator to apply is null. No Animator will be applied.");
+  }
+  for (const auto& renderer : _creatureRenderers) {
+    const auto known = renderer->Owner().Get<Engine::Animator>();
+    Engine::Animator& animator = known ? *known : renderer->Owner().Add<Engine::Animator>();
+    if (!animator.Controller()) animator.SetController(_animatorToAssign);
+    PlayTriggeredAnimation(animator, "TriggerIntro");
+  }
+}
+
+std::string CreatureMaterialApplierAnimated::TriggerFor(const std::string& moment) const {
+  return moment + (_animatedMaterialType == CreatureVFXMaterialType::Armor ? "Armor" : "CheatDeath");
+}
+
+const Engine::AnimationState* CreatureMaterialApplierAnimated::PlayTriggeredAnimation(
+    Engine::Animator& animator, const std::string& moment) const {
+  const std::string trigger = TriggerFor(moment);
+  const auto& controller = animator.Controller();
+  const auto* const state =
+      controller ? controller->Find(controller->StateOfTrigger(trigger, animator)) : nullptr;
+  if (state) {
+    animator.SetTrigger(trigger);
+  } else {
+    LogWrapper::LogWarning("Animator Controller on " + animator.Name() + " does not have an '" + trigger +
+                           "' trigger parameter.");
+  }
+  return state;
+}
+
+// The effect is gone by the end of the outro, so that the renderer's own manager takes the layer off.
+void CreatureMaterialApplierAnimated::OnDestroyed() {
+  for (const auto& renderer : _creatureRenderers) {
+    if (!renderer || !_materialToApply) continue;
+    CreatureMaterialManager& layers = CreatureMaterialManager::Of(*renderer);
+    const auto animator = renderer->Owner().Get<Engine::Animator>();
+    const auto* const outro = animator ? PlayTriggeredAnimation(*animator, "TriggerOutro") : nullptr;
+    layers.RemoveDynamicMaterialAfter(_materialToApply, outro ? outro->Length : 0);
+  }
+}
+
+}  // namespace Zal
