@@ -2,8 +2,6 @@
 
 #include <set>
 
-#include "engine/core/log.h"
-
 namespace Orvex {
 namespace {
 
@@ -24,6 +22,17 @@ std::vector<std::string> AuthoredTexts::Languages() const {
 }
 
 JsonValue::Object AuthoredTexts::Read(const std::string& language) const {
+  std::vector<std::string> doubled;
+  return Read(language, doubled);
+}
+
+std::vector<std::string> AuthoredTexts::FindDoubledKeys(const std::string& language) const {
+  std::vector<std::string> doubled;
+  Read(language, doubled);
+  return doubled;
+}
+
+JsonValue::Object AuthoredTexts::Read(const std::string& language, std::vector<std::string>& doubled) const {
   JsonValue::Object texts;
   for (const std::string& known : Languages()) {
     if (known != language) continue;
@@ -32,8 +41,7 @@ JsonValue::Object AuthoredTexts::Read(const std::string& language) const {
       const auto* const members = area.As<JsonValue::Object>();
       if (!members) throw Engine::FormatError(path + " isn't a list of texts.");
       for (const auto& [key, text] : *members) {
-        if (!texts.Add(key, text))
-          Engine::LogMistake("Texts", key + " in " + path + " stands in another file, too.");
+        if (!texts.Add(key, text)) doubled.push_back(key);
       }
     }
   }

@@ -16,10 +16,14 @@ class AuthoredTexts {
   explicit AuthoredTexts(const Engine::Folder& assets) : _assets(assets) {}
 
   std::vector<std::string> Languages() const;
-  // All texts by their keys; none for an unknown language. A key that two areas have is a mistake.
+  // All texts by their keys; none for an unknown language.
   JsonValue::Object Read(const std::string& language) const;
+  // The keys that more than one area has. Players get the first text.
+  std::vector<std::string> FindDoubledKeys(const std::string& language) const;
 
  private:
+  JsonValue::Object Read(const std::string& language, std::vector<std::string>& doubled) const;
+
   Engine::Folder _assets;
 };
 

@@ -227,6 +227,7 @@ TEST_F(DataSetTest, EveryLanguageHasAllTexts) {
 
   const std::vector<std::string> languages = authored.Languages();
   for (const std::string& language : languages) {
+    EXPECT_EQ(authored.FindDoubledKeys(language), std::vector<std::string>()) << language;
     const JsonValue::Object texts = authored.Read(language);
     for (const auto& [key, text] : english) {
       const JsonValue* const translation = texts.Find(key);
