@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "commands/creatures/card_deck.h"
 #include "commands/creatures/creature.h"
 #include "commands/creatures/creature_deck.h"
 #include "data/framework/memory_data.h"
@@ -12,6 +13,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/tokens.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 namespace {
@@ -22,6 +24,22 @@ using testing::ElementsAre;
 constexpr auto AEP_ATTACK = static_cast<int32_t>(SorvelResourceType::AEP_Attack);
 constexpr auto AEP_HEALTH = static_cast<int32_t>(SorvelResourceType::AEP_Health);
 constexpr auto AEP_SPEED = static_cast<int32_t>(SorvelResourceType::AEP_Speed);
+
+TEST(DeckTest, TakesEachCardOnceUntilItIsFull) {
+  const Engine::World world;
+  MemoryData data;
+  std::vector<Deck::CardPtr> cards;
+  for (int32_t i = 0; i < 10; i++) cards.push_back(New<Card>(i, 7, 1, "", i));
+  Deck deck;
+  deck.SetCards(cards);
+  EXPECT_EQ(deck.Cards().size(), 8u);
+  EXPECT_FALSE(deck.AddCard(cards[9]));
+  deck.SetCards({cards[0], cards[1], cards[0], cards[2]});
+  EXPECT_THAT(deck.Cards(), ElementsAre(cards[0], cards[1])) << "up to the first one that it can't take";
+  deck.RemoveCard(cards[5]);
+  deck.RemoveCard(cards[0]);
+  EXPECT_THAT(deck.Cards(), ElementsAre(cards[1]));
+}
 
 struct Game : MemoryData {
   using MemoryData::MemoryData;

@@ -150,12 +150,13 @@ bool LocalizationLoader::Add(const std::string& json, const LoadedLocalization& 
     Unload(table.Prefix);
     _loadedLocalization.push_back(table);
     _loadedLocalization.back().LocalizationId = id;
-    return true;
   } catch (const Engine::Error&) {
     LogWrapper::LogErrorFormat("The texts {0} can't be read.", table.Prefix);
     LogWrapper::LogException();
     return false;
   }
+  TableLoaded.Raise();
+  return true;
 }
 
 bool LocalizationLoader::IsLoaded(const std::string& prefix) const {

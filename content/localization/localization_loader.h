@@ -54,6 +54,8 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   // Raised when the language has changed, before the new tables are there.
   Engine::Event<Orvex::LocalizationManager&> OnLocalizationReloaded;
   static void FireOnLocalizationReloaded();
+  // Raised whenever a table is there, and with it other texts.
+  Engine::Event<> TableLoaded;
 
   // --- Texts with places to fill. What can't be filled shows as a text that begins with INVALID_STRING.
   static constexpr const char* INVALID_STRING = "INVALID_STRING";

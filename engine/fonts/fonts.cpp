@@ -47,7 +47,23 @@ class OpenFonts {
     return fonts;
   }
 
-  FontGlyph Find(char32_t character, bool isBold) const {
+  int32_t NumberOf(const std::string& name) {
+    const auto [number, isNew] = _numbers.try_emplace(name, 0);
+    if (!isNew) return number->second;
+    for (const char* ending : {".ttf", ".otf", ".ttc"}) {
+      if (const FT_Face face = Open(name + ending)) {
+        _named.push_back(face);
+        return number->second = static_cast<int32_t>(_named.size());
+      }
+    }
+    return 0;
+  }
+
+  FontGlyph Find(char32_t character, bool isBold, int32_t number) const {
+    if (number > 0) {
+      const FT_Face face = _named.at(size_t(number) - 1);
+      if (const FT_UInt index = FT_Get_Char_Index(face, character)) return {face, index, false};
+    }
     for (const Opened& font : _texts) {
       const FT_Face face = isBold ? font.BoldFace : font.Face;
       const FT_UInt index = face ? FT_Get_Char_Index(face, character) : 0;
@@ -56,10 +72,11 @@ class OpenFonts {
     return {};
   }
 
-  float WidthOf(char32_t character, bool isBold) {
-    const auto [width, isNew] = _widths.try_emplace(character * 2 + isBold, UNKNOWN_WIDTH);
+  float WidthOf(char32_t character, bool isBold, int32_t number) {
+    const uint64_t key = uint64_t(number) << 32 | character * 2 | uint32_t(isBold);
+    const auto [width, isNew] = _widths.try_emplace(key, UNKNOWN_WIDTH);
     if (!isNew) return width->second;
-    const FontGlyph glyph = Find(character, isBold);
+    const FontGlyph glyph = Find(character, isBold, number);
     FT_Fixed advance = 0;
     if (glyph.Face && FT_Get_Advance(glyph.Face, glyph.Index, FT_LOAD_NO_SCALE, &advance) == 0) {
       width->second = float(advance) / float(glyph.Face->units_per_EM);
@@ -77,28 +94,35 @@ class OpenFonts {
 
   OpenFonts() {
     if (FT_Init_FreeType(&_library) != 0) return;
-    const std::map<std::string, std::string> files = FontFiles();
-    const auto open = [&](const char* name) {
-      const auto file = files.find(name);
-      FT_Face face = nullptr;
-      return file != files.end() && FT_New_Face(_library, file->second.c_str(), 0, &face) == 0 ? face
-                                                                                               : nullptr;
-    };
     for (const TextFont& font : TEXT_FONTS) {
-      _texts.push_back({open(font.File), open(font.BoldFile), font.IsThin});
+      _texts.push_back({Open(font.File), Open(font.BoldFile), font.IsThin});
     }
-    Symbols = open(SYMBOL_FONT);
+    Symbols = Open(SYMBOL_FONT);
   }
   ~OpenFonts() { FT_Done_FreeType(_library); }
 
+  FT_Face Open(const std::string& name) const {
+    const auto file = _files.find(name);
+    FT_Face face = nullptr;
+    if (file == _files.end() || FT_New_Face(_library, file->second.c_str(), 0, &face) != 0) return nullptr;
+    return face;
+  }
+
+  const std::map<std::string, std::string> _files = FontFiles();
   FT_Library _library = nullptr;
   std::vector<Opened> _texts;
-  std::unordered_map<uint32_t, float> _widths;  // by character and weight
+  std::vector<FT_Face> _named;
+  std::unordered_map<std::string, int32_t> _numbers;
+  std::unordered_map<uint64_t, float> _widths;  // by font, character and weight
 };
 
 }  // namespace
 
-FontGlyph FindGlyph(char32_t character, bool isBold) { return OpenFonts::Get().Find(character, isBold); }
+int32_t FontNumber(const std::string& name) { return OpenFonts::Get().NumberOf(name); }
+
+FontGlyph FindGlyph(char32_t character, bool isBold, int32_t font) {
+  return OpenFonts::Get().Find(character, isBold, font);
+}
 
 FontGlyph FindSymbol(const std::string& name) {
   const FT_Face face = OpenFonts::Get().Symbols;
@@ -106,6 +130,8 @@ FontGlyph FindSymbol(const std::string& name) {
   return index ? FontGlyph{face, index} : FontGlyph();
 }
 
-float CharacterWidth(char32_t character, bool isBold) { return OpenFonts::Get().WidthOf(character, isBold); }
+float CharacterWidth(char32_t character, bool isBold, int32_t font) {
+  return OpenFonts::Get().WidthOf(character, isBold, font);
+}
 
 }  // namespace Engine

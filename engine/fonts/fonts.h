@@ -13,11 +13,14 @@ struct FontGlyph {
   uint32_t Index = 0;
   bool IsThin = false;  // beside the letters of the other fonts, unless it is thickened
 };
-FontGlyph FindGlyph(char32_t character, bool isBold);
+// The number of a font by the name of its file, as "Lato-Black"; 0, for the usual ones, when there is none.
+int32_t FontNumber(const std::string& name);
+// What that font lacks comes from the usual ones.
+FontGlyph FindGlyph(char32_t character, bool isBold, int32_t font = 0);
 // A symbol by its name in the icon font, such as "sword".
 FontGlyph FindSymbol(const std::string& name);
 
 // In fractions of the font size.
-float CharacterWidth(char32_t character, bool isBold);
+float CharacterWidth(char32_t character, bool isBold, int32_t font = 0);
 
 }  // namespace Engine

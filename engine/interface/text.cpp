@@ -1,5 +1,6 @@
 #include "engine/interface/text.h"
 
+#include "engine/fonts/fonts.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/font.h"
 
@@ -53,7 +54,10 @@ Text::Cache& Text::FreshCache() const {
   return *_cache;
 }
 
-TextStyle Text::Style() const { return {FontSize, Alignment, Wraps, HasTags, IsBold, LineSpacing}; }
+TextStyle Text::Style() const {
+  const int32_t font = Font ? FontNumber(Font->Name) : 0;
+  return {FontSize, Alignment, Wraps, HasTags, IsBold, LineSpacing, font};
+}
 
 const TextLayout& Text::Shown() const {
   const TextStyle style = Style();

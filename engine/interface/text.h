@@ -18,7 +18,7 @@ class Text : public Graphic, public LayoutSource {
   // Whether a text was ever set, were it an empty one.
   bool WasSet() const { return _wasSet; }
 
-  Ptr<Engine::Font> Font;
+  Ptr<Engine::Font> Font;  // the usual ones without it
   float FontSize = 36;
   TextAlignment Alignment = TextAlignment::Left;
   bool Wraps = true;

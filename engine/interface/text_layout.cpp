@@ -102,6 +102,7 @@ class Setter {
     }
     EndLine(_layout.Characters.size());
     Align();
+    _layout.Font = _style.Font;
     return std::move(_layout);
   }
 
@@ -182,7 +183,7 @@ class Setter {
 
   void Add(char32_t code) {
     const Look& look = _looks.back();
-    const float width = CharacterWidth(code, _bold > 0) * look.Size;
+    const float width = CharacterWidth(code, _bold > 0, _style.Font) * look.Size;
     _isMixed |= IsWrittenLeftwards(code);
     if (_style.Wraps && _x + width > _area.X + 0.01f && code != ' ') Wrap(code);
     PlacedCharacter& added = _layout.Characters.emplace_back();
@@ -232,7 +233,7 @@ class Setter {
       PlacedCharacter& character = characters[_lineStart + seen.Place];
       character.Code = seen.Code;
       character.X = x;
-      character.Width = CharacterWidth(seen.Code, character.IsBold) * character.Size;
+      character.Width = CharacterWidth(seen.Code, character.IsBold, _style.Font) * character.Size;
       x += character.Width;
     }
   }

@@ -21,6 +21,7 @@ struct TextStyle {
   bool HasTags = true;
   bool IsBold = false;
   float LineSpacing = 1;
+  int32_t Font = 0;  // see engine/fonts/fonts.h
   bool operator==(const TextStyle&) const = default;
 };
 
@@ -47,6 +48,7 @@ struct TextLayout {
   std::vector<std::string> Sprites;  // by name or number
   Vector2 Size;
   int32_t LineCount = 0;
+  int32_t Font = 0;
 };
 
 // Without a limit, the text is as wide as its longest line, and aligned within that.

@@ -58,12 +58,17 @@ class ShapeRows {
     return Times(found, _shape.Colours.Top);
   }
 
+  // Beyond its edges a texture begins anew.
+  static float Within(float place, int size) {
+    const float inside = place < 0 || place > float(size) ? place - std::floor(place / size) * size : place;
+    return Clamp(inside - 0.5f, 0, float(size - 1));
+  }
+
   // Between the four texels around a place, given as fractions of the piece.
   Colour TexelAt(float right, float up) const {
     const Texture& texture = *_shape.Texture;
-    const float x = Clamp(_shape.Piece.X + right * _shape.Piece.Width - 0.5f, 0, float(texture.Width - 1));
-    const float y = Clamp(texture.Height - _shape.Piece.Y - up * _shape.Piece.Height - 0.5f, 0,
-                          float(texture.Height - 1));
+    const float x = Within(_shape.Piece.X + right * _shape.Piece.Width, texture.Width);
+    const float y = Within(texture.Height - _shape.Piece.Y - up * _shape.Piece.Height, texture.Height);
     const int left = int(x), top = int(y);
     const int next = std::min(left + 1, texture.Width - 1), below = std::min(top + 1, texture.Height - 1);
     const auto at = [&](int column, int row) {

@@ -37,8 +37,9 @@ void Render(Stencil& stencil, const FontGlyph& glyph, int size, bool isItalic) {
 
 const Stencil& Glyphs::Character(char32_t character, const Style& style) {
   const int size = ToPixels(style.Size);
-  const auto [place, isNew] = _characters.try_emplace({character, size, style.IsBold, style.IsItalic});
-  if (isNew) Render(place->second, FindGlyph(character, style.IsBold), size, style.IsItalic);
+  const auto [place, isNew] =
+      _characters.try_emplace({character, size, style.IsBold, style.IsItalic, style.Font});
+  if (isNew) Render(place->second, FindGlyph(character, style.IsBold, style.Font), size, style.IsItalic);
   return place->second;
 }
 

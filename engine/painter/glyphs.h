@@ -14,6 +14,7 @@ class Glyphs {
   struct Style {
     float Size;  // in pixels
     bool IsBold = false, IsItalic = false;
+    int32_t Font = 0;
   };
   // Set from the left end of its baseline.
   const Stencil& Character(char32_t character, const Style& style);
@@ -21,7 +22,7 @@ class Glyphs {
   const Stencil& Symbol(const std::string& name, float size);
 
  private:
-  std::map<std::tuple<char32_t, int, bool, bool>, Stencil> _characters;
+  std::map<std::tuple<char32_t, int, bool, bool, int32_t>, Stencil> _characters;
   std::map<std::pair<std::string, int>, Stencil> _symbols;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
 #include "engine/painter/symbols.h"
+#include "engine/rendering/material.h"
 #include "engine/rendering/sprite.h"
 
 namespace Engine {
@@ -37,6 +38,14 @@ const Theme::Surface& SurfaceOfButton(const std::string& name) {
                      "ok",     "play",   "reconnect", "restore", "retry",    "save",    "send",
                      "start",  "unlock", "upgrade",   "yes"});
   return leadsOn ? Theme::GO : Theme::PLAIN;
+}
+
+// The material may shift and repeat a graphic's texture.
+Rectangle PieceOf(const Graphic& graphic, const Texture& texture, const Rectangle& piece) {
+  if (!graphic.Material) return piece;
+  const Vector2 offset = graphic.Material->TextureOffset(), scale = graphic.Material->TextureScale();
+  return {piece.X + offset.X * texture.Width, piece.Y + offset.Y * texture.Height, piece.Width * scale.X,
+          piece.Height * scale.Y};
 }
 
 float Shorter(const Frame& frame) { return std::min(frame.Size.X, frame.Size.Y); }
@@ -246,15 +255,15 @@ bool Look::PaintTexture(const Graphic& graphic, const Frame& frame) {
   if (const auto* const image = dynamic_cast<const Image*>(&graphic)) {
     const Ptr<Sprite> sprite = image->Sprite;
     if (!sprite || !sprite->Texture || sprite->Texture->Pixels.empty()) return false;
-    _drawing.Paste(frame, 0, sprite->Texture, sprite->Piece, _tint);
+    _drawing.Paste(frame, 0, sprite->Texture, PieceOf(graphic, *sprite->Texture, sprite->Piece), _tint);
     return true;
   }
   const auto* const raw = dynamic_cast<const RawImage*>(&graphic);
   if (!raw || !raw->Texture || raw->Texture->Pixels.empty()) return false;
   const float width = raw->Texture->Width, height = raw->Texture->Height;
-  _drawing.Paste(frame, 0, raw->Texture,
-                 {raw->Piece.X * width, raw->Piece.Y * height, raw->Piece.Z * width, raw->Piece.W * height},
-                 _tint);
+  const Rectangle piece{raw->Piece.X * width, raw->Piece.Y * height, raw->Piece.Z * width,
+                        raw->Piece.W * height};
+  _drawing.Paste(frame, 0, raw->Texture, PieceOf(graphic, *raw->Texture, piece), _tint);
   return true;
 }
 

@@ -2,10 +2,12 @@
 
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface_system.h"
+#include "engine/interface/mesh_graphic.h"
 #include "engine/interface/shown_graphics.h"
 #include "engine/interface/text.h"
 #include "engine/painter/flat_scenery.h"
 #include "engine/painter/look.h"
+#include "engine/painter/pixels.h"
 #include "engine/painter/scenery.h"
 #include "engine/painter/symbols.h"
 #include "engine/scene/world.h"
@@ -38,12 +40,31 @@ class InterfacePainter {
       if (LiesOnPlate(shown.Group->Owner())) _look.PaintPlate(frame, shown.Alpha);
     } else if (const auto* text = dynamic_cast<const Text*>(shown.Graphic.Get())) {
       PaintText(*text, frame, shown.Alpha);
+    } else if (const auto* mesh = dynamic_cast<const MeshGraphic*>(shown.Graphic.Get())) {
+      PaintMesh(*mesh, frame, shown.Alpha);
     } else {
       _look.PaintImage(*shown.Graphic, frame, shown.Alpha);
     }
   }
 
  private:
+  // Before all scenery; among its triangles, the nearest are seen.
+  void PaintMesh(const MeshGraphic& mesh, const Frame& frame, float alpha) {
+    constexpr float BEFORE_SCENERY = 1e4f;
+    const Rectangle local = mesh.Rect().LocalRectangle();
+    std::vector<SeenCorner> corners;
+    for (const int32_t index : mesh.Triangles) {
+      const MeshGraphic::Vertex& vertex = mesh.Vertices.at(size_t(index));
+      const Vector2 place =
+          frame.Corner + frame.Right * (vertex.Place.X - local.X) + frame.Up * (vertex.Place.Y - local.Y);
+      const Colour shade = Times(vertex.Shade, mesh.Tint);
+      corners.push_back({place.X * _drawing.PixelsPerUnit(),
+                         _drawing.Size().Y - place.Y * _drawing.PixelsPerUnit(),
+                         BEFORE_SCENERY - vertex.Place.Z, shade.WithAlpha(shade.A * alpha)});
+    }
+    _drawing.Add(std::move(corners));
+  }
+
   void PaintText(const Text& text, Frame frame, float alpha) {
     const RectTransform& rectangle = text.Rect();
     if (frame.Scale() * text.FontSize * _drawing.PixelsPerUnit() < 1) return;
@@ -77,15 +98,17 @@ class InterfacePainter {
       if (character.Sprite >= 0) {
         PaintSprite(layout.Sprites[character.Sprite], letter, colourOf(i).A);
       } else {
-        PaintCharacter(character, letter, colourOf(i));
+        PaintCharacter(character, letter, colourOf(i), layout.Font);
       }
     }
   }
 
   // Both stand on the lower edge of the frame.
-  void PaintCharacter(const PlacedCharacter& character, const Frame& letter, const Colour& colour) {
+  void PaintCharacter(const PlacedCharacter& character, const Frame& letter, const Colour& colour,
+                      int32_t font) {
     const float size = character.Size * letter.Scale() * _drawing.PixelsPerUnit();
-    const Stencil& stencil = _glyphs.Character(character.Code, {size, character.IsBold, character.IsItalic});
+    const Stencil& stencil =
+        _glyphs.Character(character.Code, {size, character.IsBold, character.IsItalic, font});
     const Colour shadow = Theme::TEXT_SHADOW.WithAlpha(Theme::TEXT_SHADOW.A * colour.A);
     _drawing.Stamp(stencil, letter.Corner - letter.Up * (character.Size * 0.07f), shadow);
     _drawing.Stamp(stencil, letter.Corner, colour);

@@ -1,5 +1,6 @@
 #include "net/webservices/environment_protocol.h"
 
+#include "base/values/utf8.h"
 #include "engine/fields/fields.h"
 #include "net/protocol/sfc_token.h"
 #include "net/runtime/network_information.h"
@@ -48,14 +49,7 @@ std::string ToUtf8(const std::string& text, const std::string& charset) {
   if (charset != "iso-8859-1")
     throw VereziSerializer::InvalidContent(Format("The response's charset \"{0}\" is unknown.", charset));
   std::string converted;
-  for (const unsigned char character : text) {
-    if (character < 0x80) {
-      converted += char(character);
-    } else {
-      converted += char(0xC0 | character >> 6);
-      converted += char(0x80 | (character & 0x3F));
-    }
-  }
+  for (const unsigned char character : text) converted += Orvex::ToUtf8(character);
   return converted;
 }
 

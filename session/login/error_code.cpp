@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "session/login/error_type.h"
+#include "session/login/login_method_name.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
@@ -23,13 +24,8 @@ constexpr struct {
             {"IDS_NETWORK_ERROR_POPUP_TITLE", "IDS_NETWORK_ERROR_SSL_CERTIFICATE", "IDS_RECONNECT"}};
 
 std::string ConnectionMessage(const std::string& loginMethod) {
-  static constexpr std::pair<std::string_view, std::string_view> NAMES[] = {{"Facebook", "IDS_FACEBOOK"},
-                                                                            {"GameCenter", "IDS_GAME_CENTER"},
-                                                                            {"Google", "IDS_GOOGLE_PLAY"},
-                                                                            {"Apple", "IDS_APPLE_SIGNIN"}};
-  for (const auto& [method, name] : NAMES) {
-    if (method == loginMethod) return Localize("IDS_NETWORK_ERROR_CONNECTION", {Localize(name)});
-  }
+  const std::string name = NameOfLoginMethod(loginMethod);
+  if (name != loginMethod) return Localize("IDS_NETWORK_ERROR_CONNECTION", {name});
   return Localize("IDS_NETWORK_ERROR_POPUP_BODY");
 }
 

@@ -1,9 +1,11 @@
 // A player who wants to log in with an account of a platform, too.
+#include "engine/scene/template.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/session_events.h"
 #include "net/auth/login_requests.h"
 #include "net/auth/login_service.h"
 #include "session/login/credential_listener.h"
+#include "session/login/login_buttons.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "tests/journeys/game_fixture.h"
@@ -78,6 +80,20 @@ TEST_F(CredentialsTest, ALoginNeedsAnInstalledMethodAndNoSession) {
   EXPECT_EQ(answers, "+-");
   EXPECT_FALSE(manager.IsLoginInProgress);
   manager.SetLoginMethod(nullptr);
+}
+
+TEST_F(CredentialsTest, AButtonConnectsTheAccountWhereThereIsSuchAPlatform) {
+  struct PlatformButton : LoginMethodButton {
+    PlatformButton() : LoginMethodButton("Platform") {}
+  };
+  PlatformButton& button = Engine::Instantiate(Engine::Template<PlatformButton>());
+  EXPECT_EQ(button.Owner().GetBelow<Engine::Text>()->GetText(), "Connect with Platform");
+  _platform->CredentialState = OrvexNet::CredentialState::Connected;
+  EventDelegate::FireUserReconnected();
+  EXPECT_EQ(button.Owner().GetBelow<Engine::Text>()->GetText(), "Log out of Platform");
+  _platform->IsInstalled = false;
+  button.Refresh();
+  EXPECT_FALSE(button.Owner().IsActive());
 }
 
 }  // namespace

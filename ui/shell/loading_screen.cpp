@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/ui/loading_circle_spin.h"
 #include "core/util/localize.h"
 #include "engine/rendering/sprite.h"
 
@@ -34,17 +35,24 @@ void LoadingScreen::Describe(Engine::Fields& fields) {
   fields("_background", _background);
   fields("_title", _title);
   fields("_picture", _picture);
+  fields("_droneTip", _droneTip);
+  fields("_loadingIcon", _loadingIcon);
   fields("_progressBar", _progressBar);
 }
 
 void LoadingScreen::ArrangeTemplate() {
   _canvas->SetSortingLayer("MenuOverlay");
   _progressBar->SetActive(false);
+  _droneTip->Owner().SetActive(false);
+  _loadingIcon->Owner().Add<Loading_Circle_Spin>();
 }
 
 void LoadingScreen::ShowWayTo(GameState state) {
   const auto destination = std::ranges::find(DESTINATIONS, state, &Destination::State);
   const bool isKnown = destination != std::end(DESTINATIONS);
+  // Off and on again, so that each flight has its own tip.
+  _droneTip->Owner().SetActive(false);
+  _droneTip->Owner().SetActive(state == GameState::Drone);
   _title->Owner().SetActive(isKnown);
   _picture->Owner().SetActive(isKnown);
   _background->Colour = isKnown ? destination->Colour : Engine::Colour();

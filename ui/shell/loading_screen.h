@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "session/game_state.h"
+#include "ui/shell/loading_screen_drone.h"
 
 namespace Zal {
 
@@ -23,6 +24,8 @@ class LoadingScreen : public Engine::Component {
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<Engine::Image> _picture;
+  Engine::Ref<LoadingScreenDrone> _droneTip;
+  Engine::Ref<Engine::Image> _loadingIcon;
   Engine::Ref<LoadingScreenProgressBar> _progressBar;
 };
 

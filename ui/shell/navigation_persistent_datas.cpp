@@ -1,8 +1,13 @@
 #include "ui/shell/navigation_persistent_datas.h"
 
 #include "core/logging/log_wrapper.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
+
+bool Navigation_Persistent_Datas::LastVisitNewsTabChanged() const {
+  return LatestNews > PlayerSave::Instance().PlayerStatus->LastSeenNewsTab;
+}
 
 void Navigation_Persistent_Datas::SetEndOfCombatState(GameMode mode) {
   switch (mode) {

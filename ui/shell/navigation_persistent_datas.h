@@ -36,8 +36,10 @@ class Navigation_Persistent_Datas : public Singleton<Navigation_Persistent_Datas
   LegacyIconBadgeTab ChangePlayerIconTabToOpen = LegacyIconBadgeTab::None;
   BattlePassTab BattlePassTabToOpen = BattlePassTab::None;
   CommunityEventsTab CommunityEventsTabToOpen = CommunityEventsTab::None;
-  // An event has begun since the player last looked at the news.
-  bool LastVisitNewsTabChanged = false;
+  // When the latest event of the news began, in seconds since 1970, and whether that was after the player last
+  // looked at them.
+  int64_t LatestNews = 0;
+  bool LastVisitNewsTabChanged() const;
 
   SanctuaryAccessType EndOfSanctuaryState = SanctuaryAccessType::None;
   Zal::EndOfCombatState EndOfCombatState = Zal::EndOfCombatState::None;

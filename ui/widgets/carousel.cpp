@@ -8,6 +8,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/part_block.h"
+#include "engine/interface/pointer_trigger.h"
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
 
@@ -68,6 +69,8 @@ void Carousel::OnCreated() {
 void Carousel::OnEnabled() {
   _listeners.Add(_prevButton->Clicked, this, &Carousel::SlidePrev);
   _listeners.Add(_nextButton->Clicked, this, &Carousel::SlideNext);
+  _listeners.Add(_itemCounterText->Sibling<Engine::PointerTrigger>().On(Engine::PointerEventKind::Click),
+                 this, &Carousel::OnCounterTapped);
   _listeners.Add(EventDelegate::OpenPopup, [this](const std::string&) { _isPaused = true; });
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string&) { _isPaused = false; });
   Reset();
@@ -172,10 +175,32 @@ void Carousel::ChangeItem(Directions direction) {
   if (_isSliding || GetItemCount() < 2) return;
   const int32_t step = direction == Directions::left ? -1 : 1, next = _currentItemIndex + step;
   if (!Cycles && (next < 0 || next == GetItemCount())) return;
+  StartSlide((next + GetItemCount()) % GetItemCount(), static_cast<float>(step));
+}
+
+void Carousel::SlideTo(int32_t index) {
+  if (_isSliding || index < 0 || index >= GetItemCount() || index == _currentItemIndex) return;
+  StartSlide(index, index < _currentItemIndex ? -1 : 1);
+  _manualNav = true;
+}
+
+void Carousel::StartSlide(int32_t next, float side) {
   _slideTimer = 0;
   _isSliding = true;
   _manualNav = false;
-  Start(Slide((next + GetItemCount()) % GetItemCount(), static_cast<float>(step)));
+  Start(Slide(next, side));
+}
+
+// Each bullet is followed by a blank.
+void Carousel::OnCounterTapped(const Engine::PointerEvent& event) {
+  if (GetItemCount() > MOST_BULLETS) return;
+  const Engine::SceneObject& counter = _itemCounterText->Owner();
+  const float place = counter.ToLocal(event.Position).X - _itemCounterText->Rect().LocalRectangle().X;
+  const auto& characters = _itemCounterText->Shown().Characters;
+  for (size_t i = 0; i + 1 < characters.size(); i += 2) {
+    const float end = characters[i + 1].X + characters[i + 1].Width;
+    if (place >= characters[i].X - characters[i + 1].Width && place < end) return SlideTo(int32_t(i / 2));
+  }
 }
 
 void Carousel::OnEndDrag(const Engine::PointerEvent& event) {

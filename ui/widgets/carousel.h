@@ -6,7 +6,7 @@
 //   OfferCard& card = Instantiate(_offerCard, &_offers->ItemRoot());
 //   _offers->AddItem(card.Owner());
 //
-// As many as eight items are counted by bullets, more by numbers.
+// As many as eight items are counted by bullets, which lead to them, more by numbers.
 #pragma once
 #include <vector>
 
@@ -38,6 +38,8 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   void ChangeItem(Directions direction);
   void SlideNext();
   void SlidePrev();
+  // Slides straight to one. Nothing for one that isn't there, is shown already, or while another one comes.
+  void SlideTo(int32_t index);
   bool WantsDrag() const override { return !Cycles && GetItemCount() > 1; }
   void OnEndDrag(const Engine::PointerEvent& event) override;
 
@@ -52,6 +54,8 @@ class Carousel : public Engine::Component, public Engine::DragHandler {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  void OnCounterTapped(const Engine::PointerEvent& event);
+  void StartSlide(int32_t next, float side);
   Engine::Routine Slide(int32_t next, float side);
   void Reset();
   void RemoveQueued();

@@ -13,8 +13,10 @@ class ToggleVisual : public Engine::Component {
   void SetState(bool isOn);
   bool IsOn() const { return _isOn; }
 
- private:
+ protected:
   Engine::Ref<Engine::SceneObject> _on, _off;
+
+ private:
   bool _isOn = false;
 };
 

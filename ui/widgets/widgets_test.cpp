@@ -286,6 +286,28 @@ TEST_F(WidgetsTest, ACarouselMovesOnUnlessAPopupIsOpen) {
   EXPECT_FALSE(carousel.Owner().FindChild("_nextButton")->IsActive());
 }
 
+TEST_F(WidgetsTest, TheBulletsOfACarouselLeadToItsItems) {
+  Carousel& carousel = Add<Carousel>("Panels");
+  carousel.Cycles = false;
+  for (const char* name : {"One", "Two", "Three"}) {
+    Engine::SceneObject& item = _world.AddObject(name);
+    Engine::RectOf(item);
+    carousel.AddItem(item);
+  }
+  _world.Step(2, 0.1f);
+  const auto counter = carousel.Owner().FindChild("_itemCounterText")->Get<Engine::Text>();
+  const auto tap = [&](size_t bullet) {
+    const Engine::PlacedCharacter& character = counter->Shown().Characters[bullet * 2];
+    const Engine::Rectangle area = counter->Rect().WorldRectangle();
+    Engine::Tap(Engine::Vector2{area.X + character.X + character.Width / 2, area.Centre().Y});
+    _world.Step(10, 0.1f);
+    return carousel.CurrentIndex();
+  };
+  EXPECT_EQ(tap(2), 2);
+  EXPECT_EQ(tap(0), 0);
+  EXPECT_EQ(tap(1), 1);
+}
+
 // --- Tabs and folding sections
 
 enum class BookTab { Creatures, Places };

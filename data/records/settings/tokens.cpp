@@ -2,6 +2,7 @@
 
 #include "data/framework/type_tokens.h"
 #include "data/records/settings/brawl_config_data.h"
+#include "data/records/settings/font_style_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "data/records/settings/geoloc_arena_data.h"
@@ -19,6 +20,13 @@ namespace Zal {
 
 void RegisterSettingsRecords(TypeTokens& tokens) {
   tokens.Add<BrawlConfigData>("BwCfg");
+  tokens.Add<FontStyleConfig>("FtStCg");
+  tokens.Add<FontStyleConfigData>("FtStCgDa");
+  tokens.Add<FontStyleData>("FtStDa");
+  tokens.Add<FontStyleDataWrapper>("FtStDaWr");
+  tokens.Add<FontStyleEntry>("FtStEn");
+  tokens.Add<FontStyleObjectData>("FtStObDa");
+  tokens.Add<FontStyleObjectDataWrapper>("FtStObWr");
   tokens.Add<GameModeStaticData>("GaMoStDa");
   tokens.Add<GameModeStaticDataWrapper>("GaMoStDaWr");
   tokens.Add<GameSettingsConfiguration>("GaSeCo");

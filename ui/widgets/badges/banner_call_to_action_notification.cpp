@@ -5,6 +5,9 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
+#include "events/game_state_events.h"
+#include "session/main_menu_scene.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -19,6 +22,7 @@ void BannerCallToActionNotification::Describe(Engine::Fields& fields) {
   fields("_banner", _banner);
   fields("_bannerText", _bannerText);
   fields("_words", _words);
+  fields("_bannerLevel", BannerLevel);
 }
 
 // Above the badge's button, as wide as its words.
@@ -44,7 +48,7 @@ void BannerCallToActionNotification::AddBanner(std::string key, std::string locI
 
 std::string BannerCallToActionNotification::TextOfBanner() const {
   const auto special = std::ranges::find_if(
-      ActiveList(), [](const Action& action) { return action->Level == LevelType::Special; });
+      ActiveList(), [this](const Action& action) { return action->Level == BannerLevel; });
   if (special == ActiveList().end()) return "";
   const auto words = std::ranges::find(_words, (*special)->Key, &Words::Key);
   return words == _words.end() ? (*special)->Message : Localize(words->LocId);
@@ -52,7 +56,7 @@ std::string BannerCallToActionNotification::TextOfBanner() const {
 
 void BannerCallToActionNotification::Refresh() {
   CallToActionNotification::Refresh();
-  const bool isSpecial = GetLevelState() == LevelType::Special;
+  const bool isSpecial = GetLevelState() == BannerLevel;
   _banner->Owner().SetActive(isSpecial);
   _bannerText->SetText(TextOfBanner());
   SetDotVisible(!isSpecial);
@@ -60,6 +64,27 @@ void BannerCallToActionNotification::Refresh() {
   Timer->SetSpecialOfferState(isSpecial);
   Timer->ForceUpdate();
   if (Timer->IsActive && !isSpecial) SetVisible(false);
+}
+
+// --- The battle tab
+
+void BattleBannerCallToActionNotification::OnEnabled() {
+  BannerCallToActionNotification::OnEnabled();
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene scene, bool, const std::string&) {
+    const bool isOffered = CallToActionDispatcher::Instance().HasAction(
+        CallToActionHelper::BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER);
+    if (scene != MainMenuScene::Battle || !isOffered) return;
+    _hidePvpIncubCostReducBannerUntilNextRestart = true;
+    CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
+  });
+}
+
+// The same event may begin again.
+void BattleBannerCallToActionNotification::Refresh() {
+  const std::string offer = CallToActionHelper::BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER;
+  if (_hidePvpIncubCostReducBannerUntilNextRestart && CallToActionDispatcher::Instance().HasAction(offer))
+    return CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
+  BannerCallToActionNotification::Refresh();
 }
 
 }  // namespace Zal

@@ -3,6 +3,8 @@
 //
 //   _battleBadge->PutOn(*_battleTab, {CallToActionId::Battle});
 //   _battleBadge->AddBanner(CallToActionHelper::BACK_TO_CAMPAIGN_BANNER, "IDS_BACK_TO_CAMPAIGN");
+//
+// Some badges hang it out for other things: that of the tracker for what is new, with BannerLevel CallToAction.
 #pragma once
 #include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/overhead_timer.h"
@@ -16,6 +18,8 @@ class BannerCallToActionNotification : public CallToActionNotification {
 
   // What the banner says for what was filed under this key. Without such words it shows the thing's message.
   void AddBanner(std::string key, std::string locId);
+  // What hangs out the banner.
+  LevelType BannerLevel = LevelType::Special;
   // While this timer has something to show, it is shown in place of the number. May be none.
   Engine::Ref<OverheadTimer> Timer;
 
@@ -31,6 +35,16 @@ class BannerCallToActionNotification : public CallToActionNotification {
   Engine::Ref<Engine::GradientImage> _banner;
   Engine::Ref<Engine::Text> _bannerText;
   std::vector<Words> _words;
+};
+
+// On the battle tab: that incubators cost less is said until the player first comes to the battles.
+class BattleBannerCallToActionNotification : public BannerCallToActionNotification {
+ public:
+  void Refresh() override;
+
+ private:
+  void OnEnabled() override;
+  bool _hidePvpIncubCostReducBannerUntilNextRestart = false;
 };
 
 }  // namespace Zal

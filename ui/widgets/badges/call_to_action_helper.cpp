@@ -164,9 +164,9 @@ void CallToActionHelper::DispatchNewsCenterItem(const Orvex::GlimraEvent& item) 
 }
 
 bool CallToActionHelper::PlayerSawEventWithStart(Orvex::DateTime startTime) {
-  const bool saw = startTime.ToUnixSeconds() <= PlayerSave::Instance().PlayerStatus->LastSeenNewsTab;
-  if (!saw) Navigation_Persistent_Datas::Instance().LastVisitNewsTabChanged = true;
-  return saw;
+  int64_t& latest = Navigation_Persistent_Datas::Instance().LatestNews;
+  latest = std::max(latest, startTime.ToUnixSeconds());
+  return startTime.ToUnixSeconds() <= PlayerSave::Instance().PlayerStatus->LastSeenNewsTab;
 }
 
 void CallToActionHelper::DispatchNewsCenterBaseEventNotification(const std::string& trackingId) {

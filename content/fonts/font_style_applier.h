@@ -1,0 +1,38 @@
+// Keep a text in the font and the language that the player reads.
+#pragma once
+#include "base/localisation/dynamic_text.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+// Sets the text beside it in a style: one of assets/data/FontStyleObjectData, such as "font_title".
+class UiTextFontStyleApplier : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  std::string Style;
+  void UpdateFontStyle();
+
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  Engine::Ref<Engine::Text> _text;
+  Engine::Listeners _listeners;
+};
+
+// Shows what the DynamicText beside it makes of its pattern, and asks it again in a new language.
+class DynamicUiTextUpdater : public Engine::Component, public Orvex::ILocalizable {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void UpdateText(const std::string& text) override { _text->SetText(text); }
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  Engine::Ref<Engine::Text> _text;
+  Engine::Ref<Orvex::DynamicText> _dynamicText;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

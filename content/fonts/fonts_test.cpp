@@ -1,0 +1,56 @@
+#include "engine/fonts/fonts.h"
+
+#include <gtest/gtest.h>
+
+#include "base/localisation/localization_manager.h"
+#include "content/fonts/font_manager.h"
+#include "content/fonts/font_style_applier.h"
+#include "content/localization/localization_loader.h"
+#include "data/manager/authored_units.h"
+#include "data/manager/data_manager.h"
+#include "engine/files/folder.h"
+#include "events/shell_events.h"
+
+namespace Zal {
+namespace {
+
+TEST(FontsTest, TextsFollowThePlayersLanguageInFontAndWords) {
+  Engine::World world;
+  const DataManagerRequiredData delivered(MakeAuthoredUnits(DataFiles(Engine::Folder("assets"))));
+  DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
+  Orvex::LocalizationManager& texts = world.AddObject("Texts").Add<Orvex::LocalizationManager>();
+  texts.Load(R"({"IDS_HELLO": "Hello ${name}"})");
+  LocalizationLoader& loader = world.AddObject("Loader").Add<LocalizationLoader>();
+  FontManager& fonts = world.AddObject("Fonts").Add<FontManager>();
+  EXPECT_EQ(fonts.GetCurrentLanguageFontBundles(), std::vector<std::string>{"fontbundle"});
+
+  Engine::SceneObject& title = world.AddObject("Title");
+  title.SetActive(false);
+  title.Add<Engine::Text>();
+  title.Add<UiTextFontStyleApplier>().Style = "font_title";
+  title.Add<Orvex::DynamicText>().Text = "loc:IDS_HELLO";
+  title.Get<Orvex::DynamicText>()->SetVariable("name", "Ann");
+  title.Add<DynamicUiTextUpdater>();
+  title.SetActive(true);
+  const auto shown = title.Get<Engine::Text>();
+  EXPECT_FALSE(shown->Font) << "not downloaded yet";
+  EventDelegate::FirePreloadFont();
+  ASSERT_TRUE(shown->Font);
+  EXPECT_EQ(shown->Font->Name, "Lato-Black");
+
+  texts.UnloadAll();
+  texts.Load(R"({"IDS_HELLO": "Hallo ${name}"})");
+  loader.TableLoaded.Raise();
+  EXPECT_EQ(shown->GetText(), "Hallo Ann");
+}
+
+TEST(FontsTest, AFontThatTheMachineHasSetsTheTextApart) {
+  const int32_t light = Engine::FontNumber("Lato-Light");
+  ASSERT_GT(light, 0);
+  EXPECT_NE(Engine::CharacterWidth('m', false, light), Engine::CharacterWidth('m', false));
+  EXPECT_EQ(Engine::CharacterWidth(U'語', false, light), Engine::CharacterWidth(U'語', false));
+  EXPECT_EQ(Engine::FontNumber("No such font"), 0);
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,19 @@
+// Triangles in the interface: for whoever shows a model there, or a shape that no image has.
+#pragma once
+#include <vector>
+
+#include "engine/interface/graphic.h"
+
+namespace Engine {
+
+class MeshGraphic : public Graphic {
+ public:
+  struct Vertex {
+    Vector3 Place;  // from the rectangle's pivot, in its units; what has the smaller Z lies before the rest
+    Engine::Colour Shade;
+  };
+  std::vector<Vertex> Vertices;
+  std::vector<int32_t> Triangles;  // three vertices each
+};
+
+}  // namespace Engine

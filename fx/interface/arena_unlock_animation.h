@@ -1,0 +1,46 @@
+// Shows the arena that the player has just reached, and the creature that only its incubators hold. His tap
+// ends it; then the arena's reward is asked for. Whoever notices that he is there makes one, after he has
+// blocked the bars:
+//
+//   Engine::Instantiate(Engine::Template<ArenaUnlockAnimation>());
+//
+// Where its parts stand is said in assets/layouts/ArenaUnlockAnimation.txt.
+#pragma once
+#include "content/bundles/sprite_provider.h"
+#include "data/records/record.h"
+#include "engine/animation/animator.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class ArenaUnlockAnimation : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // --- Called by the animation
+  void EnterDinosaurIcon();
+  void ShowDinosaurIcon() { _dinoImage->Owner().SetActive(HasExclusiveCreature()); }
+  void OnEndArenaUnlock();
+  // Called by the player's tap.
+  void CloseArenaUnlock() { _anim->SetTrigger("Out"); }
+
+ private:
+  void OnFirstFrame() override;
+  void ShowExclusiveCreature();
+  bool HasExclusiveCreature() const { return _anim->GetBool("hasExclusive"); }
+
+  Engine::Ref<Engine::Canvas> _canvas;
+  Engine::Ref<Engine::Animator> _anim;
+  Engine::Ref<Engine::Image> _background, _arenaIcon, _dinoImage;
+  Engine::Ref<Engine::Text> _title, _arenaName, _dinoName, _dinoRarity;
+  Engine::Ref<Engine::Button> _continueButton;
+  Ptr<ArenaStaticData> _arena;
+  SpriteProvider _sprites;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

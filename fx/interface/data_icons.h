@@ -1,0 +1,49 @@
+// Icons that fly to what they count for, such as the experience that fills a pass: the more, the more of them.
+//
+//   _icons->Target = _passBar->Owner();
+//   _icons->Initialize(experience);
+//   _icons->StartDataItemAnimation();
+#pragma once
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
+#include "engine/scene/template.h"
+
+namespace Zal {
+
+// One of them. It goes by itself.
+class DataIconMovement : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  Engine::Vector3 EndPosition;
+
+ private:
+  void OnFirstFrame() override;
+  void Move(Engine::Vector3 start, float jumpHeight, float progress);
+
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::CanvasGroup> _canvasGroup;
+};
+
+class DataIconInstantiation : public Engine::Component {
+ public:
+  struct ExperienceToIconsSpawn {
+    void Describe(Engine::Fields& fields);
+    int64_t Experience = 0;
+    int32_t Icons = 0;
+  };
+  void Describe(Engine::Fields& fields) override;
+
+  // How many icons fly for more than an amount. The last one that holds counts.
+  std::vector<ExperienceToIconsSpawn> Steps;
+  int32_t NumberOfItem = 10;
+  Engine::Ref<Engine::SceneObject> Target;
+
+  void Initialize(int64_t experienceEarned);
+  void StartDataItemAnimation() { Start(SpawnAll()); }
+
+ private:
+  Engine::Routine SpawnAll();
+  Engine::Template<DataIconMovement> _icon;
+};
+
+}  // namespace Zal

@@ -1,0 +1,23 @@
+// Warns the player, once and for a while, that the device doesn't know well where he is.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class ShowGpsAccuracyBannerListener : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  float BannerTime = 15;  // seconds
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  Engine::Routine ShowBanner();
+
+  Engine::Ref<Engine::Text> _gpsAccuracyBanner;
+  bool _wasShown = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

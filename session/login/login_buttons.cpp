@@ -1,0 +1,53 @@
+#include "session/login/login_buttons.h"
+
+#include "content/audio/audio_manager.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "events/session_events.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
+#include "session/login/login_manager.h"
+#include "session/login/login_method_name.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+using OrvexNet::LoginService;
+
+void LoginMethodButton::Describe(Fields& fields) {
+  fields("_button", _button, Engine::OnSameObject{});
+  fields("_method", Method);
+}
+
+void LoginMethodButton::OnCreated() {
+  _listeners.Add(EventDelegate::UserReconnected, this, &LoginMethodButton::Refresh);
+  _listeners.Add(_button->Clicked, [this] {
+    AudioManager::Instance().PlayGenericUiTapSound();
+    LoginManager::Instance().Start(Change());
+  });
+  Refresh();
+}
+
+LoginService* LoginMethodButton::Service() const {
+  return OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod(Method);
+}
+
+void LoginMethodButton::Refresh() {
+  const LoginService* service = Service();
+  const bool isConnected = service && service->CredentialState == OrvexNet::CredentialState::Connected;
+  Owner().SetActive(service && (isConnected || !RunningGame::Current().IsChild()));
+  _button->Owner()
+      .GetBelow<Text>(Engine::Search::All)
+      ->SetText(
+          Localize(isConnected ? "IDS_LOGIN_DISCONNECT" : "IDS_LOGIN_CONNECT", {NameOfLoginMethod(Method)}));
+}
+
+Engine::Routine LoginMethodButton::Change() {
+  const Ref<LoginMethodButton> self = *this;
+  LoginService* const service = Service();
+  if (!service) co_return;
+  co_await LoginManager::Instance().AddCredential(*service);
+  if (self) self->Refresh();
+}
+
+}  // namespace Zal

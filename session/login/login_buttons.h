@@ -1,0 +1,43 @@
+// The ways to log in, as buttons.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/scene/component.h"
+#include "engine/scene/routine.h"
+
+namespace OrvexNet {
+class LoginService;
+}
+
+namespace Zal {
+
+// Connects the account with one of a platform, or disconnects it, and says which of both. It isn't there where
+// the device lacks the platform; nor for children, unless they are connected.
+class LoginMethodButton : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  std::string Method;  // by its identifier
+  void Refresh();
+
+ protected:
+  explicit LoginMethodButton(std::string method = "") : Method(std::move(method)) {}
+
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  Engine::Routine Change();
+  OrvexNet::LoginService* Service() const;
+
+  Engine::Ref<Engine::Button> _button;
+  Engine::Listeners _listeners;
+};
+class FacebookButton : public LoginMethodButton {
+ public:
+  FacebookButton() : LoginMethodButton("Facebook") {}
+};
+class PlatformLoginButton : public LoginMethodButton {
+ public:
+  PlatformLoginButton() : LoginMethodButton("Google") {}
+};
+
+}  // namespace Zal

@@ -1,0 +1,67 @@
+// Gauges that change their look with their value, or with who the player is.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/image.h"
+#include "engine/interface/slider.h"
+#include "engine/rendering/sprite.h"
+
+namespace Zal {
+
+// Parts of a slider that change when its value reaches a threshold: colours, pictures, and whether something
+// is there at all.
+class SliderUtils : public Engine::Component {
+ public:
+  struct SliderColorBehaviourAgent {
+    void Describe(Engine::Fields& fields);
+    Engine::Ref<Engine::Graphic> Image;
+    Engine::Colour IdleColor, ActivatedColor;
+    float Threshold = 0;
+  };
+  struct SliderTextureBehaviourAgent {
+    void Describe(Engine::Fields& fields);
+    Engine::Ref<Engine::Image> Image;
+    Engine::Ptr<Engine::Sprite> IdleSprite, ActivatedSprite;
+    float Threshold = 0;
+  };
+  struct SliderActiveBehaviourAgent {
+    void Describe(Engine::Fields& fields);
+    Engine::Ref<Engine::SceneObject> Object;
+    float Threshold = 0;
+  };
+
+  void Describe(Engine::Fields& fields) override;
+
+  std::vector<SliderColorBehaviourAgent> ColorChangeAgents;
+  std::vector<SliderTextureBehaviourAgent> TextureChangeAgents;
+  std::vector<SliderActiveBehaviourAgent> ActivateChangeAgents;
+
+ private:
+  void OnCreated() override {
+    if (!_slider) _slider = FindSibling<Engine::Slider>();
+  }
+  void OnFrame() override;
+  Engine::Ref<Engine::Slider> _slider;
+};
+
+struct SliderColors {
+  void Describe(Engine::Fields& fields);
+  Engine::Colour ExpOutColor, ExpInColor, ExpBgColor, ExpFillColor;
+};
+
+// The bar of the player's level, which is golden for subscribers.
+class PlayerLevelSliderUiController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+
+  SliderColors DefaultColors, VipColors;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void ApplyColors(bool isSubscribed);
+
+  Engine::Ref<Engine::Image> _expOut, _expIn, _expBg, _expFill;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
