@@ -32,13 +32,6 @@ void ArenaUnlockAnimation::Describe(Engine::Fields& fields) {
 
 void ArenaUnlockAnimation::ArrangeTemplate() {
   _canvas->SetSortingLayer("MenuOverlay");
-  // One below the other: the arena, and what lives there.
-  _arenaIcon->Rect().SetSize({900, 260});
-  _arenaName->Rect().SetSize({900, 80});
-  _dinoImage->Rect().SetSize({620, 620});
-  for (const Engine::Ref<Engine::Text>& text : {_dinoName, _dinoRarity}) text->Rect().SetSize({900, 70});
-  for (const Engine::Ref<Engine::Text>& text : {_arenaName, _dinoName, _dinoRarity})
-    text->Alignment = Engine::TextAlignment::Centre;
   _arenaName->FontSize = 56, _dinoName->FontSize = 48;
   const auto controller = New<Engine::AnimatorController>();
   controller->State("In", 1.2f)
