@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/interface/layout_element.h"
 
 namespace Zal {
 
@@ -18,10 +19,13 @@ void MailItemView::Describe(Engine::Fields& fields) {
   fields("_icon", _icon);
   fields("_mailTitle", _mailTitle);
   fields("_description", _description);
-  fields("_expirationTimer", _expirationTimer);
+  fields("_expirationText", _expirationText);
   fields("_newDot", _newDot);
   fields("_collectButton", _collectButton);
 }
+
+// All rows of the list are equally high: as a title, two lines and the time need it.
+void MailItemView::ArrangeTemplate() { Owner().Add<Engine::LayoutElement>().PreferredHeight = 250; }
 
 void MailItemView::Show(const Engine::Ptr<MailboxItemData>& item) {
   _item = item;
@@ -33,11 +37,11 @@ void MailItemView::Show(const Engine::Ptr<MailboxItemData>& item) {
                                                      : "IDS_OK";
   _collectButton->Owner().GetBelow<Engine::Text>()->SetText(Localize(label));
   const bool expires = item->ShouldShowExpirationBanner();
-  _expirationTimer->Owner().SetActive(expires);
+  _expirationText->Owner().SetActive(expires);
   if (expires) {
-    _expirationTimer->SetPreTextLocId("IDS_REFUNDTOKEN_MAIL_EXPIRATION");
-    _expirationTimer->NetTimer.SetEndTimestamp(item->ExpireDate);
-    _expirationTimer->StartTimer();
+    _expirationText->SetPreTextLocId("IDS_REFUNDTOKEN_MAIL_EXPIRATION");
+    _expirationText->NetTimer.SetEndTimestamp(item->ExpireDate);
+    _expirationText->StartTimer();
   }
   ShowIcon();
 }

@@ -11,6 +11,7 @@ namespace Zal {
 class MailItemView : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
   void Show(const Engine::Ptr<MailboxItemData>& item);
   const Engine::Ptr<MailboxItemData>& Item() const { return _item; }
@@ -21,7 +22,7 @@ class MailItemView : public Engine::Component {
 
   Engine::Ref<RewardPreviewLoader> _icon;
   Engine::Ref<Engine::Text> _mailTitle, _description;
-  Engine::Ref<Timer> _expirationTimer;
+  Engine::Ref<Timer> _expirationText;
   Engine::Ref<Engine::SceneObject> _newDot;
   Engine::Ref<Engine::Button> _collectButton;
   Engine::Ptr<MailboxItemData> _item;
