@@ -23,6 +23,8 @@ const Setup PLAYER_COMMANDS([](Engine::World& world) {
   FetchAtStartUp(world, CommandIds::GET_DISCOVERED, EventDelegate::DiscoveredRetrieved,
                  "OnDiscoveredRetrieved");
   FetchAtStartUp(world, CommandIds::GET_DECK_LIST, EventDelegate::DeckListRetrieved, "OnDeckListRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_EMOTE_DECK, EventDelegate::EmoteDeckRetrieved,
+                 "OnEmoteDeckRetrieved");
   FetchAtStartUp(world, CommandIds::GET_COLLECTIBLES_LIST, EventDelegate::CollectibleListRetrieved,
                  "OnCollectiblesListRetrieved");
   FetchAtStartUp(world, CommandIds::GET_EMOTE_DECK, EventDelegate::EmoteDeckRetrieved,

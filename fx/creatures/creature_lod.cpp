@@ -53,8 +53,8 @@ bool CreatureLodBase::FindCamera() {
 
 bool CreatureLodBase::PrepareFur(Engine::Renderer& renderer) {
   const auto visuals = GetConfiguration<GlobalCreatureVisualData>();
-  const bool isHologram =
-      !renderer.SharedMaterials.empty() && renderer.SharedMaterials.front()->Name.find("_Holo") != std::string::npos;
+  const bool isHologram = !renderer.SharedMaterials.empty() &&
+                          renderer.SharedMaterials.front()->Name.find("_Holo") != std::string::npos;
   if (renderer.SharedMaterials.empty() || isHologram || !visuals) {
     LogWrapper::LogWarning("The fur of " + Name() + " keeps its shader.");
     return false;

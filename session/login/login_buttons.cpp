@@ -3,6 +3,7 @@
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/text.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
@@ -37,13 +38,13 @@ void LoginMethodButton::Refresh() {
   const bool isConnected = service && service->CredentialState == OrvexNet::CredentialState::Connected;
   Owner().SetActive(service && (isConnected || !RunningGame::Current().IsChild()));
   _button->Owner()
-      .GetBelow<Text>(Engine::Search::All)
+      .GetBelow<Engine::Text>(Engine::Search::All)
       ->SetText(
           Localize(isConnected ? "IDS_LOGIN_DISCONNECT" : "IDS_LOGIN_CONNECT", {NameOfLoginMethod(Method)}));
 }
 
 Engine::Routine LoginMethodButton::Change() {
-  const Ref<LoginMethodButton> self = *this;
+  const Engine::Ref<LoginMethodButton> self = *this;
   LoginService* const service = Service();
   if (!service) co_return;
   co_await LoginManager::Instance().AddCredential(*service);

@@ -5,9 +5,10 @@
 namespace Zal {
 
 std::string NameOfLoginMethod(std::string_view identifier) {
-  static constexpr std::pair<std::string_view, std::string_view> NAMES[] = {
-      {"Facebook", "IDS_FACEBOOK"}, {"GameCenter", "IDS_GAME_CENTER"}, {"Google", "IDS_GOOGLE_PLAY"},
-      {"Apple", "IDS_APPLE_SIGNIN"}};
+  static constexpr std::pair<std::string_view, std::string_view> NAMES[] = {{"Facebook", "IDS_FACEBOOK"},
+                                                                            {"GameCenter", "IDS_GAME_CENTER"},
+                                                                            {"Google", "IDS_GOOGLE_PLAY"},
+                                                                            {"Apple", "IDS_APPLE_SIGNIN"}};
   for (const auto& [method, name] : NAMES) {
     if (method == identifier) return Localize(name);
   }
