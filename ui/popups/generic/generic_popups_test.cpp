@@ -1,6 +1,7 @@
 #include "base/localisation/localization_manager.h"
 #include "core/prefs/local_data_manager.h"
 #include "engine/interface/toggle.h"
+#include "events/shell_events.h"
 #include "map/world/radar_manager.h"
 #include "store/subscription_manager.h"
 #include "ui/popups/generic/notices.h"
@@ -11,10 +12,12 @@
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/generic/popup_permissions.h"
+#include "ui/popups/generic/popup_raid_warning.h"
 #include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/generic/store_popups.h"
 #include "ui/popups/generic/top_notifications.h"
 #include "ui/popups/popup_fixture.h"
 
@@ -260,6 +263,48 @@ TEST_F(GenericPopupsTest, OkOrCancelCanBeUsedWhateverElseTakesTheAttention) {
   _popups.Show(PopupOkCancel::POPUP_ID, _parameters);
   Tap("_cancelButton");
   EXPECT_EQ(_log, "ok ");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(GenericPopupsTest, AStoreErrorOffersWhatMayHelp) {
+  _parameters->addParam(PopupStoreError::TITLE_KEY, "Sold out");
+  _parameters->addParam(PopupStoreError::CALLBACK_KEY, Logs("helped"));
+  _popups.Show(PopupStoreError::POPUP_ID, _parameters);
+  EXPECT_EQ(TextOf("_actionButton"), "") << "one button is enough";
+  Tap("_okButton");
+  EXPECT_EQ(_log, "helped ");
+
+  _parameters->addParam(PopupStoreError::ACTION_TEXT_KEY, "Look for others");
+  _popups.Show(PopupStoreError::POPUP_ID, _parameters);
+  Tap("_okButton");
+  EXPECT_EQ(_log, "helped ");
+  _popups.Show(PopupStoreError::POPUP_ID, _parameters);
+  Tap("_actionButton");
+  EXPECT_EQ(_log, "helped helped ");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(GenericPopupsTest, APurchaseCoversTheScreenUntilItIsDone) {
+  PopupIapLoading::OpenPopup();
+  SeePopup();
+  Engine::PressBackButton();
+  EXPECT_TRUE(_popups.IsPopupOpen());
+  EventDelegate::FireCloseIapLoading();
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(GenericPopupsTest, WhoFightsARaidAloneIsWarned) {
+  _parameters->addParam(PopupRaidWarning::TITLE_KEY, "All alone?");
+  _parameters->addParam(PopupRaidWarning::MESSAGE_KEY, "This boss is meant for four.");
+  _parameters->addParam(PopupRaidWarning::INVITE_TEXT_KEY, "IDS_GIFT");
+  _parameters->addParam(PopupRaidWarning::FIGHT_ACTION_KEY, Logs("fight"));
+  _parameters->addParam(PopupRaidWarning::ESCAPE_ACTION_KEY, Logs("escape"));
+  _popups.Show(PopupRaidWarning::POPUP_ID, _parameters);
+  Tap("_fightButton");
+  EXPECT_EQ(_log, "fight ");
+  _popups.Show(PopupRaidWarning::POPUP_ID, _parameters);
+  Engine::PressBackButton();
+  EXPECT_EQ(_log, "fight escape ");
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 

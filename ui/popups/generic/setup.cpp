@@ -10,10 +10,12 @@
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/generic/popup_permissions.h"
+#include "ui/popups/generic/popup_raid_warning.h"
 #include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/generic/store_popups.h"
 #include "ui/popups/generic/top_notifications.h"
 #include "ui/popups/popup_templates.h"
 
@@ -23,6 +25,7 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupBasic>(world);
   DefinePopup<PopupDeeplink>(world);
   DefinePopup<PopupConfirmation>(world);
+  DefinePopup<PopupIapLoading>(world);
   DefinePopup<PopupInfo>(world);
   DefinePopup<PopupLobbyTransfer>(world);
   DefinePopup<PopupNotEnoughSpace>(world);
@@ -30,8 +33,10 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupOkAnnoying>(world);
   DefinePopup<PopupOkCancel>(world);
   DefinePopup<PopupPermissions>(world);
+  DefinePopup<PopupRaidWarning>(world);
   DefinePopup<PopupRestore>(world);
   DefinePopup<PopupSpeedWarning>(world);
+  DefinePopup<PopupStoreError>(world);
   DefinePopup<PopupTutorial>(world);
   DefinePopup<PopupYesNo>(world);
   DefinePopup<PopupYesNo>(world, PopupYesNo::POPUP_PERMISSION_ID);

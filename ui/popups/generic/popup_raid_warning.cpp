@@ -1,0 +1,39 @@
+#include "ui/popups/generic/popup_raid_warning.h"
+
+#include "core/util/localize.h"
+
+namespace Zal {
+
+void PopupRaidWarning::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_inviteButton", _inviteButton);
+  fields("_fightButton", _fightButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupRaidWarning::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
+  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
+  SetLabel(_inviteButton, Localize(parameters.getParam<std::string>(INVITE_TEXT_KEY)));
+  SetLabel(_fightButton, Localize("IDS_RAID_FIGHT_ALONE"));
+  OnChosen(_inviteButton, parameters.getParam<Action>(INVITE_ACTION_KEY));
+  OnChosen(_fightButton, parameters.getParam<Action>(FIGHT_ACTION_KEY));
+  CloseOnClick(_closeButton);
+  SetBackAction([this] { ClosePopup(); });
+  _escapeAction = parameters.getParam<Action>(ESCAPE_ACTION_KEY);
+}
+
+void PopupRaidWarning::OnChosen(const Ref<Button>& button, Action action) {
+  CloseOnClick(button, [this, action = std::move(action)] {
+    _escapeAction = nullptr;
+    if (action) action();
+  });
+}
+
+void PopupRaidWarning::ClosePopup() {
+  if (const Action escape = std::exchange(_escapeAction, nullptr)) escape();
+  Popup::ClosePopup();
+}
+
+}  // namespace Zal

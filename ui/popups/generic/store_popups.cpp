@@ -1,0 +1,48 @@
+#include "ui/popups/generic/store_popups.h"
+
+#include "core/util/localize.h"
+#include "events/shell_events.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+// --- A purchase runs
+
+void PopupIapLoading::OpenPopup() { PopupManager::Instance().Show(POPUP_ID); }
+void PopupIapLoading::Close() { PopupManager::Instance().Close(POPUP_ID); }
+
+void PopupIapLoading::Describe(Fields& fields) {
+  fields("_message", _message);
+  fields("_spinningWheel", _spinningWheel);
+}
+
+void PopupIapLoading::OnEnabled() {
+  Popup::OnEnabled();
+  _message->SetText(Localize("IDS_PURCHASE_IN_PROGRESS"));
+  _listeners.Add(EventDelegate::CloseIapLoading, [this] { ClosePopup(); });
+  SetBackAction([] {});
+}
+
+// --- A purchase failed
+
+void PopupStoreError::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_actionButton", _actionButton);
+  fields("_okButton", _okButton);
+}
+
+void PopupStoreError::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
+  _message->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
+  const auto callback = parameters.getParam<Action>(CALLBACK_KEY);
+  const auto actionText = parameters.getParam<std::string>(ACTION_TEXT_KEY);
+  const bool hasActionButton = callback && !actionText.empty();
+  _actionButton->Owner().SetActive(hasActionButton);
+  SetLabel(_actionButton, actionText);
+  SetLabel(_okButton, Localize("IDS_OK"));
+  CloseOnClick(_actionButton, callback);
+  CloseOnClick(_okButton, hasActionButton ? nullptr : callback);
+}
+
+}  // namespace Zal
