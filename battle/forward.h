@@ -3,29 +3,38 @@
 
 namespace Zal {
 
+class AbilityCooldownKeyValue;
 class AbilityModel;
 class AbilityPreview;
 class AbilityResult;
 class BattleEffect;
+class BattleEffectDuration;
 class BattleEndEventParameters;
 class BattleModeDropdownEntry;
+class BehaviourResult;
 class HealthBar;
 class HealthBarNamePlate;
 class HitResult;
+class MatchPlayer;
 class MatchResultUnit;
+class MatchReward;
 class MatchUpdate;
 class MatchUpdate_MatchEnded;
+class MatchUpdate_MatchPhaseChanged;
 class MissionV2Save;
+class PhaseAction;
 class Result;
 class SpeedValueCause;
 class TutorialBattleInteractibleBase;
 class Unit;
 class UnitDescriptor;
+class UnitResistance;
 enum class AbilityPhase : int32_t;   // IntendedAbility::AbilityPhase
 enum class BannerAction : int32_t;   // BattleTopBarFlow::TypeAction
 enum class BattleOutcome : int32_t;  // ResultLayoutController::Result
 enum class BottomHudViewMode : int32_t;
-enum class MatchPhase : int32_t;       // MatchController::MatchPhase
+enum class EffectKind : int32_t;
+enum class MatchPhase : int32_t;
 enum class SpeedBarTrigger : int32_t;  // HealthBar::SpeedBarTriggerEnum
 enum class TutorialBattleActionId : int32_t;
 enum class TutorialBattleInteractibleId : int32_t;

@@ -52,6 +52,7 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   }
 
   // The facts that records ask for.
+  int64_t Account = 1;
   int32_t Level = 1;
   std::map<int32_t, int64_t> Amounts;  // by resource id
   int64_t Time = 0;
@@ -95,6 +96,7 @@ class MemoryData : public AuthoredDataSource, public RunningGame {
   Ptr<Record> GetConfiguration(const AuthoredType& type) override;
   const RecordTable* GetTable(const AuthoredType&) override { return &_records; }
 
+  int64_t AccountId() const override { return Account; }
   int32_t PlayerLevel() const override { return Level; }
   int64_t ResourceAmount(int32_t typeId) const override;
   bool HasActiveSubscription() const override { return Subscribed; }

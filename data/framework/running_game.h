@@ -28,6 +28,8 @@ class RunningGame {
  public:
   virtual ~RunningGame() = default;
 
+  // 0 before the login.
+  virtual int64_t AccountId() const { return 0; }
   virtual int32_t PlayerLevel() const { return 1; }
   virtual int64_t ResourceAmount(int32_t /*typeId*/) const { return 0; }
   virtual bool HasActiveSubscription() const { return false; }

@@ -3,6 +3,7 @@
 #include "base/values/time.h"
 #include "engine/fields/fields.h"
 #include "net/protocol/errors.h"
+#include "net/protocol/self_travelling.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace OrvexNet {
@@ -70,6 +71,8 @@ SessionValue WriteOther(const Value& field) {
   if (field.Type.Id() == typeid(SessionValue)) return field.As<SessionValue>();
   if (field.Type.Id() == typeid(Orvex::Guid)) return field.As<Orvex::Guid>().ToText();
   if (field.Type.Id() == typeid(Orvex::DateTime)) return field.As<Orvex::DateTime>().ToUnixMilliseconds();
+  if (const auto* type = dynamic_cast<const SelfTravellingType*>(&field.Type))
+    return type->Write(field.Address);
   throw Engine::NotSupported("A " + Engine::ReadableTypeName(field.Type.Id().name()) + " can't be sent.");
 }
 
@@ -153,6 +156,10 @@ Engine::Ptr<GameServerMap> SfcSerializer::ToMap(const Engine::Object& object) {
   const_cast<Engine::Object&>(object).Describe(writer);
   map->SortByKey();
   return map;
+}
+
+SessionValue WriteMember(const Engine::Object* record) {
+  return record ? SessionValue(SfcSerializer::ToMap(*record)) : SessionValue();
 }
 
 }  // namespace OrvexNet

@@ -8,6 +8,7 @@
 #include "engine/fields/fields.h"
 #include "net/protocol/errors.h"
 #include "net/protocol/message_registry.h"
+#include "net/protocol/self_travelling.h"
 #include "net/protocol/sfc_response.h"
 
 namespace OrvexNet {
@@ -98,6 +99,8 @@ void ReadOther(const Value& field, const SessionValue& received) {
   } else if (field.Type.Id() == typeid(Orvex::DateTime)) {
     const int64_t milliseconds = received.IsNull() ? 0 : received.To<int64_t>();
     field.As<Orvex::DateTime>() = Orvex::DateTime::FromUnixMilliseconds(milliseconds);
+  } else if (const auto* type = dynamic_cast<const SelfTravellingType*>(&field.Type)) {
+    type->Read(field.Address, received);
   } else {
     RefuseCast();
   }

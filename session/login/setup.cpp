@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "session/login/login_manager.h"
 #include "session/login/not_enough_space_on_demand_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_ban.h"
@@ -14,6 +15,8 @@ const Setup LOGIN([](Engine::World& world) {
   DefineManager<NotEnoughSpaceOnDemandManager>(world);
   DefinePopup<PopupBan>(world);
   DefinePopup<PopupLegal>(world);
+  Answer<&RunningGame::AccountId>(
+      [] { return OrvexNetWrapper::IsUsable() ? LoginManager::Instance().AccountId() : 0; });
   Answer<&RunningGame::IsChild>(
       [] { return OrvexNetWrapper::IsUsable() && OrvexNetWrapper::IsPlayerUnderage(); });
 });

@@ -6,6 +6,7 @@ namespace Zal {
 
 class AnsweredGame : public RunningGame {
  public:
+  int64_t AccountId() const override { return AskFolders<&RunningGame::AccountId>(); }
   bool HasActiveSubscription() const override { return AskFolders<&RunningGame::HasActiveSubscription>(); }
   std::string LocalizedPrice(const std::string& productId) const override {
     return AskFolders<&RunningGame::LocalizedPrice>(productId);

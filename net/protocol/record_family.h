@@ -1,0 +1,61 @@
+// Records of which only the map itself tells the class, such as the actions of a battle:
+//
+//   class PhaseAction : public Engine::Object {
+//    public:
+//     static Ptr<PhaseAction> FromMap(const GameServerMap& map);   // none for a kind that isn't known
+//   };
+//
+// A field may then hold a Ptr to one, or a list of them. What FromMap refuses is left out of the list.
+// They are written by the fields that they describe, like all records.
+#pragma once
+#include <concepts>
+#include <vector>
+
+#include "net/protocol/game_server_map.h"
+#include "net/protocol/self_travelling.h"
+
+namespace OrvexNet {
+
+template <class T>
+concept RecordFamily = requires(const GameServerMap& map) {
+  { T::FromMap(map) } -> std::same_as<Engine::Ptr<T>>;
+};
+
+SessionValue WriteMember(const Engine::Object* record);
+
+template <class T>
+struct FamilyMemberType final : Engine::ValueTypeOf<Engine::Ptr<T>, SelfTravellingType> {
+  void Read(void* field, const SessionValue& received) const override {
+    const Engine::Ptr<GameServerMap> map = received.ToMap();
+    this->Of(field) = map ? T::FromMap(*map) : nullptr;
+  }
+  SessionValue Write(const void* field) const override { return WriteMember(this->Of(field).Get()); }
+};
+
+template <class T>
+struct FamilyListType final : Engine::ValueTypeOf<std::vector<Engine::Ptr<T>>, SelfTravellingType> {
+  void Read(void* field, const SessionValue& received) const override {
+    const Engine::Ptr<SessionList> list = received.ToList();
+    if (!list) return;
+    for (const SessionValue& element : *list) {
+      const Engine::Ptr<GameServerMap> map = element.ToMap();
+      if (Engine::Ptr<T> record = map ? T::FromMap(*map) : nullptr) this->Of(field).push_back(record);
+    }
+  }
+  SessionValue Write(const void* field) const override {
+    auto list = Engine::New<SessionList>();
+    for (const Engine::Ptr<T>& record : this->Of(field)) list->push_back(WriteMember(record.Get()));
+    return list;
+  }
+};
+
+}  // namespace OrvexNet
+
+template <OrvexNet::RecordFamily T>
+struct Engine::ValueTypeFor<Engine::Ptr<T>> {
+  static constexpr OrvexNet::FamilyMemberType<T> TYPE{};
+};
+template <OrvexNet::RecordFamily T>
+struct Engine::ValueTypeFor<std::vector<Engine::Ptr<T>>> {
+  static constexpr OrvexNet::FamilyListType<T> TYPE{};
+};
