@@ -163,7 +163,7 @@ std::string BattleEffectDuration::GetLocalizedDescription() const {
 
 std::string BattleEffectDuration::GetLocalizedDuration() const {
   const int32_t turns = Duration - (DurationHandlingIsEndOfNextTurn ? 1 : 0);
-  if (turns >= 1) return Localize("IDS_EFFECT_DYNAMIC_TURN" + std::to_string(turns));
+  if (turns >= 1) return Localize(Orvex::Format("IDS_EFFECT_DYNAMIC_TURN{0}", turns));
   return Localize(IsBrawlPerk ? "IDS_BRAWL_EFFECT_DURATION" : "IDS_EFFECT_DYNAMIC_THISTURN");
 }
 
