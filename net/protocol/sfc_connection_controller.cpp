@@ -21,15 +21,24 @@ Engine::Task<> SfcConnectionController::ConnectAsync(const std::string& hostname
     throw Engine::ArgumentError("Port " + std::to_string(port) + " is out of range. (Parameter 'port')");
   }
   if (!authenticate) throw Engine::ArgumentMissing("authenticate");
-  if (!_connecting || _connecting->IsDone()) {
-    _connecting = Connect(shared_from_this(), hostname, port, secure, std::move(authenticate));
+  const bool isConnecting = _connecting && !_connecting->IsDone();
+  if (!isConnecting || _isBrokenOff) {
+    _isBrokenOff = false;
+    _connecting = Connect(shared_from_this(), hostname, port, secure, std::move(authenticate),
+                          isConnecting ? _connecting : std::nullopt);
   }
   return *_connecting;
 }
 
 Engine::Task<> SfcConnectionController::Connect(std::shared_ptr<SfcConnectionController> self,
                                                 std::string hostname, int32_t port, bool secure,
-                                                Authenticate authenticate) {
+                                                Authenticate authenticate,
+                                                std::optional<Engine::Task<>> brokenOff) {
+  // An attempt that was broken off must not end this one with itself.
+  try {
+    if (brokenOff) co_await *brokenOff;
+  } catch (...) {
+  }
   std::exception_ptr failure;
   try {
     co_await self->_decorator->ConnectAsync(std::move(hostname), port, secure);
@@ -68,7 +77,10 @@ void SfcConnectionController::OnKick(const Engine::Ptr<KickResponse>&) {
   Disconnect(std::make_exception_ptr(DisconnectionKickException()));
 }
 
-void SfcConnectionController::Disconnect(std::exception_ptr exception) { _decorator->Disconnect(exception); }
+void SfcConnectionController::Disconnect(std::exception_ptr exception) {
+  _isBrokenOff = true;
+  _decorator->Disconnect(exception);
+}
 
 void SfcConnectionController::Dispose() {
   _listeners.Clear();

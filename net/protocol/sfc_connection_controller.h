@@ -23,8 +23,8 @@ class SfcConnectionController : public Orvex::IDisposable,
   SfcConnectionController(Engine::Ptr<SfcConnectivity> connectivity, Engine::Ptr<SfcLimiterManager> limits,
                           Engine::Ptr<SfcProtocolDecorator> decorator);
 
-  // While a connection is in progress, its task is the answer, whatever the arguments. Bad arguments throw at
-  // once.
+  // While a connection is in progress, its task is the answer, whatever the arguments. One that was broken off by
+  // Disconnect is over first. Bad arguments throw at once.
   Engine::Task<> ConnectAsync(const std::string& hostname, int32_t port, bool secure,
                               Authenticate authenticate);
   void Disconnect(std::exception_ptr exception);
@@ -32,7 +32,8 @@ class SfcConnectionController : public Orvex::IDisposable,
 
  private:
   static Engine::Task<> Connect(std::shared_ptr<SfcConnectionController> self, std::string hostname,
-                                int32_t port, bool secure, Authenticate authenticate);
+                                int32_t port, bool secure, Authenticate authenticate,
+                                std::optional<Engine::Task<>> brokenOff);
   void OnStateChanged(const SfcProtocolStateArgs& args);
   void OnBump(const Engine::Ptr<BumpResponse>&);
   void OnKick(const Engine::Ptr<KickResponse>&);
@@ -41,6 +42,7 @@ class SfcConnectionController : public Orvex::IDisposable,
   const Engine::Ptr<SfcLimiterManager> _limits;
   const Engine::Ptr<SfcProtocolDecorator> _decorator;
   std::optional<Engine::Task<>> _connecting;
+  bool _isBrokenOff = false;  // since it began
   Engine::Listeners _listeners;
 };
 
