@@ -39,7 +39,8 @@ TEST(ClientFilesTest, AKilledClientsNextRunSendsWhatWasSaved) {
     const Engine::TemporaryFolder home, folder;
     std::promise<SecondProcess*> started;
     const Servers backend(SettingsWithGifts(folder, [&](int64_t number) {
-      if (number == 1 && moment == "before the answer") started.get_future().get()->Kill();
+      // By the second, both are saved.
+      if (number == 2 && moment == "before the answer") started.get_future().get()->Kill();
     }));
     SecondProcess process({home.Path(), backend.RootUrl(), backend.AuthorityFile(), moment});
     started.set_value(&process);
