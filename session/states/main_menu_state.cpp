@@ -2,6 +2,7 @@
 
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
+#include "session/startup/content_modules.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -27,15 +28,21 @@ bool ReplacesMainMenu(GameState state) {
 }  // namespace
 
 MainMenu_State::MainMenu_State(GameStateController& owner) : AbstractState(owner) {
-  _sequencer.MainMenuSequenceDone.Add([this] { _sequencer.Reset(); });
+  _sequencer.MainMenuSequenceDone.Add({this, &MainMenu_State::OnMainSequenceOver});
 }
 
 void MainMenu_State::OnEnter() {
   LogWrapper::Log("MainMenu_State.OnEnter()");
   CSceneController& scenes = _owner.SceneController();
   if (scenes.IsSceneLoaded(SCENE)) return OnStateReady();
-  _sequencer.SetupStateMachine(
-      static_cast<GameState>(_parameters->getParam<int32_t>(GameStateController::FROM)));
+  _cachedFrom = static_cast<GameState>(_parameters->getParam<int32_t>(GameStateController::FROM));
+  _isReadyToStartMainSequencer = false;
+  _runningLateABDownload = AssetsDownloadBootstrapModule::NeedToLateDownloadAB();
+  if (_runningLateABDownload) {
+    _sequencer.Reset().InitializeLateABStateMachine().Start();
+  } else {
+    _sequencer.SetupStateMachine(_cachedFrom);
+  }
   scenes.LoadSceneAsync(SCENE, Engine::LoadMode::Single, [this](bool success, const std::string&) {
     if (success && IsEntered()) LoadPages();
   });
@@ -58,9 +65,50 @@ void MainMenu_State::LoadPages() {
 
 void MainMenu_State::OnStateReady() {
   LogWrapper::Log("MainMenu_State.OnStateReady() All scenes loaded");
+  _isReadyToStartMainSequencer = true;
+  if (!_runningLateABDownload) StartSequence();
+  EventDelegate::OnMainMenuEntered();
+}
+
+void MainMenu_State::StartSequence() {
   if (LoadingScreenManager::IsValid()) LoadingScreenManager::Instance().CloseLoadingScreen();
   _sequencer.Start();
-  EventDelegate::OnMainMenuEntered();
+}
+
+void MainMenu_State::OnMainSequenceOver() {
+  _sequencer.Reset();
+  if (!std::exchange(_runningLateABDownload, false)) return;
+  _sequencer.SetupStateMachine(_cachedFrom);
+  if (_isReadyToStartMainSequencer) StartSequence();
+}
+
+std::vector<std::string> MainMenu_State::GetBundlesToLoad() {
+  return {"creaturecard",
+          "appshop",
+          "appcommon",
+          "appmissions",
+          "appreward",
+          "global",
+          "scene_appcommonscenesbattle",
+          "scene_appcommonscenesmainmenu",
+          "scene_appcommonscenesmap",
+          "scene_appcommonscenesmatchmaking",
+          "scene_appcommonscenesmessagecenter",
+          "scene_appcommonscenesroster",
+          "scene_appcommonscenesshop",
+          "scene_appcommonscenesguild",
+          "scene_appcommonscenesnewscenter",
+          "scene_appcommonscenesintersection",
+          "scene_appradarscenesradar",
+          "scene_apparenainfoscenesarenainfo",
+          "appvippopup",
+          "events",
+          "pvechallenge",
+          "appsocial",
+          "tutorial",
+          "appwarning",
+          "guildicons",
+          "appinventory"};
 }
 
 void MainMenu_State::OnExit() {

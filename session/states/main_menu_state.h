@@ -15,12 +15,19 @@ class MainMenu_State : public AbstractState<GameStateController> {
   void OnEnter() override;
   void OnUpdate() override { _sequencer.Update(); }
   void OnExit() override;
+  std::vector<std::string> GetBundlesToLoad() override;
   bool IsEntered() const;
   void LoadPages();
   void OnStateReady();
+  void StartSequence();
+  void OnMainSequenceOver();
 
   // What happens by itself once the player is there.
   MainMenuSequencer _sequencer;
+  // Content that the start-up left for later is downloaded first, behind the loading screen.
+  bool _runningLateABDownload = false;
+  GameState _cachedFrom = GameState::None;
+  bool _isReadyToStartMainSequencer = false;  // and waits for the download
 };
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "content/audio/audio_manager.h"
 #include "core/params/parameters.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
@@ -32,6 +33,7 @@ void ToggleSnaping::Describe(Engine::Fields& fields) {
   fields("_badge", _badge);
   fields("_snapIndex", SnapIndex);
   fields("_page", _page);
+  fields("_navTabAudioEvent", _navTabAudioEvent);
 }
 
 // --- The look
@@ -91,7 +93,9 @@ void ToggleSnaping::OnEnabled() {
 // A tab that is lit can be tapped, too: the map turns then, and what covers a page is closed.
 void ToggleSnaping::OnPointerDown(const Engine::PointerEvent&) { _wasOn = _toggle->IsOn(); }
 void ToggleSnaping::OnPointerClick(const Engine::PointerEvent&) {
-  if (_wasOn && _toggle->IsInteractable()) TriggerToggle(true);
+  if (!_toggle->IsInteractable()) return;
+  if (_navTabAudioEvent) AudioManager::Instance().PlayAudioEventOneOff(_navTabAudioEvent);
+  if (_wasOn) TriggerToggle(true);
 }
 
 void ToggleSnaping::TriggerToggle(bool isOn) {

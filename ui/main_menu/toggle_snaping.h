@@ -1,6 +1,7 @@
 // A tab of the bottom bar: turns to its page of the main menu, and is lit when something else has turned to
 // it. Before the player leaves something unfinished on a page, he is asked.
 #pragma once
+#include "data/records/forward.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
@@ -44,8 +45,9 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   Engine::Ref<Engine::Text> _label;
   Engine::Ref<CallToActionNotification> _badge;
   std::string _page;
-  float _shine = -1;    // from 0, another page is shown, to 1
-  bool _wasOn = false;  // when it was pressed
+  Engine::Ptr<AudioEvent> _navTabAudioEvent;  // may be none
+  float _shine = -1;                          // from 0, another page is shown, to 1
+  bool _wasOn = false;                        // when it was pressed
   bool _isRecyclingTankEmpty = true;
   bool _isInGdnaConversionFlow = false;
   Engine::Listeners _listeners;

@@ -38,4 +38,21 @@ void ScrollRectNested::OnEndDrag(const PointerEvent& event) {
   EventDelegate::FireSetScrollBarVisibilityEvent(false);
 }
 
+void ScrollRectNestedFade::Describe(Engine::Fields& fields) {
+  fields("_lowEndFade", _lowEndFade, Engine::LeftEmpty{});
+  fields("_highEndFade", _highEndFade, Engine::LeftEmpty{});
+  ScrollRectNested::Describe(fields);
+}
+
+void ScrollRectNestedFade::OnEnabled() {
+  _listeners.Add(Changed, [this](Engine::Vector2) { ShowFades(); });
+  ShowFades();
+}
+
+void ScrollRectNestedFade::ShowFades() {
+  const float position = ScrollsVertically ? VerticalPosition() : HorizontalPosition();
+  if (_lowEndFade) _lowEndFade->SetActive(position > 0);
+  if (_highEndFade) _highEndFade->SetActive(position < 1);
+}
+
 }  // namespace Zal

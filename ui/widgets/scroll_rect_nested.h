@@ -19,6 +19,21 @@ class ScrollRectNested : public Engine::ScrollView {
   bool _routeToParent = false;
 };
 
+// Shows a fade at each end beyond which there is more.
+class ScrollRectNestedFade : public ScrollRectNested {
+ public:
+  void Describe(Engine::Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void ShowFades();
+
+  // At the beginning of the content's range, which is its lower or left end, and at the other one.
+  Engine::Ref<Engine::SceneObject> _lowEndFade, _highEndFade;
+  Engine::Listeners _listeners;
+};
+
 // Moved by code only.
 class UnscrollableRect : public Engine::ScrollView {
  public:
