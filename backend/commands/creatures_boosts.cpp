@@ -4,7 +4,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
-#include "commands/lab/boosts.h"
+#include "commands/collection/boosts.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/aep_tier.h"

@@ -5,8 +5,8 @@
 #include "backend/command_table.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
-#include "commands/lab/decks.h"
-#include "commands/lab/emote_deck.h"
+#include "commands/collection/decks.h"
+#include "commands/collection/emote_deck.h"
 
 namespace Backend {
 

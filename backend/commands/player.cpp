@@ -3,9 +3,9 @@
 #include "backend/command_table.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
-#include "commands/lab/get_player_status.h"
-#include "commands/lab/get_resources.h"
-#include "commands/lab/start_new_day.h"
+#include "commands/collection/get_player_status.h"
+#include "commands/collection/get_resources.h"
+#include "commands/collection/start_new_day.h"
 
 namespace Backend {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "backend/account.h"
 #include "backend/player/creatures.h"
-#include "commands/lab/creature_progress.h"
+#include "commands/collection/creature_progress.h"
 
 namespace Backend {
 

@@ -1,4 +1,4 @@
-#include "commands/lab/stat_points.h"
+#include "commands/collection/stat_points.h"
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/growth/popup_creature_stat_distribution.h"
 #include "creatures/growth/stat_questions.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "commands/collection/emote_deck.h"
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/command_ids.h"
-#include "commands/lab/emote_deck.h"
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"

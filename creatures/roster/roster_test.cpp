@@ -1,7 +1,7 @@
 // The collection, played by taps. PICTURES=FOLDER ./test creatures/roster leaves pictures of it.
 #include <gmock/gmock.h>
 
-#include "commands/lab/emote_deck.h"
+#include "commands/collection/emote_deck.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/edit_team_section_controller.h"
 #include "creatures/roster/recycling_info_controller.h"

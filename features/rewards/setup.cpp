@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "commands/lab/get_player_status.h"
+#include "commands/collection/get_player_status.h"
 #include "core/setup/definitions.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_interface_manager.h"

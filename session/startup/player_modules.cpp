@@ -1,7 +1,7 @@
 #include "session/startup/player_modules.h"
 
-#include "commands/lab/get_player_status.h"
-#include "commands/lab/mail_commands.h"
+#include "commands/collection/get_player_status.h"
+#include "commands/collection/mail_commands.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"

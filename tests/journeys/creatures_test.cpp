@@ -1,5 +1,5 @@
 // A creature gains a level, and has it after a restart.
-#include "commands/lab/grow_creature.h"
+#include "commands/collection/grow_creature.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
 #include "events/creature_upgrade_events.h"

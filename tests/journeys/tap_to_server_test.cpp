@@ -2,8 +2,8 @@
 #include <atomic>
 
 #include "backend/command_table.h"
+#include "commands/collection/get_resources.h"
 #include "commands/framework/command_ids.h"
-#include "commands/lab/get_resources.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"
 #include "tests/journeys/game_fixture.h"

@@ -1,0 +1,78 @@
+#include "commands/collection/lab_interface_manager.h"
+
+#include "commands/collection/account_commands.h"
+#include "commands/collection/boosts.h"
+#include "commands/collection/challenge_commands.h"
+#include "commands/collection/collectible_commands.h"
+#include "commands/collection/creature_lists.h"
+#include "commands/collection/creature_marks.h"
+#include "commands/collection/creature_tracks.h"
+#include "commands/collection/decks.h"
+#include "commands/collection/developer_commands.h"
+#include "commands/collection/direct_tracking.h"
+#include "commands/collection/emote_deck.h"
+#include "commands/collection/fuse_creatures.h"
+#include "commands/collection/generic_dna.h"
+#include "commands/collection/get_player_status.h"
+#include "commands/collection/get_resources.h"
+#include "commands/collection/grow_creature.h"
+#include "commands/collection/mail_commands.h"
+#include "commands/collection/start_new_day.h"
+#include "commands/collection/stat_points.h"
+#include "commands/collection/unlock_commands.h"
+
+namespace Zal {
+
+LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
+    : AbstractInterfaceManager(services) {
+  AddCommand<GetPlayerStatus_Dispatcher>();
+  AddCommand<GetResources_Dispatcher>();
+  AddCommand<StartNewDay_Dispatcher>();
+  AddCommand<DirectTracking_Dispatcher>();
+
+  AddCommand<GetCreatureList_Dispatcher>();
+  AddCommand<GetDiscovered_Dispatcher>();
+  AddCommand<UpdateCreatureDiscoveredList_Dispatcher>();
+  AddCommand<UnlockCreature_Dispatcher>();
+  AddCommand<EvolveCreature_Dispatcher>();
+  AddCommand<FusionCreature_Dispatcher>();
+  AddCommand<MultiFusionCreature_Dispatcher>();
+  AddCommand<ConvertGenericDNA_Dispatcher>();
+  AddCommand<HybridCreationAddCreature_Dispatcher>();
+  AddCommand<SpendAEPs_Dispatcher>();
+  AddCommand<RefundAEPs_Dispatcher>();
+  AddCommand<SetCreatureStatsLevel_Dispatcher>();
+  AddCommand<ResetCreatureStatsLevels_Dispatcher>();
+  AddCommand<SetCreatureAutoAssign_Dispatcher>();
+  AddCommand<PurchaseCreatureMilestone_Dispatcher>();
+  AddCommand<PurchasePrestigeLevel_Dispatcher>();
+  AddCommand<PrestigeAbilitySwap_Dispatcher>();
+  AddCommand<ChangeCreatureSkin_Dispatcher>();
+  AddCommand<SetCreatureBookmark_Dispatcher>();
+  AddCommand<GetDeckList_Dispatcher>();
+  AddCommand<UpdateDeckList_Dispatcher>();
+  AddCommand<GetEmoteDeck_Dispatcher>();
+  AddCommand<UpdateEmoteDeck_Dispatcher>();
+
+  AddCommand<GetAccountInfo_Dispatcher>();
+  AddCommand<GetPlayerTitle_Dispatcher>();
+  AddCommand<SetPlayerTitle_Dispatcher>();
+  AddCommand<FacebookConnect_Dispatcher>();
+  AddCommand<GetUnlockSave_Dispatcher>();
+  AddCommand<SetUnlockable_Dispatcher>();
+  AddCommand<GetPVEChallengeProgressions_Dispatcher>();
+  AddCommand<GetCollectiblesList_Dispatcher>();
+  AddCommand<DiscoverCollectible_Dispatcher>();
+  AddCommand<GetMail_Dispatcher>();
+  AddCommand<ProcessMail_Dispatcher>();
+
+  AddCommand<SetPlayerLevel_Dispatcher>();
+  AddCommand<SetTrophies_Dispatcher>();
+  AddCommand<SetMatchmakingScore_Dispatcher>();
+  AddCommand<ResetProfile_Dispatcher>();
+  AddCommand<ToggleUnlockPvp_Dispatcher>();
+  AddCommand<UnlockCollectible_Dispatcher>();
+  AddCommand<RemoveCollectible_Dispatcher>();
+}
+
+}  // namespace Zal

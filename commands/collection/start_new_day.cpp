@@ -1,0 +1,33 @@
+#include "commands/collection/start_new_day.h"
+
+#include "core/logging/log_wrapper.h"
+#include "events/start_up_events.h"
+
+namespace Zal {
+
+namespace {
+const SfcCommand<StartNewDay_Request> START_NEW_DAY(CommandIds::START_NEW_DAY,
+                                                    {.Critical = CriticalLevel::Low});
+}
+
+void StartNewDay_Response::Describe(Fields& fields) {
+  fields("dailyl", DailyLimitsSaveRaw, Optional{});
+  fields("don", DonationSaveRaw, Optional{});
+  fields("recyc", RecyclingSaveRaw, Optional{});
+  fields("iot", IOTSaveRaw, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void StartNewDay_Request::Describe(Fields& fields) {
+  fields("c", IsCheat, Optional{});
+  CriticalRequest::Describe(fields);
+}
+
+void StartNewDay_Dispatcher::CommandCallBack(const Ptr<StartNewDay_Response>& response) {
+  if (!response || !response->Ok) {
+    LogWrapper::LogError("Error casting the serverResponse as StartNewDay_Response");
+  }
+  EventDelegate::FireDawnOfANewDay(HasSucceeded(response));
+}
+
+}  // namespace Zal
