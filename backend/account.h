@@ -22,6 +22,11 @@ class Account : public Engine::Object {
   T& Get() {
     return World.States.Get<T>(std::to_string(Id));
   }
+  // Whatever asks for them afterwards finds new ones.
+  template <class... T>
+  void Forget() {
+    (World.States.Remove<T>(std::to_string(Id)), ...);
+  }
   // Tells all who count what players do.
   template <class Deed>
   void Did(const Deed& deed) {

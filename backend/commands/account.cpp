@@ -150,13 +150,7 @@ void TogglePvp(Session& session, const ToggleUnlockPvp_Request& request, ToggleU
 
 // The login stays, and with it the account.
 void ForgetPlayer(Account& player, const ProfileReset&) {
-  const std::string id = std::to_string(player.Id);
-  States& states = player.World.States;
-  states.Remove<Status>(id);
-  states.Remove<Resources>(id);
-  states.Remove<Creatures>(id);
-  states.Remove<Collectibles>(id);
-  states.Remove<Unlocks>(id);
+  player.Forget<Status, Resources, Creatures, Collectibles, Unlocks>();
 }
 
 void ResetProfile(Session& session, const ResetProfile_Request&, ResetProfile_Response&) {

@@ -3,6 +3,7 @@
 
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
+#include "backend/player/decks.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
@@ -11,6 +12,7 @@
 #include "commands/collection/developer_commands.h"
 #include "commands/collection/mail_commands.h"
 #include "commands/collection/unlock_commands.h"
+#include "commands/news/news_commands.h"
 #include "commands/rewards/reward_parameters.h"
 #include "features/tutorials/tutorial_commands.h"
 
@@ -116,6 +118,19 @@ TEST_F(AccountTest, PlayersWearTheirOwnTitles) {
   EXPECT_EQ(profiles[0].Title, 1);
 }
 
+TEST_F(AccountTest, NewsThatWereReadStayRead) {
+  AddReadEvent_Request read;
+  for (const std::string id : {"raid", "sale", "raid"}) {
+    read.EventIds = {id};
+    Ask(read);
+  }
+  Look([](Account& player) {
+    EXPECT_THAT(player.Get<Status>().ReadEventList, testing::ElementsAre("raid", "sale"));
+  });
+  const int64_t seconds = World->Clock.Time() / 1000;
+  EXPECT_EQ(Ask(UpdateSeenNewsTimestamp_Request()).PlayerStatus->LastSeenNewsTab, seconds);
+}
+
 TEST_F(AccountTest, OnlyDevelopersChangeTheirPlayersAtWill) {
   SetPlayerLevel_Request level;
   level.Level = 9;
@@ -129,9 +144,11 @@ TEST_F(AccountTest, OnlyDevelopersChangeTheirPlayersAtWill) {
   EXPECT_EQ(Ask(level).PlayerStatus->Level, 9);
   EXPECT_EQ(Ask(collectible).Result, CommandResults::OK);
   EXPECT_THAT(Owned(), AllOf(Contains("emote_roar"), Contains("emote_hello")));
+  Look([](Account& player) { player.Get<Decks>().Main()->CreatureList = {"mossback"}; });
   EXPECT_EQ(Ask(ResetProfile_Request()).Result, CommandResults::OK);
   Look([](Account& player) { EXPECT_EQ(player.Get<Status>().Level, 1); });
   EXPECT_THAT(Owned(), Not(Contains("emote_roar")));
+  Look([](Account& player) { EXPECT_THAT(player.Get<Decks>().Main()->CreatureList, IsEmpty()); });
   EXPECT_THAT(Mails(Player), SizeIs(1));
 }
 

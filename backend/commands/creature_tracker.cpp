@@ -3,6 +3,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
@@ -81,6 +82,9 @@ const Area CREATURE_TRACKER([](CommandTable& commands) {
       });
   commands.Add<ModifyCreatureTrackerSlots_Request>(&Modify);
   commands.Add<PurchaseTrackerSlot_Request>(&BuySlot);
+});
+const Area TRACKER_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Tracker>(); });
 });
 
 }  // namespace Backend

@@ -264,6 +264,15 @@ TEST_F(CreatureCommandsTest, MilestonesAndPrestigeAreBoughtInTheirOrder) {
   EXPECT_EQ(prestige(1).TargetPrestigeLevel, 1);
   EXPECT_EQ(Dna("gloamveil"), 0);
   EXPECT_EQ(prestige(2).Result, CommandResults::NOT_ENOUGH_RESOURCES) << "the DNA is spent";
+
+  PrestigeAbilitySwap_Request swap;
+  swap.CreatureUniqueID = "gloamveil";
+  swap.ReplacementIndex = 1;
+  EXPECT_EQ(Ask(swap).Result, CommandResults::PRESTIGE_LOCKED);
+  Look([](Account& player) { player.Get<Creatures>().Find("gloamveil")->CreaturePrestigeLevel = 3; });
+  EXPECT_EQ(Ask(swap).ReplacementIndex, 1);
+  swap.ReplacementIndex = 2;
+  EXPECT_EQ(Ask(swap).Result, CommandResults::INPUT_INVALID) << "one ability is offered";
 }
 
 TEST_F(CreatureCommandsTest, GenericDnaFillsWhatTheNextLevelLacks) {

@@ -10,6 +10,7 @@
 #include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_prestige_config_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/prestige_benefits.h"
 #include "data/records/resources/resource_kinds.h"
 
 namespace Backend {
@@ -104,12 +105,18 @@ void BuyMilestone(Session& session, const PurchaseCreatureMilestone_Request& req
   answer.NewResourcesValues = payout.Totals();
 }
 
+using PrestigeLevels = std::vector<Ptr<CreaturePrestigeLevelData>>;
+
+PrestigeLevels PrestigeLevelsOf(const Creature& creature) {
+  const auto track = creature.Data->PrestigeConfig.GetNoWarning();
+  return track ? track->GetCreaturePrestigeLevelDatas() : PrestigeLevels();
+}
+
 void BuyPrestige(Session& session, const PurchasePrestigeLevel_Request& request,
                  PurchasePrestigeLevel_Response& answer) {
   const Ptr<Creature> creature = FindOwned(session, request.CreatureUniqueID);
   const auto track = creature->Data->PrestigeConfig.GetNoWarning();
-  const auto levels =
-      track ? track->GetCreaturePrestigeLevelDatas() : std::vector<Ptr<CreaturePrestigeLevelData>>();
+  const PrestigeLevels levels = PrestigeLevelsOf(*creature);
   const int32_t place = creature->CreaturePrestigeLevel;
   if (request.TargetPrestigeLevel != place + 1 || place >= std::ssize(levels))
     throw Refused(CommandResults::INPUT_INVALID);
@@ -125,6 +132,23 @@ void BuyPrestige(Session& session, const PurchasePrestigeLevel_Request& request,
   answer.ModifiedResources = payout.Totals();
 }
 
+// The abilities that prestige has brought so far count from 1.
+void SwapAbility(Session& session, const PrestigeAbilitySwap_Request& request,
+                 PrestigeAbilitySwap_Response& answer) {
+  const Ptr<Creature> creature = FindOwned(session, request.CreatureUniqueID);
+  PrestigeLevels levels = PrestigeLevelsOf(*creature);
+  levels.resize(std::min(levels.size(), static_cast<size_t>(creature->CreaturePrestigeLevel)));
+  const auto offered = std::ranges::count_if(levels, [](const Ptr<CreaturePrestigeLevelData>& level) {
+    return bool(level->PrestigeBenefitData.As<AbilitySwapBenefitData>());
+  });
+  if (offered == 0) throw Refused(CommandResults::PRESTIGE_LOCKED);
+  if (request.ReplacementIndex < 1 || request.ReplacementIndex > offered)
+    throw Refused(CommandResults::INPUT_INVALID);
+  creature->PrestigeAbilitySwapIndex = static_cast<int32_t>(request.ReplacementIndex);
+  answer.CreatureUniqueId = request.CreatureUniqueID;
+  answer.ReplacementIndex = creature->PrestigeAbilitySwapIndex;
+}
+
 }  // namespace
 
 const Area UPGRADES([](CommandTable& commands) {
@@ -133,6 +157,7 @@ const Area UPGRADES([](CommandTable& commands) {
   commands.Add<SetCreatureAutoAssign_Request>(&SetAutoAssign);
   commands.Add<PurchaseCreatureMilestone_Request>(&BuyMilestone);
   commands.Add<PurchasePrestigeLevel_Request>(&BuyPrestige);
+  commands.Add<PrestigeAbilitySwap_Request>(&SwapAbility);
 });
 
 }  // namespace Backend

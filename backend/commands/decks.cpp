@@ -3,6 +3,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/player/beginning.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "commands/collection/decks.h"
@@ -63,6 +64,9 @@ const Area DECKS([](CommandTable& commands) {
         answer.EmoteDeck = session.Player->Get<Emotes>();
       });
   commands.Add<UpdateEmoteDeck_Request>(&KeepEmotes);
+});
+const Area DECK_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Decks, Emotes>(); });
 });
 
 }  // namespace Backend

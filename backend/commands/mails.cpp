@@ -116,9 +116,7 @@ const Area MAILS([](CommandTable& commands) {
 
 const Area MAIL_DEEDS([](Deeds& deeds) {
   deeds.On<Beginning>(&Welcome);
-  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) {
-    player.World.States.Remove<Mailbox>(std::to_string(player.Id));
-  });
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Mailbox>(); });
 });
 
 }  // namespace Backend

@@ -140,7 +140,8 @@ void OfferRecycling(Account& player) {
 
 }  // namespace
 
-const Area RECYCLING_OFFER([](Deeds& deeds) {
+const Area RECYCLING_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Recycling>(); });
   deeds.On<Beginning>([](Account& player, const Beginning&) { OfferRecycling(player); });
   deeds.On<CreatureCreated>([](Account& player, const CreatureCreated&) { OfferRecycling(player); });
   deeds.On<CreatureEvolved>([](Account& player, const CreatureEvolved&) { OfferRecycling(player); });

@@ -74,11 +74,6 @@ void KeepTutorial(Session& session, const SetTutorialState_Request& request, Set
                                           request.TutorialCompleted};
 }
 
-void ForgetTutorials(Account& player, const ProfileReset&) {
-  player.World.States.Remove<Ftue>(std::to_string(player.Id));
-  player.World.States.Remove<Tutorials>(std::to_string(player.Id));
-}
-
 }  // namespace
 
 const Area TUTORIALS([](CommandTable& commands) {
@@ -96,6 +91,8 @@ const Area TUTORIALS([](CommandTable& commands) {
   commands.Add<SetTutorialState_Request>(&KeepTutorial);
 });
 
-const Area TUTORIAL_DEEDS([](Deeds& deeds) { deeds.On<ProfileReset>(&ForgetTutorials); });
+const Area TUTORIAL_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Ftue, Tutorials>(); });
+});
 
 }  // namespace Backend

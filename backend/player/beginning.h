@@ -20,7 +20,9 @@ struct Beginning {
 
 void Begin(Account& player, const Beginning& beginning);
 
-// A deed: the player begins anew. Features that should forget what they know of him listen to it.
+// A deed: the player begins anew. Every feature forgets what he did in it:
+//
+//   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Mailbox>(); });
 struct ProfileReset {};
 
 }  // namespace Backend

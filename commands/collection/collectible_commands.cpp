@@ -22,15 +22,10 @@ const SfcCommand<RemoveCollectible_Request> REMOVE(CommandIds::REMOVE_COLLECTIBL
 // Says what a refused command was refused for.
 void LogRefusal(const std::string& result, const std::string& commandId, const char* alreadyOwned) {
   const std::string which = "This collectible for command " + commandId;
-  if (result == CommandResults::UNKNOWN)
-    LogWrapper::Log("The command " + commandId + " has encountered an Unknown error!");
-  if (result == CommandResults::INVALID)
-    LogWrapper::Log("The input parameter was invalid for the command " + commandId);
-  if (result == CommandResults::FAILED) LogWrapper::Log("The command " + commandId + " has Failed!");
-  if (result == CommandResults::CREATURE_ALREADY_OWNED) LogWrapper::Log(which + alreadyOwned);
-  if (result == CommandResults::COLLECTIBLE_ALREADY_DISCOVERED)
-    LogWrapper::Log(which + " is already discovered");
-  if (result == CommandResults::DOES_NOT_EXIST) LogWrapper::Log(which + " could not be found");
+  LogResult(commandId, result,
+            {{CommandResults::CREATURE_ALREADY_OWNED, which + alreadyOwned},
+             {CommandResults::COLLECTIBLE_ALREADY_DISCOVERED, which + " is already discovered"},
+             {CommandResults::DOES_NOT_EXIST, which + " could not be found"}});
 }
 
 CollectibleSave::Collectibles Read(const CollectibleMaps& maps) {
@@ -80,7 +75,7 @@ void GetCollectiblesList_Dispatcher::CommandCallBack(const Ptr<GetCollectiblesLi
     Save().AddCollectibles(Read(response->OwnedCollectibles));
     Save().AddDiscovered(Read(response->DiscoveredCollectibles));
   } else {
-    LogRefusal(response->Result, CommandId, "");
+    LogResult(CommandId, response->Result);
   }
   EventDelegate::FireCollectibleListRetrieved(response);
 }

@@ -27,8 +27,6 @@ const Setup PLAYER_COMMANDS([](Engine::World& world) {
                  "OnEmoteDeckRetrieved");
   FetchAtStartUp(world, CommandIds::GET_COLLECTIBLES_LIST, EventDelegate::CollectibleListRetrieved,
                  "OnCollectiblesListRetrieved");
-  FetchAtStartUp(world, CommandIds::GET_EMOTE_DECK, EventDelegate::EmoteDeckRetrieved,
-                 "OnEmoteDeckRetrieved");
   FetchAtStartUp(world, CommandIds::GET_PVE_CHALLENGE_PROGRESSIONS,
                  EventDelegate::PVEChallengeProgressionsReceivedEvent);
   FetchAtStartUp(world, CommandIds::GET_UNLOCK_SAVE, EventDelegate::GetUnlockSaveRetrieved);

@@ -1,0 +1,35 @@
+// Which news players have read, and when they last looked at them.
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/status.h"
+#include "commands/news/news_commands.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+void MarkAsRead(Session& session, const AddReadEvent_Request& request, AddReadEvent_Response& answer) {
+  std::vector<std::string>& read = session.Player->Get<Status>().ReadEventList;
+  for (const std::string& id : request.EventIds) {
+    if (std::ranges::find(read, id) == read.end()) read.push_back(id);
+  }
+  answer.EventIds = read;
+}
+
+void KeepThatHeLooked(Session& session, const UpdateSeenNewsTimestamp_Request&,
+                      UpdateSeenNewsTimestamp_Response& answer) {
+  Status& status = session.Player->Get<Status>();
+  status.LastSeenNewsTab = session.World->Clock.Time() / 1000;  // in seconds, as news say when they begin
+  answer.PlayerStatus = New<PlayerStatus>(status);
+}
+
+}  // namespace
+
+const Area NEWS([](CommandTable& commands) {
+  commands.Add<AddReadEvent_Request>(&MarkAsRead);
+  commands.Add<UpdateSeenNewsTimestamp_Request>(&KeepThatHeLooked);
+});
+
+}  // namespace Backend
