@@ -122,24 +122,20 @@ bool AbilityPreview::Contains(int32_t unitId) const {
   return false;
 }
 
-int32_t AbilityPreview::GetDamageDone(int32_t targetUnitId) const {
+template <class Hits>
+int32_t AbilityPreview::SumOf(int32_t targetUnitId) const {
   int32_t sum = 0;
   for (const Ptr<BehaviourResult>& behaviour : BehaviourResults) {
     for (const Ptr<Result>& result : behaviour->Results) {
-      if (const auto damage = result.As<Result_Damage>()) sum += damage->GetDamageDone(targetUnitId);
+      if (const auto hits = result.As<Hits>()) sum += hits->SumOf(targetUnitId);
     }
   }
   return sum;
 }
 
-int32_t AbilityPreview::GetHealDone(int32_t targetUnitId) const {
-  int32_t sum = 0;
-  for (const Ptr<BehaviourResult>& behaviour : BehaviourResults) {
-    for (const Ptr<Result>& result : behaviour->Results) {
-      if (const auto heal = result.As<Result_Heal>()) sum += heal->GetHealDone(targetUnitId);
-    }
-  }
-  return sum;
+int32_t AbilityPreview::GetDamageDone(int32_t targetUnitId) const {
+  return SumOf<Result_Damage>(targetUnitId);
 }
+int32_t AbilityPreview::GetHealDone(int32_t targetUnitId) const { return SumOf<Result_Heal>(targetUnitId); }
 
 }  // namespace Zal

@@ -70,10 +70,10 @@ class HitsResult : public Result {
   void Describe(Fields& fields) override;
   std::vector<Ptr<HitResult>> HitResults;
   std::vector<int32_t> GetTargets() const override;
+  int32_t SumOf(int32_t targetUnitId) const;
 
  protected:
   using Result::Result;
-  int32_t SumOf(int32_t targetUnitId) const;
 };
 
 class Result_Damage : public HitsResult {
@@ -161,6 +161,10 @@ class AbilityPreview : public Engine::Object {
   int32_t GetAbilityMatchId() const { return GetAbilityMatchId(Unit->UnitId, AbilityId); }
   int32_t GetDamageDone(int32_t targetUnitId) const;
   int32_t GetHealDone(int32_t targetUnitId) const;
+
+ private:
+  template <class Hits>
+  int32_t SumOf(int32_t targetUnitId) const;
 };
 
 }  // namespace Zal

@@ -2,13 +2,12 @@
 #pragma once
 #include <cmath>
 
+#include "data/framework/data_constants.h"
 #include "net/protocol/self_travelling.h"
 
 namespace Zal {
 
 struct FixedPoint {
-  static constexpr float ONE = 10'000'000;
-
   FixedPoint() = default;
   FixedPoint(float value) : Value(value) {}
   operator float() const { return Value; }
@@ -17,10 +16,10 @@ struct FixedPoint {
 
 struct FixedPointType final : Engine::ValueTypeOf<FixedPoint, OrvexNet::SelfTravellingType> {
   void Read(void* field, const OrvexNet::SessionValue& received) const override {
-    Of(field) = static_cast<float>(received.To<int32_t>()) / FixedPoint::ONE;
+    Of(field) = DataConstants::FromLong(received.To<int32_t>());
   }
   OrvexNet::SessionValue Write(const void* field) const override {
-    return static_cast<int32_t>(std::lround(double{Of(field).Value} * FixedPoint::ONE));
+    return static_cast<int32_t>(std::lround(double{Of(field).Value} * DataConstants::DATA_FLOAT_DENOMINATOR));
   }
 };
 

@@ -52,9 +52,9 @@ Ptr<MatchUpdate> MatchUpdate::FromMap(const GameServerMap& map) {
 
 void MatchUpdate::Read(const GameServerMap& map) { OrvexNet::SfcSerializer::InitializeObject(*this, map); }
 
-Ptr<Parameters> MatchUpdate::BuildBasicParameters() const {
+Ptr<Parameters> MatchUpdate::BuildParametersOf(int64_t accountId) const {
   auto parameters = New<Parameters>();
-  parameters->addParam(MatchUpdateParameters::ID, AccountId);
+  parameters->addParam(MatchUpdateParameters::ID, accountId);
   parameters->addParam(MatchUpdateParameters::FRAME_NUMBER, FrameNumber);
   return parameters;
 }

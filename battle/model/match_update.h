@@ -31,8 +31,9 @@ class MatchUpdate : public Engine::Object {
 
  protected:
   explicit MatchUpdate(std::string_view type) : UpdateType(type) {}
-  // A bag with the account and the frame.
-  Ptr<Parameters> BuildBasicParameters() const;
+  // A bag with the account and the frame. Updates about a player name his account.
+  Ptr<Parameters> BuildBasicParameters() const { return BuildParametersOf(AccountId); }
+  Ptr<Parameters> BuildParametersOf(int64_t accountId) const;
 };
 
 class MatchUpdateFactory {

@@ -47,11 +47,8 @@ void MatchUpdate_PlayerConnected::Describe(Fields& fields) {
   MatchUpdate::Describe(fields);
 }
 
-// The account in the events of players is the one that the update is about.
 void MatchUpdate_PlayerConnected::Execute() {
-  auto parameters = New<Parameters>();
-  parameters->addParam(Keys::ID, ConnectedAccountId);
-  parameters->addParam(Keys::FRAME_NUMBER, FrameNumber);
+  const Ptr<Parameters> parameters = BuildParametersOf(ConnectedAccountId);
   parameters->addParam(Keys::PROFILE_NAME, PlayerProfileName);
   parameters->addParam(Keys::PROFILE_PICTURE_URL, PlayerProfilePicUrl);
   parameters->addParam(Keys::GAMER_ICON, PlayerIconId);
@@ -68,9 +65,7 @@ void MatchUpdate_PlayerDisconnected::Describe(Fields& fields) {
 }
 
 void MatchUpdate_PlayerDisconnected::Execute() {
-  auto parameters = New<Parameters>();
-  parameters->addParam(Keys::ID, DisconnectedAccountId);
-  parameters->addParam(Keys::FRAME_NUMBER, FrameNumber);
+  const Ptr<Parameters> parameters = BuildParametersOf(DisconnectedAccountId);
   EventDelegate::OnPlayerDisconnected(parameters);
 }
 
@@ -80,9 +75,7 @@ void MatchUpdate_PlayerReady::Describe(Fields& fields) {
 }
 
 void MatchUpdate_PlayerReady::Execute() {
-  auto parameters = New<Parameters>();
-  parameters->addParam(Keys::ID, AccountIdReady);
-  parameters->addParam(Keys::FRAME_NUMBER, FrameNumber);
+  const Ptr<Parameters> parameters = BuildParametersOf(AccountIdReady);
   EventDelegate::OnPlayerReady(parameters);
 }
 

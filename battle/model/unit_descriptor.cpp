@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/model/fixed_point.h"
+#include "data/framework/data_constants.h"
 
 namespace Zal {
 
@@ -61,7 +61,7 @@ void UnitDescriptor::Describe(Fields& fields) {
 
 float UnitDescriptor::ConvertLongToFloat(int64_t value) {
   constexpr float NEARLY_WHOLE = 0.99F;
-  const float number = static_cast<float>(value) / FixedPoint::ONE;
+  const float number = DataConstants::FromLong(value);
   return number - std::floor(number) >= NEARLY_WHOLE ? std::ceil(number) : number;
 }
 

@@ -2,7 +2,6 @@
 
 #include "base/values/text.h"
 #include "core/logging/log_handler.h"
-#include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "session/login/error_type.h"
@@ -53,12 +52,6 @@ Way WayAfter(ErrorType reason) {
 bool IsInDrone() {
   const GameStateController& states = GameStateController::Instance();
   return states.IsInCurrentState(GameState::Drone) || states.IsInCurrentState(GameState::IotDrone);
-}
-
-void OpenStorePage() {
-  Logger.LogInfo("Opening AppStore page !");
-  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
-  Engine::World::Current().Get<Engine::Device>().Requests.OpenAddress(configuration->GetString("StoreURL"));
 }
 
 }  // namespace
@@ -146,7 +139,7 @@ void SessionRecovery::WaitForPlayer() {
 void SessionRecovery::Reconnect(bool, NetworkErrorPopupType errorType) {
   if (errorType == NetworkErrorPopupType::GameUpdate) {
     EventDelegate::FireUserFailedReconnected();
-    return OpenStorePage();
+    return BootstrapErrorHandler::OpenStorePage();
   }
   _popupListeners.Clear();
   _manager.StartBootstrap([this](const BootstrapResult& result) { OnReconnected(result); }, "ReconnectPopup");

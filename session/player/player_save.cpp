@@ -1,7 +1,6 @@
 #include "session/player/player_save.h"
 
 #include <algorithm>
-#include <random>
 
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/command_ids.h"
@@ -15,6 +14,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/recipe.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/scene/world.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
 #include "events/creature_sheet_events.h"
@@ -153,10 +153,10 @@ void PlayerSave::SyncCreatureBookmarkWithServer(const CreatureBookmarks& confirm
 void PlayerSave::AssignRandomBookmarksToDiscoveredCreatures() {
   const auto config = GetConfiguration<CreatureBookmarkConfig>();
   if (!config || config->CreatureBookmarkList.empty()) return;
-  std::minstd_rand random{std::random_device{}()};
-  std::uniform_int_distribution<int32_t> place(1, static_cast<int32_t>(config->CreatureBookmarkList.size()));
+  Engine::Random& random = Engine::World::Current().Random;
+  const auto last = static_cast<int32_t>(config->CreatureBookmarkList.size());
   ChangeBookmarks([&](const Creature& creature) {
-    return creature.CreatureBookmarkIndex == 0 ? std::optional(place(random)) : std::nullopt;
+    return creature.CreatureBookmarkIndex == 0 ? std::optional(random.Range(1, last + 1)) : std::nullopt;
   });
 }
 

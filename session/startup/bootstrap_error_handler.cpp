@@ -53,14 +53,10 @@ void OfferReconnection(const FailureChain&) {
   PopupBasic::Open(AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER")), Localize("IDS_RECONNECT"), &Reconnect);
 }
 
-void OpenStorePage(PopupBasic& popup) {
-  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
-  popup.GetWorld().Get<Engine::Device>().Requests.OpenAddress(configuration->GetString("StoreURL"));
-}
 void OfferUpdate(const FailureChain& = {}) {
-  PopupBasic::Open(AddErrorCode(Localize("IDS_GAME_UPDATE_POPUP_BODY")),
-                   Localize("IDS_GAME_UPDATE_POPUP_BUTTON"), &OpenStorePage,
-                   PopupBasic::AfterClick::StaysEnabled);
+  PopupBasic::Open(
+      AddErrorCode(Localize("IDS_GAME_UPDATE_POPUP_BODY")), Localize("IDS_GAME_UPDATE_POPUP_BUTTON"),
+      [](PopupBasic&) { BootstrapErrorHandler::OpenStorePage(); }, PopupBasic::AfterClick::StaysEnabled);
 }
 
 void ShowOfflineMessage(const FailureChain& failure) {
@@ -109,6 +105,12 @@ bool ShowAnswer(const FailureChain& failure) {
 }
 
 }  // namespace
+
+void BootstrapErrorHandler::OpenStorePage() {
+  Logger.LogInfo("Opening AppStore page !");
+  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
+  Engine::World::Current().Get<Engine::Device>().Requests.OpenAddress(configuration->GetString("StoreURL"));
+}
 
 void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
   if (!error) {

@@ -51,10 +51,9 @@ class GameFixture : public testing::Test {
     const auto body = Orvex::FindObject(popup, "_body");
     return (body ? body->Get<Engine::Text>() : popup.GetBelow<Engine::Text>())->GetText();
   }
-  void LeavePicture() {
-    const char* folder = std::getenv("PICTURES");
-    const std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
-    if (folder) SavePng(Engine::Painter::Paint(*_world), std::string(folder) + "/" + name + ".png");
+  void LeavePicture(const std::string& name = testing::UnitTest::GetInstance()->current_test_info()->name()) {
+    if (const char* folder = std::getenv("PICTURES"))
+      SavePng(Engine::Painter::Paint(*_world), std::string(folder) + "/" + name + ".png");
   }
   void TapPopup() {
     Engine::Tap(*PopupManager::Instance().GetLastPopupOpened()->GetBelow<Engine::Button>());

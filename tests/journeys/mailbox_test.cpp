@@ -15,20 +15,10 @@ namespace {
 class MailboxTest : public GameFixture {
  protected:
   void PlayAtLevel(int32_t level) {
-    _world.reset();
-    _world = std::make_unique<Engine::World>();
-    Options options;
-    options.Home = _home.Path();
-    options.Frames = 1;
-    options.Player = Backend::Beginning{.Level = level};
-    Zal::StartGame(*_world, options);
+    StartGame(Player::IsAbsent, Backend::Beginning{.Level = level});
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MenuButtons>()); }));
     _world->Step(20, 0.05f);
-  }
-  void LeavePicture(const std::string& name) {
-    if (const char* folder = std::getenv("PICTURES"))
-      SavePng(Engine::Painter::Paint(*_world), std::string(folder) + "/" + name + ".png");
   }
   void OpenMailbox() {
     LeavePicture("MenuButtons");

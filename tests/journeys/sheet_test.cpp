@@ -8,7 +8,6 @@
 #include "base/toolbox/scene_extensions.h"
 #include "commands/creatures/fusion_rules.h"
 #include "creatures/cards/creature_ways.h"
-#include "creatures/roster/roster_screen.h"
 #include "creatures/sheet/character_sheet_screen.h"
 #include "creatures/sheet/hybrid_creation.h"
 #include "creatures/sheet/skin_section.h"
@@ -20,8 +19,7 @@
 #include "events/game_state_events.h"
 #include "events/reward_events.h"
 #include "session/player/player_save.h"
-#include "tests/journeys/game_fixture.h"
-#include "ui/main_menu/main_menu_pager.h"
+#include "tests/journeys/collection_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -49,52 +47,23 @@ static const Backend::Area DNA_TO_FUSE([](Backend::Deeds& deeds) {
 namespace Zal {
 namespace {
 
-class SheetTest : public GameFixture {
+class SheetTest : public CollectionFixture {
  protected:
-  void OpenCollection(Backend::Beginning beginning) {
-    StartGame(Player::IsAbsent, beginning);
-    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-    ASSERT_TRUE(RunUntil([] { return ScrollRectSnap::IsValid(); }));
-    _world->Step(5, 0.1f);
-    ScrollRectSnap::Instance().TriggerToggle(MainMenuIndexes::ROSTER_INDEX);
-    ASSERT_TRUE(RunUntil([this] { return !Cards().empty(); }));
-    _world->Step(20, 0.05f);
-  }
-  std::vector<Engine::Ref<CreatureIconRosterController>> Cards() const {
-    const auto page = _world->Find<RosterSectionController>();
-    return page ? page->GetCurrentlyActiveIconControllers()
-                : std::vector<Engine::Ref<CreatureIconRosterController>>();
-  }
-  // By a tap on the first card of a section.
-  void OpenSheet(RosterSection section) {
+  void OpenSheet(const std::function<void()>& open) {
     bool isOpen = false;
     Engine::Listeners listeners;
     listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, [&isOpen] { isOpen = true; });
-    for (const auto& card : Cards()) {
-      if (card->MySection != section) continue;
-      Engine::Tap(*card);
-      break;
-    }
+    open();
     ASSERT_TRUE(RunUntil([&isOpen] { return isOpen; }));
     ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
     _world->Step(20, 0.05f);
   }
-  void LeavePicture(const std::string& name) {
-    const char* folder = std::getenv("PICTURES");
-    if (folder) SavePng(Engine::Painter::Paint(*_world), std::string(folder) + "/" + name + ".png");
+  void OpenSheetOf(const Ptr<CreatureStaticData>& species) {
+    OpenSheet([&species] { CreatureWays::OpenSheet(species); });
   }
   void Press(const char* button) {
     Engine::Tap(
         *Orvex::FindObject(_world->Find<CharacterSheetScreen>()->Owner(), button)->Get<Engine::Button>());
-  }
-  void OpenSheetOf(const Ptr<CreatureStaticData>& species) {
-    bool isOpen = false;
-    Engine::Listeners listeners;
-    listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, [&isOpen] { isOpen = true; });
-    CreatureWays::OpenSheet(species);
-    ASSERT_TRUE(RunUntil([&isOpen] { return isOpen; }));
-    ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
-    _world->Step(20, 0.05f);
   }
   static Ptr<Creature> FindHybridToFuse() {
     for (const Ptr<Creature>& creature : PlayerSave::Instance().AllCreatures()) {
@@ -127,7 +96,7 @@ class SheetTest : public GameFixture {
 
 TEST_F(SheetTest, ACreatureIsRaised) {
   OpenCollection({.Level = 5, .Fortune = Backend::Fortune::Rich});
-  OpenSheet(RosterSection::Team);
+  OpenSheet([this] { Engine::Tap(FirstOf(RosterSection::Team)); });
   LeavePicture("Sheet");
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   const int32_t level = sheet.FindCreature()->Level;
