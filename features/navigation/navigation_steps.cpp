@@ -5,6 +5,7 @@
 #include "core/device/low_memory_handler.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/roster_global_state.h"
+#include "creatures/sheet/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/scene/world.h"
 #include "events/collection_events.h"
@@ -23,7 +24,6 @@ using Engine::Task;
 
 namespace {
 
-constexpr const char* SHEET_SCENE = "CharacterSheetUi";
 constexpr double TIME_TO_COVER_SCREEN = 1;  // in seconds
 
 Task<> WaitUntil(std::function<bool()> isOver) {
@@ -84,7 +84,7 @@ Task<> CharacterSheetNavigation::Perform(Engine::Ptr<CreatureStaticData> creatur
   co_await roster;
   if (!creature || !PlayerSave::Instance().IsCreatureDiscovered(*creature)) co_return;
   CreatureWays::OpenSheet(creature);
-  const Task<> sheet = WaitForScene(SHEET_SCENE);
+  const Task<> sheet = WaitForScene(CharacterSheetUtil::UI_SCENE);
   co_await sheet;
   if (snapToSection == CharacterSheetSection::None) co_return;
   const Task<> section = WaitForEvent(EventDelegate::CharacterSheetSectionSnapDone, [snapToSection] {

@@ -5,10 +5,12 @@
 #include "base/toolbox/scene_extensions.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "creatures/cards/filter_menu.h"
+#include "creatures/cards/popup_sorting_roster_controller.h"
+#include "creatures/roster/recycle_tooltip.h"
 #include "engine/scene/world.h"
 #include "events/alliance_events.h"
 #include "events/battle_tab_events.h"
-#include "events/collection_events.h"
 #include "events/emote_events.h"
 #include "events/game_state_events.h"
 #include "events/mission_events.h"
@@ -20,7 +22,6 @@
 #include "ui/back_button/escape_controller.h"
 #include "ui/back_button/open_panels.h"
 #include "ui/main_menu/bottom_bar_controller.h"
-#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -61,6 +62,13 @@ bool IsShownIn(const char* sceneName, std::string_view name) {
   });
 }
 
+// A menu within a page, which is open while its object is active.
+template <class Menu>
+EscapeBehavior Hide() {
+  const auto find = [] { return Engine::World::Current().Find<Menu>(); };
+  return {[find] { return bool(find()); }, [find] { find()->Owner().SetActive(false); }};
+}
+
 // --- Popups
 
 bool CanClosePopup() {
@@ -90,12 +98,12 @@ void OfferToQuit() {
 
 // --- The panels at the top
 
-void CloseTopInfo(const OpenPanels& open) {
+void ClosePlayerInfo(const OpenPanels& open) {
   if (open.NotificationSettings) return EventDelegate::FireSetVisibleNotificationSettingsMenu(false);
   if (open.PermissionSettings) return EventDelegate::FireSetVisiblePermissionSettings(false);
   if (open.LegalMenu) return EventDelegate::FireSetVisibleLegalMenu(false);
   if (open.HelpAndInfo) return EventDelegate::FireSetVisibleHelpAndInfo(false);
-  open.PlayerInfo ? EventDelegate::OnClosePlayerInfo() : EventDelegate::OnCloseMailNewsCenter();
+  EventDelegate::OnClosePlayerInfo();
 }
 
 // --- Out of a part of the game
@@ -171,13 +179,9 @@ void EscapeController::SetDefaultEscapeBehaviors() {
        },
        &EventDelegate::FireHideEmoteTrayEvent},
       {[open] { return open->TierInfo; }, &EventDelegate::FireClosePopupTierInfo},
-      {[open] { return AreInputsFree() && (open->PlayerInfo || open->MailNews); },
-       [open] { CloseTopInfo(*open); }},
-      {[] {
-         return IsIn({GameState::MainMenu}) && !IsLoading() &&
-                IsShownIn(MainMenuSceneManager::ROSTER_SCENE_NAME, "PopupSortingRoster");
-       },
-       [] { EventDelegate::FireSetSortingPopupMenuVisibility(false); }},
+      {[open] { return AreInputsFree() && open->PlayerInfo; }, [open] { ClosePlayerInfo(*open); }},
+      Hide<PopupSortingRosterController>(),
+      Hide<FilterMenu>(),
       {[] {
          return AreInputsFree() && IsBottomBarFree() && IsIn({GameState::CharacterSheet}) && !IsLoading();
        },
@@ -194,7 +198,7 @@ void EscapeController::SetDefaultEscapeBehaviors() {
        &EventDelegate::FireBattleMenuBackButtonPressedEvent},
       {[open] { return CanGoBackToMainMenu(*open); }, [open] { GoBackToMainMenu(*open); }},
       {[] { return IsIn({GameState::VaVezerode}); }, &EventDelegate::FireArBackButtonPressedEvent},
-      {[open] { return open->RecycleTooltip; }, &EventDelegate::FireCloseRecycleTooltip},
+      Hide<RecycleTooltip>(),
       {[open] { return CanLeaveForMap() && open->Page != MainMenuScene::Radar && !IsLoading(); },
        [] { EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, ""); }},
       {[] { return AreInputsFree() && IsIn({GameState::IsleOfTrial}); }, &LeaveIsle},

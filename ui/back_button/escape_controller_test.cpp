@@ -1,5 +1,7 @@
 #include "ui/back_button/escape_controller.h"
 
+#include "creatures/cards/popup_sorting_roster_controller.h"
+#include "creatures/roster/recycle_tooltip.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
 #include "events/settings_events.h"
@@ -52,6 +54,22 @@ TEST_F(EscapeControllerTest, OneThingIsClosedAtATimeAndThenTheGame) {
   }
   Tap("_okButton");
   EXPECT_TRUE(_world.WantsToQuit());
+}
+
+TEST_F(EscapeControllerTest, MenusOfAPageAreClosedBeforeItIsLeft) {
+  EventDelegate::OnSceneSelected(MainMenuScene::Roster, true, "");
+  std::string log;
+  _listeners.Add(EventDelegate::OpenMainMenuEvent, [&log](auto, const auto&) { log += "map"; });
+  const auto& menu = Engine::Instantiate(Engine::Template<PopupSortingRosterController>());
+  const auto& tooltip = Engine::Instantiate(Engine::Template<RecycleTooltip>());
+  Engine::PressBackButton();
+  EXPECT_FALSE(menu.Owner().IsActive());
+  EXPECT_TRUE(tooltip.Owner().IsActive());
+  Engine::PressBackButton();
+  EXPECT_FALSE(tooltip.Owner().IsActive());
+  EXPECT_EQ(log, "");
+  Engine::PressBackButton();
+  EXPECT_EQ(log, "map");
 }
 
 TEST_F(EscapeControllerTest, NothingIsClosedThatMustStay) {

@@ -2,11 +2,9 @@
 
 #include "events/alliance_events.h"
 #include "events/battle_choice_events.h"
-#include "events/collection_events.h"
 #include "events/game_state_events.h"
 #include "events/map_events.h"
 #include "events/mission_events.h"
-#include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "ui/main_menu/top_bar_buttons.h"
@@ -32,26 +30,17 @@ OpenPanels::OpenPanels() {
   set(EventDelegate::ClosePopupTierInfo, TierInfo, false);
   follow(EventDelegate::GuildModuleChangedEvent, AllianceModule);
   follow(EventDelegate::SetActiveGrowthGuideEvent, GrowthGuide);
-  set(EventDelegate::OpenRecycleTooltipBehavior, RecycleTooltip, true);
-  set(EventDelegate::CloseRecycleTooltipBehavior, RecycleTooltip, false);
 
   follow(EventDelegate::SetVisibleLegalMenu, LegalMenu);
   follow(EventDelegate::SetVisibleNotificationSettingsEvent, NotificationSettings);
   follow(EventDelegate::SetVisiblePermissionSettings, PermissionSettings);
   follow(EventDelegate::SetVisibleHelpAndInfo, HelpAndInfo);
-  _listeners.Add(EventDelegate::OpenPlayerInfo, [this](const auto&) { OpenTopInfo(PlayerInfo); });
-  _listeners.Add(EventDelegate::OpenMailNewsCenter, [this](const auto&) { OpenTopInfo(MailNews); });
-  _listeners.Add(EventDelegate::ClosePlayerInfo, [this] { CloseTopInfo(PlayerInfo); });
-  _listeners.Add(EventDelegate::CloseMailNewsCenter, [this] { CloseTopInfo(MailNews); });
-}
-
-void OpenPanels::OpenTopInfo(bool& panel) {
-  panel = true;
-  EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
-}
-
-void OpenPanels::CloseTopInfo(bool& panel) {
-  panel = LegalMenu = NotificationSettings = PermissionSettings = false;
+  _listeners.Add(EventDelegate::OpenPlayerInfo, [this](const auto&) {
+    PlayerInfo = true;
+    EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
+  });
+  _listeners.Add(EventDelegate::ClosePlayerInfo,
+                 [this] { PlayerInfo = LegalMenu = NotificationSettings = PermissionSettings = false; });
 }
 
 }  // namespace Zal

@@ -16,16 +16,12 @@ class OpenPanels {
   bool SupplyDropOpens = false;
   bool CardSelection = false;
   bool TierInfo = false;
-  bool PlayerInfo = false, MailNews = false;
+  bool PlayerInfo = false;
   bool LegalMenu = false, NotificationSettings = false, PermissionSettings = false, HelpAndInfo = false;
   bool AllianceModule = false;
   bool GrowthGuide = false;
-  bool RecycleTooltip = false;
 
  private:
-  void OpenTopInfo(bool& panel);
-  void CloseTopInfo(bool& panel);
-
   Engine::Listeners _listeners;
 };
 
