@@ -1,13 +1,18 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "base/localisation/authored_texts.h"
+#include "base/localisation/localization_manager.h"
 #include "core/setup/setup.h"
 #include "creatures/abilities/ability_description_utils.h"
 #include "creatures/abilities/ability_model_provider.h"
-#include "creatures/abilities/shipped_data_fixture.h"
 #include "creatures/abilities/title_loc_processors.h"
+#include "data/manager/authored_units.h"
+#include "data/manager/data_manager.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
+#include "engine/files/directories.h"
+#include "engine/scene/world.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -20,7 +25,13 @@ using testing::Not;
 // What assets/ says, in a language.
 class ShippedAbilitiesTest : public testing::TestWithParam<std::string> {
  protected:
-  ShippedAbilitiesTest() { LoadShippedData(_world, GetParam()); }
+  ShippedAbilitiesTest() {
+    const Engine::Folder& package = _world.Get<Engine::Directories>().Package;
+    static const DataManagerRequiredData DELIVERED(MakeAuthoredUnits(DataFiles(package)));
+    DataManager::Instance().InitializeFromServer(DELIVERED, nullptr, DataLoad::Full);
+    auto& texts = _world.AddObject("Texts").Add<Orvex::LocalizationManager>();
+    texts.Load(Orvex::JsonValue(Orvex::AuthoredTexts(package).Read(GetParam())).ToJson());
+  }
 
   static void ExpectGoodText(const DescriptionBlockElement::Line& line) {
     EXPECT_THAT(line.Text, Not(AnyOf("", HasSubstr("IDS_"), HasSubstr("${"), HasSubstr("INVALID"),

@@ -1,14 +1,11 @@
 #include "commands/creatures/creature.h"
-#include "content/bundles/asset_bundle_manager.h"
-#include "content/made/made_content.h"
 #include "creatures/abilities/ability_description_panel_controller.h"
 #include "creatures/abilities/popup_ability_description_glossary.h"
-#include "creatures/abilities/shipped_data_fixture.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_choice_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/match_events.h"
-#include "ui/popups/popup_fixture.h"
+#include "ui/popups/game_popup_fixture.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -28,13 +25,8 @@ struct AbilitiesScreen : Engine::Component {
   Engine::Ref<PassiveDescriptionPanelController> Passive;
 };
 
-class AbilityPanelsTest : public PopupFixture {
+class AbilityPanelsTest : public GamePopupFixture {
  protected:
-  AbilityPanelsTest() {
-    LoadShippedData(_world, "English");
-    AddMadeContent(_world);
-    _world.AddObject("Bundles").Add<AssetBundleManager>();
-  }
   static Ptr<CreatureStaticData> Species(const std::string& guid) {
     return DataManager::Instance().Data.CreatureStaticData.Find(guid);
   }

@@ -10,6 +10,21 @@ void PlacePart(const Engine::Component& part, const Engine::Rectangle& area) {
   rectangle.SetSizeDelta({area.Width, area.Height});
 }
 
+void PlaceFromTop(const Engine::Component& part, float left, float top, Engine::Vector2 size) {
+  PlacePart(part, {0, 0, size.X, size.Y});
+  Engine::RectOf(part).SetAnchors({0, 1}, {0, 1});
+  Engine::RectOf(part).SetAnchoredPosition({left, -top - size.Y});
+}
+
+void FillBelow(const Engine::Component& part, float top) {
+  Engine::RectOf(part).Stretch();
+  Engine::RectOf(part).SetOffsetMax({0, -top});
+}
+
+void SetLabel(const Engine::Component& button, const std::string& text) {
+  button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(text);
+}
+
 void StyleLabel(Engine::Text& label, float size, Engine::TextAlignment alignment) {
   label.FontSize = size;
   label.Alignment = alignment;

@@ -49,8 +49,6 @@ void CreatureIconRosterController::OpenCreatureToolTip() {
   if (StaticData) CreatureWays::ShowTooltip(StaticData);
 }
 
-bool CreatureIconRosterController::CanSwap() const { return bool(_currentState.As<OwnedIconState>()); }
-
 // --- The creature
 
 Engine::Ptr<Creature> CreatureIconRosterController::GetCreature() const {
@@ -61,36 +59,32 @@ int32_t CreatureIconRosterController::GetSortingPriority() const {
   return _currentState ? _currentState->GetSortingPriority() : IconStateBase::Count;
 }
 
-void CreatureIconRosterController::EnableFilter(bool isEnabled) {
-  _isFilterEnabled = isEnabled;
-  if (StaticData) UpdateIcon();
-}
-
 // --- Sections and marks
 
 void CreatureIconRosterController::UpdateRosterSection() {
   const Engine::Ptr<Creature> creature = GetCreature();
   IsInSanctuary = creature && RunningGame::Current().IsInSanctuary(creature->CreatureDataId);
   SetSanctuaryIconActive(IsInSanctuary);
-  CanCreate = creature && creature->IsUnlockReady();
   UpdateClassIconVisible();
   ToggleTimeActiveIcon();
   UpdateDiscountBadgeVisible();
-  MySection = FindSection(PlayerSave::Instance().GetOwnedCreature(*StaticData));
+  MySection = GetSectionForCreature(*StaticData);
 }
 
-RosterSection CreatureIconRosterController::FindSection(const Engine::Ptr<Creature>& owned) const {
-  if (owned && CanSwap()) {
+RosterSection CreatureIconRosterController::GetSectionForCreature(const CreatureStaticData& species) {
+  const PlayerSave& player = PlayerSave::Instance();
+  if (const Engine::Ptr<Creature> owned = player.GetOwnedCreature(species)) {
     const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
     return team && PlayerSave::IsCreatureInDeck(*owned, *team) ? RosterSection::Team
                                                                : RosterSection::Collection;
   }
-  return CanCreate && _currentState.As<DiscoveredIconState>() ? RosterSection::Create
-                                                              : RosterSection::Undiscovered;
+  const Engine::Ptr<Creature> discovered = player.GetDiscoveredCreature(species);
+  return discovered && discovered->IsUnlockReady() ? RosterSection::Create : RosterSection::Undiscovered;
 }
 
 void CreatureIconRosterController::UpdateClassIconVisible() {
-  const bool matters = _isFilterEnabled || RosterGlobalState::Instance().Sorting == RosterSortingType::Class;
+  const RosterGlobalState& roster = RosterGlobalState::Instance();
+  const bool matters = roster.IsFilteringByClass || roster.Sorting == RosterSortingType::Class;
   _card->ClassIcon->SetActive(GetCreature() && !IsInSanctuary && matters);
 }
 

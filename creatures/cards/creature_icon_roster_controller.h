@@ -6,9 +6,7 @@
 
 namespace Zal {
 
-class CreatureIconRosterController : public BaseIconController,
-                                     public ISortingRosterIcon,
-                                     public IFilterIcon {
+class CreatureIconRosterController : public BaseIconController, public ISortingRosterIcon {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -17,26 +15,24 @@ class CreatureIconRosterController : public BaseIconController,
   void Initialize(const Species& data, const Bag& parameters) override;
   void UpdateIcon();
 
+  // Where the player has the species, whatever is filtered.
+  static RosterSection GetSectionForCreature(const CreatureStaticData& species);
+
   // The part of the collection to which the card belongs.
   RosterSection MySection = RosterSection::Invalid;
   bool IsInSanctuary = false;
-  bool CanCreate = false;  // the creature is there to be taken
   std::function<void()> OnTapped;
   Engine::Ref<SwapIconController> Swap() const { return _swapIconController; }
 
   void OpenCharacterSheet();
   void OpenCreatureToolTip();
-  // Only owned creatures can be in a team.
-  bool CanSwap() const;
   void EnableTapAndHold(bool isEnabled) { _card->TapAndHold->SetEnable(isEnabled); }
 
-  // --- ISortingRosterIcon, IFilterIcon
+  // --- ISortingRosterIcon
   Engine::Ptr<CreatureStaticData> GetStaticData() const override { return StaticData; }
   Engine::Ptr<Creature> GetCreature() const override;
   int32_t GetSortingPriority() const override;
   Engine::SceneObject& GetSceneObject() const override { return Owner(); }
-  void EnableFilter(bool isEnabled) override;
-  void ApplyFilter(bool isFiltered) override { Owner().SetActive(!isFiltered); }
 
   // --- Where DNA is recycled
   // A tap asks how much of the creature's DNA shall go.
@@ -49,13 +45,10 @@ class CreatureIconRosterController : public BaseIconController,
  private:
   void OnButtonTapped();
   void UpdateRosterSection();
-  RosterSection FindSection(const Engine::Ptr<Creature>& owned) const;
   void SetSanctuaryIconActive(bool isActive) { _card->SanctuaryIcon->Owner().SetActive(isActive); }
   void UpdateClassIconVisible();
   void ToggleTimeActiveIcon();
   void UpdateDiscountBadgeVisible();
-
-  static inline bool _isFilterEnabled = false;  // of all cards
 
   Engine::Ref<SwapIconController> _swapIconController;
   float _greyOutAlpha = 0.4f;

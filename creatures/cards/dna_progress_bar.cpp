@@ -5,6 +5,7 @@
 #include "content/audio/audio_manager.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
+#include "creatures/cards/dna_slider.h"
 
 namespace Zal {
 
@@ -81,8 +82,7 @@ Engine::Routine DnaProgressBar::Lerp(int32_t from, int32_t to, Movement movement
 
 void DnaProgressBar::UpdateText(float value) {
   _currentValue = Orvex::ToInteger<int32_t>(value);
-  const std::string shown =
-      MaxVisual < _currentValue ? std::to_string(MaxVisual) + "+" : std::to_string(_currentValue);
+  const std::string shown = DnaText(_currentValue, MaxVisual);
   _text->SetText(_isMaxLevel ? Localize("IDS_RATIO_MAX", {shown}) : Orvex::Format("{0}/{1}", shown, _max));
 }
 

@@ -5,6 +5,10 @@
 
 namespace Zal {
 
+std::string DnaText(int64_t dna, int64_t visualMax) {
+  return dna > visualMax ? std::to_string(visualMax) + "+" : std::to_string(dna);
+}
+
 void DnaSlider::Describe(Engine::Fields& fields) {
   fields("_filler", _filler, Engine::OnSameObject{});
   fields("_dnaRatio", _dnaRatio);

@@ -6,6 +6,9 @@
 
 namespace Zal {
 
+// What is more than the greatest amount that players read stands as that amount and a plus.
+std::string DnaText(int64_t dna, int64_t visualMax);
+
 class DnaSlider : public Engine::Component {
  public:
   static constexpr const char* LOCK = "<sprite=0>";

@@ -25,13 +25,6 @@ namespace {
 
 constexpr float MAX_SCALE = 1.1f;
 
-struct ShownStat {
-  std::string_view Icon;
-  float Value = 0;
-  const AepStats* Boost = nullptr;  // none for stats without boosts
-  const char* ClampedKey = "";
-};
-
 // Of the species alone.
 float PlainValueOf(const CreatureStaticData& species, RosterSortingType sorting, int32_t level) {
   const Ptr<CreatureAttributesData> base = species.GetAttribute(0);
@@ -40,19 +33,6 @@ float PlainValueOf(const CreatureStaticData& species, RosterSortingType sorting,
   if (sorting == RosterSortingType::Speed) return static_cast<float>(base->Speed);
   const int32_t points = sorting == RosterSortingType::Health ? base->HealthPoint : base->MinAttackPower;
   return row->PowerCoef * static_cast<float>(points) / 100;
-}
-
-ShownStat StatOf(const Stats& stats, RosterSortingType sorting) {
-  switch (sorting) {
-    case RosterSortingType::Speed:
-      return {AEPHelper::SPEED, stats.SpeedStat.Speed, &stats.SpeedStat, "SpeedBoostClamped"};
-    case RosterSortingType::Health:
-      return {AEPHelper::HEALTH, stats.HealthStat.Total, &stats.HealthStat, "HealthBoostClamped"};
-    case RosterSortingType::Attack:
-      return {AEPHelper::ATTACK, stats.AttackStat.Attack, &stats.AttackStat, "AttackBoostClamped"};
-    default:
-      return {};
-  }
 }
 
 }  // namespace
@@ -145,14 +125,14 @@ void EditTeamIconController::ShowStat(RosterSortingType sortingType, bool showAE
     levels.Creature = LevelInMatch(*creature);
     stats = CreatureHelper::CalculateStats(*creature, levels);
   }
-  const ShownStat stat = StatOf(stats, sortingType);
-  const float value = !stat.Boost || !creature ? 0
-                      : showAEPs               ? stat.Value
-                                 : PlainValueOf(*StaticData, sortingType, LevelInMatch(*creature));
+  const SortedStat stat = SortedStat::Of(stats, sortingType);
+  const bool isKnown = creature && IsStat(sortingType), isBoosted = isKnown && showAEPs;
+  const float value = isBoosted ? stat.Value
+                      : isKnown ? PlainValueOf(*StaticData, sortingType, LevelInMatch(*creature))
+                                : 0;
   _card->TextBar->SetValue(std::to_string(static_cast<int64_t>(Orvex::RoundHalfToEven(value))), stat.Icon);
-  const bool isBoosted = showAEPs && stat.Boost && creature;
-  AEPHelper::SetAepTextColor(_card->TextBar->Value(), isBoosted ? stat.Boost->Level : 0,
-                             isBoosted && stat.Boost->IsMaxLevel,
+  AEPHelper::SetAepTextColor(_card->TextBar->Value(), isBoosted ? stat.Boost.Level : 0,
+                             isBoosted && stat.Boost.IsMaxLevel,
                              isBoosted && creature->Metadata.Contains(stat.ClampedKey));
 }
 

@@ -1,6 +1,7 @@
 #include "creatures/cards/filter_menu.h"
 
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -35,7 +36,7 @@ void RosterFilterToggle::Show(IconFilterController& controller, const IconFilter
                               const std::string& name) {
   _iconFilterController = controller;
   _filter = filter;
-  _toggle->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(name);
+  SetLabel(*_toggle, name);
   _toggle->SetIsOnSilently(controller.IsFilterActive(filter));
   _listeners.Clear();
   _listeners.Add(_toggle->Changed, this, &RosterFilterToggle::OnValueChange);

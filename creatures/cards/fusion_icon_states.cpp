@@ -3,7 +3,6 @@
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "data/records/resources/resource_kinds.h"
 #include "events/creature_upgrade_events.h"
 #include "session/player/player_save.h"
 
@@ -66,16 +65,11 @@ void CreateReadyIconState::ShowFusionBar() {
     return LogWrapper::LogError("Could not find creature in the list of owned creature of the player");
   }
   const int64_t needed = _recipe->GetDnaCostToUseCreatureInFusion(*_data) * _fusionMultiplier;
-  const int64_t most = _data->DnaResource()->GetVisualMax();
-  const std::string amount =
-      creature->Dna > most ? std::to_string(most) + "+" : std::to_string(creature->Dna);
   _card->ExpBar->Refresh(*creature);
   _card->ExpBar->ResetAnimation();
-  DnaSlider& bar = _card->ExpBar->Slider();
-  bar.SetDnaRatio(Orvex::Format("{0}/{1}", amount, needed));
-  bar.SetDnaSliderValue(needed > 0 ? float(creature->Dna) / float(needed) : 1);
+  _card->ExpBar->SetExpRatio(creature->Dna, needed);
   const bool isReady = creature->Dna >= needed;
-  if (isReady) bar.SetFillerColor(IconExpBar::READY_BAR);
+  if (isReady) _card->ExpBar->Slider().SetFillerColor(IconExpBar::READY_BAR);
   _card->Glow->Owner().SetActive(isReady);
 }
 

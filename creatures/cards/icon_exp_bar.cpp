@@ -72,17 +72,20 @@ void IconExpBar::SetupIcon() {
 }
 
 void IconExpBar::SetExpRatio(int64_t dna) {
-  const std::string amount = dna > _maxVisual ? std::to_string(_maxVisual) + "+" : std::to_string(dna);
   if (_isMaxLevel) {
-    _slider->SetDnaRatio(Localize("IDS_RATIO_MAX", {amount}));
+    _slider->SetDnaRatio(Localize("IDS_RATIO_MAX", {DnaText(dna, _maxVisual)}));
     _slider->SetDnaSliderValue(1);
   } else if (!_isOwned && dna >= _max && ShowsCreateText) {
     _slider->SetDnaRatio(Localize("IDS_UNLOCK"));
     _slider->SetDnaSliderValue(1);
   } else {
-    _slider->SetDnaRatio(amount + "/" + std::to_string(_max));
-    _slider->SetDnaSliderValue(_max > 0 ? float(dna) / float(_max) : 1);
+    SetExpRatio(dna, _max);
   }
+}
+
+void IconExpBar::SetExpRatio(int64_t dna, int64_t needed) {
+  _slider->SetDnaRatio(DnaText(dna, _maxVisual) + "/" + std::to_string(needed));
+  _slider->SetDnaSliderValue(needed > 0 ? float(dna) / float(needed) : 1);
 }
 
 void IconExpBar::RefreshAnimation() {

@@ -19,6 +19,8 @@ class IconExpBar : public Engine::Component {
   void Refresh(const Creature& creature, bool isFakeIncrease = false);
   // Shows another amount than the creature's own, and leaves the rest.
   void SetExpRatio(int64_t dna);
+  // Against another need than that of the next step.
+  void SetExpRatio(int64_t dna, int64_t needed);
   void ResetAnimation();
   DnaSlider& Slider() const { return *_slider; }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "creatures/cards/roster_global_state.h"
 #include "data/records/creatures/creature_static_data.h"
 
 namespace Zal {
@@ -27,27 +26,22 @@ bool IconFilterController::Remove(const Filter& filter) {
   return filter && std::erase(_filters[static_cast<size_t>(filter->Kind())], filter) > 0;
 }
 
-void IconFilterController::Announce() {
-  FilterIcons();
-  Changed.Raise();
-}
-
 void IconFilterController::AddFilter(const Filter& filter) {
-  if (Add(filter)) Announce();
+  if (Add(filter)) Changed.Raise();
 }
 
 void IconFilterController::RemoveFilter(const Filter& filter) {
-  if (Remove(filter)) Announce();
+  if (Remove(filter)) Changed.Raise();
 }
 
 void IconFilterController::AddFilters(const std::vector<Filter>& filters) {
   for (const Filter& filter : filters) Add(filter);
-  Announce();
+  Changed.Raise();
 }
 
 void IconFilterController::RemoveFilters(const std::vector<Filter>& filters) {
   for (const Filter& filter : filters) Remove(filter);
-  Announce();
+  Changed.Raise();
 }
 
 // --- What passes
@@ -65,18 +59,6 @@ IconFilterController::Creatures IconFilterController::FilterCreatures(const Crea
     return !IsFiltered(*creature->Data);
   });
   return passed;
-}
-
-void IconFilterController::FilterIcons() {
-  if (!_root) return;
-  const auto icons = _root->GetAllBelow<IFilterIcon>(Engine::Search::All);
-  _hasAtLeastOneActiveIcon = icons.empty();
-  for (const Engine::Ref<IFilterIcon>& icon : icons) {
-    const auto species = icon->GetStaticData();
-    const bool isFiltered = species && IsFiltered(*species);
-    icon->ApplyFilter(isFiltered);
-    _hasAtLeastOneActiveIcon |= !isFiltered;
-  }
 }
 
 }  // namespace Zal

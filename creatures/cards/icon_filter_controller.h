@@ -1,5 +1,4 @@
-// Narrows a list of creatures to those that pass the player's filters. It hides the cards below a root, or
-// answers which creatures pass.
+// Keeps the player's filters, and tells which creatures pass them.
 //
 //   fields("_filters", _filters, OnSameObject{});                        // a Ref<IconFilterController>
 //   fields("_filterMenu", _filterMenu);                                  // a Ref<FilterMenu>: offers the filters
@@ -20,11 +19,7 @@ class IconFilterController : public Engine::Component {
   using Filter = Engine::Ptr<BaseCreatureFilter>;
   using Creatures = std::vector<Engine::Ptr<Creature>>;
 
-  void Describe(Engine::Fields& fields) override { fields("_root", _root, Engine::LeftEmpty{}); }
-  // Where the cards are (IFilterIcon) that are hidden and shown.
-  void SetRoot(Engine::SceneObject& root) { _root = root; }
-
-  // The active filters have changed, and cards below the root follow already.
+  // The active filters have changed.
   Engine::Event<> Changed;
 
   bool IsFilteringEnabled() const { return !GetAllFilters().empty(); }
@@ -43,18 +38,12 @@ class IconFilterController : public Engine::Component {
   // Whether the species does not pass.
   bool IsFiltered(const CreatureStaticData& species) const;
   Creatures FilterCreatures(const Creatures& creatures) const;
-  void FilterIcons();
-  // Of the cards below the root; also when there are none at all.
-  bool HasAtLeastOneActiveIcon() const { return _hasAtLeastOneActiveIcon; }
 
  private:
   bool Add(const Filter& filter);
   bool Remove(const Filter& filter);
-  void Announce();
 
-  Engine::Ref<Engine::SceneObject> _root;
   std::array<std::vector<Filter>, 3> _filters;  // by kind
-  bool _hasAtLeastOneActiveIcon = true;
 };
 
 }  // namespace Zal

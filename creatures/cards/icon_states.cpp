@@ -1,6 +1,5 @@
 #include "creatures/cards/icon_states.h"
 
-#include "base/values/text.h"
 #include "data/manager/data_manager.h"
 #include "data/manager/game_mode.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -18,11 +17,6 @@ using Engine::Ptr;
 namespace {
 
 using Line = CreatureCard::Line;
-
-bool IsSortedByStat(RosterSortingType sorting) {
-  return sorting == RosterSortingType::Speed || sorting == RosterSortingType::Health ||
-         sorting == RosterSortingType::Attack;
-}
 
 }  // namespace
 
@@ -49,7 +43,7 @@ void OwnedIconState::Refresh() {
   _creature = OwnedCreature();
   if (!_creature) return;
   const RosterGlobalState& roster = RosterGlobalState::Instance();
-  const bool showsText = roster.Sorting == RosterSortingType::Name || IsSortedByStat(roster.Sorting);
+  const bool showsText = roster.Sorting == RosterSortingType::Name || IsStat(roster.Sorting);
   _card->ShowLine(showsText ? Line::Text : Line::Exp);
   showsText ? _card->TextBar->Refresh(*_creature, roster.Sorting) : _card->ExpBar->Refresh(*_creature);
   // While a team is edited, taps choose who changes places.
@@ -129,15 +123,11 @@ void FlyByIconState::UpdateDnaBar() {
   if (!creature) return;
   _card->ExpBar->Refresh(*creature);
   DnaSlider& slider = _card->ExpBar->Slider();
-  const int64_t most = _data->DnaResource()->GetVisualMax();
-  const std::string amount =
-      creature->Dna > most ? std::to_string(most) + "+" : std::to_string(creature->Dna);
   if (const LabEvolutionTable* next = _data->Rarity()->GetEvoTable(creature->Level + 1)) {
-    slider.SetDnaRatio(Orvex::Format("{0}/{1}", amount, next->DnaNeeded));
-    slider.SetDnaSliderValue(float(creature->Dna) / float(next->DnaNeeded));
+    _card->ExpBar->SetExpRatio(creature->Dna, next->DnaNeeded);
   } else {
     constexpr Engine::Colour YELLOW{1, 0.92156863f, 0.015686275f, 1};
-    slider.SetDnaRatio(amount + "/ MAX");
+    slider.SetDnaRatio(DnaText(creature->Dna, _data->DnaResource()->GetVisualMax()) + "/ MAX");
     slider.SetDnaSliderValue(1);
     slider.SetTextColor(YELLOW);
     _card->ExpBar->ResetAnimation();

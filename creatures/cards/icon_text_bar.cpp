@@ -6,9 +6,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "creatures/stats/aep_helper.h"
-#include "creatures/stats/creature_helper.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/rendering/sprite.h"
 #include "session/player/resource_manager.h"
 
@@ -18,34 +16,29 @@ namespace {
 
 constexpr float WIDTH = 224, HEIGHT = 44;
 
-struct ShownStat {
-  std::string_view Icon;
-  const AepStats& Boost;
-  float Value;
-  SorvelResourceType BoostResource;
-  const char* ClampedKey;
-};
-
-ShownStat StatOf(const Stats& stats, RosterSortingType sortingType) {
-  if (sortingType == RosterSortingType::Speed) {
-    return {AEPHelper::SPEED, stats.SpeedStat, float(Orvex::RoundHalfToEven(stats.SpeedStat.Speed)),
-            SorvelResourceType::AEP_Speed, "SpeedBoostClamped"};
-  }
-  if (sortingType == RosterSortingType::Health) {
-    return {AEPHelper::HEALTH, stats.HealthStat, std::floor(stats.HealthStat.Total),
-            SorvelResourceType::AEP_Health, "HealthBoostClamped"};
-  }
-  return {AEPHelper::ATTACK, stats.AttackStat, std::floor(stats.AttackStat.Attack),
-          SorvelResourceType::AEP_Attack, "AttackBoostClamped"};
-}
-
-bool CanRaise(const ShownStat& stat) {
+bool CanRaise(const SortedStat& stat) {
   const int64_t needed = stat.Boost.PointsNextLevel;
   return needed != -1 &&
          ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(stat.BoostResource)) >= needed;
 }
 
 }  // namespace
+
+SortedStat SortedStat::Of(const Stats& stats, RosterSortingType sortingType) {
+  switch (sortingType) {
+    case RosterSortingType::Speed:
+      return {AEPHelper::SPEED, stats.SpeedStat.Speed, stats.SpeedStat, SorvelResourceType::AEP_Speed,
+              "SpeedBoostClamped"};
+    case RosterSortingType::Health:
+      return {AEPHelper::HEALTH, stats.HealthStat.Total, stats.HealthStat, SorvelResourceType::AEP_Health,
+              "HealthBoostClamped"};
+    case RosterSortingType::Attack:
+      return {AEPHelper::ATTACK, stats.AttackStat.Attack, stats.AttackStat, SorvelResourceType::AEP_Attack,
+              "AttackBoostClamped"};
+    default:
+      return {};
+  }
+}
 
 void IconTextBarController::Describe(Engine::Fields& fields) {
   fields("Icon", Icon);
@@ -91,13 +84,12 @@ void IconTextBar::SetValue(const std::string& value, std::string_view icon) {
 }
 
 void IconTextBar::Refresh(const Creature& creature, RosterSortingType sortingType) {
-  const bool isStat = sortingType == RosterSortingType::Speed || sortingType == RosterSortingType::Health ||
-                      sortingType == RosterSortingType::Attack;
-  if (!isStat) return SetName(*creature.Data);
-  const Stats stats = CreatureHelper::CalculateStats(creature);
-  const ShownStat stat = StatOf(stats, sortingType);
+  if (!IsStat(sortingType)) return SetName(*creature.Data);
+  const SortedStat stat = SortedStat::Of(CreatureHelper::CalculateStats(creature), sortingType);
+  const double value =
+      sortingType == RosterSortingType::Speed ? Orvex::RoundHalfToEven(stat.Value) : std::floor(stat.Value);
   const bool isUpgradeShown = CanShowUpgradeIcon && CanRaise(stat);
-  SetValue(std::to_string(static_cast<int64_t>(stat.Value)), isUpgradeShown ? AEPHelper::UPGRADE : stat.Icon);
+  SetValue(std::to_string(static_cast<int64_t>(value)), isUpgradeShown ? AEPHelper::UPGRADE : stat.Icon);
   AEPHelper::SetAepTextColor(Value(), stat.Boost.Level, stat.Boost.IsMaxLevel,
                              creature.Metadata.Contains(stat.ClampedKey));
 }

@@ -2,10 +2,23 @@
 #pragma once
 #include "commands/creatures/creature.h"
 #include "creatures/cards/roster_global_state.h"
+#include "creatures/stats/creature_helper.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/text.h"
 #include "features/rewards/previews/preview_image_loader.h"
 
 namespace Zal {
+
+// The stat by which cards are sorted. For other orders there is none (IsStat).
+struct SortedStat {
+  std::string_view Icon;
+  float Value = 0;
+  AepStats Boost;
+  SorvelResourceType BoostResource{};
+  const char* ClampedKey = "";  // among the creature's notes when a battle's rules hold the boost down
+
+  static SortedStat Of(const Stats& stats, RosterSortingType sortingType);
+};
 
 // A value with its icon.
 class IconTextBarController : public Engine::Component {

@@ -4,6 +4,7 @@
 #include "creatures/cards/fusion_icon_states.h"
 #include "creatures/cards/icon_states.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "events/creature_upgrade_events.h"
 #include "events/team_selection_events.h"
 #include "features/tournaments/tournament_event.h"
 #include "session/player/player_save.h"
@@ -106,6 +107,10 @@ void CreateIconController::Describe(Engine::Fields& fields) {
 
 void CreateIconController::ArrangeTemplate() {
   UseStates<CreateReadyIconState, LvlLockedIconState, DiscoveredIconState, UndiscoveredIconState>();
+}
+
+void CreateIconController::OnCreated() {
+  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInGdnaConversionFlow = isIn; });
 }
 
 void CreateIconController::Initialize(const Species& data, const Bag& parameters) {

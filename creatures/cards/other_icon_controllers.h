@@ -53,15 +53,17 @@ class CreateIconController : public BaseIconController {
   using BaseIconController::Initialize;
   void Initialize(const Species& data, const Bag& parameters) override;
   void RefreshIconState() { UpdateIconState(); }
-  // While the sheet converts DNA, it asks before it is left.
-  void SetInGdnaConversionFlow(bool isInFlow) { _isInGdnaConversionFlow = isInFlow; }
   void OpenCharacterSheet();
   void ShowToolTip();
 
  private:
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+
   Engine::Ref<IconFusionVfxSequence> _vfxSequence;
   Engine::Ptr<Recipe> _recipe;
-  bool _isInGdnaConversionFlow = false;
+  bool _isInGdnaConversionFlow = false;  // the sheet asks before it is left
+  Engine::Listeners _listeners;
 };
 
 // An omega creature's milestones count less than it has, and the player wants to be told: explains that, once

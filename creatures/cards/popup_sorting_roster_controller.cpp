@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
@@ -40,10 +41,10 @@ void PopupSortingRosterController::ArrangeTemplate() {
 
 void PopupSortingRosterController::OnEnabled() {
   for (size_t i = 0; i < _toggles.size(); i++) {
-    _toggles[i]->Owner().GetBelow<Engine::Text>()->SetText(NameOf(ORDERS[i]));
+    SetLabel(*_toggles[i], NameOf(ORDERS[i]));
     _listeners.Add(_toggles[i]->Changed, [this, i](bool isOn) { OnToggled(ORDERS[i], isOn); });
   }
-  _cancelButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_CANCEL"));
+  SetLabel(*_cancelButton, Localize("IDS_CANCEL"));
   _listeners.Add(_cancelButton->Clicked, &PopupSortingRosterController::OnCancel);
 }
 

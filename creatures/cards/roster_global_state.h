@@ -28,25 +28,21 @@ enum class RosterSortingType : int32_t {
   None
 };
 
+constexpr bool IsStat(RosterSortingType sorting) {
+  return sorting == RosterSortingType::Speed || sorting == RosterSortingType::Health ||
+         sorting == RosterSortingType::Attack;
+}
+
 class RosterGlobalState : public Singleton<RosterGlobalState> {
  public:
   RosterSortingType Sorting = RosterSortingType::Default;
+  bool IsFilteringByClass = false;               // then cards tell the classes
   Engine::Ptr<CreatureDeck> RosterCreatureDeck;  // shown as the team; none before the collection was opened
   bool IsCreateSectionCollapsed = false;
   Engine::Ptr<CreatureStaticData> FtueTarget;  // which card the tutorial points at; none outside of it
   bool IsRosterActive = false;                 // the collection is on the screen
   bool HasBeenStarted = false;                 // and has been filled
   bool IsEditing = false;                      // a team is being edited
-};
-
-// A card that filters can test and hide.
-class IFilterIcon {
- public:
-  virtual ~IFilterIcon() = default;
-  // Filtering was switched on or off.
-  virtual void EnableFilter(bool isEnabled) = 0;
-  virtual Engine::Ptr<CreatureStaticData> GetStaticData() const = 0;
-  virtual void ApplyFilter(bool isFiltered) = 0;
 };
 
 // A card that can be sorted among its siblings.

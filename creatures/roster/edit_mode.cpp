@@ -2,6 +2,7 @@
 
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/text.h"
 #include "events/collection_events.h"
@@ -26,8 +27,8 @@ void EditMode::OnCreated() {
 }
 
 void EditMode::OnEnabled() {
-  _editButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_EDIT"));
-  _doneButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_DONE"));
+  SetLabel(*_editButton, Localize("IDS_EDIT"));
+  SetLabel(*_doneButton, Localize("IDS_DONE"));
   _listeners.Add(_editButton->Clicked, this, &EditMode::EnterEditMode);
   _listeners.Add(_doneButton->Clicked, [this] { ExitEditMode(true); });
   _listeners.Add(EventDelegate::ReloadRosterEvent, this, &EditMode::CheckEditButtonVisibility);

@@ -64,26 +64,19 @@ void EmoteRosterSectionController::ArrangeTemplate() {
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;
-  const auto place = [](const Engine::Component& part, float left) {
-    PlacePart(part, {left, 0, WIDTH, ROW});
-    Engine::RectOf(part).SetAnchors({0, 1}, {0, 1});
-    Engine::RectOf(part).SetAnchoredPosition({left, -ROW});
-  };
-  place(*_collectionTracker, MARGIN);
-  place(*_editButton, 1080 - MARGIN - WIDTH);
-  place(*_doneButton, 1080 - MARGIN - WIDTH);
+  PlaceFromTop(*_collectionTracker, MARGIN, 0, {WIDTH, ROW});
+  PlaceFromTop(*_editButton, 1080 - MARGIN - WIDTH, 0, {WIDTH, ROW});
+  PlaceFromTop(*_doneButton, 1080 - MARGIN - WIDTH, 0, {WIDTH, ROW});
   StyleLabel(*_collectionTracker, 34, Engine::TextAlignment::Left);
   _emotes->MakeRoots(SectionCount);
   _emotes->UseCells<EmoteIconRosterController>();
   for (int32_t i = 0; i < SectionCount; i++) _emotes->Title(i).FontSize = 44;
-  _emotes->Rect().SetAnchors({0, 0}, {1, 1});
-  _emotes->Rect().SetOffsetMin({0, 0});
-  _emotes->Rect().SetOffsetMax({0, -ROW - 16});
+  FillBelow(*_emotes, ROW + 16);
 }
 
 void EmoteRosterSectionController::OnEnabled() {
-  _editButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_EMOTES_EDIT"));
-  _doneButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_DONE"));
+  SetLabel(*_editButton, Localize("IDS_EMOTES_EDIT"));
+  SetLabel(*_doneButton, Localize("IDS_DONE"));
   _listeners.Add(_emotes->IndexVisibilityChanged, this, &EmoteRosterSectionController::ShowIcon);
   _listeners.Add(_editButton->Clicked, [this] { SetEditing(true); });
   _listeners.Add(_doneButton->Clicked, [this] { SetEditing(false); });

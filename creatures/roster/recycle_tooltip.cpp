@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/canvas.h"
@@ -17,10 +18,6 @@ constexpr size_t STEPS = 5;
 std::string MessageFor(RecyclingTank::Entry entry) {
   if (entry == RecyclingTank::Entry::TooManyRarities) return Localize("IDS_RECYCLE_RARITY_LIMIT");
   return entry == RecyclingTank::Entry::NoRecyclesLeft ? Localize("IDS_RECYCLE_CREATURE_LIMIT") : "";
-}
-
-void Say(const Engine::Component& button, const std::string& text) {
-  button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(text);
 }
 
 }  // namespace
@@ -44,8 +41,8 @@ void RecycleTooltip::ArrangeTemplate() {
 }
 
 void RecycleTooltip::OnEnabled() {
-  Say(*_removeButton, Localize("IDS_RECYCLE_REMOVE"));
-  Say(*_extractButton, Localize("IDS_RECYCLE_EXTRACT"));
+  SetLabel(*_removeButton, Localize("IDS_RECYCLE_REMOVE"));
+  SetLabel(*_extractButton, Localize("IDS_RECYCLE_EXTRACT"));
   _listeners.Add(_removeButton->Clicked, [this] { Move(false); });
   _listeners.Add(_extractButton->Clicked, [this] { Move(true); });
   _listeners.Add(_closeButton->Clicked, [this] { Owner().SetActive(false); });
@@ -78,7 +75,7 @@ void RecycleTooltip::Open(RecyclingTank& tank, const Engine::Ptr<Creature>& crea
     toggle.Owner().SetActive(i < steps.size() && entry == RecyclingTank::Entry::IsOpen);
     if (i >= steps.size()) continue;
     const bool isAll = steps[i] == RecyclingTank::ALL;
-    Say(toggle, isAll ? Localize("IDS_RECYCLE_ALL") : std::to_string(steps[i]));
+    SetLabel(toggle, isAll ? Localize("IDS_RECYCLE_ALL") : std::to_string(steps[i]));
     toggle.SetIsOnSilently(false);
     toggle.SetInteractable(isAll ? creature->Dna > 0 : creature->Dna >= steps[i]);
   }

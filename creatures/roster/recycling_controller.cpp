@@ -29,13 +29,6 @@ constexpr float MARGIN = 28, GAP = 16, ROW = 84;
 constexpr Engine::Colour NORMAL_BAR = Engine::Hex(0x8CA0BD), RARE_BAR = Engine::Hex(0x4FA8F5),
                          EPIC_BAR = Engine::Hex(0xFFD04F), LEGENDARY_BAR = Engine::Hex(0xE56BE8);
 
-// From the upper left corner of the page.
-void Place(const Engine::Component& part, float left, float top, float width) {
-  PlacePart(part, {left, 0, width, ROW});
-  Engine::RectOf(part).SetAnchors({0, 1}, {0, 1});
-  Engine::RectOf(part).SetAnchoredPosition({left, -top - ROW});
-}
-
 void Ask(const std::string& title, const std::string& message, std::function<void()> whenSure) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize(title));
@@ -77,26 +70,21 @@ void RecyclingController::ArrangeTemplate() {
   _creatures->UseCells<CreatureIconRosterController>();
   _creatures->Title(0).FontSize = 34;
   _tankFill->Type = Engine::ImageType::Filled;
-  Place(*_tankFill, MARGIN, 0, 760);
-  Place(*_tankFillText, MARGIN, 0, 760);
-  Place(*_clearButton, 804, 0, 248);
-  PlacePart(*_infoButton, {0, 0, ROW, ROW});
-  _infoButton->Rect().SetAnchors({0, 1}, {0, 1});
-  _infoButton->Rect().SetAnchoredPosition({MARGIN, -ROW - GAP - ROW});
-  Place(*_nbRecycleText, MARGIN + ROW + GAP, ROW + GAP, 280);
-  Place(*_timerText, 424, ROW + GAP, 220);
-  Place(*_recycleButton, 660, ROW + GAP, 392);
-  Place(*_extraRecycleButton, 660, ROW + GAP, 392);
+  PlaceFromTop(*_tankFill, MARGIN, 0, {760, ROW});
+  PlaceFromTop(*_tankFillText, MARGIN, 0, {760, ROW});
+  PlaceFromTop(*_clearButton, 804, 0, {248, ROW});
+  PlaceFromTop(*_infoButton, MARGIN, ROW + GAP, {ROW, ROW});
+  PlaceFromTop(*_nbRecycleText, MARGIN + ROW + GAP, ROW + GAP, {280, ROW});
+  PlaceFromTop(*_timerText, 424, ROW + GAP, {220, ROW});
+  PlaceFromTop(*_recycleButton, 660, ROW + GAP, {392, ROW});
+  PlaceFromTop(*_extraRecycleButton, 660, ROW + GAP, {392, ROW});
   StyleLabel(*_tankFillText, 34, Engine::TextAlignment::Centre);
   StyleLabel(*_nbRecycleText, 34, Engine::TextAlignment::Left);
-  Engine::RectTransform& list = _creatures->Rect();
-  list.SetAnchors({0, 0}, {1, 1});
-  list.SetOffsetMin({0, 0});
-  list.SetOffsetMax({0, -2 * (ROW + GAP)});
+  FillBelow(*_creatures, 2 * (ROW + GAP));
 }
 
 void RecyclingController::OnEnabled() {
-  _clearButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_RECYCLE_CLEAR"));
+  SetLabel(*_clearButton, Localize("IDS_RECYCLE_CLEAR"));
   const auto reload = [this] { Reload(); };
   _listeners.Add(_creatures->IndexVisibilityChanged, this, &RecyclingController::ShowCard);
   _listeners.Add(_recycleButton->Button->Clicked, this, &RecyclingController::OnRecycle);

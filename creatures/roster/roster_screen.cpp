@@ -83,11 +83,11 @@ void CollectibleTeamToggleController::ArrangeTemplate() {
 }
 
 void CollectibleTeamToggleController::OnEnabled() {
-  _myTeamTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_CREATURES"));
-  _mySkinsTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_SKINS"));
+  SetLabel(*_myTeamTab, Localize("IDS_TAB_CREATURES"));
+  SetLabel(*_mySkinsTab, Localize("IDS_TAB_SKINS"));
   _mySkinsTab->Owner().SetActive(!RunningGame::Current().AreSkinsSwitchedOff());
-  _recyclingTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_RECYCLING"));
-  _myEmotesTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_TAB_EMOTES"));
+  SetLabel(*_recyclingTab, Localize("IDS_TAB_RECYCLING"));
+  SetLabel(*_myEmotesTab, Localize("IDS_TAB_EMOTES"));
   ShowRecyclingTab();
   // The server opens the tab to those whose creatures have grown enough.
   _listeners.Add(EventDelegate::CreatureEvolvedEvent, [this](const auto&) { ShowRecyclingTab(); });

@@ -39,17 +39,6 @@ const char* KeyOfTitle(RosterSection section) {
   }
 }
 
-// Distances from the left edge and from the top of the page.
-void PlaceTool(const Engine::Component& tool, float left, float top, float width) {
-  PlacePart(tool, {left, 0, width, TOOL_HEIGHT});
-  Engine::RectOf(tool).SetAnchors({0, 1}, {0, 1});
-  Engine::RectOf(tool).SetAnchoredPosition({left, -top - TOOL_HEIGHT});
-}
-
-void Say(const Engine::Component& button, const std::string& text) {
-  button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(text);
-}
-
 }  // namespace
 
 void RosterSectionController::Describe(Engine::Fields& fields) {
@@ -77,22 +66,19 @@ void RosterSectionController::ArrangeTemplate() {
   _pvpDeckTab->SetIsOnSilently(true);
 
   constexpr float SECOND = TOOL_HEIGHT + GAP;
-  PlaceTool(*_search, MARGIN, 0, 400);
-  PlaceTool(*_sortingButton, 444, 0, 350);
-  PlaceTool(*_filterButton, 810, 0, 242);
-  PlaceTool(*_pvpDeckTab, MARGIN, SECOND, 290);
-  PlaceTool(*_friendlyDeckTab, 334, SECOND, 290);
-  PlaceTool(*_counterText, 640, SECOND, 154);
-  PlaceTool(*_editMode, 810, SECOND, 242);
+  PlaceFromTop(*_search, MARGIN, 0, {400, TOOL_HEIGHT});
+  PlaceFromTop(*_sortingButton, 444, 0, {350, TOOL_HEIGHT});
+  PlaceFromTop(*_filterButton, 810, 0, {242, TOOL_HEIGHT});
+  PlaceFromTop(*_pvpDeckTab, MARGIN, SECOND, {290, TOOL_HEIGHT});
+  PlaceFromTop(*_friendlyDeckTab, 334, SECOND, {290, TOOL_HEIGHT});
+  PlaceFromTop(*_counterText, 640, SECOND, {154, TOOL_HEIGHT});
+  PlaceFromTop(*_editMode, 810, SECOND, {242, TOOL_HEIGHT});
   StyleLabel(*_counterText, 34, Engine::TextAlignment::Centre);
   // The page lies on the screen's ground, and not on a plate of its own.
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;
-  Engine::RectTransform& list = _creatures->Rect();
-  list.SetAnchors({0, 0}, {1, 1});
-  list.SetOffsetMin({0, 0});
-  list.SetOffsetMax({0, -HEADER});
+  FillBelow(*_creatures, HEADER);
 }
 
 void RosterSectionController::SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
@@ -117,9 +103,9 @@ void RosterSectionController::OnFirstFrame() {
 
 void RosterSectionController::OnEnabled() {
   RosterGlobalState::Instance().IsRosterActive = true;
-  Say(*_filterButton, Localize("IDS_FILTER"));
-  Say(*_pvpDeckTab, Localize("IDS_TEAMSELECT_PVP"));
-  Say(*_friendlyDeckTab, Localize("IDS_TEAMSELECT_FRIENDLY"));
+  SetLabel(*_filterButton, Localize("IDS_FILTER"));
+  SetLabel(*_pvpDeckTab, Localize("IDS_TEAMSELECT_PVP"));
+  SetLabel(*_friendlyDeckTab, Localize("IDS_TEAMSELECT_FRIENDLY"));
   const auto reload = [this] { Reload(); };
   const auto becomeStale = [this] { _isStale = true; };
   _listeners.Add(_creatures->IndexVisibilityChanged, this, &RosterSectionController::ShowCard);
@@ -162,17 +148,6 @@ void RosterSectionController::OnDestroyed() {
 
 // --- What is shown
 
-RosterSection RosterSectionController::GetSectionForCreature(const CreatureStaticData& species) {
-  const PlayerSave& player = PlayerSave::Instance();
-  if (const Ptr<Creature> owned = player.GetOwnedCreature(species)) {
-    const auto& team = RosterGlobalState::Instance().RosterCreatureDeck;
-    return team && PlayerSave::IsCreatureInDeck(*owned, *team) ? RosterSection::Team
-                                                               : RosterSection::Collection;
-  }
-  const Ptr<Creature> discovered = player.GetDiscoveredCreature(species);
-  return discovered && discovered->IsUnlockReady() ? RosterSection::Create : RosterSection::Undiscovered;
-}
-
 bool RosterSectionController::IsShown(const CreatureStaticData& species, RosterSection section) const {
   if (section == RosterSection::Team) return true;
   if (RosterGlobalState::Instance().IsEditing && section != RosterSection::Collection) return false;
@@ -181,6 +156,7 @@ bool RosterSectionController::IsShown(const CreatureStaticData& species, RosterS
 
 void RosterSectionController::Reload() {
   _isStale = false;
+  RosterGlobalState::Instance().IsFilteringByClass = _filters->IsFilteringByClass();
   FillAllSections();
   SortAllSections();
   ShowSections();
@@ -193,7 +169,7 @@ void RosterSectionController::FillAllSections() {
   for (const auto& [_, species] : GetTable<CreatureStaticData>()) {
     if (!species->IsPlayable()) continue;
     _totalCreatureCount++;
-    const RosterSection section = GetSectionForCreature(*species);
+    const RosterSection section = CreatureIconRosterController::GetSectionForCreature(*species);
     const auto place = std::ranges::find(SECTIONS, section) - std::begin(SECTIONS);
     if (IsShown(*species, section)) _lists[static_cast<size_t>(place)].push_back(species);
   }
@@ -259,7 +235,7 @@ void RosterSectionController::UpdateMiscUi() {
   _counterText->SetText(Orvex::Format("{0}/{1}", owned, _totalCreatureCount));
   const std::string order =
       Localize(SortingRosterController::GetLocIdForSortingType(RosterGlobalState::Instance().Sorting));
-  Say(*_sortingButton, Localize("IDS_SORT_BY", {order}));
+  SetLabel(*_sortingButton, Localize("IDS_SORT_BY", {order}));
   _sortingButton->SetInteractable(!_search->IsSearching());
   _filterButton->SetInteractable(!_search->IsSearching());
 }

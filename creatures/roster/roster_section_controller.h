@@ -20,8 +20,6 @@ class RosterSectionController : public Engine::Component {
 
   // The cards that are there now, from the top down.
   std::vector<Engine::Ref<CreatureIconRosterController>> GetCurrentlyActiveIconControllers() const;
-  // Where the player has the species, whatever is filtered.
-  static RosterSection GetSectionForCreature(const CreatureStaticData& species);
 
  private:
   using Species = Engine::Ptr<CreatureStaticData>;

@@ -111,6 +111,7 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   Tap(*_screen->Owner().FindChild("_filterMenu/_closeButton"));
   EXPECT_THAT(ShownOwned(), ElementsAre("Mossback", "Auroryx", "Rootram"))
       << "the team is never filtered, and classes match by their elements";
+  EXPECT_TRUE(Card("auroryx").Card().ClassIcon->Owner().IsActive()) << "cards tell what is filtered by";
 
   Part("_search/_creatureSearchInput").Get<Engine::InputField>()->SetText("kIlN");
   _world.Step(3, 0.02f);
