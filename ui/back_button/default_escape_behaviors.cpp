@@ -47,10 +47,7 @@ bool IsLoading() {
   return LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive();
 }
 bool AreInputsFree() { return !UIManager::IsValid() || !UIManager::Instance().IsInputsAllBlocked(); }
-bool IsBottomBarFree() {
-  return !UIManager::IsValid() ||
-         !UIManager::Instance().IsBlockedInput(UIManager::GetSortingLayerFromName("BottomBar").Id);
-}
+bool IsBottomBarFree() { return !UIManager::IsValid() || !UIManager::Instance().IsBlockedInput("BottomBar"); }
 
 // An active object of this name in a loaded scene.
 bool IsShownIn(const char* sceneName, std::string_view name) {

@@ -29,8 +29,6 @@ constexpr Tab TABS[] = {{MainMenuSceneManager::SHOP_SCENE_NAME, CallToActionId::
                         {MainMenuSceneManager::GUILD_SCENE_NAME, CallToActionId::Guild}};
 constexpr float TAB_COUNT = std::size(TABS);
 
-int32_t LayerId() { return UIManager::GetSortingLayerFromName("BottomBar").Id; }
-
 }  // namespace
 
 void BottomBarController::Describe(Engine::Fields& fields) {
@@ -91,7 +89,7 @@ void BottomBarController::OnEnabled() {
 
 void BottomBarController::OnShutDown() {
   _listeners.Clear();
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput(LayerId(), false);
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("BottomBar", false);
 }
 
 // The light moves with the strip of pages.
@@ -118,7 +116,7 @@ void BottomBarController::OnHideBottomBar(const std::string& blockerId) {
 
 void BottomBarController::Hide() {
   SlideTo(HIDDEN, &Easing::Linear);
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput(LayerId(), true);
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("BottomBar", true);
   _isHidden = true;
 }
 
@@ -126,7 +124,7 @@ void BottomBarController::OnShowBottomBar(const std::string& blockerId) {
   RemoveHider(blockerId);
   if (!Owner().IsActive() || !_hiders.empty()) return;
   SlideTo(SHOWN, &Easing::QuadEaseOut);
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput(LayerId(), false);
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("BottomBar", false);
   _isHidden = false;
 }
 

@@ -4,7 +4,7 @@
 // A flow that must not be disturbed blocks a layer under a name of its own, and unblocks it with the same
 // one:
 //
-//   UIManager::Instance().SetBlockedInput(layer.Id, true, "Gift being opened");
+//   UIManager::Instance().SetBlockedInput("TopBar", true, "Gift being opened");
 //
 // The layer can be used again once nobody's name is left.
 #pragma once
@@ -36,8 +36,14 @@ class UIManager : public ComponentSingleton<UIManager> {
 
   // --- The input of single layers. A layer that was blocked without a name needs no name to be unblocked.
   void SetBlockedInput(int32_t layerId, bool isBlocked, const std::string& blockerId = {});
+  void SetBlockedInput(std::string_view layer, bool isBlocked, const std::string& blockerId = {}) {
+    SetBlockedInput(GetSortingLayerFromName(layer).Id, isBlocked, blockerId);
+  }
   void BlockAllLayerInput(bool isBlocked, const std::string& blockerId = {});
   bool IsBlockedInput(int32_t layerId) const;
+  bool IsBlockedInput(std::string_view layer) const {
+    return IsBlockedInput(GetSortingLayerFromName(layer).Id);
+  }
   // Takes back every block, whoever made it.
   void ClearAllBlockedInputs();
 

@@ -28,8 +28,7 @@ void Say(const Ref<Text>& text, const std::string& words) {
 }
 
 void BlockTopBar(bool isBlocked) {
-  const int32_t layer = UIManager::GetSortingLayerFromName("TopBar").Id;
-  UIManager::Instance().SetBlockedInput(layer, isBlocked, PopupRewardList::BLOCKER_ID);
+  UIManager::Instance().SetBlockedInput("TopBar", isBlocked, PopupRewardList::BLOCKER_ID);
 }
 
 }  // namespace

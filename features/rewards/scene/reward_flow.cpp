@@ -26,7 +26,7 @@ namespace {
 // itself when the bars open again.
 void SetBarsBlocked(bool areBlocked) {
   for (const char* layer : {"TopBar", "Menu", "BottomBar"}) {
-    UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName(layer).Id, areBlocked);
+    UIManager::Instance().SetBlockedInput(layer, areBlocked);
   }
 }
 

@@ -31,7 +31,7 @@ PlayerStatus& Status() { return *PlayerSave::Instance().PlayerStatus; }
 
 void BlockInput(bool isBlocked) {
   UIManager::Instance().SetInputsAllBlocked(isBlocked);
-  UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, isBlocked);
+  UIManager::Instance().SetBlockedInput("TopBar", isBlocked);
 }
 
 LevelUpTallyScreenData TallyOf(int32_t oldLevel, int32_t newLevel) {

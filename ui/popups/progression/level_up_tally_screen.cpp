@@ -15,10 +15,6 @@ namespace {
 constexpr Engine::Colour GAIN = Engine::Hex(0x9BE85A);
 constexpr float TIME_TO_GROW_IN = 0.6f, COUNTING_TIME = 0.5f, LEAVING_TIME = 0.25f;
 
-void BlockTopBar(bool isBlocked) {
-  UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, isBlocked);
-}
-
 }  // namespace
 
 // --- A value
@@ -70,7 +66,7 @@ void LevelUpTallyScreenController::OnEnabled() {
   Popup::OnEnabled();
   _listeners.Add(_continueButton->Clicked, this, &LevelUpTallyScreenController::OnClick);
   SetBackAction([this] { OnClick(); });
-  BlockTopBar(true);
+  UIManager::Instance().SetBlockedInput("TopBar", true);
   _title->SetText(Localize("IDS_LEVEL_UP"));
   SetLabel(_continueButton, Localize("IDS_CONTINUE"));
   AudioManager::Instance().PlayAudioEventOneOff(_introSound);
@@ -94,7 +90,7 @@ Engine::Routine LevelUpTallyScreenController::CountAll() {
     co_await std::move(counting);
   }
   UIManager::Instance().SetInputsAllBlocked(false);
-  UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName("Popup").Id, false);
+  UIManager::Instance().SetBlockedInput("Popup", false);
 }
 
 void LevelUpTallyScreenController::OnClick() {
@@ -115,7 +111,7 @@ Engine::Routine LevelUpTallyScreenController::Leave() {
 void LevelUpTallyScreenController::OnDisabled() {
   Popup::OnDisabled();
   if (!UIManager::IsValid()) return;
-  BlockTopBar(false);
+  UIManager::Instance().SetBlockedInput("TopBar", false);
   UIManager::Instance().SetInputsAllBlocked(false);
   EventDelegate::OnShowBottomHud();
 }

@@ -67,9 +67,7 @@ void PopupMultiUnlockFeature::OnDisabled() {
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::OnShowTopHud();
   UIManager& input = UIManager::Instance();
-  for (const char* layer : {"TopBar", "BottomBar"}) {
-    input.SetBlockedInput(UIManager::GetSortingLayerFromName(layer).Id, false);
-  }
+  for (const char* layer : {"TopBar", "BottomBar"}) input.SetBlockedInput(layer, false);
   input.SetInputsAllBlocked(false);
   EventDelegate::FireCloseMultiUnlockPopup();
 }

@@ -31,8 +31,7 @@ class ProgressionTest : public GamePopupFixture {
   std::string ShownLevel() const { return _gauge->Owner().GetBelow<Engine::Text>()->GetText(); }
   float Filled() const { return _gauge->Owner().FindChild("ExpFill")->Get<Engine::Image>()->FillAmount(); }
   bool CanUseTopBar() const {
-    return !_interface.IsInputsAllBlocked() &&
-           !_interface.IsBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id);
+    return !_interface.IsInputsAllBlocked() && !_interface.IsBlockedInput("TopBar");
   }
 
   Engine::SceneObject& _topBar = _world.AddObject("TopBar");
