@@ -61,7 +61,7 @@ class Creature : public Engine::Object, public ICreature {
   }
   // With the present discount; at least 1.
   int64_t GetDnaNeededBetweenLevels(int32_t startingLevel, int32_t targetLevel) const;
-  // What the next level takes in its row's currency, with the present discount; 0 at the highest level.
+  // What the next level takes in its row's currency; 0 at the highest level.
   int64_t GetPriceOfNextLevel() const;
   // Of so much generic DNA, the part that a conversion takes: what the next level lacks, or else all that there is
   // room for.

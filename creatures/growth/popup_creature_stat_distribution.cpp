@@ -200,7 +200,6 @@ void PopupCreatureStatDistribution::OnConfirmed(const std::string& creatureId) {
 void PopupCreatureStatDistribution::AskForReset() {
   const auto costs = ResetCost();
   if (!UpSale::CanPayOrOffer(costs)) return;
-  _levelsBefore = _distribution->ConfirmedLevels();
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::CREATURE_UNIQUE_ID, _distribution->GetCreature().CreatureDataId);
   parameters->addParam(Keys::RESET_ALL_COST_STRING, costs.empty() ? "" : costs.front()->GetCostString());
@@ -209,8 +208,9 @@ void PopupCreatureStatDistribution::AskForReset() {
 
 // The former distribution becomes a change that the player can confirm, change or drop.
 void PopupCreatureStatDistribution::OnReset(const std::string& creatureId) {
+  const Rules::StatLevels before = _distribution->ConfirmedLevels();
   OnConfirmed(creatureId);
-  if (!_distribution->HasConfirmedLevels()) _distribution->Restore(std::exchange(_levelsBefore, {}));
+  if (!_distribution->HasConfirmedLevels()) _distribution->Restore(before);
   Refresh();
 }
 
@@ -228,7 +228,6 @@ void PopupCreatureStatDistribution::Spread() {
     return PopupManager::Instance().Show(PopupAutoAssignAssignedPointsConfirm::POPUP_ID, parameters);
   }
   if (!_distribution->HasConfirmedLevels()) return;
-  _levelsBefore = _distribution->ConfirmedLevels();
   parameters->addParam(Keys::CREATURE, FindCreature(_distribution->GetCreature().CreatureDataId));
   parameters->addParam(Keys::RESET_ALL_COST, ResetCost());
   PopupManager::Instance().Show(PopupAutoAssignLockedConfirm::POPUP_ID, parameters);

@@ -57,7 +57,6 @@ class PopupCreatureStatDistribution : public Popup {
   Ref<Button> _closeButton;
 
   std::optional<StatDistribution> _distribution;
-  CreatureStatDistributionHelper::StatLevels _levelsBefore;  // a reset
   bool _hasSpread = false;
   bool _isInputLocked = false;
   Engine::RoutineHandle _unlocking;

@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "creatures/growth/charactersheet_stat_distribution.h"
 #include "creatures/growth/popup_creature_stat_distribution.h"
 #include "creatures/growth/popup_growth_info.h"
 #include "creatures/growth/stat_questions.h"
@@ -17,6 +18,7 @@ const Setup CREATURE_GROWTH([](Engine::World& world) {
   DefinePopup<PopupToggleAutoAssignConfirm>(world);
   DefinePopup<PopupGrowthInfo>(world, PopupGrowthInfo::OMEGA_ID);
   DefinePopup<PopupGrowthInfo>(world, PopupGrowthInfo::PRESTIGE_ID);
+  DefineSheetSection<CharactersheetStatDistribution>(world, SheetPlace::OmegaEnhancement);
 });
 
 }  // namespace

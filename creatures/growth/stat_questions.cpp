@@ -40,13 +40,17 @@ void StatQuestion::Ask(const std::string& titleKey, const std::string& messageKe
 }
 
 void StatQuestion::OnAnswer(Action yes, Action no) {
+  OnRefusal(no);
+  CloseOnClick(_confirmButton, std::move(yes));
+}
+
+void StatQuestion::OnRefusal(const Action& no) {
   const auto refuse = [this, no] {
     if (no) no();
     ClosePopup();
   };
   _listeners.Add(_closeButton->Clicked, refuse);
   SetBackAction(refuse);
-  CloseOnClick(_confirmButton, std::move(yes));
 }
 
 void StatQuestionOnce::Describe(Fields& fields) {
@@ -92,8 +96,7 @@ void PopupAutoAssignLockedConfirm::SetPopupParameters(const Parameters& paramete
   const auto yes = parameters.getParam<Action>(StatQuestionParameters::CONFIRM);
   const auto no = parameters.getParam<Action>(StatQuestionParameters::NO_CONFIRM);
   Ask("IDS_UNLOCK_STATS", "IDS_UNLOCK_STATS_DESC", costs.empty() ? "" : costs.front()->GetCostString());
-  OnAnswer(nullptr, no);
-  _confirmButton->Clicked.Clear();
+  OnRefusal(no);
   _listeners.Add(_confirmButton->Clicked, [this, creature, costs, no] { Reset(*creature, costs, no); });
   _listeners.Add(EventDelegate::CreatureAttributeResetAll, [this, creature, yes](const std::string& id) {
     if (id != creature->CreatureDataId) return;

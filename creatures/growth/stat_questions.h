@@ -16,6 +16,7 @@ class StatQuestion : public Popup {
   void Ask(const std::string& titleKey, const std::string& messageKey, const std::string& cost = "");
   // Either action may be none.
   void OnAnswer(Action yes, Action no = nullptr);
+  void OnRefusal(const Action& no);
 
   Ref<Text> _title;
   Ref<Text> _message;

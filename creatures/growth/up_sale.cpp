@@ -2,15 +2,21 @@
 
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/scene/template.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing) {
+  PopupManager& popups = PopupManager::Instance();
+  if (!popups.GetWorld().Get<Engine::Templates>().IsDefined(POPUP_ID)) {
+    return ToasterNotificationCenter::Instance().Post("IDS_NOT_ENOUGH_RESOURCE");
+  }
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("amount", static_cast<int32_t>(missing));
   parameters->addParam("resource_mising", resource);
-  PopupManager::Instance().Show(POPUP_ID, parameters);
+  popups.Show(POPUP_ID, parameters);
 }
 
 bool UpSale::CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs) {

@@ -5,9 +5,9 @@
 namespace Zal {
 
 struct UpSale {
-  static constexpr const char* POPUP_ID = "PopupUpSale";
+  static constexpr const char* POPUP_ID = "PopupUpsale";
 
-  // Offers to buy what is missing.
+  // Offers to buy what is missing. Without a store, the player is only told that he can't pay.
   static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing);
   // The same for the first price that the player lacks coins or gems for. Answers whether all can be paid.
   static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs);

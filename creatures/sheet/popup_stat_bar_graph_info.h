@@ -1,23 +1,12 @@
 // Explains the bars that show a creature's stats.
 #pragma once
-#include "ui/popups/popup.h"
+#include <string_view>
 
 namespace Zal {
 
-class PopupStatBarGraphInfo : public Popup {
- public:
-  static constexpr std::string_view POPUP_ID = "PopupStatBarGraphInfo";
+struct PopupStatBarGraphInfo {
+  static constexpr std::string_view POPUP_ID = "PopupStatBarGraphInfo";  // a PopupInfo
   static void OpenPopup();
-
-  void Describe(Fields& fields) override;
-
- protected:
-  void SetPopupParameters(const Parameters& parameters) override;
-
- private:
-  Ref<Text> _title;
-  Ref<Text> _message;
-  Ref<Button> _closeButton;
 };
 
 }  // namespace Zal

@@ -10,13 +10,14 @@
 #include "creatures/sheet/popup_stat_bar_graph_info.h"
 #include "creatures/sheet/sheet_abilities.h"
 #include "creatures/sheet/skin_section.h"
+#include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
 namespace {
 
 const Setup CREATURE_SHEET([](Engine::World& world) {
-  DefinePopup<PopupStatBarGraphInfo>(world);
+  DefinePopup<PopupInfo>(world, PopupStatBarGraphInfo::POPUP_ID);
   DefinePopup<PopupHybridCreation>(world);
   DefineManager<HybridCreationManager>(world);
   DefineManager<CreatureBookmarkController>(world);

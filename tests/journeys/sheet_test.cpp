@@ -164,6 +164,23 @@ TEST_F(SheetTest, AnEvolutionSurvivesALostConnection) {
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
 }
 
+TEST_F(SheetTest, AnOmegaCreatureIsTrained) {
+  OpenCollection({.Level = CREATING_LEVEL, .Fortune = Backend::Fortune::Rich});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("auroryx");
+  ASSERT_GT(creature->UnassignedPoints, 0);
+  OpenSheetOf(creature->Data);
+  EventDelegate::FireCharacterSheetSnapToEvent(CharacterSheetSection::OmegaEnhancement);
+  _world->Step(20, 0.05f);
+  LeavePicture("SheetTraining");
+  Press("_trainButton");
+  SeePopup("PopupCreatureStatDistribution");
+  const auto popup = PopupManager::Instance().GetLastPopupOpened();
+  for (const char* button : {"_autoAssignButton", "_confirmButton"})
+    Engine::Tap(*Orvex::FindObject(*popup, button)->Get<Engine::Button>());
+  RunUntilRaised(EventDelegate::CreatureAttributeStatLevelChanged);
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("auroryx")->UnassignedPoints, 0);
+}
+
 TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
   OpenCollection({.Level = LATER_FUSING_LEVEL});
   const Ptr<Creature> hybrid = FindHybridToFuse();

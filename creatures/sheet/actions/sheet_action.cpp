@@ -7,7 +7,6 @@
 #include "data/records/resources/resource_kinds.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
-#include "engine/scene/template.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "ui/popups/popup_manager.h"
@@ -55,8 +54,6 @@ void SheetAction::LockSheet() {
 }
 
 void SheetAction::OfferMore(int32_t resourceType, int64_t missing) {
-  if (!GetWorld().Get<Engine::Templates>().IsDefined(UpSale::POPUP_ID))
-    return ShowError("IDS_SHEET_TOO_DEAR");
   UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(resourceType), std::abs(missing));
 }
 

@@ -30,8 +30,8 @@ class SheetAction : public Engine::Component {
   // Everything, until the action bar hears that the flow is over.
   static void LockSheet();
   void ShowError(const std::string& key) { _errorMessage->Show(key); }
-  // What the player lacks can be bought, if there is a store.
-  void OfferMore(int32_t resourceType, int64_t missing);
+  // What the player lacks can be bought.
+  static void OfferMore(int32_t resourceType, int64_t missing);
 
   Engine::Listeners _listeners;
 

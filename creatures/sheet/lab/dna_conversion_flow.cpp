@@ -64,7 +64,7 @@ void DnaConversionFlow::CollectExperience() {
   const std::function<void(bool)> end = [flow = Engine::Ref(*this)](bool) {
     if (flow) flow->End();
   };
-  EventDelegate::StartCollectExp.HasHandlers() ? EventDelegate::OnStartCollectExp(end) : end(false);
+  EventDelegate::OnStartCollectExp(end);
 }
 
 void DnaConversionFlow::End() {

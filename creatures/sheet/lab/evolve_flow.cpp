@@ -60,7 +60,7 @@ void EvolveFlow::LevelUp() {
     const std::function<void(bool)> end = [flow = Engine::Ref(*this)](bool hasLevelUp) {
       if (flow) flow->End(hasLevelUp);
     };
-    EventDelegate::StartCollectExp.HasHandlers() ? EventDelegate::OnStartCollectExp(end) : end(false);
+    EventDelegate::OnStartCollectExp(end);
   });
 }
 

@@ -53,7 +53,7 @@ void UnlockFlow::ShowProgress() {
       EventDelegate::OnShowBottomHud();
       EventDelegate::FireUnlockFlowEndedEvent();
     };
-    EventDelegate::StartCollectExp.HasHandlers() ? EventDelegate::OnStartCollectExp(end) : end(false);
+    EventDelegate::OnStartCollectExp(end);
   });
 }
 
