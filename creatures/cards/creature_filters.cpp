@@ -26,12 +26,13 @@ bool CreatureBookmarkFilter::isFiltered(const CreatureStaticData& species) const
   return !isMarked(player.GetOwnedCreature(species)) && !isMarked(player.GetDiscoveredCreature(species));
 }
 
-bool CreatureDiscountFilter::isFiltered(const CreatureStaticData& species) const {
+int32_t DiscountOf(const CreatureStaticData& species) {
   const RunningGame& game = RunningGame::Current();
   const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(species);
-  return !creature || game.IsInSanctuary(creature->CreatureDataId) || !game.IsTutorialComplete() ||
-         creature->Level == 0 || creature->Level >= CreatureMaxLevelConfig::GetMaxLevel(creature->Data) ||
-         game.EvolveDnaDiscount(species) <= 0;
+  const bool canBeRaised = creature && creature->Level > 0 && game.IsTutorialComplete() &&
+                           creature->Level < CreatureMaxLevelConfig::GetMaxLevel(creature->Data) &&
+                           !game.IsInSanctuary(creature->CreatureDataId);
+  return canBeRaised ? game.EvolveDnaDiscount(species) : 0;
 }
 
 }  // namespace Zal

@@ -37,10 +37,14 @@ struct CreatureBookmarkFilter : BaseCreatureFilter {
   DataLink<CreatureBookmark> CreatureBookMark;
 };
 
-// Passes what is cheaper to raise or to fuse at the moment.
+// How much less DNA the next levels of the player's creature take at the moment, in percent; 0 for what he can't
+// raise.
+int32_t DiscountOf(const CreatureStaticData& species);
+
+// Passes what is cheaper to raise at the moment.
 struct CreatureDiscountFilter : BaseCreatureFilter {
   FilterKind Kind() const override { return FilterKind::Discount; }
-  bool isFiltered(const CreatureStaticData& species) const override;
+  bool isFiltered(const CreatureStaticData& species) const override { return DiscountOf(species) <= 0; }
 };
 
 }  // namespace Zal

@@ -1,10 +1,10 @@
 #include "creatures/cards/creature_icon_roster_controller.h"
 
 #include "base/values/text.h"
+#include "creatures/cards/creature_filters.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/icon_states.h"
 #include "data/framework/running_game.h"
-#include "data/records/creatures/creature_max_level_config.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
 #include "session/player/player_save.h"
@@ -100,12 +100,8 @@ void CreatureIconRosterController::ToggleTimeActiveIcon() {
 
 void CreatureIconRosterController::UpdateDiscountBadgeVisible() {
   const RosterGlobalState& roster = RosterGlobalState::Instance();
-  const RunningGame& game = RunningGame::Current();
-  const Engine::Ptr<Creature> creature = GetCreature();
-  const bool canBeShown = !IsInSanctuary && game.IsTutorialComplete() && roster.IsRosterActive && creature &&
-                          roster.Sorting != RosterSortingType::TimeActive && creature->Level > 0 &&
-                          creature->Level < CreatureMaxLevelConfig::GetMaxLevel(StaticData);
-  const int32_t discount = canBeShown ? game.EvolveDnaDiscount(*StaticData) : 0;
+  const bool canBeShown = roster.IsRosterActive && roster.Sorting != RosterSortingType::TimeActive;
+  const int32_t discount = canBeShown ? DiscountOf(*StaticData) : 0;
   _card->DiscountBadge->Owner().SetActive(discount > 0);
   _card->DiscountText->Owner().SetActive(discount > 0);
   if (discount > 0) _card->DiscountText->SetText(Orvex::Format("-{0}%", discount));
