@@ -12,7 +12,6 @@ void UiTextFontStyleApplier::Describe(Engine::Fields& fields) {
 }
 
 void UiTextFontStyleApplier::OnCreated() {
-  if (!_text) _text = FindSibling<Engine::Text>();
   if (Style.empty())
     return LogWrapper::LogError("UiTextFontStyleApplier is missing its Style, Path: " + Path());
   _listeners.Add(EventDelegate::FontChange, this, &UiTextFontStyleApplier::UpdateFontStyle);
@@ -27,11 +26,6 @@ void UiTextFontStyleApplier::UpdateFontStyle() {
 void DynamicUiTextUpdater::Describe(Engine::Fields& fields) {
   fields("_text", _text, Engine::OnSameObject{});
   fields("_dynamicTextComponent", _dynamicText, Engine::OnSameObject{});
-}
-
-void DynamicUiTextUpdater::OnCreated() {
-  if (!_text) _text = FindSibling<Engine::Text>();
-  if (!_dynamicText) _dynamicText = FindSibling<Orvex::DynamicText>();
 }
 
 void DynamicUiTextUpdater::OnEnabled() {

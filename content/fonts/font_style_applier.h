@@ -27,7 +27,6 @@ class DynamicUiTextUpdater : public Engine::Component, public Orvex::ILocalizabl
   void UpdateText(const std::string& text) override { _text->SetText(text); }
 
  private:
-  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   Engine::Ref<Engine::Text> _text;

@@ -1,6 +1,7 @@
 #include "engine/scene/component.h"
 
 #include "engine/core/log.h"
+#include "engine/scene/companions.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -39,6 +40,8 @@ void Component::SetEnabled(bool enabled) {
 void Component::Create() {
   if (_created || _isEnding || !_owner->IsActive()) return;
   _created = true;
+  // Templates have theirs; this is for components that code has added.
+  FindCompanions(*this);
   Call(&Component::OnCreated);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
+#include "engine/scene/companions.h"
 
 namespace Engine {
 
@@ -49,11 +50,7 @@ class BuiltFields : public Fields {
   void FillReference(const std::string& name, Value value, const FieldOptions& options) {
     const auto& type = value.TypeAs<SceneReferenceType>();
     if (options.IsLeftEmpty || type.Get(value.Address)) return;
-    if (options.IsOnSameObject) {
-      for (const auto& sibling : _component.Owner().Components()) {
-        if (sibling.get() != &_component && type.Set(value.Address, sibling.get())) return;
-      }
-    }
+    if (options.IsOnSameObject && FindCompanion(_component, value)) return;
     // Parts that refer back to what they are part of end here; so do circles.
     for (Component* whole : _underWay) {
       if (typeid(*whole) == type.Target() && type.Set(value.Address, whole)) return;

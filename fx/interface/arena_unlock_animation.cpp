@@ -11,6 +11,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/command_events.h"
 #include "events/shell_events.h"
+#include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -56,9 +57,7 @@ void ArenaUnlockAnimation::OnFirstFrame() {
   if (!_arena) return;
   const std::string name = Localize(_arena->LocalizedKeyName);
   _arenaName->SetText(_arena->TypeId > 0 ? Orvex::Format("{0}. {1}", _arena->TypeId, name) : name);
-  _sprites.GetSprite(_arena->GetArenaIcon(), [icon = _arenaIcon](const Ptr<Engine::Sprite>& sprite) {
-    if (icon) icon->Sprite = sprite;
-  });
+  _arenaIcon->LoadImageFromBundle(_arena->GetArenaIcon());
   const bool hasExclusive = !_arena->ExclusiveIncubatorUnlockedCreatureIcons.empty();
   _anim->SetBool("hasExclusive", hasExclusive);
   if (hasExclusive) ShowExclusiveCreature();
@@ -71,10 +70,7 @@ void ArenaUnlockAnimation::ShowExclusiveCreature() {
   _dinoName->SetText(Localize(creature->LocalizedKeyName));
   _dinoRarity->SetText(Localize(rarity->LocalizedName));
   if (rarity->TextColor.A > 0) _dinoRarity->Colour = rarity->TextColor;
-  _sprites.GetSprite(creature->GetCreatureSkinIcon(),
-                     [image = _dinoImage](const Ptr<Engine::Sprite>& sprite) {
-                       if (image) image->Sprite = sprite;
-                     });
+  _dinoImage->ShowCreature(*creature);
 }
 
 // --- The animation
@@ -105,6 +101,7 @@ void ArenaUnlockAnimation::OnEndArenaUnlock() {
   EventDelegate::OnShowBottomHud();
   EventDelegate::OnShowTopHud();
   Owner().SetActive(false);
+  ArenaInfoPopUpTrigger::OpenEliteArenaPanelFirstTime();
 }
 
 }  // namespace Zal

@@ -6,13 +6,13 @@
 //
 // Where its parts stand is said in assets/layouts/ArenaUnlockAnimation.txt.
 #pragma once
-#include "content/bundles/sprite_provider.h"
 #include "data/records/record.h"
 #include "engine/animation/animator.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "features/rewards/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -35,12 +35,11 @@ class ArenaUnlockAnimation : public Engine::Component {
 
   Engine::Ref<Engine::Canvas> _canvas;
   Engine::Ref<Engine::Animator> _anim;
-  Engine::Ref<Engine::Image> _background, _arenaIcon, _dinoImage;
+  Engine::Ref<Engine::Image> _background;
+  Engine::Ref<PreviewImageLoader> _arenaIcon, _dinoImage;
   Engine::Ref<Engine::Text> _title, _arenaName, _dinoName, _dinoRarity;
   Engine::Ref<Engine::Button> _continueButton;
   Ptr<ArenaStaticData> _arena;
-  SpriteProvider _sprites;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "events/collection_events.h"
 #include "events/player_events.h"
+#include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -12,6 +13,11 @@ void CreatureBadges::OnCreated() {
   _listeners.Add(EventDelegate::PlayerSaveChanged, note);
   _listeners.Add(EventDelegate::DiscoverNewCreatureEvent, note);
   _listeners.Add(EventDelegate::CurrenciesChanged, note);
+  // Which takes all badges away.
+  _listeners.Add(EventDelegate::ReloadingGame, [this] {
+    _evolvable.clear();
+    _creatable.clear();
+  });
 }
 
 void CreatureBadges::OnFrame() {

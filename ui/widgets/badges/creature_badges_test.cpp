@@ -1,5 +1,6 @@
 #include "ui/widgets/badges/creature_badges.h"
 
+#include "events/session_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/widget_fixture.h"
 
@@ -38,6 +39,10 @@ TEST_F(CreatureBadgesTest, WhatCanBeCreatedOrRaisedHasABadgeOnce) {
   EXPECT_EQ(BadgesWith(10), 0);
   EXPECT_EQ(BadgesWith(50), 1);
   EXPECT_EQ(BadgesWith(0), 0);
+
+  EXPECT_EQ(BadgesWith(50), 1);
+  EventDelegate::FireReloadingGame();
+  EXPECT_EQ(BadgesWith(51), 1) << "filed anew";
 }
 
 }  // namespace

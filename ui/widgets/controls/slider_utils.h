@@ -36,9 +36,6 @@ class SliderUtils : public Engine::Component {
   std::vector<SliderActiveBehaviourAgent> ActivateChangeAgents;
 
  private:
-  void OnCreated() override {
-    if (!_slider) _slider = FindSibling<Engine::Slider>();
-  }
   void OnFrame() override;
   Engine::Ref<Engine::Slider> _slider;
 };

@@ -13,9 +13,6 @@ class RotateImageUI : public Engine::Component {
   float Speed = 1;  // degrees per second, against the clock
 
  private:
-  void OnCreated() override {
-    if (!_target) _target = FindSibling<Engine::Image>();
-  }
   void OnFrame() override;
   Engine::Ref<Engine::Image> _target;
 };
@@ -61,9 +58,6 @@ class ScrollMultiMaterialTexture : public Engine::Component {
   std::vector<TextureScrollInfo> TextureSlots;
 
  private:
-  void OnCreated() override {
-    if (!_materialOwner) _materialOwner = FindSibling<Engine::Graphic>();
-  }
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override;

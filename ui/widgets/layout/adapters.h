@@ -52,10 +52,7 @@ class PixelPerUnitScaler : public Engine::Component {
   void AdjustPixelPerUnitMultiplier();
 
  private:
-  void OnCreated() override {
-    if (!_affectedImage) _affectedImage = FindSibling<Engine::Image>();
-    Snapshot();
-  }
+  void OnCreated() override { Snapshot(); }
   void OnLateFrame() override;
   Engine::Ref<Engine::Image> _affectedImage;
   Engine::Vector2 _originalSize, _originalOffsetMin, _originalOffsetMax, _adjustedSize;

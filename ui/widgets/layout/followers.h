@@ -32,10 +32,7 @@ class ScrollRectMovementSetter : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
 
  private:
-  void OnFirstFrame() override {
-    if (!_scrollRect) _scrollRect = FindSibling<Engine::ScrollView>();
-    Start(Set());
-  }
+  void OnFirstFrame() override { Start(Set()); }
   Engine::Routine Set();
   Engine::Ref<Engine::ScrollView> _scrollRect;
 };

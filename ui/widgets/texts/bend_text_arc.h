@@ -16,9 +16,6 @@ class BendTextArc : public Engine::Component {
   void BendText();
 
  private:
-  void OnCreated() override {
-    if (!_text) _text = FindSibling<Engine::Text>();
-  }
   void OnEnabled() override { BendText(); }
   void OnFrame() override;
 

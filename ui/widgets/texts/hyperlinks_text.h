@@ -24,10 +24,7 @@ class HyperlinksText : public Engine::Component, public Engine::ClickHandler {
   virtual void OnLinkOpened(const std::string& /*address*/) {}
 
  private:
-  void OnCreated() override {
-    if (!_text) _text = FindSibling<Engine::Text>();
-    _text->IsRaycastTarget = true;
-  }
+  void OnCreated() override { _text->IsRaycastTarget = true; }
   void OnLateFrame() override;
   void OnDisabled() override { ChangeCurrentLink(-1); }
   void ChangeCurrentLink(int32_t link);

@@ -46,10 +46,7 @@ class DynamicRandomLocalization : public Engine::Component {
   void UpdateText();
 
  private:
-  void OnFirstFrame() override {
-    if (!_text) _text = FindSibling<Engine::Text>();
-    UpdateText();
-  }
+  void OnFirstFrame() override { UpdateText(); }
   Engine::Ref<Engine::Text> _text;
 };
 
