@@ -95,8 +95,7 @@ void ArenaUnlockAnimation::OnEndArenaUnlock() {
     EventDelegate::OnExecuteCommand(CommandIds::GET_ARENA_UNLOCKED_REWARD, parameters);
   }
   if (!_arena || !_arena->RewardArenaUnlocked.GetNoWarning()) {
-    for (const char* layer : {"TopBar", "BottomBar"})
-      UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName(layer).Id, false);
+    for (const char* layer : {"TopBar", "BottomBar"}) UIManager::Instance().SetBlockedInput(layer, false);
   }
   EventDelegate::OnShowBottomHud();
   EventDelegate::OnShowTopHud();
