@@ -45,15 +45,11 @@ void PopupSortingRosterController::OnEnabled() {
     _listeners.Add(_toggles[i]->Changed, [this, i](bool isOn) { OnToggled(ORDERS[i], isOn); });
   }
   SetLabel(*_cancelButton, Localize("IDS_CANCEL"));
-  _listeners.Add(_cancelButton->Clicked, &PopupSortingRosterController::OnCancel);
+  _listeners.Add(_cancelButton->Clicked, this, &PopupSortingRosterController::ClosePopup);
 }
 
 void PopupSortingRosterController::OnDisabled() {
   _listeners.Clear();
-  OnCancel();
-}
-
-void PopupSortingRosterController::OnCancel() {
   EventDelegate::FireSetSortingPopupMenuVisibility(false);
   EventDelegate::FireEnableScrollBarOnSortingEvent(true);
 }

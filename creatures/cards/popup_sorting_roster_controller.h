@@ -26,7 +26,6 @@ class PopupSortingRosterController : public Engine::Component {
   void OnDisabled() override;
   void OnToggled(RosterSortingType type, bool isOn);
   void ClosePopup() { Owner().SetActive(false); }
-  static void OnCancel();
 
   Engine::Ref<Engine::Text> _sortMethodNameLabel;
   Engine::Ref<Engine::Button> _cancelButton;

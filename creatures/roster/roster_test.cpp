@@ -102,6 +102,9 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   LeavePicture("RosterSorting");
   Tap(*_screen->Owner().FindChild("_sortingMenu/_sortTabs 4"));
   EXPECT_THAT(collection(), ElementsAre("Auroryx", "Briarkin", "Kilnclaw", "Rootram")) << "by name";
+  Tap(Part("_sortingButton"));
+  Tap(*_screen->Owner().FindChild("_sortingMenu/_cancelButton"));
+  EXPECT_FALSE(_screen->Owner().FindChild("_sortingMenu")->IsActive());
 
   Tap(Part("_filterButton"));
   for (const auto& toggle : _screen->Owner().GetAllBelow<RosterFilterToggle>()) {
