@@ -2,6 +2,7 @@
 // PlayerSave before the event tells of it.
 #pragma once
 #include "commands/framework/network_command.h"
+#include "commands/map/geo_parameters.h"
 #include "commands/player/type_amount.h"
 
 namespace Zal {
@@ -18,14 +19,6 @@ struct CreatureTrackerSave {
   void Describe(Fields& fields);
   std::vector<CreatureTrackerSlot> TrackerSlots;
 };
-
-struct GeoInputCommandParameters {
-  static constexpr const char* TRACKER_SLOT_INDEX = "si";       // int64_t
-  static constexpr const char* MODIFIED_TRACKER_SLOTS = "mts";  // TrackedCreatures
-};
-
-// By the slot's place: the species' GUID, or an empty text for none.
-using TrackedCreatures = std::unordered_map<int32_t, std::string>;
 
 class CreatureTracker_Response : public Command_Response_Results {
  public:

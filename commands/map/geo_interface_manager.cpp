@@ -6,6 +6,17 @@ namespace Zal {
 
 GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
+  // --- The drone
+
+  // --- Supply drops
+
+  // --- Scents and daily limits
+
+  // --- Challenges
+
+  // --- Expeditions
+
+  // --- The creature tracker
   AddCommand<GetCreatureTrackerSave_Dispatcher>();
   AddCommand<ModifyCreatureTrackerSlots_Dispatcher>();
   AddCommand<PurchaseTrackerSlot_Dispatcher>();
