@@ -11,6 +11,7 @@
 #include "net/protocol/protocol_services.h"
 #include "net/runtime/network_information.h"
 #include "net/runtime/runtime_services.h"
+#include "net/services/service_clients.h"
 #include "net/transport/transport_services.h"
 #include "net/webservices/web_services.h"
 
@@ -54,7 +55,8 @@ Engine::Routine OrvexNetWrapper::StartFramework(OrvexNetWrapper* self) {
   co_await Engine::NextFrame();
   self->_framework = OrvexNet::Initializer::Initialize(
       {OrvexNet::RuntimeServices(), OrvexNet::TransportServices(), OrvexNet::MonitoringServices(),
-       OrvexNet::ProtocolServices(), OrvexNet::WebServices(), OrvexNet::AuthServices()},
+       OrvexNet::ProtocolServices(), OrvexNet::WebServices(), OrvexNet::AuthServices(),
+       OrvexNet::ServiceClients()},
       Provide(self->Settings));
   _state = State::INITIALIZED;
   // The content network proves itself like all of the backend.

@@ -10,6 +10,8 @@
 #include "data/records/events/event_settings.h"
 #include "data/records/events/objective_item.h"
 #include "data/records/events/perk_data.h"
+#include "data/records/events/radar_settings_event.h"
+#include "data/records/events/tour_events.h"
 #include "data/records/events/welcome_back_events.h"
 
 namespace Zal {
@@ -43,6 +45,8 @@ void RegisterLiveEvents() {
   GlimraTypes::Add<BattlePassEvent>("9714A217-F62B-4390-857E-5C569778E108");
   GlimraTypes::Add<BrawlCrestConversionEvent>("2FB2BD30-21B0-4C1A-96C3-69BDFE04264C");
   GlimraTypes::Add<BrawlEvent>("5745202D-2D18-40EB-B4EA-976A360E9CC3");
+  GlimraTypes::Add<RadarSettingsEvent>("90398C08-FC4C-483E-A17D-8627078596A5");
+  GlimraTypes::Add<TourEvent>("64155674-91FF-411F-90A0-1912916F22B5");
   GlimraTypes::Add<WelcomeBackGiftEvent>("78F47293-2D0C-4662-9AD1-DCFF5DF6AF84");
   GlimraTypes::Add<WelcomeBackOfferEvent>("B262B670-F3C7-472F-A7B1-CCD087D64C9B");
   GlimraTypes::Add<WelcomeBackReturnerPassEvent>("9B224CF9-D392-4359-AEBF-68930A333F86");

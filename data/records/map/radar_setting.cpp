@@ -8,6 +8,16 @@
 
 namespace Zal {
 
+EnumerationNames NamesOf(RadarSceneSettingEnum) {
+  static constexpr auto NAMES = NumberedNames(
+      "Default", "Fall", "Winter", "Verezi", "Summer", "CNY", "Valentines", "Carnival", "LeapYear",
+      "StPatrick", "AprilsFool", "Easter", "ZalAnniversary", "TarvosMovie", "IndependenceDay", "Halloween",
+      "Thanksgiving", "Xmas", "NewYear", "CherryBlossom", "GoldenWeek", "Campfire", "SummerSports",
+      "Migration", "RaidFestival", "BackToSchool", "AlternativeDistributionAB", "WinterSports",
+      "MarchMadness", "ThirtiethAnniversary", "OmegaRush");
+  return NAMES;
+}
+
 void RadarRangeData::Describe(Fields& fields) {
   fields("rrar", RangeVisibleActivationRange);
   fields("rrdo", VisibleDeactivationRangeOffset);

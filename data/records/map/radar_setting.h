@@ -68,6 +68,7 @@ enum class RadarSceneSettingEnum {
   ThirtiethAnniversary,
   OmegaRush
 };
+EnumerationNames NamesOf(RadarSceneSettingEnum);
 
 struct RadarSetting : Record {
   static constexpr std::string_view CONFIG_KEY = "RADAR_SETTING";

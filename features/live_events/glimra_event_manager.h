@@ -1,0 +1,110 @@
+// Holds the live events of the coming week, and tells when one begins or ends:
+//
+//   _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent, this, &MyFeature::OnStarted);
+//   const Ptr<ExpeditionDroneEvent> event = GlimraEventManager::Instance().GetActiveEvent<ExpeditionDroneEvent>();
+//
+// The start-up fetches the events once; EventDelegate::GlimraEventsFetched tells that they are there. There once,
+// and in every scene.
+#pragma once
+#include <functional>
+
+#include "core/singleton/component_singleton.h"
+#include "engine/core/event.h"
+#include "net/services/live_events.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+struct TourEvent;
+
+class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
+ public:
+  using GlimraEvent = Orvex::GlimraEvent;
+  using Events = std::vector<Ptr<GlimraEvent>>;
+
+  // Raised within a frame. Of one frame, the ends come before the beginnings.
+  Engine::Event<const Ptr<GlimraEvent>&> GlimraEventStartedEvent, GlimraEventEndedEvent;
+
+  // Replaces all events by those that run now or begin within seven days. Those who ask while a fetch is under way
+  // share it. Without an answer there are no events; the task doesn't fail.
+  Engine::Task<> StartFetchEvents();
+
+  // In the server's order.
+  Events GetActiveEvents() const { return EventsOf(_activeEvents); }
+  Events GetFutureEvents() const { return EventsOf(_futureEvents); }
+  // Also one that is over; none when there is no such event.
+  Ptr<GlimraEvent> GetEvent(const std::string& trackingId) const;
+  // The tour that began with an event of the last seven days, or none. Asks the server.
+  Engine::Task<Ptr<TourEvent>> GetPastBattleEvent(std::string trackingId) const;
+
+  // The one that runs longest, or none. An event without an end is never the one.
+  template <class T>
+  Ptr<T> GetActiveEvent() const;
+  template <class T>
+  std::vector<Ptr<T>> GetActiveEvents() const {
+    return Select<T>(_activeEvents);
+  }
+  template <class T>
+  Ptr<T> GetEarliestFutureEventOfType() const;
+
+  // Where events come from; tests put in their own.
+  using Source = std::function<Engine::Task<Events>(Orvex::DateTime utcFrom, Orvex::DateTime utcTo)>;
+  Source FetchFrom;
+
+ private:
+  // Runs out when the event begins, or ends.
+  struct TimedEvent {
+    Ptr<GlimraEvent> Event;
+    NetworkTimer Timer;
+  };
+  using TimedEvents = std::vector<TimedEvent>;
+
+  void OnCreated() override;
+  void OnFrame() override;
+
+  static Engine::Task<> Fetch(Engine::Ref<GlimraEventManager> self);
+  static Engine::Task<Ptr<TourEvent>> FindPastTour(Source source, std::string trackingId);
+  void Sort(Events events);
+  static TimedEvent UntilEnd(const Ptr<GlimraEvent>& event);
+  static Events EventsOf(const TimedEvents& timed);
+  static Events TakeDone(TimedEvents& timed);
+
+  template <class T>
+  static std::vector<Ptr<T>> Select(const TimedEvents& timed) {
+    std::vector<Ptr<T>> selected;
+    for (const TimedEvent& each : timed) {
+      if (const auto event = each.Event.As<T>()) selected.push_back(event);
+    }
+    return selected;
+  }
+
+  Events _allEvents;
+  TimedEvents _futureEvents, _activeEvents;
+  std::optional<Engine::Task<>> _fetch;
+};
+
+template <class T>
+Ptr<T> GlimraEventManager::GetActiveEvent() const {
+  Ptr<T> longest;
+  Orvex::TimeSpan most;
+  for (const Ptr<T>& event : GetActiveEvents<T>()) {
+    const std::optional<Orvex::TimeSpan> left = event->Actual.EndIn();
+    if (!left || (longest && left->Ticks / 10'000 <= most.Ticks / 10'000)) continue;
+    longest = event;
+    most = *left;
+  }
+  return longest;
+}
+
+template <class T>
+Ptr<T> GlimraEventManager::GetEarliestFutureEventOfType() const {
+  Ptr<T> earliest;
+  for (const Ptr<T>& event : Select<T>(_futureEvents)) {
+    if (!earliest || event->Actual.UtcBeginAt < earliest->Actual.UtcBeginAt) earliest = event;
+  }
+  return earliest;
+}
+
+}  // namespace Zal

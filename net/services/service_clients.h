@@ -1,0 +1,9 @@
+// The clients of the game server's own services, as the framework makes them.
+#pragma once
+#include "net/runtime/framework.h"
+
+namespace OrvexNet {
+
+FrameworkModule ServiceClients();
+
+}  // namespace OrvexNet
