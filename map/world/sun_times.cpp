@@ -1,0 +1,101 @@
+#include "map/world/sun_times.h"
+
+#include "core/logging/log_wrapper.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/radar_setting.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/geo/sunlight.h"
+#include "map/world/location_manager.h"
+#include "map/world/radar_manager.h"
+#include "session/time/time_util.h"
+
+namespace Zal {
+
+using Orvex::DateTime;
+using Orvex::TimeSpan;
+
+void SunTimes::SetSunTimeInfo() {
+  // Once the map was there, its origin stays known.
+  if (!_sunInfo && !RadarManager::IsValid()) {
+    return LogWrapper::LogError(
+        "SunTimes.SetSunTimeInfo: Failed create SunInfo. mInstance:True, RadarManager.IsValid:False");
+  }
+  const OrvLatLng& origin = LocationManager::Instance().Origin();
+  _sunInfo = SunInfo();
+  _sunInfo->UtcOffset = GeolocUtils::UtcTimeOffset(origin.Lng);
+  _sunInfo->date = _sunInfo->sunrise = _sunInfo->sunset = GetTime();
+  if (CalculateSunRiseSetTimes(origin, *_sunInfo) && _sunInfo->sunrise == _sunInfo->sunset)
+    LogWrapper::Log("The sun neither rises nor sets here today: it counts as day.");
+}
+
+bool SunTimes::CalculateSunRiseSetTimes(const OrvLatLng& place, SunInfo& info) {
+  if (info.UtcOffset * place.Lng < 0) {
+    LogWrapper::LogWarning("WARNING: time zone and longitude are incompatible!");
+    return false;
+  }
+  const Sunlight light = Sunlight::On(info.date, place, info.UtcOffset);
+  _lastSunrise = light.Sunrise.value_or(_lastSunrise);
+  _lastSunset = light.Sunset.value_or(_lastSunset);
+  info.sunrise = info.date.Date() + TimeSpan::FromMinutes(_lastSunrise);
+  info.sunset = info.date.Date() + TimeSpan::FromMinutes(_lastSunset);
+  const bool hasNeither = !light.Sunrise && !light.Sunset;
+  info.isSunrise = light.Sunrise || (hasNeither && light.IsUpAtTheEnd);
+  info.isSunset = light.Sunset || (hasNeither && !light.IsUpAtTheEnd);
+  return true;
+}
+
+DayMoment SunTimes::GetDayMoment() {
+  if (!_sunInfo) return DayMoment::Day;
+  const DateTime now = GetTime();
+  if (_sunInfo->date.Date() != now.Date()) SetSunTimeInfo();
+  return MomentAt(now);
+}
+
+DayMoment SunTimes::MomentAt(DateTime now) const {
+  const DateTime sunrise = _sunInfo->sunrise, sunset = _sunInfo->sunset;
+  // Where the sun doesn't rise or set.
+  if (sunrise == sunset) return DayMoment::Day;
+  const Engine::Ptr<RadarSetting> settings = DataManager::Instance().Data.RadarSettings.Get();
+  const TimeSpan span = TimeSpan::FromMinutes(settings ? settings->DuskDawnTimeSpan : 0);
+  const auto isNear = [&](DateTime moment) { return moment - span <= now && now <= moment + span; };
+  if (isNear(sunrise)) return DayMoment::Dawn;
+  if (isNear(sunset)) return DayMoment::Dusk;
+  // Far in the north, the sun may set after midnight.
+  const bool isDay = sunrise < sunset ? sunrise < now && now < sunset : now < sunset || sunrise < now;
+  return isDay ? DayMoment::Day : DayMoment::Night;
+}
+
+DateTime SunTimes::GetTime() const {
+  const double offset = _sunInfo ? _sunInfo->UtcOffset : 0;
+  return GeolocUtils::TimeStampToDateTime(double(NetworkTimer::GetServerTime()) +
+                                          offset * double(TimeUtil::HourInMs));
+}
+
+bool SunTimes::IsNightBeforeSunrise() {
+  return GetDayMoment() == DayMoment::Night && GetTime() < _sunInfo->sunrise;
+}
+
+int64_t SunTimes::GetNextEndOfDay() {
+  if (!_sunInfo) {
+    LogWrapper::LogError("SunTimes.GetNextEndOfDay: _sunInfo is still null");
+    return 0;
+  }
+  const int64_t now = GetTime().ToUnixMilliseconds();
+  // At night, the day before goes on until sunrise, also after its end on the clock.
+  const int64_t midnight = GetTime().Date().ToUnixMilliseconds();
+  return TimeUtil::GetNextEndOfDay(IsNightBeforeSunrise() ? midnight : now);
+}
+
+DateTime SunTimes::GetDateTimeOfWeek() {
+  if (!_sunInfo) LogWrapper::LogError("SunTimes.GetDateTimeOfWeek: _sunInfo is still null");
+  return IsNightBeforeSunrise() ? GetTime() - TimeSpan::FromDays(1) : GetTime();
+}
+
+int32_t SunTimes::GetMonthBasedOnFirstMondaySince1970() const {
+  const DateTime now = GetTime();
+  const int32_t daysSinceMonday = (now.DayOfWeek() + 6) % 7;
+  const int32_t month = now.Year() * 12 + now.Month() - 23640;
+  return daysSinceMonday < now.Day() ? month : month - 1;
+}
+
+}  // namespace Zal
