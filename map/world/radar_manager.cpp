@@ -1,8 +1,81 @@
 #include "map/world/radar_manager.h"
 
+#include "data/manager/data_manager.h"
+#include "engine/interface/touches.h"
+#include "events/map_events.h"
+#include "events/reward_events.h"
+#include "events/session_events.h"
 #include "map/world/location_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
+
+void RadarManager::Describe(Engine::Fields& fields) {
+  fields("_soundManager", _soundManager);
+  fields("_visualRoot", _visualRoot);
+  fields("_mapObjectAnchor", _mapObjectAnchor);
+  fields("_dinoAnchor", _dinoAnchor);
+  fields("_rotationZone", _rotationZone);
+  fields("_pheromoneActivationIndicator", _pheromoneActivationIndicator);
+  fields("_pheromoneanimatorController", _pheromoneanimatorController);
+  fields("_sleepModeDistance", _sleepModeDistance);
+  fields("_sleepModeTime", _sleepModeTime);
+}
+
+void RadarManager::ArrangeTemplate() {
+  _rotationZone->SetCoversScreen(true);
+  _mapObjectAnchor->SetParent(&*_visualRoot);
+  _dinoAnchor->SetParent(&*_visualRoot);
+  _pheromoneActivationIndicator->SetActive(false);
+}
+
+void RadarManager::OnCreated() {
+  const auto& settings = DataManager::Instance().Data.RadarSettings;
+  if (settings) ReadSettings(*settings.Get());
+  _listeners.Add(EventDelegate::UserDisconnected, [] { IsClickable = true; });
+  _listeners.Add(GetWorld().Get<Engine::Scenes>().Loaded,
+                 [this](Engine::Scene& scene, Engine::LoadMode) { HideBehind(scene.Name()); });
+  _listeners.Add(EventDelegate::OpenFocusMapObjectEvent,
+                 [this](const std::string&, MapObjectType, const Engine::Ref<Engine::SceneObject>&) {
+                   SetRadarInputsBlocked(true);
+                 });
+  _listeners.Add(EventDelegate::CloseFocusMapObjectEvent,
+                 [this](const std::string&, MapObjectType) { SetRadarInputsBlocked(false); });
+  IsClickable = true;
+  EventDelegate::FireRadarManagerAwake();
+}
+
+void RadarManager::ReadSettings(const RadarSetting& settings) {
+  const auto squared = [](float distance) { return distance * distance; };
+  _radarRangeRarityDict = settings.GenerateRadarRangeRarityDictionnaryFromList();
+  _mapObjectShortRangeMaxDistanceSq = squared(settings.MapObjectShortRangeMaxDistance);
+  _mapObjectLongRangeMaxDistanceSq = squared(settings.MapObjectLongRangeMaxDistance);
+  _mapObjectVipLongRangeMaxDistanceSq = squared(settings.MapObjectVipLongRangeMaxDistance);
+  _supplyDropLongVisibleRangeSq = squared(settings.SupplyDropLongVisibleRange);
+  _sleepModeDistanceSq = squared(_sleepModeDistance);
+}
+
+// The campaign covers the map, except after a battle.
+void RadarManager::HideBehind(const std::string& sceneName) {
+  const auto has = [&sceneName](std::string_view part) { return sceneName.find(part) != std::string::npos; };
+  if (!has("Campaign") || has("Debug") || has("Battle_VictoryScreen")) return;
+  if (_visualRoot) _visualRoot->SetActive(false);
+}
+
+bool RadarManager::isOnTheMap() const {
+  if (!_rotationZone) return false;
+  const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
+  return !touches.empty() && _rotationZone->WorldRectangle().Contains(touches.front().Position);
+}
+
+void RadarManager::SetRadarInputsBlocked(bool isBlocked) {
+  IsClickable = !isBlocked;
+  if (!UIManager::IsValid()) return;
+  UIManager::Instance().SetBlockedInput("TopBar", isBlocked);
+  UIManager::Instance().SetBlockedInput("BottomBar", isBlocked);
+  EventDelegate::FireSetInventoryButtonInteractable(!isBlocked);
+  EventDelegate::FireSetMailNewsButtonInteractable(!isBlocked);
+}
 
 const OrvLatLng& RadarManager::GetCurrentPlayerLatLng() const {
   return LocationManager::Instance().CurrentPlayerLatLng();
@@ -12,6 +85,13 @@ void RadarManager::InitCurrentPosition(Engine::Vector3 position) {
   LocationManager& locations = LocationManager::Instance();
   locations.InitCurrentVectPosition(position);
   locations.InitCurrentLatLngPosition(MapService().FromVector3ToLatLng(position));
+}
+
+bool RadarManager::SupplyDropVibration() {
+  return DataManager::Instance().Data.RadarSettings->SupplyDropVibration;
+}
+float RadarManager::MinimumDistanceBetweenLocation() {
+  return DataManager::Instance().Data.RadarSettings->MinimumDistanceBetweenLocation;
 }
 
 }  // namespace Zal

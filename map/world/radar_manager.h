@@ -1,31 +1,89 @@
-// The map around the player. Main thread only.
+// The hub of the map around the player: the ground's coordinates, the objects under which creatures and things
+// on the map hang, how far the player sees and reaches, and whether the map hears touches. Main thread only.
 #pragma once
 #include "core/singleton/component_singleton.h"
+#include "data/records/map/radar_setting.h"
+#include "engine/interface/rect_transform.h"
 #include "map/geo/map_service_wrapper_base.h"
+#include "map/world/radar_pheromone_animation_controller.h"
+#include "map/world/radar_sound_manager.h"
 
 namespace Zal {
 
 class RadarManager : public ComponentSingleton<RadarManager> {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_rotationZone", _rotationZone); }
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
   // Whether the player sees the map.
-  bool isMapActive() const { return _rotationZone && _rotationZone->IsActive(); }
-  // Converts between places and positions in the scene.
+  bool isMapActive() const { return _rotationZone && _rotationZone->Owner().IsActive(); }
+  // Whether the first finger is on the part of the screen that belongs to the map.
+  bool isOnTheMap() const;
+  // On it, fingers turn the map. It is the whole screen until the map's interface says otherwise.
+  void SetRotationZone(Engine::RectTransform& zone) { _rotationZone = zone; }
+
+  // --- Touches. Creatures and things on the map hear of none while the map isn't clickable.
+  static inline bool IsClickable = true;
+  // The bars at the top and the bottom of the screen are blocked and freed with the map. So they are while the player
+  // looks closely at something on it.
+  void SetRadarInputsBlocked(bool isBlocked);
+
+  // --- Where things are
+  // Converts between places on earth and positions in the scene.
   MapServiceWrapperBase& MapService() const { return *_mapService; }
   bool HasMapService() const { return static_cast<bool>(_mapService); }
   // Whatever draws the map brings it.
   void SetMapService(MapServiceWrapperBase& service) { _mapService = service; }
-
   // Where the player stands. Every part of the map asks here.
   const OrvLatLng& GetCurrentPlayerLatLng() const;
   // The position around which the map was loaded.
   void InitCurrentPosition(Engine::Vector3 position);
+  Engine::SceneObject& MapObjectAnchor() const { return *_mapObjectAnchor; }
+  Engine::SceneObject& DinoAnchor() const { return *_dinoAnchor; }
+  // Everything that the map shows hangs under it.
+  Engine::SceneObject& VisualRoot() const { return *_visualRoot; }
+
+  // --- How far the player sees and reaches: squared distances in the scene. All are 0 without settings.
+  float MapObjectShortRangeMaxDistanceSq() const { return _mapObjectShortRangeMaxDistanceSq; }
+  float MapObjectLongRangeMaxDistanceSq() const { return _mapObjectLongRangeMaxDistanceSq; }
+  float MapObjectVipLongRangeMaxDistanceSq() const { return _mapObjectVipLongRangeMaxDistanceSq; }
+  float MapObjectVisibleRangeMaxDistanceSq() const { return _supplyDropLongVisibleRangeSq; }
+  // What is farther away looks at its distance only every so many seconds.
+  float SleepModeDistanceSq() const { return _sleepModeDistanceSq; }
+  float SleepModeTime() const { return _sleepModeTime; }
+  using RarityRanges = Orvex::Dictionary<Ptr<RarityStaticData>, RarityRadarRange>;
+  const RarityRanges& RadarRangeRarityDict() const { return _radarRangeRarityDict; }
+  static bool SupplyDropVibration();
+  static float MinimumDistanceBetweenLocation();  // metres
+
+  // --- Sounds and effects
+  RadarSoundManager& SoundManager() const { return *_soundManager; }
+  Engine::SceneObject& PheromoneActivationIndicator() const { return *_pheromoneActivationIndicator; }
+  RadarPheromoneAnimationController& PheromoneAnimatorController() const {
+    return *_pheromoneanimatorController;
+  }
 
  private:
-  // On it, fingers turn the map.
-  Engine::Ref<Engine::SceneObject> _rotationZone;
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+  void ReadSettings(const RadarSetting& settings);
+  void HideBehind(const std::string& sceneName);
+
   Engine::Ref<MapServiceWrapperBase> _mapService;
+  Engine::Ref<RadarSoundManager> _soundManager;
+  Engine::Ref<Engine::SceneObject> _visualRoot, _mapObjectAnchor, _dinoAnchor;
+  Engine::Ref<Engine::RectTransform> _rotationZone;
+  Engine::Ref<Engine::SceneObject> _pheromoneActivationIndicator;
+  Engine::Ref<RadarPheromoneAnimationController> _pheromoneanimatorController;
+
+  float _sleepModeDistance = 65, _sleepModeTime = 1.5f;
+  float _sleepModeDistanceSq = 0;
+  float _mapObjectShortRangeMaxDistanceSq = 0;
+  float _mapObjectLongRangeMaxDistanceSq = 0;
+  float _mapObjectVipLongRangeMaxDistanceSq = 0;
+  float _supplyDropLongVisibleRangeSq = 0;
+  RarityRanges _radarRangeRarityDict;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

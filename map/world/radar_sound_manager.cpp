@@ -1,0 +1,60 @@
+#include "map/world/radar_sound_manager.h"
+
+#include "content/audio/audio_manager.h"
+#include "events/settings_events.h"
+
+namespace Zal {
+
+void RadarSoundManager::Describe(Engine::Fields& fields) {
+  fields("_fadeTime", _fadeTime);
+  fields("_spawnSfx", _spawnSfx);
+  fields("_supplyDropOpenSfx", _supplyDropOpenSfx);
+  fields("_supplyDropFirstItemSfx", _supplyDropFirstItemSfx);
+  fields("_launchDroneSfx", _launchDroneSfx);
+  fields("_sfxFlyDrone", _sfxFlyDrone);
+  fields("_sfxSpeedWarningAppear", _sfxSpeedWarningAppear);
+  fields("_sfxMapAmbiance", _sfxMapAmbiance);
+}
+
+void RadarSoundManager::OnEnabled() {
+  _listeners.Add(EventDelegate::SoundSettingChanged, [this] { OnSoundSettingChanged(); });
+  _isDisabled = false;
+  PlayRadarAmbience();
+}
+
+void RadarSoundManager::OnDisabled() {
+  _listeners.Clear();
+  _isDisabled = true;
+  StopRadarAmbience();
+}
+
+void RadarSoundManager::OnSoundSettingChanged() {
+  AudioManager::Instance().IsSoundSettingOn() ? PlayRadarAmbience() : StopRadarAmbience();
+}
+
+void RadarSoundManager::PlayRadarAmbience() {
+  AudioManager& audio = AudioManager::Instance();
+  if (!audio.IsSoundSettingOn() || AudioManager::IsIdValid(_currentAmbience)) return;
+  _currentAmbience = audio.PlayAudioEvent(_sfxMapAmbiance, AudioManager::Kind::Music);
+}
+
+void RadarSoundManager::StopRadarAmbience(float fadeDuration) {
+  if (!AudioManager::IsIdValid(_currentAmbience) || _isWaitingForStopCallback) return;
+  _isWaitingForStopCallback = true;
+  AudioManager::Stop(_currentAmbience, fadeDuration, [self = Engine::Ref(*this)](int32_t id) {
+    if (self) return self->OnSoundStopped(id);
+    AudioManager::Release(id);
+  });
+}
+
+void RadarSoundManager::OnSoundStopped(int32_t id) {
+  AudioManager::Release(id);
+  _isWaitingForStopCallback = false;
+  if (!_isDisabled) PlayRadarAmbience();
+}
+
+void RadarSoundManager::PlayAudioEvent(const Engine::Ptr<AudioEvent>& sound) {
+  AudioManager::Instance().PlayAudioEventOneOff(sound);
+}
+
+}  // namespace Zal

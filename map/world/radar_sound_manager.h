@@ -1,0 +1,44 @@
+// The map's sounds: its ambience, which follows the player's sound setting, and the short ones of what happens
+// on it. Main thread only.
+#pragma once
+#include "content/audio/audio_event.h"
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+class RadarSoundManager : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+
+  // The ambience goes on until it is stopped; a second call doesn't start a second one.
+  void PlayRadarAmbience();
+  void StopRadarAmbience() { StopRadarAmbience(_fadeTime); }
+  void StopRadarAmbience(float fadeDuration);
+
+  static void PlayAudioEvent(const Engine::Ptr<AudioEvent>& sound);
+  void PlaySpawnSfx() const { PlayAudioEvent(_spawnSfx); }
+  void PlayOpenSupplyDropSfx() const { PlayAudioEvent(_supplyDropOpenSfx); }
+  void PlaySupplyDropFirstItemSfx() const { PlayAudioEvent(_supplyDropFirstItemSfx); }
+  void LaunchDroneSfx() const { PlayAudioEvent(_launchDroneSfx); }
+  void PlayFlyDroneSfx() const { PlayAudioEvent(_sfxFlyDrone); }
+  void PlaySpeedWarningAppearSfx() const { PlayAudioEvent(_sfxSpeedWarningAppear); }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnSoundSettingChanged();
+  void OnSoundStopped(int32_t id);
+
+  int32_t _currentAmbience = 0;
+  float _fadeTime = 1;  // seconds
+  bool _isWaitingForStopCallback = false;
+  bool _isDisabled = true;
+  Engine::Listeners _listeners;
+
+  // Any of them may be none.
+  Engine::Ptr<AudioEvent> _spawnSfx, _supplyDropOpenSfx, _supplyDropFirstItemSfx, _launchDroneSfx,
+      _sfxFlyDrone, _sfxSpeedWarningAppear, _sfxMapAmbiance;
+};
+
+}  // namespace Zal

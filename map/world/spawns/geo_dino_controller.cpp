@@ -1,0 +1,64 @@
+#include "map/world/spawns/geo_dino_controller.h"
+
+#include "engine/rendering/camera.h"
+#include "engine/scene/world.h"
+#include "events/map_events.h"
+#include "map/world/spawns/focus_camera.h"
+
+namespace Zal {
+
+void GeoDinoController::OnCreated() {
+  _listeners.Add(
+      EventDelegate::OpenFocusMapObjectEvent,
+      [this](const std::string& id, MapObjectType type, const Engine::Ref<Engine::SceneObject>& sender) {
+        OnMapObjectFocusViewEvent(id, type, sender, false);
+      });
+  _listeners.Add(EventDelegate::CloseFocusMapObjectEvent, [this](const std::string& id, MapObjectType type) {
+    OnMapObjectFocusViewEvent(id, type, nullptr, true);
+  });
+}
+
+void GeoDinoController::Show(std::string locationId, Ptr<CreatureStaticData> species) {
+  _locationId = std::move(locationId);
+  _dinoStaticData = std::move(species);
+  _animators = Owner().GetAllBelow<Engine::Animator>();
+}
+
+void GeoDinoController::SetFocusView() {
+  if (const auto camera = Engine::Camera::Main(GetWorld())) {
+    Engine::Vector3 toCamera = camera->Owner().Position() - Owner().Position();
+    toCamera.Y = 0;
+    _targetRotation = Engine::Quaternion::LookRotation(toCamera);
+  }
+  if (!_focusCamera) {
+    _focusCamera = Owner().AddChild("FocusCamera");
+    _focusCamera->SetActive(false);
+    _focusCamera->Add<FocusCamera>();
+  }
+  // Before the creature, on the side from which the player looks.
+  const Engine::Quaternion side = _targetRotation.value_or(Owner().Rotation());
+  _focusCamera->SetPosition(Owner().Position() + side * Engine::Vector3(0, 26, 70));
+  _focusCamera->SetActive(true);
+}
+
+void GeoDinoController::ResetFocusView() {
+  if (_focusCamera) _focusCamera->SetActive(false);
+}
+
+void GeoDinoController::UpdateRotation() {
+  if (!_targetRotation) return;
+  const Engine::Vector3 now = Owner().Forward(), wanted = *_targetRotation * Engine::Vector3(0, 0, 1);
+  const float part = std::min(1.0f, GetWorld().Clock.Delta() * 5);
+  const Engine::Vector3 next = now + (wanted - now) * part;
+  if (next.X * next.X + next.Z * next.Z < 1e-6f) return Owner().SetRotation(*_targetRotation);
+  Owner().SetRotation(Engine::Quaternion::LookRotation(next));
+}
+
+void GeoDinoController::SetBool(const std::string& trigger, bool value) const {
+  for (const auto& animator : _animators) animator->SetBool(trigger, value);
+}
+void GeoDinoController::SetTrigger(const std::string& trigger) const {
+  for (const auto& animator : _animators) animator->SetTrigger(trigger);
+}
+
+}  // namespace Zal

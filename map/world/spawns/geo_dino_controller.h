@@ -1,0 +1,49 @@
+// A creature that stands in the world, on the map or in a sanctuary. While the player looks at it closely, it turns to
+// him, and the camera comes near. Main thread only.
+#pragma once
+#include "data/records/forward.h"
+#include "engine/animation/animator.h"
+#include "engine/core/event.h"
+#include "engine/core/listeners.h"
+#include "map/forward.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+class GeoDinoController : public Engine::Component {
+ public:
+  // The player sends his drone, with so many percent left in its battery.
+  Engine::Event<int32_t> IntentLaunchDrone;
+
+  const std::string& LocationId() const { return _locationId; }
+  const Ptr<CreatureStaticData>& DinoStaticData() const { return _dinoStaticData; }
+
+  void SetFocusView();
+  void ResetFocusView();
+  // To be called each frame while the player looks at it.
+  void UpdateRotation();
+  // For all animals of a flock.
+  void SetBool(const std::string& trigger, bool value) const;
+  void SetTrigger(const std::string& trigger) const;
+
+ protected:
+  // The model hangs below this object, as one animal or a flock.
+  void Show(std::string locationId, Ptr<CreatureStaticData> species);
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  // Of any object on the map; without a sender when the view closes.
+  virtual void OnMapObjectFocusViewEvent(const std::string& /*locationId*/, MapObjectType /*type*/,
+                                         const Engine::Ref<Engine::SceneObject>& /*sender*/,
+                                         bool /*isClosed*/) {}
+
+ private:
+  std::string _locationId;
+  Ptr<CreatureStaticData> _dinoStaticData;
+  std::vector<Engine::Ref<Engine::Animator>> _animators;
+  Engine::Ref<Engine::SceneObject> _focusCamera;
+  std::optional<Engine::Quaternion> _targetRotation;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

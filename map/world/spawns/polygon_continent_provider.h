@@ -1,0 +1,17 @@
+// Tells on which continent a place lies, by coarse outlines.
+#pragma once
+#include <span>
+
+#include "data/records/map/continent.h"
+#include "engine/math/vector.h"
+
+namespace Zal {
+
+struct PolygonContinentProvider {
+  // Degrees. At sea there may be none, which is Unknow.
+  static Continent GetContinent(float latitude, float longitude);
+  // X is the latitude, and Y the longitude.
+  static bool IsPointInsidePolygon(Engine::Vector2 point, std::span<const Engine::Vector2> polygon);
+};
+
+}  // namespace Zal

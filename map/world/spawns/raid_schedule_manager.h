@@ -1,0 +1,24 @@
+// Knows which raids there are on which day of the week. Main thread only.
+#pragma once
+#include "core/singleton/singleton.h"
+#include "data/records/map/raid_schedule.h"
+
+namespace Zal {
+
+class RaidScheduleManager : public Singleton<RaidScheduleManager> {
+ public:
+  // None for a day without raids. The hours before sunrise belong to the day before.
+  const RaidDailyData* GetTodayRaidData() const;
+  // 0 is Sunday.
+  const RaidDailyData* GetRaidDataOfDay(int32_t dayOfWeek) const;
+
+  // A day that a running event names has the event's raids in place of the usual ones.
+  void Replace(RaidDailyData day);
+
+ private:
+  void OnInitialize() override;
+
+  std::vector<RaidDailyData> _weekDays;
+};
+
+}  // namespace Zal
