@@ -1,5 +1,8 @@
 #include "base/json/json_mapper.h"
 
+#include <charconv>
+
+#include "base/json/json_field.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "base/values/time.h"
@@ -35,6 +38,17 @@ std::optional<bool> ToBoolean(const JsonValue& json) {
 }
 
 namespace {
+
+// Ids of 64 bits without a sign may be too large for a JSON number, and travel as texts then.
+bool IsLargeId(const Engine::IntegerType& type) { return !type.Signed && type.Size == sizeof(uint64_t); }
+std::optional<int64_t> ToLargeId(const JsonValue& json) {
+  const auto* const text = json.As<std::string>();
+  if (!text) return ToWholeNumber(json);
+  uint64_t id = 0;
+  const auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), id);
+  return error == std::errc() && end == text->data() + text->size() ? std::optional(static_cast<int64_t>(id))
+                                                                    : std::nullopt;
+}
 
 std::string NameOf(const Engine::ValueType& type) { return Engine::ReadableTypeName(type.Id().name()); }
 
@@ -115,9 +129,9 @@ void JsonMapper::ReadScalar(const JsonValue& json, Engine::Value field) const {
     case ValueKind::Boolean:
       return store(ToBoolean(json), field.As<bool>());
     case ValueKind::Integer: {
-      const std::optional<int64_t> number = ToWholeNumber(json);
-      if (!number || !field.TypeAs<Engine::IntegerType>().Set(field.Address, *number))
-        RejectValue(json, field.Type);
+      const auto& type = field.TypeAs<Engine::IntegerType>();
+      const std::optional<int64_t> number = IsLargeId(type) ? ToLargeId(json) : ToWholeNumber(json);
+      if (!number || !type.Set(field.Address, *number)) RejectValue(json, field.Type);
       return;
     }
     case ValueKind::Float:
@@ -176,6 +190,8 @@ void JsonMapper::ReadOther(const JsonValue& json, Engine::Value field) const {
     const std::optional<DateTime> date = json.IsNull() ? DateTime() : DateTime::Parse(json.ToText());
     if (!date) RejectValue(json, field.Type);
     field.As<DateTime>() = *date;
+  } else if (field.Type.Id() == typeid(JsonValue)) {
+    field.As<JsonValue>() = json;
   } else {
     RejectType(field.Type);
   }
@@ -215,8 +231,12 @@ JsonValue JsonMapper::Write(Engine::Value field) const {
   switch (field.Type.Kind) {
     case ValueKind::Boolean:
       return field.As<bool>();
-    case ValueKind::Integer:
-      return field.TypeAs<Engine::IntegerType>().Get(field.Address);
+    case ValueKind::Integer: {
+      const auto& type = field.TypeAs<Engine::IntegerType>();
+      const int64_t number = type.Get(field.Address);
+      return IsLargeId(type) && number < 0 ? JsonValue(std::to_string(static_cast<uint64_t>(number)))
+                                           : number;
+    }
     case ValueKind::Float:
       return field.As<float>();
     case ValueKind::Double:
@@ -278,6 +298,7 @@ JsonValue JsonMapper::WriteDictionary(Engine::Value field) const {
 }
 
 JsonValue JsonMapper::WriteOther(Engine::Value field) const {
+  if (field.Type.Id() == typeid(JsonValue)) return field.As<JsonValue>();
   if (field.Type.Id() != typeid(DateTime)) RejectType(field.Type);
   const DateTime& given = field.As<DateTime>();
   const DateTime date = given.Kind() == DateKind::Local ? given.ToUniversal() : given;

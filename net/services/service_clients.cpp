@@ -1,11 +1,27 @@
 #include "net/services/service_clients.h"
 
+#include "base/support/telemetry/tracer.h"
+#include "net/runtime/cache_controller.h"
+#include "net/runtime/configuration.h"
+#include "net/services/geo_playable.h"
+#include "net/services/geolocation_caches.h"
 #include "net/services/live_events.h"
+#include "net/webservices/request_policy.h"
 
 namespace OrvexNet {
 
+using Orvex::Service;
+
 FrameworkModule ServiceClients() {
-  return {{Orvex::Service<ActiveEventFetcher, IGameServer, Orvex::IGlimraTimeProvider>().AsItself()}, {}};
+  CacheModule caches = Geoloc::Caches();
+  for (const CacheableType& type : GeoPlayable::Caches().Types) caches.Types.push_back(type);
+  return {{Service<ActiveEventFetcher, IGameServer, Orvex::IGlimraTimeProvider>().AsItself(),
+           Service<Geoloc::GeolocInformation, Configuration>().AsItself(),
+           Service<Geoloc::LocationBlacklist>().AsItself(),
+           Service<GeoPlayable::GeoPlayable, RequestDispatcher>().AsItself(),
+           Service<GeoPlayable::PlayableLocationObservers, CacheController, Configuration, PolicyRegistry,
+                   Orvex::ITracerProvider>()},
+          caches};
 }
 
 }  // namespace OrvexNet

@@ -70,7 +70,9 @@ Ptr<Engine::Object> VereziSerializer::Deserialize(const RawHttpResponse& answer,
   const ContentType content(answer.Headers);
   const Ptr<HttpText> text = body.As<HttpText>();
   if (content.MediaType == "application/json" && !text) {
-    WebServiceJson().ReadObject(JsonValue::Parse(ToUtf8(answer.Body, content.Charset)), *body);
+    JsonValue data = JsonValue::Parse(ToUtf8(answer.Body, content.Charset));
+    if (data.As<JsonValue::Array>()) data = JsonValue::Object{{HttpList::ITEMS, data}};
+    WebServiceJson().ReadObject(data, *body);
   } else if (content.MediaType == "text/plain" && text) {
     text->Text = ToUtf8(answer.Body, content.Charset);
   } else if (content.MediaType == "application/octet-stream" && text) {

@@ -24,6 +24,10 @@ struct HttpText : Engine::Object {
   void Describe(Engine::Fields& fields) override;
   std::string Text;
 };
+// An answer that is a bare list fills the field of this name.
+struct HttpList {
+  static constexpr const char* ITEMS = "items";
+};
 
 class VereziSerializer {
  public:

@@ -1,0 +1,96 @@
+#include "map/world/places/playable_location_provider.h"
+
+#include <algorithm>
+
+#include "engine/core/log.h"
+#include "map/geo/geoloc_utils.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/services/kill_switch_manager.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+using Engine::Task;
+using OrvexNet::Geoloc::PlayableLocations;
+using OrvexNet::GeoPlayable::GeoPlayable;
+
+namespace {
+
+using Answer = std::optional<PlacesOfCells>;
+
+// The cell with those around it, and those around these: five by five, but at the corners of the cube on which the
+// cells lie.
+std::vector<uint64_t> GetGrid5x5LongRangeCells(uint64_t middle, int32_t level) {
+  std::vector<uint64_t> cells = {middle};
+  const auto addNeighborsOf = [&](uint64_t cell) {
+    for (const uint64_t neighbor : GeolocUtils::GetCellNeighborsId(level, cell)) {
+      if (std::ranges::count(cells, neighbor) == 0) cells.push_back(neighbor);
+    }
+  };
+  for (const uint64_t cell : GeolocUtils::GetCellNeighborsId(level, middle)) {
+    if (std::ranges::count(cells, cell) == 0) cells.push_back(cell);
+  }
+  const std::vector<uint64_t> inner(cells.begin() + 1, cells.end());
+  for (const uint64_t cell : inner) addNeighborsOf(cell);
+  return cells;
+}
+
+Task<Answer> AskGoogle(OrvLatLng position) {
+  constexpr int32_t LEVEL = 15;
+  const uint64_t middle = GeolocUtils::ParentId(GeolocUtils::PointId(position.Lat, position.Lng), LEVEL);
+  const auto request = New<PlayableLocations>(GetGrid5x5LongRangeCells(middle, LEVEL));
+  const Task<> sent = PlayableLocations::SendAndFilter(request);
+  co_await sent;
+  if (!request->Continue() || !request->Response()) co_return Answer();
+  PlacesOfCells places;
+  for (const auto& [cell, header] : request->Response()->parsedEntries)
+    places.emplace_back(cell, PlayableLocationCollectionWrapper::Adapt(*header));
+  co_return Answer(places);
+}
+
+// The neighbours come first.
+std::vector<std::string> TokensAround(const OrvLatLng& position) {
+  constexpr int32_t LEVEL = 13;
+  const uint64_t middle = GeolocUtils::ParentId(GeolocUtils::PointId(position.Lat, position.Lng), LEVEL);
+  std::vector<std::string> tokens;
+  for (const uint64_t cell : GeolocUtils::GetCellNeighborsId(LEVEL, middle))
+    tokens.push_back(GeolocUtils::CellToken(cell));
+  tokens.push_back(GeolocUtils::CellToken(middle));
+  return tokens;
+}
+
+Task<Answer> AskMapbox(OrvLatLng position) {
+  constexpr const char* PROBLEM = "Error retrieving playable locations: ";
+  GeoPlayable::Answer answer;
+  try {
+    const Ptr<GeoPlayable> service = OrvexNetWrapper::GetService<GeoPlayable>();
+    const Task<GeoPlayable::Answer> asked = service->GetByIdsAsync(TokensAround(position));
+    answer = co_await asked;
+  } catch (const Engine::Error& error) {
+    Engine::LogError("Map", PROBLEM + std::string(error.what()));
+    co_return Answer();
+  }
+  if (answer.Error || !answer.Locations) {
+    Engine::LogError("Map", PROBLEM);
+    co_return Answer();
+  }
+  PlacesOfCells places;
+  for (const auto& location : answer.Locations->Items) {
+    const uint64_t cell = location ? GeolocUtils::CellFromToken(location->Id) : 0;
+    if (cell) places.emplace_back(cell, PlayableLocationCollectionWrapper::Adapt(*location));
+  }
+  co_return Answer(places);
+}
+
+}  // namespace
+
+bool PlayableLocationProvider::UseMapbox() {
+  return !KillSwitchManager::IsValid() || !KillSwitchManager::Instance().GetConfig().MapboxPlayableLocations;
+}
+
+Task<Answer> PlayableLocationProvider::RequestPlayableLocationsAround(OrvLatLng position) {
+  return UseMapbox() ? AskMapbox(position) : AskGoogle(position);
+}
+
+}  // namespace Zal

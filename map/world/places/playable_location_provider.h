@@ -1,0 +1,25 @@
+// Asks for the places around a point, from one of two services. Which one, the server decides: it may switch off the
+// usual one at any time. Main thread only.
+#pragma once
+#include "map/geo/orv_lat_lng.h"
+#include "map/world/places/playable_location_wrapper.h"
+
+namespace Zal {
+
+// The places of each large map cell, by its id.
+using PlacesOfCells = std::vector<std::pair<uint64_t, Engine::Ptr<PlayableLocationCollectionWrapper>>>;
+
+class PlayableLocationProvider {
+ public:
+  // The map's cells are larger with it, too.
+  static bool UseMapbox();
+  // Nothing when the service didn't answer.
+  static Engine::Task<std::optional<PlacesOfCells>> RequestPlayableLocationsAround(OrvLatLng position);
+};
+
+struct PlayableLocationConst {
+  // With what the keys of sanctuaries begin.
+  static std::string SanctuaryPrefixKey() { return PlayableLocationProvider::UseMapbox() ? "sa_" : "sc_"; }
+};
+
+}  // namespace Zal
