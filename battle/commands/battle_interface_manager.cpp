@@ -1,0 +1,45 @@
+#include "battle/commands/battle_interface_manager.h"
+
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/commands/choice_commands.h"
+#include "battle/commands/match_commands.h"
+#include "battle/match/match_controller.h"
+#include "events/match_events.h"
+
+namespace Zal {
+
+BattleInterfaceManager::BattleInterfaceManager(const CommandServices& services)
+    : AbstractInterfaceManager(services) {
+  AddCommand<CreateMatch_Dispatcher>();
+  AddCommand<MatchCreationCanceled_Dispatcher>();
+  AddCommand<JoinMatchRequest_Dispatcher>();
+  AddCommand<JoinMatch_Dispatcher>();
+  AddCommand<PlayerReady_Dispatcher>();
+  AddCommand<KeepMatchAlive_Dispatcher>();
+  AddCommand<MatchUpdate_Dispatcher>();
+  AddCommand<MatchInProgress_Dispatcher>();
+  AddCommand<ReadMatchEnd_Dispatcher>();
+  AddCommand<ActionChoice_Dispatcher>();
+  AddCommand<EndActionChoice_Dispatcher>();
+  AddCommand<ReplacementChoice_Dispatcher>();
+  AddCommand<UnitSpecialAbility_Dispatcher>();
+
+  _match.Add(EventDelegate::IncreaseSequenceID, [this](int64_t accountId) { ++_sequenceIds[accountId]; });
+  _match.Add(EventDelegate::SyncSequenceId, [this](const std::vector<Ptr<OrvexNet::GameServerMap>>& sent) {
+    for (const auto& entry : sent) _sequenceIds[entry->Get<int64_t>("id")] = entry->Get<uint32_t>("seq_id");
+  });
+}
+
+void BattleInterfaceManager::BuildCommandParameters(Parameters& parameters) {
+  using namespace BattleInputCommandParameters;
+  if (!MatchController::IsValid()) return;
+  const MatchController& match = MatchController::Instance();
+  const auto number = _sequenceIds.find(parameters.getParam<int64_t>(FROM, match.MyAccountId));
+  parameters.addParam(PLAYER_IDS, match.AccountsIdInTheMatch());
+  parameters.addParam(SEQUENCE_ID, number == _sequenceIds.end() ? uint32_t{0} : number->second);
+  parameters.addParam(FRAME_NUMBER, match.Datas().FrameNumber);
+  parameters.addParam(MATCH_ID, match.MatchId());
+  parameters.addParam(LOOP_UUID, match.MatchLoopUUID());
+}
+
+}  // namespace Zal

@@ -1,0 +1,110 @@
+#include "battle/commands/choice_commands.h"
+
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
+#include "battle/model/banner_action.h"
+#include "battle/units/unit.h"
+#include "events/battle_choice_events.h"
+#include "events/battle_hud_events.h"
+#include "events/battle_tutorial_events.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+
+namespace Zal {
+
+using namespace BattleInputCommandParameters;
+
+template <class Request>
+int64_t ChoiceCommand<Request>::ActingAccount() const {
+  return this->Arguments().template getParam<int64_t>(FROM, MatchController::Instance().MyAccountId);
+}
+
+template <class Request>
+void ChoiceCommand<Request>::Fill(Request& request) {
+  request.LoopUUID = this->Arguments().template getParam<std::string>(LOOP_UUID);
+  if (this->Arguments().hasParam(FROM)) request.From = ActingAccount();
+}
+
+template <class Request>
+void ChoiceCommand<Request>::CommandCallBack(const Ptr<typename Request::ResponseType>& response) {
+  if (!response || !response->Ok) return;
+  const std::string& result = response->Result;
+  // A choice that was sent again may have arrived the first time.
+  if (result == CommandResults::OK || result == CommandResults::SEQUENCE_ID_ALREADY_RECEIVED) {
+    EventDelegate::OnIncreaseSequenceID(ActingAccount());
+    return OnAccepted();
+  }
+  LogResult(this->CommandId, result);
+  OnRefused();
+  if (result == CommandResults::SEQUENCE_ID_OUT_OF_SYNC)
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
+}
+
+template class ChoiceCommand<ActionChoice_Request>;
+template class ChoiceCommand<EndActionChoice_Request>;
+template class ChoiceCommand<ReplacementChoice_Request>;
+
+// --- An action
+
+void ActionChoice_Dispatcher::Fill(ActionChoice_Request& request) {
+  ChoiceCommand::Fill(request);
+  const Parameters& given = Arguments();
+  request.Choice = New<ActionChoiceData>();
+  request.Choice->PlayerSeatId = given.getParam<int64_t>(PLAYER_SEAT_ID);
+  request.Choice->Sequence_Id = given.getParam<uint32_t>(SEQUENCE_ID);
+  request.Choice->FrameNumber = given.getParam<uint32_t>(FRAME_NUMBER);
+  request.Choice->Action = given.getParam<std::string>(ACTION);
+  request.Choice->Swap_From = given.getParam<int32_t>(SWAP_FROM);
+  request.Choice->Swap_To = given.getParam<int32_t>(SWAP_TO);
+  request.Choice->Ability_Id = given.getParam<int32_t>(ABILITY_ID);
+  request.Choice->Ability_Unit_Id = given.getParam<int32_t>(ABILITY_UNIT_ID);
+}
+
+void ActionChoice_Dispatcher::OnAccepted() {
+  EventDelegate::FireBattleTriggerTutorial();
+  EventDelegate::FireActionChoose(ActingAccount());
+  if (Arguments().getParam<std::string>(ACTION) != ActionChoiceCommandParameters::ACTION_SWAP) return;
+  const auto unitId = Arguments().getParam<int32_t>(SWAP_TO);
+  if (const auto unit = MatchController::Instance().GetUnit(unitId))
+    EventDelegate::FireShowReadyBanner(unit->PlayerSeatId, BannerAction::SwapCompleted, unitId);
+  EventDelegate::FireRequestCardSelectioned();
+}
+
+void ActionChoice_Dispatcher::OnRefused() {
+  EventDelegate::FireActionChoiceRefused(ActingAccount(),
+                                         Arguments().getParam<std::string>(ACTION, "invalid"));
+}
+
+// --- The end of the turn
+
+void EndActionChoice_Dispatcher::Fill(EndActionChoice_Request& request) {
+  ChoiceCommand::Fill(request);
+  request.PlayerSeatId = Arguments().getParam<int64_t>(PLAYER_SEAT_ID);
+  request.Sequence_Id = Arguments().getParam<uint32_t>(SEQUENCE_ID);
+  request.FrameNumber = Arguments().getParam<uint32_t>(FRAME_NUMBER);
+}
+
+void EndActionChoice_Dispatcher::OnAccepted() { EventDelegate::FireEndActionChoiceSucceeded(); }
+
+// --- Who comes for a creature that fell
+
+void ReplacementChoice_Dispatcher::Fill(ReplacementChoice_Request& request) {
+  ChoiceCommand::Fill(request);
+  request.Sequence_Id = Arguments().getParam<uint32_t>(SEQUENCE_ID);
+  request.FrameNumber = Arguments().getParam<uint32_t>(FRAME_NUMBER);
+  request.UnitId = Arguments().getParam<int32_t>(UNIT_ID);
+}
+
+void ReplacementChoice_Dispatcher::OnAccepted() {
+  EventDelegate::FireBattleTriggerTutorial();
+  EventDelegate::FireRequestCardSelectioned();
+}
+
+// --- What has been charged in a raid
+
+void UnitSpecialAbility_Dispatcher::Fill(UnitSpecialAbility_Request& request) {
+  request.LoopUUID = Arguments().getParam<std::string>(LOOP_UUID);
+  request.UnitId = Arguments().getParam<int32_t>(UNIT_ID);
+}
+
+}  // namespace Zal

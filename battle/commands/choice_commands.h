@@ -1,0 +1,78 @@
+// The client's end of the player's choices in a battle. Who makes one raises the command's id with the keys of
+// BattleInputCommandParameters; the server's acceptance or refusal comes back as an event:
+//
+//   parameters->addParam("a", std::string(ActionChoiceCommandParameters::ACTION_ABILITY));
+//   EventDelegate::OnExecuteCommand(CommandIds::ACTION_CHOICE, parameters);   // → ActionChoose, ActionChoiceRefusedEvent
+//
+// A choice that comes out of order is refused, and the client asks the server where it stands.
+#pragma once
+#include <set>
+
+#include "commands/battle/match_messages.h"
+#include "commands/framework/message_queue.h"
+
+namespace Zal {
+
+// What the three choices have in common.
+template <class Request>
+class ChoiceCommand : public NetworkMessageCommand<Request> {
+ protected:
+  using NetworkMessageCommand<Request>::NetworkMessageCommand;
+
+  // The account for which the player chose: his own, except in cheats.
+  int64_t ActingAccount() const;
+  void Fill(Request& request) override;
+  void CommandCallBack(const Ptr<typename Request::ResponseType>& response) final;
+
+ private:
+  virtual void OnAccepted() = 0;
+  virtual void OnRefused() {}
+};
+
+class ActionChoice_Dispatcher : public ChoiceCommand<ActionChoice_Request> {
+ public:
+  explicit ActionChoice_Dispatcher(const CommandServices& services)
+      : ChoiceCommand(services, CommandIds::ACTION_CHOICE) {}
+
+ protected:
+  void Fill(ActionChoice_Request& request) override;
+
+ private:
+  void OnAccepted() override;
+  void OnRefused() override;
+};
+
+class EndActionChoice_Dispatcher : public ChoiceCommand<EndActionChoice_Request> {
+ public:
+  explicit EndActionChoice_Dispatcher(const CommandServices& services)
+      : ChoiceCommand(services, CommandIds::END_ACTION_CHOICE) {}
+
+ protected:
+  void Fill(EndActionChoice_Request& request) override;
+
+ private:
+  void OnAccepted() override;
+};
+
+class ReplacementChoice_Dispatcher : public ChoiceCommand<ReplacementChoice_Request> {
+ public:
+  explicit ReplacementChoice_Dispatcher(const CommandServices& services)
+      : ChoiceCommand(services, CommandIds::REPLACEMENT_CHOICE) {}
+
+ protected:
+  void Fill(ReplacementChoice_Request& request) override;
+
+ private:
+  void OnAccepted() override;
+};
+
+class UnitSpecialAbility_Dispatcher : public NetworkCommand<UnitSpecialAbility_Request> {
+ public:
+  explicit UnitSpecialAbility_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::UNIT_SPECIAL_ABILITY) {}
+
+ protected:
+  void Fill(UnitSpecialAbility_Request& request) override;
+};
+
+}  // namespace Zal

@@ -1,0 +1,225 @@
+#include "battle/commands/match_commands.h"
+
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
+#include "battle/model/match_ended.h"
+#include "commands/player/player_status.h"
+#include "core/logging/log_wrapper.h"
+#include "events/battle_tab_events.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+#include "session/login/login_manager.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using namespace BattleInputCommandParameters;
+using FailedState = GameModeSettings::PreviousFailedState;
+
+namespace {
+
+std::string LoopOf(const Parameters& parameters) { return parameters.getParam<std::string>(LOOP_UUID); }
+
+// What the server needs to know of the battle, by its mode.
+std::vector<Key> OptionsOf(GameMode mode) {
+  switch (mode) {
+    case GameMode::PvEChallenge:
+      return {PVE_EVENT_ID, PVE_TIMER_ID, PVE_DINO_PLAYER};
+    case GameMode::Tournament:
+    case GameMode::Seasonal:
+      return {TOURNAMENT_EVENT_ID};
+    case GameMode::Battle_Tuto:
+    case GameMode::Campaign:
+      return {PVE_DINO_PLAYER, CAMPAIGN_MISSION_ID};
+    case GameMode::Raid:
+      return {RAID_DATA_ID};
+    case GameMode::Tour:
+    case GameMode::TourRaid:
+      return {TOUR_EVENT_ID, TOUR_NODE_INDEX, PVE_DINO_PLAYER};
+    case GameMode::Brawl:
+      return {BRAWL_EVENT_ID};
+    case GameMode::IOT_BATTLE:
+    case GameMode::IOT_BOSS_BATTLE:
+      return {IOT_EVENT_ID, IOT_NODE_GUID, IOT_ISLE_GUID, PVE_DINO_PLAYER};
+    default:
+      return {};
+  }
+}
+
+void Copy(const Parameters& from, Key key, GameServerMap& to) {
+  if (from.isParamType<std::string>(key)) {
+    to[key] = from.getParam<std::string>(key);
+  } else if (from.isParamType<std::vector<std::string>>(key)) {
+    const auto texts = from.getParam<std::vector<std::string>>(key);
+    to[key] = std::vector<OrvexNet::SessionValue>(texts.begin(), texts.end());
+  } else if (from.hasParam(key)) {
+    to[key] = from.getParam<int64_t>(key);
+  }
+}
+
+void CancelMatchmaking(FailedState reason) {
+  MatchController::Instance().Settings.PreviousMatchFailed = reason;
+  EventDelegate::FireForceExitMatchmaking();
+}
+
+}  // namespace
+
+// --- Making a match
+
+void CreateMatch_Dispatcher::Fill(CreateMatch_Request& request) {
+  const GameModeSettings& settings = MatchController::Instance().Settings;
+  request.GameMode = GameModeToString(settings.GameMode);
+  request.IsUsingCheatDeck = settings.IsUsingCheatDeck;
+  request.IsAgainstComputer = Arguments().getParam<bool>(PLAYER_CHOOSE_FIGHT_AI);
+  request.PlayerIds = Arguments().getParam<std::vector<std::vector<int64_t>>>(PLAYER_IDS);
+  request.LoopAccessToken = Arguments().getParam<std::string>(LOOP_ACCESS_TOKEN);
+  request.OnlineOptionVersion = Services().GetDataVersion();
+  const std::vector<Key> options = OptionsOf(settings.GameMode);
+  if (options.empty()) return;
+  request.Options = New<GameServerMap>();
+  for (const Key key : options) Copy(Arguments(), key, *request.Options);
+}
+
+bool CreateMatch_Dispatcher::ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) {
+  UIManager::Instance().SetInputsAllBlocked(true);
+  return NetworkCommand::ExecuteCommand(request);
+}
+
+void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& response) {
+  UIManager::Instance().SetInputsAllBlocked(false);
+  if (!response || !response->Ok) return CancelMatchmaking(FailedState::MatchCreationFail);
+  const std::string& result = response->Result;
+  if (result == CommandResults::OK) {
+    MatchController& match = MatchController::Instance();
+    match.Settings.PreviousMatchFailed = FailedState::None;
+    match.PlayerChooseFightAI = response->IsAgainstComputer;
+    if (!response->MatchLoopUUID.empty()) EventDelegate::FireNewMatchLoopUUID(response->MatchLoopUUID);
+    return;
+  }
+  LogResult(CommandId, result);
+  if (result == CommandResults::INVALID_OO_VERSION) {
+    CancelMatchmaking(FailedState::None);
+    return Services().ReloadGame();
+  }
+  if (result == CommandResults::INVALID_PVE_CREATURES) {
+    LoginManager::Instance().ReloadGame(LoginManager::ReloadPopup::Shown,
+                                        ReloadReason::INVALID_PVE_CREATURES);
+    return CancelMatchmaking(FailedState::PveMatchCreationFail);
+  }
+  CancelMatchmaking(result == CommandResults::INVALID_CREATURE_DUPLICATED ? FailedState::PveMatchCreationFail
+                                                                          : FailedState::MatchCreationFail);
+}
+
+void MatchCreationCanceled_Dispatcher::CommandCallBack(const Ptr<MatchCreationCanceled_Response>& event) {
+  EventDelegate::OnMatchCreationCanceled(event->MatchId);
+  if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) return;
+  GameModeSettings& settings = MatchController::Instance().Settings;
+  settings.PreviousMatchFailed = FailedState::MatchCreationCancel;
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  Navigation_Persistent_Datas::Instance().SetEndOfCombatState(settings.GameMode);
+  std::ignore = GameStateController::GoToRadar(true);
+}
+
+// --- Joining it
+
+void JoinMatchRequest_Dispatcher::CommandCallBack(const Ptr<JoinMatchRequest_Response>& event) {
+  MatchController& match = MatchController::Instance();
+  match.IsJoiningMessageReceived = true;
+  if (!match.MatchLoopUUID().empty() && match.MatchLoopUUID() != event->MatchLoopUUID)
+    return LogWrapper::LogError(LogGroup::Battle,
+                                "The server asks to join another match than the present one.");
+  EventDelegate::FireNewMatchLoopUUID(event->MatchLoopUUID);
+  match.PlayerHasSentJoinRequest = true;
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
+}
+
+// The server knows the player's name, badge and alliance; his title travels as the screens show it.
+void JoinMatch_Dispatcher::Fill(JoinMatch_Request& request) {
+  request.LoopUUID = LoopOf(Arguments());
+  request.PlayerTitle = PlayerSave::Instance().PlayerStatus->Title;
+  request.OnlineOptionVersion = Services().GetDataVersion();
+}
+
+void JoinMatch_Dispatcher::CommandCallBack(const Ptr<JoinMatch_Response>& response) {
+  if (!response || !response->Ok) return TryAgain();
+  const std::string& result = response->Result;
+  if (result == CommandResults::OK && response->Match) return Join(*response);
+  LogResult(CommandId, result);
+  if (result == CommandResults::FAILED) {
+    TryAgain();
+  } else if (result == CommandResults::INVALID_OO_VERSION) {
+    Services().ReloadGame();
+  } else if (result == CommandResults::OTHER_MATCH_IN_PROGRESS) {
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::MATCH_IN_PROGRESS);
+  }
+}
+
+void JoinMatch_Dispatcher::Join(const JoinMatch_Response& response) {
+  _failures = 0;
+  if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) {
+    MatchController::Instance().InitMatchState(*response.Match);
+    EventDelegate::OnReadyToGoInBattle();
+  } else if (response.Match->Phase == MatchPhase::StartMatch) {
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
+  }
+  EventDelegate::OnSyncMatchState(response.Match);
+  EventDelegate::OnSyncSequenceId(response.SequenceIds);
+}
+
+void JoinMatch_Dispatcher::TryAgain() {
+  if (++_failures >= MAXIMUM_ATTEMPTS) {
+    _failures = 0;
+    return CancelMatchmaking(FailedState::MatchCreationFail);
+  }
+  LogWrapper::Log(LogGroup::Battle, "Match sync failed, we'll try again!");
+  MatchController::Instance().Start([]() -> Engine::Routine {
+    co_await Engine::Seconds(SECONDS_BETWEEN_ATTEMPTS);
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
+  }());
+}
+
+void PlayerReady_Dispatcher::Fill(PlayerReady_Request& request) { request.LoopUUID = LoopOf(Arguments()); }
+
+void PlayerReady_Dispatcher::CommandCallBack(const Ptr<PlayerReady_Response>& response) {
+  if (!HasSucceeded(response)) return;
+  MatchController::Instance().PlayerIsReady = MatchController::PlayerStatus::Ready;
+  EventDelegate::OnEnableMatchUpdateExeptions();
+  if (!response->SequenceIds.empty()) EventDelegate::OnSyncSequenceId(response->SequenceIds);
+  if (!response->PlayerProfiles.empty()) EventDelegate::OnSyncMatchPlayerProfile(response->PlayerProfiles);
+}
+
+void KeepMatchAlive_Dispatcher::Fill(KeepMatchAlive_Request& request) {
+  request.LoopUUID = LoopOf(Arguments());
+}
+
+void MatchUpdate_Dispatcher::CommandCallBack(const Ptr<MatchUpdate_Response>& event) {
+  EventDelegate::FireAddMatchUpdate(event->Updates);
+}
+
+// --- Finding it again
+
+void MatchInProgress_Dispatcher::Fill(MatchInProgress_Request& request) {
+  request.IsInFtue = MatchController::Instance().Settings.IsGameModeBattleTuto() &&
+                     GameStateController::Instance().IsInCurrentState(GameState::Battle);
+}
+
+void MatchInProgress_Dispatcher::CommandCallBack(const Ptr<MatchInProgress_Response>& response) {
+  if (!response || !response->Ok) return EventDelegate::FireResumeMatch(false, nullptr, false);
+  const bool isInProgress = response->Result == CommandResults::OK && !response->MatchLoopUUID.empty();
+  if (isInProgress) EventDelegate::FireNewMatchLoopUUID(response->MatchLoopUUID);
+  const auto end =
+      response->MatchEndInfo
+          ? MatchUpdateFactory::ParseServerMap(response->MatchEndInfo).As<MatchUpdate_MatchEnded>()
+          : nullptr;
+  EventDelegate::FireResumeMatch(isInProgress, end, response->RecoveryMatchEnd);
+}
+
+void ReadMatchEnd_Dispatcher::CommandCallBack(const Ptr<ReadMatchEnd_Response>& response) {
+  if (response && response->Ok) LogResult(CommandId, response->Result);
+}
+
+}  // namespace Zal

@@ -1,0 +1,54 @@
+#include "battle/match/arena_choice.h"
+
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/day_night_arena.h"
+#include "data/records/battles/pve_challenge_data.h"
+#include "data/records/settings/geoloc_arena_data.h"
+
+namespace Zal {
+
+namespace {
+
+void Take(GameModeSettings& settings, const Ptr<IGeolocArenaData>& arena) {
+  if (!arena) return;
+  settings.BattleArenaName = arena->GetArenaSceneName();
+  settings.BattleStaticArenaName = arena->GetArenaStaticSceneName();
+}
+
+void Take(GameModeSettings& settings, const Ptr<DayNightArena>& arena) {
+  if (!arena) return;
+  settings.BattleArenaName = arena->GetArenaSceneName();
+  settings.BattleStaticArenaName = arena->ArenaStaticSceneName;
+}
+
+}  // namespace
+
+void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
+  DataManager& data = DataManager::Instance();
+  switch (settings.GameMode) {
+    case GameMode::PvEChallenge: {
+      const auto challenge = data.GetPVEChallenge(matchData.PVEChallengeId);
+      const Ptr<IGeolocArenaData> own = challenge ? challenge->GetArena() : nullptr;
+      return Take(settings, own ? own : data.GetGeolocArenaData());
+    }
+    case GameMode::Raid:
+    case GameMode::TourRaid:
+      if (settings.BattleArenaName.find("Raid") == std::string::npos) Take(settings, data.GetRaidArenaData());
+      return;
+    case GameMode::Brawl:
+      return Take(settings, data.GetBrawlArenaData());
+    case GameMode::Pvp_Legacy:
+    case GameMode::FriendlyChallenge:
+    case GameMode::Tournament:
+    case GameMode::Seasonal:
+      if (settings.IsUsingCheatDeck) return;
+      if (const auto arena = data.GetMyAccountCurrentArenaData())
+        settings.BattleArenaName = arena->ArenaSceneName;
+      return;
+    default:
+      return;
+  }
+}
+
+}  // namespace Zal

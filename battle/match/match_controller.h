@@ -1,0 +1,266 @@
+// Follows the match that the game server resolves, from the first message to the reset after its end, and answers
+// everybody's questions about it. There is one for the whole run of the game; between matches it is idle.
+//
+// The server's messages reach it as events. It loads the battle, tells the server when the player is ready, and
+// then hands the match updates that have arrived to the playback, every frame. The phases of the match change as
+// the player sees them, not as they arrive.
+//
+// Sides, seats and teams: each account of a match sits on one seat or more; the seats are numbered from 0 through all
+// sides in order. -1 stands for no seat, no unit and no side, 0 for no account. Main thread only.
+//
+// match_controller.cpp has the life of a match, match_setup.cpp and match_end.cpp its beginning and its end;
+// match_accounts.cpp and match_units.cpp answer the questions.
+#pragma once
+#include <map>
+#include <memory>
+
+#include "battle/match/battle_team.h"
+#include "battle/match/game_mode_settings.h"
+#include "battle/match/match_datas.h"
+#include "core/singleton/component_singleton.h"
+#include "data/records/battles/pve_battle_data.h"
+#include "engine/scene/ref.h"
+
+namespace Zal {
+
+class BattleAssetFactory;
+class ClientEvent;
+class FrameSequencer;
+class IntendedAction;
+class MatchLoader;
+class MatchPhases;
+class UnitManager;
+
+using Engine::Ref;
+
+class MatchController : public ComponentSingleton<MatchController> {
+ public:
+  enum class ReadingMode : int32_t { Battle, Replay };
+  // Pending: the server has been told, and hasn't confirmed it.
+  enum class PlayerStatus : int32_t { NotReady, Pending, Ready };
+  using Sides = std::vector<std::vector<int64_t>>;
+  using Bag = Ptr<Parameters>;
+
+  MatchController();
+  ~MatchController() override;
+
+  GameModeSettings Settings;
+
+  // --- What the match is about, as far as its mode has it
+  std::string EventId;  // of a tournament, a brawl or another live event
+  std::string PreviousEventId;
+  std::string PveChallengeId;
+  std::string IsleId;
+  std::string IotNodeId;
+  Ptr<IPveBattleData> PVEBattleData;
+  Ptr<Zal::CampaignMissionData> CampaignMissionData;
+  Ptr<Zal::RaidData> RaidData;
+  std::vector<Ptr<MatchResultUnit>> PlayerUnitListForRaid;
+
+  // --- The player of this client
+  int64_t MyAccountId = 0;
+  int64_t MySeatId = 0;
+  int64_t FirstOpponentAccountId = 0;
+  PlayerStatus PlayerIsReady = PlayerStatus::NotReady;
+  bool PlayerHasSentJoinRequest = false;
+  bool IsJoiningMessageReceived = false;
+  bool PlayerChooseFightAI = false;
+  int32_t SelectedUnitId = 0;
+  void SelectUnit(int32_t unitId);
+
+  // --- Kept for the screens after the match
+  std::string MatchIdResultScreen;
+  int64_t OpponentAccountIdResultScreen = 0;
+  Sides AllAccountIdResultScreen;
+  std::map<int64_t, Ptr<MatchPlayer>> EmoteMatchPlayers;
+  std::map<int64_t, int64_t> PlayersGuildTotalScores;  // by account
+  void ResetSavedIdsResultScreen();
+  void FillEmoteMatchPlayers();
+  // The account was on the player's side in the match that these screens show.
+  bool EmoteIsInMyTeam(int64_t accountId) const;
+
+  // --- Its life
+  // What the server says of the match, before it is loaded.
+  void InitMatchState(const MatchData& matchData);
+  // Between matches, or when one is given up. What the screens after the match need stays.
+  void ResetMatchValues();
+  void ResetEventId();
+  // The match on the screen has ended meanwhile: plays it to its end.
+  void CatchUpEndedMatch() { _playToEnd = bool(_loader); }
+  // The result waits until the boss of a raid has fallen, for some seconds at most.
+  void MatchEndParametersReady(const Bag& result);
+  bool RaidEndOfMatchReady = false;
+
+  // --- The match
+  const MatchDatas& Datas() const { return _data; }
+  const std::string& MatchId() const { return _data.MatchId; }
+  void SetMatchId(const std::string& matchId) { _data.MatchId = matchId; }
+  const std::string& MatchLoopUUID() const { return _data.MatchLoopUUID; }
+  const Sides& AccountsIdInTheMatch() const { return _data.AccountsIdInTheMatch; }
+  void SetAccountsIdInTheMatch(Sides sides);
+  MatchPhase CurrentPhase() const;
+  bool IsMatchStarted() const { return _data.IsMatchStarted(); }
+  // In milliseconds of server time; -1 before the match has started.
+  int64_t GetMatchStartTime() const;
+  int64_t GetMatchCurrentTime() const;
+  int64_t ConvertFrameNumberToTimeStamp(uint32_t frameNumber) const;
+  // The playback shows at once what happened before this client came, or came back.
+  bool IsCatchingUp() const { return _catchupUntilFrameNumber >= 1 || _playToEnd; }
+  bool IsRejoining() const { return _isRejoining; }
+  ReadingMode SelectedReadingMode() const { return _readingMode; }
+  bool IsMyTurntoPlay() const;
+  bool IsShowFaceOff() const { return Settings.IsShowFaceOff(_data.MatchAccounts); }
+  // No answer to the action follows in its creature's turn.
+  bool IsLastActionInCreatureTurn(const IntendedAction& action) const;
+  int32_t CurrentTurn = 0;
+  int32_t AddTurn() { return ++CurrentTurn; }
+
+  // --- Accounts, sides and seats
+  int32_t GetAccountTeamIndex(int64_t accountId) const;
+  int32_t GetMyTeamIndex() const { return GetAccountTeamIndex(MyAccountId); }
+  int32_t GetOpponentTeamIndex() const;
+  std::vector<int64_t> GetTeam(int32_t teamIndex) const;
+  std::vector<int64_t> GetTeamSeats(int32_t teamIndex) const;
+  int64_t GetFirstOpponentAccountId() const;
+  bool IsInMyTeam(int64_t accountId) const { return GetMyTeamIndex() == GetAccountTeamIndex(accountId); }
+  bool AreInSameTeam(const std::vector<int64_t>& accountIds) const;
+  bool HasManySeats(int64_t accountId) const;
+  Ptr<MatchAccount> GetMatchAccount(int64_t accountId) const { return _data.GetAccount(accountId); }
+  Ptr<MatchPlayer> GetMatchPlayer(int64_t accountId) const { return _data.GetPlayer(accountId); }
+  Ptr<MatchPlayer> GetMatchPlayerFromSeat(int64_t playerSeatId) const;
+  // Also after the match has been reset.
+  Ptr<MatchPlayer> GetMyPlayer() const;
+  std::vector<Ptr<Creature>> GetPlayerDeck(int64_t accountId) const;
+  bool IsMySeat(int64_t playerSeatId) const;
+  int32_t GetPlayerSeatTeamIndex(int64_t playerSeatId) const;
+  bool IsSeatInMyTeam(int64_t playerSeatId) const {
+    return GetMyTeamIndex() == GetPlayerSeatTeamIndex(playerSeatId);
+  }
+  bool AreSeatsInSameTeam(const std::vector<int64_t>& playerSeatIds) const;
+  // The seat's place in its team: the first two stand in front.
+  int32_t GetMatchPlayerTeamFieldPos(int64_t playerSeatId) const;
+  enum class Line { Row = 1, Column = 2 };
+  int32_t GetMatchPlayerLineIndex(int64_t playerSeatId, Line line) const;
+
+  // --- The board: its teams are the sides of the match
+  const std::vector<Ptr<BattleTeam>>& Teams() const { return _teams; }
+  Ptr<BattleTeam> GetBattleTeamIncludingAccount(int64_t accountId) const;
+  Ptr<BattleTeam> GetBattleTeamIncludingUnit(int32_t unitId) const;
+  Ptr<BattleTeam> GetBattleTeamIncludingSeat(int64_t playerSeatId) const;
+  Ptr<BattleTeam> GetBattleTeamExcluding(int64_t accountId) const;
+  Ptr<BattleTeam> GetMyBattleTeam() const { return GetBattleTeamIncludingAccount(MyAccountId); }
+  Ptr<BattleTeam> GetOpponentBattleTeam() const { return GetBattleTeamExcluding(MyAccountId); }
+  int32_t GetBattleTeamIndex(int64_t accountId) const;
+  int32_t GetMyBattleTeamIndex() const { return GetBattleTeamIndex(MyAccountId); }
+  Ptr<BattlePlayer> GetBattlePlayer(int64_t accountId) const;
+  Ptr<BattlePlayer> GetBattlePlayerOfUnit(int32_t unitId) const;
+  Ptr<BattlePlayer> GetBattlePlayerSeat(int64_t playerSeatId) const;
+  Ptr<BattlePlayer> GetMyBattlePlayer() const { return GetBattlePlayer(MyAccountId); }
+  Ptr<BattlePlayer> GetFirstBattlePlayerOpponent() const {
+    return GetBattlePlayer(GetFirstOpponentAccountId());
+  }
+  bool IsUnitInMyTeam(int32_t unitId) const;
+  int64_t GetFirstOpponentSeatId() const;
+  bool IsFieldedOpponent(int32_t unitId) const;
+  std::vector<int64_t> GetAllPlayerSeatId() const;
+  // So many seats for each team, with -1 for those that are missing.
+  std::vector<int64_t> GetAllPlayerSeatIdFillingWithEmptyIds(int32_t maxTeamCount) const;
+  int32_t GetBattlePlayerCount() const;
+
+  // --- Units. What the unit manager knows of them, it answers itself: Units().GetUnit(id).
+  UnitManager& Units() const { return *_unitManager; }
+  Ref<Unit> GetUnit(int32_t unitId) const;
+  std::vector<Ref<Unit>> GetUnitsOnBoard() const;
+  Ref<Unit> GetUnitOnBoardForPlayerSeatId(int64_t playerSeatId) const;
+  Ref<Unit> GetAliveUnitOnBoard(int64_t playerSeatId) const;
+  // The seat's unit of a species.
+  Ref<Unit> GetUnitDescriptor(const CreatureStaticData& creature, int64_t playerSeatId) const;
+  int32_t GetUnitTeamIndex(int32_t unitId) const;
+  Ref<Unit> GetSelectedUnit() const { return GetUnit(SelectedUnitId); }
+  int64_t GetSelectedUnitPlayerSeatId() const;
+  bool IsMyUnit(const Ref<Unit>& unit) const;
+  // Another unit of the player's side in the same row; -1 for none.
+  int32_t GetUnitOnSameLineIndex(int32_t unitId) const;
+  bool AllMyUnitsAreDead() const;
+  // Also after it has left the board.
+  Ref<Unit> GetBossUnit() const;
+  bool IsInRaidWithBoss() const { return Settings.IsBossMode() && GetBossUnit(); }
+  int32_t CurrentBossRound() const;
+  bool RaidHasMinions() const;
+
+  // --- What the players chose, by turn and seat
+  std::map<int32_t, std::map<int64_t, int32_t>> AbilityIndexPerSeatId;
+  void SetAbilityIndexForPlayerSeat(int32_t abilityIndex, int64_t playerSeatId);
+  bool HasCreatureChosenAbility(const Unit& unit) const;
+  void ResetChosenAction();
+  // Its abilities of revenge are in their other form in this turn.
+  bool IsOnRevenge(int64_t playerSeatId) const;
+  // What the ability that is being aimed would do: by target, then by AbilityPreview::GetAbilityMatchId.
+  std::map<int32_t, std::map<int32_t, Ptr<AbilityPreview>>> AbilityPreviewPerTargetUnitId;
+
+  // --- The pieces of the mode, by the keys of BattleGameMode
+  BattleAssetFactory& GameModeAssetFactory() const { return *_assets; }
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override;
+
+  void ListenToMatch();
+  void ListenToPlayers();
+  void LoadBattle();
+  bool IsReadyToPlay();
+  void PlayUpdates();
+  void PlayFrames();
+  void FinishRejoining();
+  void UpdateFrameNumber();
+
+  // At its beginning
+  void SyncMatchState(const MatchData& matchData);
+  void ReadSubject(const MatchData& matchData);
+  void LoadCreatures();
+  void OnMatchCreated(const Parameters& created);
+  void CreateTeams();
+  void OnMatchStarted(const Parameters& started);
+  void AnalyzeDecks() const;
+  void OnPlayerConnected(const Parameters& connected);
+  void OnProfiles(const std::vector<Ptr<OrvexNet::GameServerMap>>& profiles) const;
+  Engine::Routine KeepAlive();
+
+  // At its end
+  void OnMatchEnded(const Bag& result);
+  void ProcessMatchEnded(const Bag& result);
+  void ShowResult();
+  Engine::Routine ShowResultLater();
+
+  MatchDatas _data;
+  mutable Ptr<MatchPlayer> _myPlayer;  // the last ones that there were
+  mutable Ref<Unit> _bossUnit;
+  std::vector<Ptr<BattleTeam>> _teams;
+  std::map<int64_t, int32_t> _turnOnRevenge;  // by seat
+  ReadingMode _readingMode = ReadingMode::Battle;
+
+  std::vector<Ptr<MatchUpdate>> _matchUpdates;  // that are still to be played
+  std::vector<Ptr<ClientEvent>> _clientEvents;
+  int64_t _lastMatchUpdateIdProcessed = 0;
+  int64_t _lastClientEventIdProcessed = 0;
+  int64_t _lastFrameNumberProcessed = -1;
+  int64_t _catchupUntilFrameNumber = -1;
+  bool _canPlayFrames = true;
+  bool _playToEnd = false;  // the match has ended, but not yet for the player
+  bool _isRejoining = false;
+  bool _isOver = false;  // the next frame resets the match
+  Bag _result;           // that waits for the boss
+  bool _isResultShown = false;
+
+  std::unique_ptr<MatchPhases> _phases;
+  std::unique_ptr<UnitManager> _unitManager;
+  std::unique_ptr<FrameSequencer> _frameSequencer;
+  std::unique_ptr<BattleAssetFactory> _assets;
+  std::unique_ptr<MatchLoader> _loader;  // while there is a battle
+  Engine::RoutineHandle _keepAlive;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,68 @@
+// The end of a match: the last animations, and the result for the player.
+#include "battle/match/match_controller.h"
+#include "battle/model/match_update_parameters.h"
+#include "battle/playback/frame_sequencer.h"
+#include "battle/units/unit.h"
+#include "events/battle_animation_events.h"
+#include "events/match_events.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr double LONGEST_FALL_OF_A_BOSS = 4;  // seconds
+
+}  // namespace
+
+void MatchController::OnMatchEnded(const Bag& result) {
+  // Who gives up doesn't see the rest.
+  if (result->getParam<bool>(MatchUpdateParameters::HAS_SURRENDER, false)) _frameSequencer->Clear();
+  _canPlayFrames = true;
+  _frameSequencer->OnMatchEnded(result);
+}
+
+void MatchController::MatchEndParametersReady(const Bag& result) {
+  _result = result;
+  Start(ShowResultLater());
+}
+
+Engine::Routine MatchController::ShowResultLater() {
+  for (double past = 0; past < LONGEST_FALL_OF_A_BOSS && !RaidEndOfMatchReady;
+       past += Engine::World::Current().Clock.Delta())
+    co_await Engine::NextFrame();
+  ShowResult();
+}
+
+void MatchController::ShowResult() {
+  if (!_result || std::exchange(_isResultShown, true)) return;
+  const Bag result = std::exchange(_result, nullptr);
+  EventDelegate::OnShowUpResultScreen(result);
+  EventDelegate::OnProcessMatchEnded(result);
+}
+
+void MatchController::ProcessMatchEnded(const Bag& result) {
+  OpponentAccountIdResultScreen = FirstOpponentAccountId;
+  AllAccountIdResultScreen = AccountsIdInTheMatch();
+  FillEmoteMatchPlayers();
+  MatchIdResultScreen = MatchId();
+  _isOver = true;
+  if (!result || AccountsIdInTheMatch().empty()) return;
+
+  const auto winner = result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID, 0);
+  const auto teams = result->getParam<std::vector<Ptr<MatchTeam>>>(MatchUpdateParameters::PLAYER_TEAM, {});
+  for (int32_t team = 0; team < std::ssize(teams); ++team) {
+    for (const auto& player : teams[team]->Players) {
+      const auto onBoard = GetBattlePlayer(player->AccountId);
+      const Ref<Unit> unit = onBoard ? GetUnit(onBoard->SpawnedUnitId) : nullptr;
+      if (!unit) continue;
+      if (team == winner) {
+        EventDelegate::OnTriggerVictory(unit->Id);
+        continue;
+      }
+      if (!unit->IsBoss) EventDelegate::OnTriggerStun(unit->Id);
+      if (!Settings.IsTeamMode()) EventDelegate::OnUnitSetVisible(unit->Id, false);
+    }
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,53 @@
+#include "battle/match/match_loader.h"
+
+#include <algorithm>
+
+#include "core/params/parameters.h"
+#include "engine/scene/world.h"
+#include "events/game_state_events.h"
+#include "session/states/game_state_controller.h"
+
+namespace Zal {
+
+MatchLoader::MatchLoader() {
+  _listeners.Add(Engine::World::Current().Scenes.Loaded, [this](Engine::Scene& scene, Engine::LoadMode) {
+    std::erase(_loadingScenes, scene.Name());
+  });
+}
+
+void MatchLoader::LoadBattleScene(const std::string& sceneName, const std::string& staticSceneName) {
+  _loadingScenes = {sceneName, UI_SCENE};
+  const auto parameters = Engine::New<Parameters>();
+  if (!staticSceneName.empty()) {
+    _loadingScenes.push_back(staticSceneName);
+    parameters->addParam("StaticScene", staticSceneName);
+  }
+  parameters->addParam("Scene", sceneName);
+  parameters->addParam("SceneUI", std::string(UI_SCENE));
+  parameters->addParam(GameStateController::USE_INTERSECTION_SCENE, true);
+  GameStateController::GoToBattle(parameters);
+}
+
+void MatchLoader::LoadAssets(std::vector<AssetIdentifier> assets, Priority priority) {
+  if (!assets.empty()) _batches.push_back({priority, std::move(assets)});
+}
+
+void MatchLoader::Update() {
+  const bool isInBattle = GameStateController::Instance().IsInCurrentState(GameState::Battle);
+  if (!isInBattle || _batches.empty() || _isLoading) return;
+  _isLoading = true;
+  EventDelegate::FireLoadBattleAssets(_batches.front().Assets,
+                                      [this, isAlive = std::weak_ptr(_isAlive)](bool success) {
+                                        if (isAlive.expired()) return;
+                                        if (success) _batches.pop_front();
+                                        _isLoading = false;
+                                      });
+}
+
+bool MatchLoader::AreAllAssetsLoaded() const {
+  return _loadingScenes.empty() && std::ranges::all_of(_batches, [](const Batch& batch) {
+           return batch.Priority == Priority::BackGround;
+         });
+}
+
+}  // namespace Zal

@@ -1,0 +1,41 @@
+// Loads a battle: its scenes through the game state, then the creatures' content, one batch after the other. A batch that
+// fails is asked for again.
+#pragma once
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "data/framework/asset_identifier.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+class MatchLoader {
+ public:
+  static constexpr const char* UI_SCENE = "Battle_UI";
+  // What comes in the background doesn't hold up the battle.
+  enum class Priority : int32_t { Main, Additive, BackGround };
+
+  MatchLoader();
+
+  // Without a static scene, its name is empty.
+  void LoadBattleScene(const std::string& sceneName, const std::string& staticSceneName);
+  void LoadAssets(std::vector<AssetIdentifier> assets, Priority priority);
+  // Once a frame.
+  void Update();
+  bool AreAllAssetsLoaded() const;
+
+ private:
+  struct Batch {
+    Zal::MatchLoader::Priority Priority;
+    std::vector<AssetIdentifier> Assets;
+  };
+
+  std::vector<std::string> _loadingScenes;
+  std::deque<Batch> _batches;
+  bool _isLoading = false;
+  std::shared_ptr<bool> _isAlive = std::make_shared<bool>(true);
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

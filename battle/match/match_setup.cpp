@@ -1,0 +1,195 @@
+// What the server says at the beginning of a match: what it is about, who plays, and what happened already when this
+// client came.
+#include <algorithm>
+
+#include "battle/match/arena_choice.h"
+#include "battle/match/battle_asset_factory.h"
+#include "battle/match/match_controller.h"
+#include "battle/match/match_loader.h"
+#include "battle/model/match_update.h"
+#include "battle/units/unit_manager.h"
+#include "commands/creatures/creature.h"
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/map/campaign_data.h"
+#include "data/records/map/isle_battle_data.h"
+#include "events/battle_hud_events.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr double SECONDS_BETWEEN_SIGNS_OF_LIFE = 60;
+
+int64_t LastFrameOf(const std::vector<Ptr<MatchUpdate>>& updates) {
+  const auto last =
+      std::ranges::max_element(updates, {}, [](const Ptr<MatchUpdate>& update) { return update->UpdateID; });
+  return last == updates.end() ? 0 : (*last)->FrameNumber;
+}
+
+}  // namespace
+
+void MatchController::InitMatchState(const MatchData& matchData) {
+  if (_readingMode == ReadingMode::Battle) _data.StartTime = matchData.StartTime;
+  if (_lastMatchUpdateIdProcessed == 0 && IsMatchStarted()) _isRejoining = true;
+  Settings.DefineGameMode(matchData.GameMode);
+  ChooseArena(Settings, matchData);
+}
+
+void MatchController::SyncMatchState(const MatchData& matchData) {
+  Settings.DefineBattleTimerMode(matchData.BattleTimerMode);
+  _assets->LoadFactory(Settings.GameMode);
+  _data.CreationTime = matchData.MatchCreationTime;
+  _data.EndTime = matchData.EndTime;
+  _data.MatchOwnerId = matchData.MatchOwnerId;
+  _data.MatchTeams = matchData.PlayerTeams;
+  _data.MatchAccounts = matchData.Accounts;
+  _data.FrameLength = static_cast<uint32_t>(matchData.FrameLength);
+  SetAccountsIdInTheMatch(matchData.GetAllAccountId());
+  LoadCreatures();
+  UpdateFrameNumber();
+
+  _matchUpdates.insert(_matchUpdates.end(), matchData.Match_Update.begin(), matchData.Match_Update.end());
+  if (IsMatchStarted()) {
+    _catchupUntilFrameNumber = LastFrameOf(matchData.Match_Update);
+    _canPlayFrames = true;
+    if (IsCatchingUp()) EventDelegate::FireStartCatchingUpEvent();
+    if (_lastMatchUpdateIdProcessed == 0) _unitManager->SynchronizeMatchState(matchData.Units);
+  }
+  ReadSubject(matchData);
+}
+
+// What the match is about, as its mode has it.
+void MatchController::ReadSubject(const MatchData& matchData) {
+  DataManager& data = DataManager::Instance();
+  EventId = Settings.GameMode == GameMode::Brawl ? matchData.BrawlEventId : matchData.TournamentEventId;
+  PlayerUnitListForRaid = matchData.PlayerUnitListForRaid;
+  PVEBattleData = nullptr;
+  switch (Settings.GameMode) {
+    case GameMode::Battle_Tuto:
+    case GameMode::Campaign:
+      CampaignMissionData = DataLink<Zal::CampaignMissionData>(matchData.CampaignMissionId).GetNoWarning();
+      if (CampaignMissionData) PVEBattleData = CampaignMissionData->BattleData.GetNoWarning();
+      break;
+    case GameMode::PvEChallenge:
+      PveChallengeId = matchData.PVEChallengeId;
+      break;
+    case GameMode::Raid:
+      RaidData =
+          DataLink<Zal::RaidData>(Zal::RaidData::GetRaidDataIdFromRaidId(matchData.RaidId)).GetNoWarning();
+      break;
+    case GameMode::IOT_BATTLE:
+    case GameMode::IOT_BOSS_BATTLE:
+      IsleId = matchData.IsleGuid;
+      IotNodeId = matchData.IotNodeGuid;
+      PVEBattleData = data.GetIsleBattleDataByNodeId(IotNodeId);
+      break;
+    default:
+      break;
+  }
+}
+
+void MatchController::LoadCreatures() {
+  if (!_loader) return;
+  for (const auto& team : _data.MatchTeams) {
+    for (const auto& player : team->Players) {
+      for (const auto& creature : player->Deck) {
+        const auto species = DataManager::Instance().GetCreatureData(creature->CreatureDataId);
+        _loader->LoadAssets({species->GetCreatureSkinAsset(creature->SkinId, CreatureType::Battle)},
+                            MatchLoader::Priority::Main);
+      }
+    }
+  }
+}
+
+// --- The first updates
+
+void MatchController::OnMatchCreated(const Parameters& created) {
+  if (!_teams.empty()) return;
+  _data.CreationTime = created.getParam(MatchUpdateParameters::CREATION_TIME, _data.CreationTime);
+  _data.FrameLength = created.getParam(MatchUpdateParameters::FRAME_LENGTH, _data.FrameLength);
+  _data.MatchId = created.getParam(MatchUpdateParameters::MATCH_ID, _data.MatchId);
+  CreateTeams();
+}
+
+void MatchController::CreateTeams() {
+  _teams.clear();
+  std::vector<int64_t> myTeam;
+  std::vector<std::vector<int64_t>> opponentTeams;
+  int64_t seat = 0;
+  for (const auto& side : AccountsIdInTheMatch()) {
+    const auto team = New<BattleTeam>();
+    std::vector<int64_t> seats;
+    bool isMine = false;
+    for (const int64_t accountId : side) {
+      if (accountId == MyAccountId) {
+        isMine = true;
+        MySeatId = seat;
+      }
+      team->Players.push_back(New<BattlePlayer>(accountId, seat));
+      seats.push_back(seat++);
+    }
+    _teams.push_back(team);
+    if (isMine) {
+      myTeam = seats;
+    } else {
+      opponentTeams.push_back(seats);
+    }
+  }
+  EventDelegate::FireAssignPlayers(myTeam, opponentTeams);
+}
+
+void MatchController::OnMatchStarted(const Parameters& started) {
+  if (_readingMode == ReadingMode::Battle)
+    _data.StartTime = started.getParam(MatchUpdateParameters::START_TIME, _data.StartTime);
+  AnalyzeDecks();
+  UpdateFrameNumber();
+}
+
+void MatchController::AnalyzeDecks() const {
+  for (const auto& team : _data.MatchTeams) {
+    for (const auto& player : team->Players) EventDelegate::OnDeckAnalize(player->SeatId, player->Deck);
+  }
+}
+
+// --- The players
+
+void MatchController::OnPlayerConnected(const Parameters& connected) {
+  using namespace MatchUpdateParameters;
+  const auto account = GetMatchAccount(connected.getParam<int64_t>(ID, 0));
+  if (!account) return;
+  account->PlayerProfileName = connected.getParam<std::string>(PROFILE_NAME, "");
+  account->PlayerPictureUrl = connected.getParam<std::string>(PROFILE_PICTURE_URL, "");
+  account->PlayerGamerIcon = connected.getParam<int64_t>(GAMER_ICON, -1);
+  account->PlayerTitle = connected.getParam<int32_t>(TITLE, -1);
+  account->PlayerGuildId = connected.getParam<int64_t>(GUILD_ID, -1);
+  account->PlayerGuildAlias = connected.getParam<std::string>(GUILD_ALIAS, "");
+  account->PlayerGuildIconId = connected.getParam<int64_t>(GUILD_ICON_ID, -1);
+}
+
+void MatchController::OnProfiles(const std::vector<Ptr<OrvexNet::GameServerMap>>& profiles) const {
+  using namespace MatchUpdateParameters;
+  for (const auto& profile : profiles) {
+    const auto account = GetMatchAccount(profile->Get<int64_t>(ID));
+    if (!account) continue;
+    account->PlayerProfileName = profile->Get<std::string>(PROFILE_NAME);
+    account->PlayerPictureUrl = profile->Get<std::string>(PROFILE_PICTURE_URL);
+    account->PlayerGamerIcon = profile->Get<int64_t>(GAMER_ICON, -1);
+    EventDelegate::FireUpdateMatchPlayerProfile(account->AccountId, account->PlayerProfileName,
+                                                account->PlayerPictureUrl, account->PlayerGamerIcon);
+  }
+}
+
+// The first battle is explained to the player, for as long as he likes.
+Engine::Routine MatchController::KeepAlive() {
+  while (Settings.IsGameModeBattleTuto() && !MatchLoopUUID().empty()) {
+    co_await Engine::Seconds(SECONDS_BETWEEN_SIGNS_OF_LIFE);
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::KEEP_MATCH_ALIVE);
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,19 @@
+// What a creature does or did in this turn, as the banners at the top of a battle say it.
+#pragma once
+#include <cstdint>
+
+namespace Zal {
+
+enum class BannerAction : int32_t {
+  Ability,
+  SwapCompleted,
+  Ready,
+  AutoAttack,
+  Stun,
+  Pass,
+  ReactivePassive,
+  None,
+  SwapInitiated
+};
+
+}  // namespace Zal

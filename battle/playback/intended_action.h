@@ -1,0 +1,51 @@
+// A step of the playback: shows something that the server has decided. The frame sequencer has the steps in their order
+// and advances one at a time, once a frame, until it says that it is done. While the client catches up with a match,
+// steps are completed at once: then the battle must look as if they had been played.
+//
+//   class IntendedPoints : public IntendedAction { … };   // status_steps.h
+#pragma once
+#include <optional>
+
+#include "battle/forward.h"
+#include "core/params/parameters.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+enum class ExecutionStatus : int32_t { ToBeExecuted, Executing, Executed };
+
+class IntendedAction : public Engine::Object {
+ public:
+  IntendedAction();
+
+  const int32_t Id;  // counts up through all matches
+  ExecutionStatus Status() const { return _status; }
+
+  // One frame: begins when it may, or goes on.
+  void UpdateAction();
+  void CompleteAtOnce();
+  virtual bool CanForceCompletion() const { return true; }
+
+  // Whether an ability or a wait was chosen, in contrast to what answers one; none for other steps.
+  virtual std::optional<bool> IsMainAbility() const { return std::nullopt; }
+  // For the log of what is queued.
+  std::string DebugInfo() const;
+
+ protected:
+  virtual bool CanExecute() { return true; }
+  virtual void Execute() = 0;
+  virtual void UpdateExecution() {}
+  // Leaves the battle as if the step had been played.
+  virtual void ForceCompletionImpl() {}
+  // The step is done. Those that override it call it last; a second call changes nothing.
+  virtual void FinalizeExecution() { _status = ExecutionStatus::Executed; }
+  virtual std::string Describe() const { return ""; }
+
+ private:
+  ExecutionStatus _status = ExecutionStatus::ToBeExecuted;
+  std::optional<NetworkTimer> _warningTimer;
+};
+
+}  // namespace Zal

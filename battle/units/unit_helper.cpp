@@ -1,0 +1,42 @@
+#include "battle/units/unit_helper.h"
+
+#include <cmath>
+
+#include "battle/match/match_controller.h"
+#include "battle/units/unit.h"
+#include "events/battle_animation_events.h"
+
+namespace Zal::UnitHelper {
+
+int32_t GetHighestAliveTinyIndex(int32_t currentHp, int32_t maxHp) {
+  int32_t index = -1;
+  while (index + 1 < TINY_CREATURE_COUNT && GetTinyUpperHpLimit(index, maxHp) < currentHp) ++index;
+  return index;
+}
+
+int64_t GetTinyUpperHpLimit(int32_t index, int32_t maxHp) {
+  const float share = static_cast<float>(index + 1) / TINY_CREATURE_COUNT;
+  return GetFlooredMaxHpPerc(share, maxHp);
+}
+
+int64_t GetFlooredMaxHpPerc(float percentage, int32_t maxHp) {
+  return static_cast<int64_t>(std::floor(percentage * static_cast<float>(maxHp)));
+}
+
+void TriggerTinyCountChangeEvents(const HitResult& hit) {
+  const Ref<Unit> target = MatchController::Instance().GetUnit(hit.TargetedUnitId);
+  if (!target || !target->IsTiny() || !hit.AffectedUnitBeforeAbility) return;
+  const UnitDescriptor& before = *hit.AffectedUnitBeforeAbility;
+  const int32_t fullHp = before.MaxHp != 0 ? before.MaxHp : target->BaseHp;
+  TriggerTinyCountChangeEvents(GetHighestAliveTinyIndex(before.Hp, fullHp),
+                               target->GetCurrentHighestAliveTinyIndex(), target->Id);
+}
+
+void TriggerTinyCountChangeEvents(int32_t tinyIndexBeforeHit, int32_t tinyIndexAfterHit, int32_t unitId) {
+  for (int32_t index = tinyIndexBeforeHit; index > tinyIndexAfterHit; --index)
+    EventDelegate::OnTriggerTinyDeath(unitId, index);
+  for (int32_t index = tinyIndexBeforeHit + 1; index <= tinyIndexAfterHit; ++index)
+    EventDelegate::OnTriggerTinyReinforcement(unitId, index);
+}
+
+}  // namespace Zal::UnitHelper
