@@ -6,11 +6,13 @@
 #include "app/options.h"
 #include "app/start.h"
 #include "app/two_processes.h"
+#include "app/walk.h"
 #include "app/window.h"
 #include "engine/core/error.h"
 #include "engine/device/device.h"
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
+#include "map/world/render/resident_radar_service.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_screen.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -24,19 +26,22 @@ bool IsInMainMenu() {
   return GameStateController::IsValid() &&
          GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
          Engine::World::Current().Find<MainMenuScreen>() &&
-         !LoadingScreenManager::Instance().IsLoadingScreenActive();
+         !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
+         ResidentRadarService::Instance().IsMapComplete();
 }
 
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a
 // player. Answers whether the game got where the options want it.
-bool RunFrames(Engine::World& world, const Options& options, Window* window) {
+bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window* window) {
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now();
   for (int frame = 0; !world.WantsToQuit() && (!options.Frames || frame < *options.Frames); frame++) {
     std::this_thread::sleep_until(last + FRAME);
     const Clock::time_point now = Clock::now();
-    if (window) window->ReadInput(world);
-    world.Step(std::chrono::duration<float>(now - last).count());
+    const float seconds = std::chrono::duration<float>(now - last).count();
+    if (window) window->ReadInput(world, walk);
+    walk.Step(seconds);
+    world.Step(seconds);
     if (window) window->Show(world);
     if (options.EndsInMainMenu && IsInMainMenu()) return true;
     last = now;
@@ -47,13 +52,15 @@ bool RunFrames(Engine::World& world, const Options& options, Window* window) {
 int Run(const Options& options) {
   Engine::World world;
   StartGame(world, options);
+  Walk walk(world);
+  if (!options.Track.empty()) walk.Replay(options.Track);
   std::unique_ptr<Window> window =
       options.Frames ? nullptr : Window::Open(world.Get<Engine::Device>().Screen.Size());
   if (!options.Frames && !window) {
     std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
     return 1;
   }
-  const bool hasArrived = RunFrames(world, options, window.get());
+  const bool hasArrived = RunFrames(world, options, walk, window.get());
   if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(world), options.Picture);
   if (!hasArrived) std::fputs("The game didn't get to the main menu.\n", stderr);
   return hasArrived ? 0 : 1;

@@ -10,6 +10,7 @@ const char* Options::Help() {
          "  --frames N        run N frames without a window, then end\n"
          "  --to-main-menu    end as soon as the main menu is there; fail when the frames are over before\n"
          "  --picture FILE    draw the last frame to a PNG file\n"
+         "  --walk FILE       walk a recorded track, of lines \"SECONDS LATITUDE LONGITUDE\"\n"
          "  --home FOLDER     keep accounts, settings and caches there\n"
          "  --level N         play as somebody of this level, with the creatures that he would have\n"
          "  --rich            play as somebody who has as much of everything as play can bring\n"
@@ -56,6 +57,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
       options.EndsInMainMenu = true;
     } else if (name == "--picture") {
       options.Picture = value();
+    } else if (name == "--walk") {
+      options.Track = value();
     } else if (name == "--home") {
       options.Home = value();
     } else if (name == "--backend-only") {

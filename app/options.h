@@ -17,6 +17,8 @@ struct Options {
   std::string Picture;
   // Where the client keeps what it remembers; none: its usual place.
   std::string Home;
+  // The file of a recorded track that the player walks.
+  std::string Track;
   // How far a new player is from the start, on the backend of this machine. Without a home, such players have
   // one of their own.
   std::optional<Backend::Beginning> Player;

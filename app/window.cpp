@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "app/walk.h"
 #include "engine/core/log.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
@@ -73,7 +74,7 @@ std::unique_ptr<Window> Window::Open(Engine::PixelSize screen) {
   return std::unique_ptr<Window>(new Window(std::move(display)));
 }
 
-void Window::ReadInput(Engine::World& world) {
+void Window::ReadInput(Engine::World& world, Walk& walk) {
   Engine::InterfaceInput& input = Engine::InterfaceInput::Of(world);
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
@@ -82,13 +83,17 @@ void Window::ReadInput(Engine::World& world) {
         world.Quit();
         break;
       case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_RIGHT) {
+          walk.GoTo(_display->ToScreen(event.button.x, event.button.y));
+          break;
+        }
         input.Press(_display->ToScreen(event.button.x, event.button.y));
         break;
       case SDL_MOUSEMOTION:
         input.MoveTo(_display->ToScreen(event.motion.x, event.motion.y));
         break;
       case SDL_MOUSEBUTTONUP:
-        input.Release();
+        if (event.button.button != SDL_BUTTON_RIGHT) input.Release();
         break;
       case SDL_MOUSEWHEEL:
         input.Scroll({0, float(event.wheel.y)});
@@ -111,6 +116,11 @@ void Window::ReadInput(Engine::World& world) {
         break;
     }
   }
+  const Uint8* const keys = SDL_GetKeyboardState(nullptr);
+  const auto axis = [keys](SDL_Scancode less, SDL_Scancode more) {
+    return float(keys[more]) - float(keys[less]);
+  };
+  walk.SetKeys({axis(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), axis(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)});
 }
 
 void Window::Show(Engine::World& world) {

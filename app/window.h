@@ -1,5 +1,5 @@
 // The window on the player's desktop: shows what the painter draws, and hands touches and keys to the
-// interface.
+// interface. Arrow keys and the right button make the player walk.
 #pragma once
 #include <memory>
 
@@ -7,6 +7,8 @@
 #include "engine/scene/forward.h"
 
 namespace Zal {
+
+class Walk;
 
 class Window {
  public:
@@ -16,7 +18,7 @@ class Window {
 
   // Hands over what the player did since the last frame. The world is asked to quit when the window is
   // closed.
-  void ReadInput(Engine::World& world);
+  void ReadInput(Engine::World& world, Walk& walk);
   void Show(Engine::World& world);
 
  private:

@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 #include <cstring>
 
+#include "creatures/figure/figure.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
 #include "engine/device/device.h"
@@ -13,7 +14,10 @@
 #include "engine/painter/painter.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
-#include "map/town/town_view.h"
+#include "map/town/wanderer.h"
+#include "map/world/render/map_texturer.h"
+#include "map/world/render/player_avatar.h"
+#include "map/world/render/town_map.h"
 
 namespace Engine {
 namespace {
@@ -83,6 +87,20 @@ void AScreenOfCards(benchmark::State& state) {
 }
 BENCHMARK(AScreenOfCards)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
+void AddCreatures(World& world) {
+  int count = 0;
+  for (const auto& [guid, species] : Zal::DataManager::Instance().Data.CreatureStaticData.Dictionary()) {
+    if (!species->EnabledInGeo || count == 9) continue;
+    const float angle = -0.62f + 1.24f * std::fmod(count * 0.618f + 0.2f, 1.0f),
+                distance = 62 + 33 * float(count);
+    SceneObject& creature = world.AddObject("Creature");
+    creature.LocalPosition = {std::sin(angle) * distance, 0, std::cos(angle) * distance};
+    creature.LocalScale = Vector3(22, 22, 22);
+    Zal::AddFigure(creature, *species);
+    creature.Add<Zal::Wanderer>().Turn = float(count++) * 137;
+  }
+}
+
 // With its creatures, which move.
 void TheTownAroundThePlayer(benchmark::State& state) {
   World world;
@@ -90,7 +108,13 @@ void TheTownAroundThePlayer(benchmark::State& state) {
       Zal::MakeAuthoredUnits(Zal::DataFiles(world.Get<Directories>().Package)));
   Zal::DataManager::Instance().InitializeFromServer(delivered, nullptr, Zal::DataLoad::Full);
   world.Get<Device>().Screen.PhysicalSize = {1080, 2340};
-  Instantiate(Template<Zal::TownView>());
+  Zal::TownMap& town = Instantiate(Template<Zal::TownMap>());
+  town.Initialize({51.511, -0.085}, 15);
+  town.LoadAround({});
+  Instantiate(Template<Zal::MapTexturer>()).Init();
+  Instantiate(Template<Zal::PlayerAvatar>());
+  while (!town.IsComplete()) world.Step();
+  AddCreatures(world);
   Instantiate(Template<Buttons>());
   DrawFrames(state, world);
 }

@@ -1,11 +1,16 @@
 #include "commands/map/geo_interface_manager.h"
 
 #include "commands/map/creature_tracker.h"
+#include "commands/map/gps_less.h"
 
 namespace Zal {
 
 GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
+  // --- Playing without GPS
+  AddCommand<GpsLessSetMapMode_Dispatcher>();
+  AddCommand<GpsLessSetInfoPopupSeen_Dispatcher>();
+
   // --- The drone
 
   // --- Supply drops

@@ -70,6 +70,12 @@ Engine::Vector2 GeolocUtils::FromLatLngtoPixel(double latitude, double longitude
   return {std::floor(position.X), std::floor(position.Y)};
 }
 
+OrvLatLng GeolocUtils::CornerOfTile(const MapTile& tile) {
+  const double tiles = std::ldexp(1.0, tile.Zoom);
+  return {Rad2deg(std::atan(std::sinh(std::numbers::pi * (1 - 2 * tile.Y / tiles)))),
+          tile.X / tiles * 360 - 180};
+}
+
 double GeolocUtils::Distance(double latitude1, double longitude1, double latitude2, double longitude2,
                              char unit) {
   const double angle1 = Deg2rad(latitude1), angle2 = Deg2rad(latitude2);

@@ -58,6 +58,8 @@ struct GeolocUtils {
     return MapTile::At(latitude, longitude, zoom);
   }
   static Engine::Vector2 FromLatLngtoPixel(double latitude, double longitude, int32_t zoom);
+  // The north-western one.
+  static OrvLatLng CornerOfTile(const MapTile& tile);
   static int32_t FromTileSizeToZoom(int32_t metres) { return MapTile::ZoomForSize(metres); }
 
   // --- Distances along the ground

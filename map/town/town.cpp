@@ -9,10 +9,8 @@ namespace {
 using Engine::Colour;
 using Engine::Hex;
 using Engine::Lerp;
-using Engine::Vector2;
 using Engine::Vector3;
 
-constexpr float BLOCK = 92;     // from one street to the next
 constexpr int MAIN_STREET = 4;  // every so many streets
 
 // From 0 to 1, the same for a crossing each time.
@@ -24,45 +22,43 @@ float Chance(int x, int y, int turn) {
 
 bool IsMain(int street) { return street % MAIN_STREET == 0; }
 
-class Town {
+class BlockBuilder {
  public:
-  Town(Vector2 place, const TownColours& colours) : _place(place), _colours(colours) {}
+  BlockBuilder(const MapTile& tile, float side, const TownColours& colours)
+      : _tile(tile), _side(side), _colours(colours) {}
 
-  std::vector<Engine::Ptr<Engine::Mesh>> Make(float radius) {
-    const auto first = [radius](float middle) { return int(std::floor((middle - radius) / BLOCK)); };
-    const auto last = [radius](float middle) { return int(std::ceil((middle + radius) / BLOCK)); };
-    std::vector<Engine::Ptr<Engine::Mesh>> blocks;
-    for (int x = first(_place.X); x < last(_place.X); x++) {
-      for (int y = first(_place.Y); y < last(_place.Y); y++) {
-        AddBlock(x, y);
-        blocks.push_back(_builder.Build("Block"));
-      }
-    }
-    return blocks;
+  Engine::Ptr<Engine::Mesh> Build() {
+    AddBlock(_tile.X, _tile.Y);
+    return _builder.Build("Block");
   }
 
  private:
-  // Streets don't run quite straight.
-  Vector3 Crossing(int x, int y) const {
-    const float east = (x + 0.34f * (Chance(x, y, 1) - 0.5f)) * BLOCK,
-                north = (y + 0.34f * (Chance(x, y, 2) - 0.5f)) * BLOCK;
-    return {east - _place.X, 0, north - _place.Y};
+  // Steps from the south-western corner. Streets don't run quite straight. East of the last tile comes the first
+  // one again.
+  Vector3 Crossing(int east, int north) const {
+    const int x = (_tile.X + east) & ((1 << Town::ZOOM) - 1), y = _tile.Y + 1 - north;
+    return {(east + 0.34f * (Chance(x, y, 1) - 0.5f)) * _side, 0,
+            (north + 0.34f * (Chance(x, y, 2) - 0.5f)) * _side};
   }
 
   void AddBlock(int x, int y) {
-    const Vector3 a = Crossing(x, y), b = Crossing(x + 1, y), c = Crossing(x + 1, y + 1),
-                  d = Crossing(x, y + 1);
+    const Vector3 a = Crossing(0, 0), b = Crossing(1, 0), c = Crossing(1, 1), d = Crossing(0, 1);
     _builder.AddPlate({a, b, c, d}, _colours.Ground);
-    AddStreet(a, b, IsMain(y));
+    AddStreet(a, b, IsMain(y + 1));
     AddStreet(a, d, IsMain(x));
-    const float kind = Chance(x, y, 3);
-    if (kind < 0.16f) return AddPark({a, b, c, d}, x, y);
-    if (kind < 0.22f) return AddPond((a + b + c + d) / 4, x, y);
+    const TownBlock kind = Town::KindOf(_tile);
+    if (kind == TownBlock::Park) return AddPark({a, b, c, d}, x, y);
+    if (kind == TownBlock::Pond) return AddPond((a + b + c + d) / 4, x, y);
+    AddHouses({a, b, c, d}, x, y);
+  }
+
+  void AddHouses(const std::vector<Vector3>& corners, int x, int y) {
     constexpr int LOTS = 2;
     for (int i = 0; i < LOTS * LOTS; i++) {
       const auto at = [&](float east, float north) {
         const auto inside = [](float share) { return 0.15f + 0.7f * share; };
-        return Lerp(Lerp(a, b, inside(east)), Lerp(d, c, inside(east)), inside(north));
+        return Lerp(Lerp(corners[0], corners[1], inside(east)), Lerp(corners[3], corners[2], inside(east)),
+                    inside(north));
       };
       const float left = float(i % LOTS) / LOTS + 0.05f, low = float(i / LOTS) / LOTS + 0.05f;
       const float width = 0.4f - 0.16f * Chance(x, y, 10 + i), depth = 0.4f - 0.16f * Chance(x, y, 20 + i);
@@ -109,7 +105,7 @@ class Town {
   void AddPond(Vector3 middle, int x, int y) {
     std::vector<Vector3> shore, bank;
     for (int i = 0; i < 14; i++) {
-      const float angle = i * 0.4488f, radius = BLOCK * (0.28f + 0.08f * Chance(x, y, 90 + i));
+      const float angle = i * 0.4488f, radius = _side * (0.28f + 0.08f * Chance(x, y, 90 + i));
       const Vector3 way(std::cos(angle) * radius, 0, std::sin(angle) * radius);
       shore.push_back(middle + way + Vector3(0, 0.5f, 0));
       bank.push_back(middle + way * 1.12f + Vector3(0, 0.4f, 0));
@@ -118,7 +114,8 @@ class Town {
     _builder.AddPlate(shore, _colours.Water);
   }
 
-  const Vector2 _place;
+  const MapTile _tile;
+  const float _side;
   const TownColours& _colours;
   Engine::MeshBuilder _builder;
 };
@@ -135,8 +132,13 @@ const TownColours TownColours::NIGHT{Hex(0x2E5660), Hex(0x8FB3C4), Hex(0xE9C77B)
                                      Hex(0x2A6A5C), Hex(0x2C5FA0), Hex(0x56718F), Hex(0x3E5376),
                                      Hex(0x2B6653), Hex(0x0B1738), Hex(0x2F4F7C)};
 
-std::vector<Engine::Ptr<Engine::Mesh>> MakeTown(Vector2 place, float radius, const TownColours& colours) {
-  return Town(place, colours).Make(radius);
+TownBlock Town::KindOf(const MapTile& tile) {
+  const float chance = Chance(tile.X, tile.Y, 3);
+  return chance < 0.16f ? TownBlock::Park : chance < 0.22f ? TownBlock::Pond : TownBlock::Houses;
+}
+
+Engine::Ptr<Engine::Mesh> Town::Build(const MapTile& tile, float side, const TownColours& colours) {
+  return BlockBuilder(tile, side, colours).Build();
 }
 
 }  // namespace Zal

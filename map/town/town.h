@@ -1,7 +1,10 @@
-// A made-up town: streets, houses, parks and ponds, the same at a place each time. It stands in for the
-// streets of the real world wherever nothing tells those.
+// A made-up town that covers the earth: streets, houses, parks and ponds, the same at a place each time and for
+// everybody. It stands in for the streets of the real world wherever nothing tells those.
+//
+// Each tile of web maps at one zoom is a block between streets. Nothing is stored: its numbers decide what is on
+// it.
 #pragma once
-#include "engine/math/vector.h"
+#include "data/records/map/map_tiles.h"
 #include "engine/rendering/mesh.h"
 
 namespace Zal {
@@ -13,10 +16,15 @@ struct TownColours {
   static const TownColours DAY, DUSK, NIGHT;
 };
 
-// What lies around a place, both in metres from where the world's meridians begin, X to the east and Y to the
-// north. There is a model for each block between streets, so that those out of sight cost nothing; the middle of
-// all is that place.
-std::vector<Engine::Ptr<Engine::Mesh>> MakeTown(Engine::Vector2 place, float radius,
-                                                const TownColours& colours);
+enum class TownBlock { Houses, Park, Pond };
+
+struct Town {
+  static constexpr int32_t ZOOM = 18;
+
+  static TownBlock KindOf(const MapTile& tile);
+  // A model of the block, whose south-western corner is the middle. X leads to the east and Z to the north. The
+  // side is the tile's length on the ground.
+  static Engine::Ptr<Engine::Mesh> Build(const MapTile& tile, float side, const TownColours& colours);
+};
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/two_processes.h"
+#include "app/walk.h"
 #include "app/window.h"
 #include "core/device/low_memory_handler.h"
 #include "engine/assets/bundle_file.h"
@@ -35,7 +36,8 @@ TEST(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
   SDL_Event press{
       .button = {.type = SDL_MOUSEBUTTONDOWN, .windowID = 1, .x = height * 3 / 8, .y = height / 4}};
   SDL_PushEvent(&press);
-  window->ReadInput(world);
+  Walk walk(world);
+  window->ReadInput(world, walk);
   const Engine::Vector2 touched = Engine::InterfaceInput::Of(world).Position();
   EXPECT_NEAR(touched.X, 270, 2);
   EXPECT_NEAR(touched.Y, 1620, 2);

@@ -25,7 +25,9 @@
 #include "engine/rendering/render_settings.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/template.h"
-#include "map/town/town_view.h"
+#include "map/world/render/map_texturer.h"
+#include "map/world/render/player_avatar.h"
+#include "map/world/render/town_map.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/popups/popup_templates.h"
 #include "ui/shell/ui_manager.h"
@@ -214,7 +216,13 @@ TEST_F(LargeScreensTest, TheMapLiesBehindItsButtons) {
          "left:       _trackerButton _droneButton\n"
          "right:      _missionsButton _mailButton _newsButton\n"
          "bottom:     _storeButton _collectionButton _mapButton _battleButton _allianceButton\n");
-  Engine::Instantiate(Engine::Template<TownView>());
+  TownMap& town = Engine::Instantiate(Engine::Template<TownMap>());
+  town.Initialize({51.511, -0.085}, 15);
+  town.LoadAround({});
+  Engine::Instantiate(Engine::Template<MapTexturer>()).Init();
+  Engine::Instantiate(Engine::Template<PlayerAvatar>());
+  for (int i = 0; i < 200 && !town.IsComplete(); i++) _world.Step();
+  EXPECT_TRUE(town.IsComplete());
   MapScreen& screen = Engine::Instantiate(Engine::Template<MapScreen>());
   screen.Level->SetText("12");
   screen.Coins->SetText("12,500");

@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "core/setup/definitions.h"
 #include "core/util/localize.h"
 #include "engine/rendering/sprite.h"
-#include "map/town/town_view.h"
-#include "ui/main_menu/main_menu_scene_manager.h"
+#include "engine/scene/template.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -23,7 +22,6 @@ std::string ComingSoonScreen::TitleOf(const std::string& page) { return KeyOf("I
 
 void ComingSoonScreen::DefineWhereMissing(Engine::World& world, const std::string& page) {
   if (world.Scenes.IsDefined(page)) return;
-  if (page == MainMenuSceneManager::MAP_SCENE_NAME) return DefineScene<TownView, TownSwipes>(world, page);
   world.Scenes.Define(page, [page](Engine::Scene&) {
     Engine::Instantiate(Engine::Template<ComingSoonScreen>())._page = page;
   });
@@ -42,16 +40,6 @@ void ComingSoonScreen::OnEnabled() {
   _title->SetText(Localize(TitleOf(_page)));
   _picture->Sprite = Engine::New<Engine::Sprite>(_page);
   _message->SetText(Localize(KeyOf("IDS_COMING_SOON_", _page)));
-}
-
-void TownSwipes::Describe(Engine::Fields& fields) {
-  fields("_canvas", _canvas, Engine::OnSameObject{});
-  fields("_background", _background);
-}
-
-void TownSwipes::ArrangeTemplate() {
-  _canvas->Canvas().SetSortingLayer("HudBack");
-  _background->SetAlpha(0);
 }
 
 }  // namespace Zal

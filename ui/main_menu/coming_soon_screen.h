@@ -9,7 +9,7 @@ namespace Zal {
 
 class ComingSoonScreen : public Engine::Component {
  public:
-  // Gives a page this screen unless there is a scene of its name. The map shows the town, at least.
+  // Gives a page this screen unless there is a scene of its name.
   static void DefineWhereMissing(Engine::World& world, const std::string& page);
 
   // The key of what players call a page.
@@ -27,17 +27,6 @@ class ComingSoonScreen : public Engine::Component {
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<Engine::Image> _picture;
   Engine::Ref<Engine::Text> _message;
-};
-
-// Lets the player swipe on the town, which takes no drags of its own.
-class TownSwipes : public Engine::Component {
- public:
-  void Describe(Engine::Fields& fields) override;
-  void ArrangeTemplate() override;
-
- private:
-  Engine::Ref<UiCanvas> _canvas;
-  Engine::Ref<Engine::Image> _background;
 };
 
 }  // namespace Zal

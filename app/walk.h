@@ -1,0 +1,48 @@
+// Where the device of this machine's player is. He walks by the arrow keys, to where he clicks with the right
+// button, or along a recorded track. The location service hears of it each second. He begins where he stood when
+// the game ended.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/math/vector.h"
+#include "engine/scene/forward.h"
+#include "map/geo/map_projection.h"
+
+namespace Zal {
+
+class Walk {
+ public:
+  static constexpr float SPEED = 12 / 3.6f;  // metres a second: fast, but nobody takes it for driving
+
+  explicit Walk(Engine::World& world);
+
+  // A track of lines "SECONDS LATITUDE LONGITUDE", in order. Throws ArgumentError for anything else.
+  void Replay(const std::string& file);
+
+  // As long as the keys are held: X to the right and Y ahead, each -1, 0 or 1. It ends what was begun before.
+  void SetKeys(Engine::Vector2 keys) { _keys = keys; }
+  // To what is seen at that point of the screen.
+  void GoTo(Engine::Vector2 screen);
+  void Step(float seconds);
+
+  const OrvLatLng& Place() const { return _place; }
+
+ private:
+  struct Point {
+    double Seconds;
+    OrvLatLng Place;
+  };
+  void Move(float seconds);
+  void FollowTrack();
+  void Tell();
+
+  Engine::World& _world;
+  OrvLatLng _place;
+  std::optional<OrvLatLng> _goal;
+  Engine::Vector2 _keys;
+  std::vector<Point> _track;
+  double _time = 0, _nextFix = 0;
+};
+
+}  // namespace Zal

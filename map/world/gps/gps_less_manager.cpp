@@ -1,0 +1,163 @@
+#include "map/world/gps/gps_less_manager.h"
+
+#include "commands/framework/command_ids.h"
+#include "commands/map/gps_less.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/map_layer_data.h"
+#include "engine/files/preferences.h"
+#include "events/command_events.h"
+#include "events/map_events.h"
+#include "map/world/gps/location_permissions.h"
+#include "net/webservices/status.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* SELECTED_LOCATION_KEY = "GpsLessLocationKey";
+constexpr const char* GPS_LESS_OFFSET_LAT_KEY = "GpsLessOffsetLat";
+constexpr const char* GPS_LESS_OFFSET_LONG_KEY = "GpsLessOffsetLong";
+
+// As the server's status says; empty when it doesn't know.
+std::string ContinentOfPlayer() {
+  if (!OrvexNetWrapper::IsUsable()) return "";
+  const auto status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>();
+  return status->Info() ? Orvex::ToLower(status->Info()->Continent) : "";
+}
+
+}  // namespace
+
+bool GpsLessManager::AreGpsPermissionsGranted() {
+  return !RunningGame::Current().IsChild() &&
+         LocationPermissions::GetLocationPermissionState() == LocationPermissionState::Granted;
+}
+
+bool GpsLessManager::IsGpsLessModeActive() {
+  if (RunningGame::Current().IsChild()) return true;
+  if (!RunningGame::Current().IsTutorialComplete()) return false;
+  // He may still say yes.
+  if (LocationPermissions::IsRequestingPermissionInProgress()) return false;
+  return !AreGpsPermissionsGranted() || (IsValid() && Instance()._gpsLessModeOverride);
+}
+
+Engine::Ptr<GpsLessLocationData> GpsLessManager::GetLocationData() {
+  if (_isSaving) return PickByContinent();
+  PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
+  if (!status.GpsLessLocationGuid.empty() && status.GpsLessMigrationStatus && !ForceNewLocation) {
+    if (const auto known = DataLink<GpsLessLocationData>(status.GpsLessLocationGuid).GetNoWarning())
+      return known;
+  }
+  const Engine::Ptr<GpsLessLocationData> location = PickByContinent();
+  if (!location) {
+    LogWrapper::LogError("Couldn't generate a GpsLess location.");
+    return nullptr;
+  }
+  const std::string guid = GetWorld().Get<Engine::Preferences>().GetText(SELECTED_LOCATION_KEY);
+  LogWrapper::Log("Generated a new GpsLess location: " + location->DevName + " (" + guid + ")");
+  SaveLocation(guid);
+  return location;
+}
+
+void GpsLessManager::SaveLocation(const std::string& guid) {
+  PlayerSave::Instance().PlayerStatus->GpsLessMigrationStatus = true;
+  _isSaving = true;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(GpsLessCommandParameters::GPSLESS_LOCATION_GUID, guid);
+  parameters->addParam(GpsLessCommandParameters::FORCE_NEW_LOCATION, ForceNewLocation);
+  const Engine::Ref<GpsLessManager> self = *this;
+  parameters->addParam<std::function<void()>>(Parameters::CALLBACK_PARAM, [self] {
+    if (self) self->_isSaving = self->ForceNewLocation = false;
+  });
+  EventDelegate::OnExecuteCommand(CommandIds::GPSLESS_SET_MAP_MODE, parameters);
+}
+
+Engine::Ptr<GpsLessLocationData> GpsLessManager::PickByContinent() {
+  const std::string continent = ContinentOfPlayer();
+  std::vector<std::pair<std::string, Engine::Ptr<GpsLessLocationData>>> all, near;
+  for (const auto& [guid, location] : DataManager::Instance().GetAllValidGpsLessLocations()) {
+    all.emplace_back(guid, location);
+    if (Orvex::ToLower(location->Continent) == continent) near.emplace_back(guid, location);
+  }
+  if (all.empty()) return nullptr;
+  const auto& [guid, location] =
+      near.empty() ? all.front() : near[GetWorld().Random.Range(0, static_cast<int32_t>(near.size()))];
+  GetWorld().Get<Engine::Preferences>().SetText(SELECTED_LOCATION_KEY, guid);
+  LogWrapper::Log("Random location assignment: got " + location->DevName + " (" + guid + ")");
+  return location;
+}
+
+std::optional<OrvLatLng> GpsLessManager::GetStart() {
+  const Engine::Ptr<GpsLessLocationData> location = GetLocationData();
+  if (!location) return std::nullopt;
+  OrvLatLng start{location->GetLatitude(), location->GetLongitude()};
+  if (location->Radius <= 0) return start;
+  Engine::Preferences& preferences = GetWorld().Get<Engine::Preferences>();
+  if (!preferences.Has(GPS_LESS_OFFSET_LAT_KEY)) {
+    const auto draw = [&] { return GetWorld().Random.Range(-location->Radius, location->Radius); };
+    preferences.SetFloat(GPS_LESS_OFFSET_LAT_KEY, draw());
+    preferences.SetFloat(GPS_LESS_OFFSET_LONG_KEY, draw());
+  }
+  start.Lat += preferences.GetFloat(GPS_LESS_OFFSET_LAT_KEY);
+  start.Lng += preferences.GetFloat(GPS_LESS_OFFSET_LONG_KEY);
+  return start;
+}
+
+void GpsLessManager::OnMapCreated() {
+  const bool isActive = IsGpsLessModeActive();
+  if (isActive == PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen) return;
+  if (isActive) {
+    const auto texts = Engine::New<Parameters>();
+    texts->addParam(PopupInfo::TITLE_KEY, Localize("IDS_GPSLESS_MODE_TITLE"));
+    texts->addParam(
+        PopupInfo::MESSAGE_KEY,
+        Localize(RunningGame::Current().IsChild() ? "IDS_GPSLESS_MODE_INFO_COPPA" : "IDS_GPSLESS_MODE_INFO"));
+    PopupManager::Instance().Show(PopupInfo::POPUP_ID, texts);
+  }
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(GpsLessCommandParameters::GPSLESS_INFO_POPUP_SEEN, isActive);
+  EventDelegate::OnExecuteCommand(CommandIds::GPSLESS_SET_INFO_POPUP_SEEN, parameters);
+}
+
+void GpsLessManager::SetGpsLessModeOverride(bool active) {
+  _gpsLessModeOverride = active;
+  PheromoneSpawnPositionChanged = true;
+  if (const auto layers = DataManager::Instance().Data.MapLayerSystemConfig.Get())
+    layers->SetMapLayer(active ? Layer::GpsLess : Layer::Base);
+  EventDelegate::ReloadMap();
+}
+
+void GpsLessManager::OnFocusBannerClicked() {
+  // With the permission, the player has switched the mode on himself.
+  AreGpsPermissionsGranted() ? SetGpsLessModeOverride(false) : ShowGpsIncentivePopup(true);
+}
+
+void GpsLessManager::ShowGpsIncentivePopup(bool fromOutOfRange) {
+  EventDelegate::FireAllowGpsFromMap(fromOutOfRange);
+  PopupManager::Instance().Show("PopupTurnOnGPS");
+}
+
+void GpsLessManager::SetFarBannerActive(bool active, const FarBanners& banners) {
+  const bool isGpsLess = active && IsGpsLessModeActive(), isChild = RunningGame::Current().IsChild();
+  if (banners.Usual) banners.Usual->SetActive(active && !isGpsLess);
+  if (banners.GpsLessUnderAge) banners.GpsLessUnderAge->SetActive(isGpsLess && isChild);
+  if (banners.GpsLess) banners.GpsLess->SetActive(isGpsLess && !isChild);
+}
+
+void GpsLessManager::SetFarBannerTextAndButton(const Engine::Ref<Engine::Text>& text,
+                                               const Engine::Ref<Engine::SceneObject>& gpsLessButton,
+                                               bool isInLongRange, bool isOutOfRange) {
+  if (!IsGpsLessModeActive() || RunningGame::Current().IsChild()) return;
+  if (text) {
+    text->SetText(
+        Localize(isInLongRange ? "IDS_GPSLESS_DEFAULT_MEDIUM_RANGE" : "IDS_GPSLESS_DEFAULT_OUT_RANGE"));
+  }
+  if (gpsLessButton) gpsLessButton->SetActive(isOutOfRange);
+}
+
+}  // namespace Zal

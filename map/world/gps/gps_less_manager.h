@@ -1,0 +1,52 @@
+// Lets those play who may not or don't want to tell where they are: the map opens at a fixed place of their
+// continent, which the server remembers. There once, and in every scene.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "data/records/settings/gps_less_data.h"
+#include "engine/interface/text.h"
+#include "map/geo/orv_lat_lng.h"
+
+namespace Zal {
+
+class GpsLessManager : public ComponentSingleton<GpsLessManager> {
+ public:
+  static bool IsGpsLessModeActive();
+  static bool AreGpsPermissionsGranted();
+
+  // Where the map opens; none without any such place.
+  Engine::Ptr<GpsLessLocationData> GetLocationData();
+  // The same, a little beside it: always as far for the same player. Nothing without a place.
+  std::optional<OrvLatLng> GetStart();
+  // Explains the mode to those who enter it.
+  void OnMapCreated();
+
+  // Forces the mode on.
+  void SetGpsLessModeOverride(bool active);
+  // The server gives the player another place the next time.
+  bool ForceNewLocation = false;
+  // Until the scents have seen it.
+  bool PheromoneSpawnPositionChanged = false;
+
+  // --- What those see who tap something far away, whom walking doesn't help
+  void OnFocusBannerClicked();
+  void ShowGpsIncentivePopup(bool fromOutOfRange);
+  void OnShowGpsIncentivePopup() { ShowGpsIncentivePopup(false); }
+  // Each may be none. Only one is shown.
+  struct FarBanners {
+    Engine::Ref<Engine::SceneObject> Usual, GpsLessUnderAge, GpsLess;
+  };
+  static void SetFarBannerActive(bool active, const FarBanners& banners);
+  // Changes them in this mode only, and not for children.
+  static void SetFarBannerTextAndButton(const Engine::Ref<Engine::Text>& text,
+                                        const Engine::Ref<Engine::SceneObject>& gpsLessButton,
+                                        bool isInLongRange, bool isOutOfRange);
+
+ private:
+  Engine::Ptr<GpsLessLocationData> PickByContinent();
+  void SaveLocation(const std::string& guid);
+
+  bool _isSaving = false;
+  bool _gpsLessModeOverride = false;
+};
+
+}  // namespace Zal

@@ -1,0 +1,164 @@
+#include "map/world/gps/gps_popups.h"
+
+#include "core/util/localize.h"
+#include "engine/scene/routine.h"
+#include "events/map_events.h"
+#include "events/shell_events.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "map/world/gps/location_permissions.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+// The introduction
+
+void GpsIntroductionPopup::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_body", _body);
+  fields("_continueButton", _continueButton);
+}
+
+void GpsIntroductionPopup::ArrangeTemplate() {
+  _continueButton->Clicked.Wire(*this, [](GpsIntroductionPopup& self) { self.Done.Raise(); });
+}
+
+void GpsIntroductionPopup::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
+  _body->SetText(parameters.getParam<std::string>(BODY_KEY));
+  SetLabel(_continueButton, parameters.getParam<std::string>(DONE_KEY));
+}
+
+// There is time to read it first.
+void GpsIntroductionPopup::OnFirstFrame() {
+  _continueButton->Owner().SetActive(false);
+  Start(ShowLater(_continueButton));
+}
+
+Engine::Routine GpsIntroductionPopup::ShowLater(Ref<Button> button) {
+  co_await Engine::Seconds(1);
+  button->Owner().SetActive(true);
+}
+
+// With one thing to do
+
+void GpsPopup::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_actionButton", _actionButton);
+  fields("_closeButton", _closeButton);
+}
+
+void GpsPopup::ArrangeTemplate() {
+  _actionButton->Clicked.Wire(*this, &GpsPopup::Act);
+  _closeButton->Clicked.Wire(*this, &GpsPopup::ClosePopup);
+}
+
+void GpsPopup::OnEnabled() {
+  Popup::OnEnabled();
+  const auto [title, message, label] = Texts();
+  _title->SetText(Localize(title));
+  _message->SetText(Localize(message));
+  SetLabel(_actionButton, Localize(label));
+  SetLabel(_closeButton, Localize("IDS_CLOSE"));
+}
+
+std::array<const char*, 3> GpsDeepLinkPopup::Texts() const {
+  return {"IDS_GPS_SETTINGS_TITLE", "IDS_GPS_SETTINGS_DESC", "IDS_GPS_OPEN_SETTINGS"};
+}
+
+void GpsDeepLinkPopup::Act() {
+  LocationPermissions::OpenSettingLocation();
+  ClosePopup();
+}
+
+std::array<const char*, 3> GpsActivatePopup::Texts() const {
+  return {"IDS_GPS_TURN_ON_TITLE", "IDS_GPS_TURN_ON_DESC", "IDS_GPS_TURN_ON"};
+}
+
+void GpsActivatePopup::Act() {
+  if (GpsLessManager::AreGpsPermissionsGranted()) {
+    GpsLessManager::Instance().SetGpsLessModeOverride(false);
+  } else {
+    PopupManager::Instance().Show(GpsDeepLinkPopup::POPUP_ID);
+  }
+  ClosePopup();
+}
+
+// The permission is missing
+
+void PopupGpsDisconnected::Describe(Fields& fields) {
+  GpsPopup::Describe(fields);
+  fields("_openSettingsButton", _openSettingsButton);
+}
+
+void PopupGpsDisconnected::ArrangeTemplate() {
+  GpsPopup::ArrangeTemplate();
+  _openSettingsButton->Clicked.Wire(*this,
+                                    [](PopupGpsDisconnected&) { LocationPermissions::OpenSettingLocation(); });
+}
+
+std::array<const char*, 3> PopupGpsDisconnected::Texts() const {
+  return {"IDS_GPS_DISCONNECTED_TITLE", "IDS_GPS_PERMISSION_DESC", "IDS_GPS_ASK_AGAIN"};
+}
+
+void PopupGpsDisconnected::OnEnabled() {
+  GpsPopup::OnEnabled();
+  SetLabel(_openSettingsButton, Localize("IDS_GPS_OPEN_SETTINGS"));
+  _listeners.Add(EventDelegate::LocationPermissionReceived, this, &PopupGpsDisconnected::Update);
+  Update(LocationPermissions::GetLocationPermissionState());
+}
+
+void PopupGpsDisconnected::Update(LocationPermissionState state) {
+  if (state == LocationPermissionState::Granted) return ClosePopup();
+  // Who refused for good can only change it in the settings.
+  ActionButton()->SetInteractable(state != LocationPermissionState::Denied &&
+                                  state != LocationPermissionState::NotEnabled);
+}
+
+void PopupGpsDisconnected::Act() {
+  if (!LocationPermissions::IsRequestingPermissionInProgress())
+    LocationPermissions::RequestLocationPermissions(false);
+}
+
+void PopupGpsDisconnected::OnPauseChanged(bool isPaused) {
+  if (isPaused) return;
+  const LocationPermissionState state = LocationPermissions::GetLocationPermissionState();
+  if (state == LocationPermissionState::Granted) EventDelegate::OnLocationPermissionReceived(state);
+  Update(state);
+}
+
+// Far places
+
+void MapObjectOutOfRangePopup::Describe(Fields& fields) {
+  fields("_titleText", _titleText);
+  fields("_adresseText", _adresseText);
+  fields("_closeButton", _closeButton);
+}
+
+void MapObjectOutOfRangePopup::ArrangeTemplate() {
+  _closeButton->Clicked.Wire(*this, &MapObjectOutOfRangePopup::ClosePopup);
+}
+
+void MapObjectOutOfRangePopup::SetPopupParameters(const Parameters& parameters) {
+  _titleText->SetText(parameters.getParam<std::string>(TITLE_KEY, ""));
+  _adresseText->SetText(parameters.getParam<std::string>(ADDRESS_KEY, ""));
+}
+
+void MapObjectOutOfRangePopup::OnCreated() { EventDelegate::OnOpenFocusOutOfRangeObjectPopUp(); }
+
+void MapObjectOutOfRangePopup::OnEnabled() {
+  Popup::OnEnabled();
+  SetLabel(_closeButton, Localize("IDS_CLOSE"));
+  EventDelegate::OnShowHideRadarTopBar(false);
+  EventDelegate::OnHideBottomHud("");
+}
+
+void MapObjectOutOfRangePopup::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::OnShowHideRadarTopBar(true);
+  EventDelegate::OnShowBottomHud("");
+}
+
+void MapObjectOutOfRangePopup::OnDestroyed() { EventDelegate::OnCloseFocusOutOfRangeObjectPopUp(); }
+
+}  // namespace Zal

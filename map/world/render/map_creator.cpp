@@ -1,0 +1,87 @@
+#include "map/world/render/map_creator.h"
+
+#include "core/params/parameters.h"
+#include "events/game_state_events.h"
+#include "events/map_events.h"
+#include "map/world/gps/gps_component.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "map/world/location_manager.h"
+#include "map/world/radar_manager.h"
+#include "map/world/render/player_avatar.h"
+#include "map/world/sun_times.h"
+
+namespace Zal {
+
+using Engine::Vector3;
+
+void MapCreator::OnCreated() {
+  _listeners.Add(_wrapper->Map().Loaded, [] { EventDelegate::OnMapLoaded(); });
+}
+
+void MapCreator::Begin(const OrvLatLng& origin) {
+  _wrapper->SetOrigin(origin);
+  _texturer->Init();
+  _wrapper->ClearGoModifiers();
+  for (const auto& [layer, colour] : _texturer->CurrentStyle().Modifiers)
+    _wrapper->AddLayerMaterialModifier(layer, colour);
+  _isMapCreated = true;
+}
+
+void MapCreator::LoadMapWithPosition(Vector3 position) {
+  EventDelegate::OnMapWillLoad();
+  _wrapper->Map().LoadAround({position.X, 0, position.Z});
+}
+
+void MapCreatorRadar::OnCreated() {
+  MapCreator::OnCreated();
+  _listeners.Add(EventDelegate::CreateMapEvent, [this](const OrvLatLng& place) { CreateMap(place); });
+}
+
+void MapCreatorRadar::OnFirstFrame() {
+  RadarManager::Instance().SetMapService(Wrapper());
+  CreateMapWhenPossible();
+  if (!_isMapCreated) EventDelegate::FireMapNotCreatedEvent();
+}
+
+void MapCreatorRadar::OnFrame() {
+  if (!_isMapCreated) return CreateMapWhenPossible();
+  constexpr float STEP = 90;  // metres, about a block
+  const LocationManager& locations = LocationManager::Instance();
+  const Vector3 player = locations.CurrentPlayerVectPosition();
+  if ((player - locations.CurrentMapPostion()).Length() > STEP) LoadMapWithPosition(player);
+}
+
+void MapCreatorRadar::CreateMapWhenPossible() {
+  if (GpsLessManager::IsGpsLessModeActive()) {
+    constexpr OrvLatLng LONDON{51.511, -0.085};
+    return CreateMap(GpsLessManager::Instance().GetStart().value_or(LONDON));
+  }
+  if (!GpsComponent::IsRunning()) return;
+  const Engine::LocationFix fix = GpsComponent::GetCurrentLocation();
+  CreateMap({fix.Latitude, fix.Longitude});
+}
+
+void MapCreatorRadar::CreateMap(OrvLatLng origin) {
+  if (_isMapCreated) return;
+  LocationManager::Instance().InitOrigin(origin);
+  SunTimes::Instance().SetSunTimeInfo();
+  Begin(origin);
+  if (const auto avatar = GetWorld().Find<PlayerAvatar>()) avatar->Place({});
+  EventDelegate::OnMapCreated();
+  LoadMapWithPosition({});
+  GpsLessManager::Instance().OnMapCreated();
+}
+
+void MapCreatorRadar::LoadMapWithPosition(Vector3 position) {
+  RadarManager::Instance().InitCurrentPosition(position);
+  MapCreator::LoadMapWithPosition(position);
+}
+
+void MapCreatorDrone::OnEnabled() {
+  _whileEnabled.Add(EventDelegate::DroneDoneLoading, [this](const Engine::Ptr<Parameters>& parameters) {
+    if (!_isMapCreated) Begin(parameters->getParam<OrvLatLng>("radarDinoPosition"));
+    LoadMapWithPosition({});
+  });
+}
+
+}  // namespace Zal

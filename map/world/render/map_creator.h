@@ -1,0 +1,61 @@
+// Creates the map around the player, once it is known where that is, and loads what comes into sight while he
+// walks.
+#pragma once
+#include "engine/core/listeners.h"
+#include "map/world/render/map_service_wrapper.h"
+#include "map/world/render/map_texturer.h"
+
+namespace Zal {
+
+// What the map of the main menu and the one under the drone share.
+class MapCreator : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("mapServiceWrapperBase", _wrapper);
+    fields("_mapTexturer", _texturer);
+  }
+
+  bool IsMapCreated() const { return _isMapCreated; }
+  // Nothing is left to draw within sight.
+  bool IsComplete() const { return _isMapCreated && _wrapper->Map().IsComplete(); }
+  MapServiceWrapper& Wrapper() const { return *_wrapper; }
+  virtual void LoadMapWithPosition(Engine::Vector3 position);
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  // Begins at the place, in the colours of the present time.
+  void Begin(const OrvLatLng& origin);
+
+  Engine::Listeners _listeners;
+  bool _isMapCreated = false;
+
+ private:
+  Engine::Ref<MapServiceWrapper> _wrapper;
+  Engine::Ref<MapTexturer> _texturer;
+};
+
+class MapCreatorRadar : public MapCreator {
+ public:
+  void LoadMapWithPosition(Engine::Vector3 position) override;
+
+ private:
+  void OnCreated() override;
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+  // Nothing happens until there is a place.
+  void CreateMapWhenPossible();
+  void CreateMap(OrvLatLng origin);
+};
+
+// Under the drone, the map lies around the creature.
+class MapCreatorDrone : public MapCreator {
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _whileEnabled.Clear(); }
+
+  Engine::Listeners _whileEnabled;
+};
+
+}  // namespace Zal

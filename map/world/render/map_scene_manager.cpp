@@ -1,0 +1,96 @@
+#include "map/world/render/map_scene_manager.h"
+
+#include "core/util/localize.h"
+#include "events/map_events.h"
+#include "events/shell_events.h"
+#include "map/world/radar_manager.h"
+#include "map/world/render/resident_radar_service.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+void MapAlert::Describe(Engine::Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_message", _message);
+}
+
+void MapAlert::SetTexts(const std::string& title, const std::string& detail) {
+  _title->SetText(title);
+  _message->SetText(detail);
+}
+
+void MapSceneManager::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_rotationZone", _rotationZone);
+  fields("_farText", _farText);
+  fields("_gpsAlert", _gpsAlert);
+  fields("_mapErrorAlert", _mapErrorAlert);
+}
+
+void MapSceneManager::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("HudBack");
+  // It is there for the fingers only.
+  _rotationZone->SetAlpha(0);
+  for (Engine::SceneObject* part : {&_farText->Owner(), &_gpsAlert->Owner(), &_mapErrorAlert->Owner()})
+    part->SetActive(false);
+}
+
+void MapSceneManager::OnCreated() {
+  GpsComponent::GpsAlertBanner = _gpsAlert->Owner();
+  _listeners.Add(EventDelegate::FontChange, [this] { ShowTexts(); });
+  _listeners.Add(EventDelegate::MapLoadedEvent, [this] { _mapErrorAlert->Owner().SetActive(false); });
+  _listeners.Add(EventDelegate::MapErrorLoadEvent, [this] { OnMapErrorLoad(); });
+  _listeners.Add(EventDelegate::ReloadMapEvent, [this] {
+    if (Owner().IsActive()) {
+      Start(Reload());
+    } else {
+      ResidentRadarService::Instance().DestroyMap();
+    }
+  });
+  _listeners.Add(EventDelegate::UnloadMapEvent, [] { ResidentRadarService::Instance().DestroyMap(); });
+  _listeners.Add(EventDelegate::ShowFarText, [this] {
+    if (Owner().IsActive() && !_farText->Owner().IsActive()) Start(ShowFarText());
+  });
+  ShowTexts();
+}
+
+void MapSceneManager::ShowTexts() {
+  _farText->SetText(Localize("IDS_MAP_TOO_FAR"));
+  _gpsAlert->SetTexts(Localize("IDS_GPS_DISCONNECTED_TITLE"),
+                      Localize("IDS_GPS_DISCONNECTED_NO_SIGNAL_DESC"));
+  _mapErrorAlert->SetTexts(Localize("IDS_CLOCK_RESET_ERROR_TITLE"), Localize("IDS_CLOCK_RESET_ERROR_DESC"));
+}
+
+void MapSceneManager::OnEnabled() {
+  ResidentRadarService::Instance().EnableMap(true);
+  RadarManager::Instance().SetRotationZone(_rotationZone->Rect());
+}
+
+void MapSceneManager::OnDisabled() {
+  if (ResidentRadarService::IsValid()) ResidentRadarService::Instance().EnableMap(false);
+}
+
+Engine::Routine MapSceneManager::Reload() {
+  ResidentRadarService::Instance().DestroyMap();
+  // The old one must be gone.
+  co_await Engine::NextFrame();
+  co_await Engine::NextFrame();
+  OnEnabled();
+}
+
+// A clock that is far off keeps the map away.
+void MapSceneManager::OnMapErrorLoad() {
+  const int64_t difference = NetworkTimer::GetServerTime() - Orvex::DateTime::UtcNow().ToUnixMilliseconds();
+  constexpr int64_t DAY = 86'400'000;
+  _mapErrorAlert->Owner().SetActive(std::abs(difference / DAY) >= 8);
+}
+
+Engine::Routine MapSceneManager::ShowFarText() {
+  const Engine::Ref<Engine::Text> text = _farText;
+  text->Owner().SetActive(true);
+  co_await Engine::Seconds(1);
+  text->Owner().SetActive(false);
+}
+
+}  // namespace Zal

@@ -1,0 +1,46 @@
+// The map's page of the main menu: brings the map up while the player looks at it, and tells him what is wrong
+// with it.
+#pragma once
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+// A title and a sentence over the map.
+class MapAlert : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void SetTexts(const std::string& title, const std::string& detail);
+
+ private:
+  Engine::Ref<Engine::Image> _background;
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Engine::Text> _message;
+};
+
+class MapSceneManager : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+
+  void ShowTexts();
+  void OnMapErrorLoad();
+  Engine::Routine Reload();
+  Engine::Routine ShowFarText();
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::Image> _rotationZone;
+  Engine::Ref<Engine::Text> _farText;
+  Engine::Ref<MapAlert> _gpsAlert;
+  Engine::Ref<MapAlert> _mapErrorAlert;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

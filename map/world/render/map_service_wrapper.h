@@ -1,0 +1,37 @@
+// The map service over the map kit, which keeps the rest of the game away from that.
+#pragma once
+#include <string_view>
+
+#include "map/geo/map_service_wrapper_base.h"
+#include "map/world/render/town_map.h"
+
+namespace Zal {
+
+class MapServiceWrapper : public MapServiceWrapperBase {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_mapboxMap", _map); }
+
+  using MapServiceWrapperBase::FromLatLngToVector3;
+  Engine::Vector3 FromLatLngToVector3(double latitude, double longitude) const override {
+    return _map->Projection().ToScene({latitude, longitude});
+  }
+  OrvLatLng FromVector3ToLatLng(Engine::Vector3 position) const override {
+    return _map->Projection().ToPlace(position);
+  }
+  void SetOrigin(const OrvLatLng& origin) override {
+    _map->Initialize(origin, static_cast<int32_t>(_map->Zoom));
+  }
+  void SetVisible(bool visible) override { _map->Owner().SetActive(visible); }
+
+  // --- The colours of the map's layers. All are cleared first, then those of the present look are added.
+  void ClearGoModifiers();
+  // To each layer whose name contains this one.
+  void AddLayerMaterialModifier(std::string_view name, const Engine::Colour& colour);
+
+  TownMap& Map() const { return *_map; }
+
+ private:
+  Engine::Ref<TownMap> _map;
+};
+
+}  // namespace Zal

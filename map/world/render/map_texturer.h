@@ -1,0 +1,46 @@
+// The map's looks, each for some parts of the day: the colours of its layers, and the sky and haze around it. The
+// one for the present part is chosen when the map is created.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/framework/running_game.h"
+#include "engine/math/vector.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+struct TownColours;
+
+class MapTexturer : public Engine::Component {
+ public:
+  struct LayerModifier {
+    std::string LayerName;
+    Engine::Colour Colour;
+  };
+  struct Style {
+    std::vector<DayMoment> DayMoments;
+    std::vector<LayerModifier> Modifiers;
+    Engine::Colour Fogcolor, AmbienColor;
+
+    bool IsFor(DayMoment moment) const;
+  };
+
+  // Designers may add theirs. The first one for a moment counts, or else the first one at all.
+  std::vector<Style> Styles;
+
+  // Chooses by the time where the map lies.
+  void Init();
+  const Style& CurrentStyle() const { return Styles.at(_current); }
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override { Apply(); }
+  // Sky and haze belong to the whole scene.
+  void Apply();
+
+  size_t _current = 0;
+  bool _isChosen = false;
+};
+
+}  // namespace Zal

@@ -1,0 +1,79 @@
+#include "map/world/render/player_avatar.h"
+
+#include <numbers>
+
+#include "engine/rendering/mesh_builder.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/scene/world.h"
+#include "map/world/gps/gps_component.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "map/world/location_manager.h"
+#include "map/world/radar_manager.h"
+
+namespace Zal {
+
+using Engine::Hex;
+using Engine::Quaternion;
+using Engine::SceneObject;
+using Engine::Vector3;
+
+namespace {
+constexpr float SECONDS_OF_A_MOVE = 1;  // until the next fix comes
+}
+
+void PlayerAvatar::ArrangeTemplate() {
+  _camera->Owner().Tag = Engine::Camera::MAIN_TAG;
+  _camera->Owner().Get<Engine::Camera>()->FieldOfView = 58;
+}
+
+void PlayerAvatar::OnCreated() { AddFigure(); }
+
+void PlayerAvatar::AddFigure() {
+  const auto add = [this](const char* name, Engine::MeshBuilder& builder) -> SceneObject& {
+    SceneObject& object = Owner().AddChild(name);
+    object.Add<Engine::MeshRenderer>().Mesh = builder.Build(name);
+    return object;
+  };
+  Engine::MeshBuilder ring;
+  ring.AddDisc({0, 1, 0}, 70, Hex(0x5FD0FF, 0.05f), Hex(0x5FD0FF, 0.38f), 48);
+  ring.AddDisc({0, 1.1f, 0}, 8, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
+  add("Range", ring);
+  Engine::MeshBuilder builder;
+  builder.AddTube(
+      {{{0, 0.5f, 0}, 1.6f, 1.6f}, {{0, 4, 0}, 2.6f, 2}, {{0, 9, 0}, 3, 2.2f}, {{0, 11, 0}, 1.2f, 1.2f}},
+      {Hex(0xFF9F45), Hex(0xE56B2C)});
+  builder.AddBall({0, 13.2f, 0}, {2.6f, 2.8f, 2.6f}, Hex(0xF6CFA8));
+  builder.AddBall({0, 14.6f, 0}, {3.4f, 1.3f, 3.4f}, Hex(0x2D5C8F));
+  builder.AddBall({0, 14.3f, 2.4f}, {2, 0.5f, 2}, Hex(0x2D5C8F));  // the cap's peak shows where he looks
+  _figure = add("Player", builder);
+}
+
+void PlayerAvatar::Place(Vector3 position) {
+  Owner().LocalPosition = _from = _to = position;
+  _way = 1;
+  LocationManager::Instance().SetCurrentPlayerPos(position);
+}
+
+void PlayerAvatar::OnFrame() {
+  if (GpsComponent::IsRunning() && !GpsLessManager::IsGpsLessModeActive() && RadarManager::IsValid() &&
+      RadarManager::Instance().HasMapService()) {
+    const Engine::LocationFix fix = GpsComponent::GetCurrentLocation();
+    const Vector3 place =
+        RadarManager::Instance().MapService().FromLatLngToVector3(fix.Latitude, fix.Longitude);
+    if ((place - _to).Length() > 1e-5f) {
+      _from = Owner().LocalPosition, _to = place, _way = 0;
+      // What is near the player is so at once.
+      LocationManager::Instance().SetCurrentPlayerPos(place);
+      const Vector3 ahead = _to - _from;
+      if (ahead.Length() > 0.5f) {
+        const float angle = std::atan2(ahead.X, ahead.Z) * 180 / std::numbers::pi_v<float>;
+        _figure->LocalRotation = Quaternion::FromEuler(0, angle, 0);
+      }
+    }
+  }
+  if (_way >= 1) return;
+  _way = std::min(1.0f, _way + GetWorld().Clock.Delta() / SECONDS_OF_A_MOVE);
+  Owner().LocalPosition = Lerp(_from, _to, _way);
+}
+
+}  // namespace Zal

@@ -1,0 +1,26 @@
+// The player on the map: stands where the device is, and glides there when that changes. The camera looks at him.
+#pragma once
+#include "map/world/render/zoom_controller.h"
+
+namespace Zal {
+
+class PlayerAvatar : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_camera", _camera); }
+  void ArrangeTemplate() override;
+
+  // At once.
+  void Place(Engine::Vector3 position);
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+  void AddFigure();
+
+  Engine::Ref<ZoomController> _camera;
+  Engine::Ref<Engine::SceneObject> _figure;
+  Engine::Vector3 _from, _to;
+  float _way = 1;  // from 0 to 1, and then he is there
+};
+
+}  // namespace Zal

@@ -1,0 +1,34 @@
+#include "map/world/render/resident_radar_service.h"
+
+#include "core/device/low_memory_handler.h"
+#include "engine/scene/template.h"
+#include "session/services/kill_switch_manager.h"
+
+namespace Zal {
+
+void RadarMap::Describe(Engine::Fields& fields) {
+  fields("_radarManager", _radarManager);
+  fields("_gps", _gps);
+  fields("_gpsProviders", _gpsProviders);
+  fields("_avatar", _avatar);
+  fields("_creator", _creator);
+  fields("_speedWarning", _speedWarning);
+}
+
+bool ResidentRadarService::MayStay() {
+  if (LowMemoryHandler::IsValid() && LowMemoryHandler::Instance().IsLowMemoryDevice()) return false;
+  return !KillSwitchManager::IsValid() || !KillSwitchManager::Instance().GetConfig().ResidentRadar;
+}
+
+void ResidentRadarService::EnableMap(bool enable) {
+  if (!enable && !MayStay()) return DestroyMap();
+  if (enable && !_map) _map = Engine::Instantiate(Engine::Template<RadarMap>(), &Owner());
+  if (_map) _map->Owner().SetActive(enable);
+}
+
+void ResidentRadarService::DestroyMap() {
+  if (_map) GetWorld().Destroy(_map->Owner());
+  _map = nullptr;
+}
+
+}  // namespace Zal

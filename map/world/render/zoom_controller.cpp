@@ -1,0 +1,75 @@
+#include "map/world/render/zoom_controller.h"
+
+#include <algorithm>
+
+#include "engine/interface/interface_input.h"
+#include "engine/interface/interface_system.h"
+#include "engine/scene/world.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr double DOUBLE_TAP = 0.2;       // seconds
+constexpr float DOUBLE_TAP_REACH = 70;   // pixels
+constexpr float SCROLL_ZOOM_SPEED = 4;
+
+// A camera that is nearer looks more to the horizon.
+struct View {
+  float Height, Distance, Angle;
+};
+constexpr View NEAR{80, -115, 26}, USUAL{190, -185, 38}, FAR{330, -215, 52};
+
+bool IsAllowed() {
+  return !(PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen()) &&
+         !RewardCollectController::Instance().IsCollecting();
+}
+
+}  // namespace
+
+void ZoomController::OnEnabled() {
+  Engine::InterfaceInput& input = Engine::InterfaceInput::Of(GetWorld());
+  _listeners.Add(input.PointerDown, this, &ZoomController::OnPress);
+  _listeners.Add(input.PointerMoved, this, &ZoomController::OnMove);
+  _listeners.Add(input.PointerUp, this, &ZoomController::OnRelease);
+  PerformZoom();
+}
+
+void ZoomController::OnDisabled() {
+  _listeners.Clear();
+  _isZooming = false;
+}
+
+void ZoomController::PerformZoom() {
+  const View& end = _zoomAmount < 0 ? NEAR : FAR;
+  const float share = std::abs(_zoomAmount);
+  const auto mix = [share](float from, float to) { return from + (to - from) * share; };
+  Engine::SceneObject& eye = Owner();
+  eye.LocalPosition = {eye.LocalPosition.X, mix(USUAL.Height, end.Height), mix(USUAL.Distance, end.Distance)};
+  eye.LocalRotation = Engine::Quaternion::FromEuler(mix(USUAL.Angle, end.Angle), 0, 0);
+}
+
+void ZoomController::OnPress(const Engine::PointerEvent& event) {
+  const bool isSecondTap = GetWorld().Clock.UnscaledTime() - _releasedAt <= DOUBLE_TAP &&
+                           (event.Position - _releasedWhere).Length() <= DOUBLE_TAP_REACH;
+  _isZooming = _releasedAt >= 0 && isSecondTap && IsAllowed();
+  _lastHeight = event.Position.Y;
+}
+
+void ZoomController::OnMove(const Engine::PointerEvent& event) {
+  if (!_isZooming) return;
+  const float height = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize.Y;
+  const float way = event.Position.Y - std::exchange(_lastHeight, event.Position.Y);
+  _zoomAmount = std::clamp(_zoomAmount + SCROLL_ZOOM_SPEED * way / height, -1.0f, 1.0f);
+  PerformZoom();
+}
+
+void ZoomController::OnRelease(const Engine::PointerEvent& event) {
+  _releasedAt = _isZooming ? -1 : GetWorld().Clock.UnscaledTime();
+  _releasedWhere = event.Position;
+  _isZooming = false;
+}
+
+}  // namespace Zal

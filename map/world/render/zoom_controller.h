@@ -1,0 +1,36 @@
+// Brings the map's camera nearer and farther: the player taps twice and drags with the second tap.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/pointer_event.h"
+#include "engine/rendering/camera.h"
+
+namespace Zal {
+
+class ZoomController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_camera", _camera, Engine::OnSameObject{}); }
+
+  // Puts the camera where the present zoom has it.
+  void PerformZoom();
+  bool IsZooming() const { return _isZooming; }
+  static float ZoomAmount() { return _zoomAmount; }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnPress(const Engine::PointerEvent& event);
+  void OnMove(const Engine::PointerEvent& event);
+  void OnRelease(const Engine::PointerEvent& event);
+
+  // From -1, near, to 1, far. It stays while the map is away.
+  static inline float _zoomAmount = 0;
+
+  Engine::Ref<Engine::Camera> _camera;
+  bool _isZooming = false;
+  double _releasedAt = -1;
+  Engine::Vector2 _releasedWhere;
+  float _lastHeight = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
