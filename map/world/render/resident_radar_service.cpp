@@ -1,7 +1,7 @@
 #include "map/world/render/resident_radar_service.h"
 
 #include "core/device/low_memory_handler.h"
-#include "engine/scene/template.h"
+#include "map/world/map_parts.h"
 #include "session/services/kill_switch_manager.h"
 
 namespace Zal {
@@ -22,7 +22,10 @@ bool ResidentRadarService::MayStay() {
 
 void ResidentRadarService::EnableMap(bool enable) {
   if (!enable && !MayStay()) return DestroyMap();
-  if (enable && !_map) _map = Engine::Instantiate(Engine::Template<RadarMap>(), &Owner());
+  if (enable && !_map) {
+    _map = Engine::Instantiate(Engine::Template<RadarMap>(), &Owner());
+    for (const auto& add : GetWorld().Get<MapParts>().Add) add(_map->Owner());
+  }
   if (_map) _map->Owner().SetActive(enable);
 }
 
