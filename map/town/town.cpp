@@ -1,6 +1,7 @@
 #include "map/town/town.h"
 
 #include "engine/rendering/mesh_builder.h"
+#include "map/town/extruder.h"
 
 namespace Zal {
 
@@ -64,9 +65,20 @@ class BlockBuilder {
       const float width = 0.4f - 0.16f * Chance(x, y, 10 + i), depth = 0.4f - 0.16f * Chance(x, y, 20 + i);
       const float height = 5 + 13 * Chance(x, y, 30 + i) * Chance(x, y, 40 + i);
       const Colour wall = Lerp(_colours.Wall, _colours.Roof, 0.2f * Chance(x, y, 50 + i));
-      _builder.AddBlock(
-          {at(left, low), at(left + width, low), at(left + width, low + depth), at(left, low + depth)},
-          height, wall, Chance(x, y, 55 + i) < 0.4f ? _colours.Roof : Lerp(wall, {1, 1, 1, 1}, 0.3f));
+      const std::vector<Vector3> outline{at(left, low), at(left + width, low), at(left + width, low + depth),
+                                         at(left, low + depth)};
+      AddPavement(outline);
+      _builder.AddBlock(outline, height, wall,
+                        Chance(x, y, 55 + i) < 0.4f ? _colours.Roof : Lerp(wall, {1, 1, 1, 1}, 0.3f));
+    }
+  }
+
+  void AddPavement(std::vector<Vector3> outline) {
+    outline.push_back(outline.front());
+    for (const auto& part : Extruder::AddBuildingBorder(outline)) {
+      std::vector<Vector3> corners;
+      for (const Vector3& corner : part) corners.push_back(corner + Vector3(0, 0.1f, 0));
+      _builder.AddPlate(corners, _colours.Kerb);
     }
   }
 

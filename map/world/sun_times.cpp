@@ -1,7 +1,7 @@
 #include "map/world/sun_times.h"
 
 #include "core/logging/log_wrapper.h"
-#include "data/manager/data_manager.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/sunlight.h"
@@ -55,7 +55,7 @@ DayMoment SunTimes::MomentAt(DateTime now) const {
   const DateTime sunrise = _sunInfo->sunrise, sunset = _sunInfo->sunset;
   // Where the sun doesn't rise or set.
   if (sunrise == sunset) return DayMoment::Day;
-  const Engine::Ptr<RadarSetting> settings = DataManager::Instance().Data.RadarSettings.Get();
+  const Engine::Ptr<RadarSetting> settings = GetConfiguration<RadarSetting>();
   const TimeSpan span = TimeSpan::FromMinutes(settings ? settings->DuskDawnTimeSpan : 0);
   const auto isNear = [&](DateTime moment) { return moment - span <= now && now <= moment + span; };
   if (isNear(sunrise)) return DayMoment::Dawn;

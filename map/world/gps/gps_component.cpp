@@ -4,7 +4,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
-#include "data/manager/data_manager.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/map/map_layer_data.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
@@ -108,7 +108,7 @@ void GpsComponent::FollowPermission() {
   if (_wasGranted == isGranted) return;
   const bool isFirst = !_wasGranted;
   _wasGranted = isGranted;
-  if (const auto layers = DataManager::Instance().Data.MapLayerSystemConfig.Get())
+  if (const auto layers = GetConfiguration<MapLayerSystemConfig>())
     layers->SetMapLayer(isGranted ? Layer::Base : Layer::GpsLess);
   if (!isFirst && RunningGame::Current().IsTutorialComplete()) EventDelegate::ReloadMap();
 }

@@ -5,6 +5,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/map/map_layer_data.h"
 #include "engine/files/preferences.h"
 #include "events/command_events.h"
@@ -127,7 +128,7 @@ void GpsLessManager::OnMapCreated() {
 void GpsLessManager::SetGpsLessModeOverride(bool active) {
   _gpsLessModeOverride = active;
   PheromoneSpawnPositionChanged = true;
-  if (const auto layers = DataManager::Instance().Data.MapLayerSystemConfig.Get())
+  if (const auto layers = GetConfiguration<MapLayerSystemConfig>())
     layers->SetMapLayer(active ? Layer::GpsLess : Layer::Base);
   EventDelegate::ReloadMap();
 }

@@ -1,6 +1,6 @@
 #include "map/world/render/speed_warning.h"
 
-#include "data/manager/data_manager.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
@@ -51,7 +51,7 @@ void SpeedWarning::ShowWarning() {
 }
 
 void SpeedWarning::IAmPassenger() {
-  const auto settings = DataManager::Instance().Data.RadarSettings.Get();
+  const auto settings = GetConfiguration<RadarSetting>();
   const int32_t minutes = settings ? settings->MinutesToWaitBeforeAskingPassengerAgain : 5;
   _passengerUntil = GetWorld().Clock.UnscaledTime() + minutes * 60.0;
   _consecutiveSeconds = 0;

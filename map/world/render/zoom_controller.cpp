@@ -4,6 +4,7 @@
 
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
+#include "engine/interface/touches.h"
 #include "engine/scene/world.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "ui/popups/popup_manager.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr double DOUBLE_TAP = 0.2;       // seconds
 constexpr float DOUBLE_TAP_REACH = 70;   // pixels
-constexpr float SCROLL_ZOOM_SPEED = 4;
+constexpr float SCROLL_ZOOM_SPEED = 4, PINCH_ZOOM_SPEED = 1.5f;
 
 // A camera that is nearer looks more to the horizon.
 struct View {
@@ -62,8 +63,21 @@ void ZoomController::OnMove(const Engine::PointerEvent& event) {
   if (!_isZooming) return;
   const float height = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize.Y;
   const float way = event.Position.Y - std::exchange(_lastHeight, event.Position.Y);
-  _zoomAmount = std::clamp(_zoomAmount + SCROLL_ZOOM_SPEED * way / height, -1.0f, 1.0f);
+  ZoomBy(SCROLL_ZOOM_SPEED * way / height);
+}
+
+void ZoomController::ZoomBy(float amount) {
+  _zoomAmount = std::clamp(_zoomAmount + amount, -1.0f, 1.0f);
   PerformZoom();
+}
+
+void ZoomController::OnFrame() {
+  const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
+  if (touches.size() != 2 || !IsAllowed()) return;
+  const Engine::Vector2 apart = touches[0].Position - touches[1].Position;
+  const float before = (apart - (touches[0].Delta - touches[1].Delta)).Length();
+  const float width = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize.X;
+  if (before != apart.Length()) ZoomBy(PINCH_ZOOM_SPEED * (before - apart.Length()) / width);
 }
 
 void ZoomController::OnRelease(const Engine::PointerEvent& event) {

@@ -1,4 +1,5 @@
-// Brings the map's camera nearer and farther: the player taps twice and drags with the second tap.
+// Brings the map's camera nearer and farther: the player pinches, or taps twice and
+// drags with the second tap.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/pointer_event.h"
@@ -18,6 +19,8 @@ class ZoomController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override;
+  void OnFrame() override;  // pinches
+  void ZoomBy(float amount);
   void OnPress(const Engine::PointerEvent& event);
   void OnMove(const Engine::PointerEvent& event);
   void OnRelease(const Engine::PointerEvent& event);

@@ -1,0 +1,76 @@
+// A player walks through the town, with GPS and without.
+#include "app/walk.h"
+#include "engine/device/device.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "map/world/gps/location_permissions.h"
+#include "map/world/location_manager.h"
+#include "map/world/radar_manager.h"
+#include "map/world/render/resident_radar_service.h"
+#include "session/player/player_save.h"
+#include "tests/journeys/game_fixture.h"
+#include "ui/popups/generic/popup_info.h"
+
+namespace Zal {
+namespace {
+
+class WalkTest : public GameFixture {
+ protected:
+  // With the permission or without it, until the map is there.
+  void OpenMap(Engine::PermissionStatus permission) {
+    StartGame(Player::IsAbsent);
+    for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
+      _world->Get<Engine::Device>().Permissions.Set(name, permission);
+    _walk = std::make_unique<Walk>(*_world);
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([] { return ResidentRadarService::Instance().IsMapComplete(); }));
+    _world->Step(20, 0.05f);
+  }
+  void WalkFor(int seconds) {
+    for (int i = 0; i < seconds * 10; i++) {
+      _walk->Step(0.1f);
+      _world->Step(0.1f);
+    }
+  }
+  static OrvLatLng Player() { return RadarManager::Instance().GetCurrentPlayerLatLng(); }
+
+  std::unique_ptr<Walk> _walk;
+};
+
+TEST_F(WalkTest, TheMapFollowsThePlayer) {
+  OpenMap(Engine::PermissionStatus::Allowed);
+  LeavePicture("Map");
+  const OrvLatLng start = Player();
+  EXPECT_LT(GeolocUtils::DistanceInMeter(start, _walk->Place()), 5);
+  _walk->SetKeys({0, 1});
+  WalkFor(60);
+  LeavePicture("MapAfterwards");
+  EXPECT_NEAR(GeolocUtils::DistanceInMeter(start, Player()), 200, 12);
+  EXPECT_LT(GeolocUtils::DistanceInMeter(_walk->Place(), Player()), 5);
+  const LocationManager& locations = LocationManager::Instance();
+  EXPECT_LT((locations.CurrentMapPostion() - locations.CurrentPlayerVectPosition()).Length(), 100)
+      << "the town was drawn on the way";
+
+  const OrvLatLng end = _walk->Place();
+  OpenMap(Engine::PermissionStatus::Allowed);
+  EXPECT_LT(GeolocUtils::DistanceInMeter(end, Player()), 5) << "he goes on where he stopped";
+}
+
+TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
+  OpenMap(Engine::PermissionStatus::DeniedForGood);
+  EXPECT_FALSE(SeePopup(PopupInfo::POPUP_ID).empty());
+  TapPopup();
+  const OrvLatLng start = Player();
+  ASSERT_TRUE(RunUntil([] { return !PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid.empty(); }));
+  ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen; }));
+  _walk->SetKeys({0, 1});
+  WalkFor(10);
+  EXPECT_EQ(Player(), start) << "nobody knows where he walks";
+
+  OpenMap(Engine::PermissionStatus::DeniedForGood);
+  EXPECT_LT(GeolocUtils::DistanceInMeter(start, Player()), 1);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupInfo::POPUP_ID));
+}
+
+}  // namespace
+}  // namespace Zal
