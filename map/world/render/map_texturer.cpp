@@ -22,7 +22,7 @@ MapTexturer::Style StyleOf(std::vector<DayMoment> moments, const TownColours& co
            {"water", colours.Water},
            {"wall", colours.Wall},
            {"roof", colours.Roof},
-           {"tree", colours.Tree}},
+           {"forest", colours.Tree}},
           colours.Haze,
           colours.Sky};
 }

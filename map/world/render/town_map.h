@@ -61,7 +61,7 @@ class TownMap : public Engine::Component {
                                 {"water", &TownColours::Water, {}},
                                 {"wall", &TownColours::Wall, {}},
                                 {"roof", &TownColours::Roof, {}},
-                                {"tree", &TownColours::Tree, {}}};
+                                {"forest", &TownColours::Tree, {}}};
   bool _isPaintedAnew = false;
 };
 
