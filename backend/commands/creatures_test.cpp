@@ -329,7 +329,7 @@ TEST_F(CreatureCommandsTest, TheTrackerFollowsKnownSpeciesInOwnedSlots) {
     return Ask(request);
   };
   EXPECT_EQ(track(0, "briarkin").Result, CommandResults::INPUT_INVALID);
-  EXPECT_EQ(track(3, "mossback").Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(track(4, "mossback").Result, CommandResults::INPUT_INVALID);
   EXPECT_EQ(track(1, "mossback").Result, CommandResults::NO_AVAILABLE_SLOT);
   PurchaseTrackerSlot_Request purchase;
   purchase.SlotIndex = 1;

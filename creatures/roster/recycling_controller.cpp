@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "creatures/roster/recycling_info_controller.h"
+#include "creatures/roster/refill_recycle_popup.h"
 #include "creatures/stats/creature_sorter.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -216,8 +217,16 @@ void RecyclingController::OnBuyExtraRecycle() {
   if (!_extraRecycleButton->CanAfford()) {
     return ToasterNotificationCenter::Instance().Post("IDS_RECYCLE_TOO_DEAR");
   }
-  Ask("IDS_RECYCLE_EXTRA_TITLE", "IDS_RECYCLE_EXTRA_DESC",
-      [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::BUY_EXTRA_RECYCLING); });
+  const auto rules = GetConfiguration<RecyclingData>();
+  const int64_t left =
+      rules->NbExtraDifferentRecycle - PlayerSave::Instance().Get<RecyclingSave>().NbExtraBought;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(RefillRecyclePopup::PRICE, rules->ExtraRecycleCost->GetCostString());
+  parameters->addParam(RefillRecyclePopup::TIMES_LEFT, std::to_string(left));
+  parameters->addParam(RefillRecyclePopup::CALLBACK, Popup::Action([] {
+                         EventDelegate::OnExecuteDefaultCommand(CommandIds::BUY_EXTRA_RECYCLING);
+                       }));
+  PopupManager::Instance().Show(RefillRecyclePopup::POPUP_ID, parameters);
 }
 
 void RecyclingController::OnRecyclingDone() {

@@ -2,6 +2,7 @@
 
 #include "core/setup/definitions.h"
 #include "creatures/roster/recycling_info_controller.h"
+#include "creatures/roster/refill_recycle_popup.h"
 #include "creatures/roster/roster_screen.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/popup_templates.h"
@@ -11,6 +12,7 @@ namespace Zal {
 const Setup ROSTER([](Engine::World& world) {
   DefineScene<CollectibleTeamToggleController>(world, MainMenuSceneManager::ROSTER_SCENE_NAME);
   DefinePopup<RecyclingInfoController>(world);
+  DefinePopup<RefillRecyclePopup>(world);
 });
 
 }  // namespace Zal

@@ -1,12 +1,16 @@
 #include "data/records/tokens.h"
 
 #include "data/framework/type_tokens.h"
+#include "data/records/tutorials/expedition_steps.h"
 #include "data/records/tutorials/tutorial_data.h"
 #include "data/records/tutorials/tutorial_step.h"
 
 namespace Zal {
 
 void RegisterTutorialRecords(TypeTokens& tokens) {
+  tokens.Add<ClickExpeditionDroneTrainingDino>("ClickExpeditionDroneTrainingDino");
+  tokens.Add<ClickSendExpeditionDrone>("ClickSendExpeditionDrone");
+  tokens.Add<CollectExpeditionDrone>("CollectExpeditionDrone");
   tokens.Add<FTUEConcurrentSteps>("FTUEConcurrentSteps");
   tokens.Add<FTUEConditionalStep>("FTUEConditionalStep");
   tokens.Add<FTUEData>("FTUEData");
@@ -17,6 +21,8 @@ void RegisterTutorialRecords(TypeTokens& tokens) {
   tokens.Add<TutorialDialogData>("TuDiDa");
   tokens.Add<TutorialDialogImageData>("TuDiImDa");
   tokens.Add<TutorialStepData>("TuStDa");
+  tokens.Add<WaitTrainingEdSendSuccess>("WaitTrainingEdSendSuccess");
+  tokens.Add<WaitTrainingEdToReturn>("WaitTrainingEdToReturn");
 }
 
 }  // namespace Zal

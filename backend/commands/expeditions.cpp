@@ -1,0 +1,205 @@
+// Expedition drones: sent after a creature, they are away for a while, and bring its DNA.
+#include "backend/player/expeditions.h"
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/beginning.h"
+#include "backend/player/creatures.h"
+#include "backend/rewards/payout.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/expedition_drone_config.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/single_rewards.h"
+#include "map/expedition/commands/expedition_commands.h"
+#include "map/expedition/commands/expedition_rules.h"
+
+namespace Backend {
+
+using namespace Zal;
+using Drone = Ptr<ExpeditionDroneRecord>;
+using State = ExpeditionDroneRecord::ExpeditionDroneState;
+
+namespace {
+
+Ptr<ExpeditionDroneConfig> Settings() {
+  const auto settings = GetConfiguration<ExpeditionDroneConfig>();
+  if (!settings) throw Refused(CommandResults::FAILED);
+  return settings;
+}
+
+int64_t SecondsLeft(const ExpeditionDroneRecord& drone, const World& world) {
+  return drone.TimeToReturn - (world.Clock.Time() - drone.ExpeditionDroneSentTime) / 1000;
+}
+
+// Drones come back, and slots without a price open, while nobody looks.
+Expeditions& ExpeditionsOf(Account& player) {
+  Expeditions& expeditions = player.Get<Expeditions>();
+  for (const Drone& drone : expeditions.GetInProgressExpeditionDroneRecords()) {
+    if (SecondsLeft(*drone, player.World) < 1) drone->SetState(State::ReadyToCollect);
+  }
+  const auto settings = Settings();
+  auto& owned = expeditions.ExpeditionDroneSlotStatusList;
+  for (size_t i = 0; i < settings->ExpeditionDroneSlots.size(); i++) {
+    const auto& slot = settings->ExpeditionDroneSlots[i];
+    const auto isListed = [i](const auto& status) { return status.SlotIndex == int64_t(i); };
+    if (slot->IsBattlePassSlot || std::ranges::any_of(owned, isListed)) continue;
+    owned.push_back({.IsOwned = !slot->UnlockCost, .SlotIndex = int64_t(i)});
+  }
+  return expeditions;
+}
+
+// --- Sending
+
+bool IsFirstTrip(const Expeditions& expeditions, const SendExpeditionDrone_Request& request) {
+  if (!request.IsTraining) return false;
+  if (expeditions.ExpeditionDroneTrainingDone || request.CreatureID != Settings()->TrainingCreature.Guid)
+    throw Refused(CommandResults::INPUT_INVALID);
+  return true;
+}
+
+void CheckSlot(const Expeditions& expeditions, const SendExpeditionDrone_Request& request) {
+  // No battle pass is offered yet.
+  if (request.IsBattlePassSlot) throw Refused(CommandResults::BATTLE_PASS_OVER);
+  const auto busy = std::ssize(expeditions.GetInProgressAndCollectableDronesNormalSlot());
+  if (busy >= expeditions.GetOwnedSlotsCount()) throw Refused(CommandResults::NO_AVAILABLE_SLOT);
+}
+
+void CheckCreature(Account& player, const Expeditions& expeditions, const std::string& species) {
+  if (!player.Get<Creatures>().Find(species) || !IsMetByExpeditions(species))
+    throw Refused(CommandResults::INVALID_CREATURE);
+  const auto isAfterIt = [&](const Drone& drone) { return drone->IsOut() && drone->CreatureId == species; };
+  if (std::ranges::any_of(expeditions.ExpeditionDroneRecords, isAfterIt))
+    throw Refused(CommandResults::CREATURE_ALREADY_CHOSEN);
+}
+
+void Send(Session& session, const SendExpeditionDrone_Request& request,
+          SendExpeditionDrone_Response& answer) {
+  Account& player = *session.Player;
+  Expeditions& expeditions = ExpeditionsOf(player);
+  if (request.OperationUID != 0 && request.OperationUID == expeditions.LastOperation)
+    throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  const ExpeditionTrip trip{.Creature = request.CreatureID,
+                            .Darts = request.DartSpent,
+                            .IsTraining = IsFirstTrip(expeditions, request),
+                            .IsVip = RunningGame::Current().HasActiveSubscription()};
+  CheckCreature(player, expeditions, trip.Creature);
+  CheckSlot(expeditions, request);
+  if (!trip.AreDartsValid()) throw Refused(CommandResults::DART_AMOUNT_INVALID);
+  Payout payout(player);
+  payout.Take(SorvelResourceType::Dart, trip.Darts);
+  payout.Take(trip.Costs());
+
+  // Of those that were collected, the last one for each creature is kept.
+  std::erase_if(expeditions.ExpeditionDroneRecords,
+                [&](const Drone& drone) { return drone->CreatureId == trip.Creature; });
+  const auto drone = New<ExpeditionDroneRecord>();
+  drone->CreatureId = trip.Creature;
+  drone->ExpeditionDroneSentTime = player.World.Clock.Time();
+  drone->TimeToReturn = trip.DurationInSec();
+  drone->DartsSpent = trip.Darts;
+  drone->IsVIPSession = trip.IsVip;
+  drone->SetState(State::InProgress);
+  expeditions.ExpeditionDroneRecords.push_back(drone);
+  expeditions.LastOperation = request.OperationUID;
+  player.Did(ExpeditionDroneSent{trip.Creature, trip.Darts});
+
+  answer.CreatureId = trip.Creature;
+  answer.Save = expeditions;
+  answer.ModifiedResources = payout.Totals();
+}
+
+// --- Collecting
+
+void BringBack(const ExpeditionDroneRecord& drone, const CollectExpeditionDrone_Request& request,
+               Payout& payout, const World& world) {
+  if (drone.DroneState() == State::ReadyToCollect) return;
+  const auto price = request.SpeedupCurrency ? SpeedUpCost(SecondsLeft(drone, world)) : nullptr;
+  if (!price) throw Refused(CommandResults::NOT_READY_TO_COLLECT);
+  payout.Take({price});
+}
+
+int64_t DrawDna(const ExpeditionDroneRecord& drone, World& world) {
+  const ExpeditionTrip trip{.Creature = drone.CreatureId,
+                            .Darts = drone.DartsSpent,
+                            .IsTraining = drone.IsTrainingSession(),
+                            .IsVip = drone.IsVIPSession};
+  return world.Random.Next(trip.MinDna(), trip.MaxDna() + 1);
+}
+
+void Collect(Session& session, const CollectExpeditionDrone_Request& request,
+             CollectExpeditionDrone_Response& answer) {
+  Account& player = *session.Player;
+  Expeditions& expeditions = ExpeditionsOf(player);
+  const auto isMeant = [&](const Drone& drone) {
+    return drone->CreatureId == request.CreatureID && drone->IsOut();
+  };
+  const auto found = std::ranges::find_if(expeditions.ExpeditionDroneRecords, isMeant);
+  if (found == expeditions.ExpeditionDroneRecords.end()) throw Refused(CommandResults::INPUT_INVALID);
+  ExpeditionDroneRecord& drone = **found;
+  Payout payout(player);
+  BringBack(drone, request, payout, player.World);
+  drone.SetState(State::Collected);
+  // A player who begins with another creature needs no training any more.
+  expeditions.ExpeditionDroneTrainingDone = true;
+
+  const auto species = DataLink<CreatureStaticData>(drone.CreatureId).Get();
+  const auto reward = New<RewardDnaData>();
+  reward->CreatureResource.Guid =
+      DataManager::Instance().Data.ResourceTypeData.GuidOf(*species->DnaResource());
+  const int64_t dna = DrawDna(drone, player.World);
+  if (dna > 0) payout.Give(reward, dna);
+  player.Did(ExpeditionDroneCollected{drone.CreatureId, dna});
+
+  answer.CreatureId = drone.CreatureId;
+  answer.Save = expeditions;
+  answer.Rewards = payout.Rewards();
+  answer.ModifiedResources = payout.Totals();
+}
+
+// --- Slots
+
+void BuySlot(Session& session, const PurchaseExpeditionDroneSlot_Request& request,
+             PurchaseExpeditionDroneSlot_Response& answer) {
+  Expeditions& expeditions = ExpeditionsOf(*session.Player);
+  auto& slots = expeditions.ExpeditionDroneSlotStatusList;
+  const auto slot = std::ranges::find(slots, request.SlotIndex, &ExpeditionDroneSlotStatus::SlotIndex);
+  if (slot == slots.end() || slot->IsOwned) throw Refused(CommandResults::INPUT_INVALID);
+  const auto settings = Settings();
+  if (request.SlotIndex >= std::ssize(settings->ExpeditionDroneSlots))
+    throw Refused(CommandResults::INPUT_INVALID);
+  Payout payout(*session.Player);
+  payout.Take({settings->ExpeditionDroneSlots[static_cast<size_t>(request.SlotIndex)]->UnlockCost});
+  slot->IsOwned = true;
+  answer.Save = expeditions;
+  answer.NewResourcesValues = payout.Totals();
+}
+
+}  // namespace
+
+const Area EXPEDITIONS([](CommandTable& commands) {
+  commands.Add<GetExpeditionDroneSave_Request>(
+      [](Session& session, const GetExpeditionDroneSave_Request&, GetExpeditionDroneSave_Response& answer) {
+        answer.Save = ExpeditionsOf(*session.Player);
+      });
+  commands.Add<SendExpeditionDrone_Request>(&Send);
+  commands.Add<CollectExpeditionDrone_Request>(&Collect);
+  commands.Add<PurchaseExpeditionDroneSlot_Request>(&BuySlot);
+  commands.Add<SetHasSeenEdInfo_Request>(
+      [](Session& session, const SetHasSeenEdInfo_Request&, SetHasSeenEdInfo_Response&) {
+        session.Player->Get<Expeditions>().HasSeenEDInfoPopup = true;
+      });
+  commands.Add<UpdateEventsInEdSave_Request>(
+      [](Session& session, const UpdateEventsInEdSave_Request&, UpdateEventsInEdSave_Response& answer) {
+        const Expeditions& expeditions = session.Player->Get<Expeditions>();
+        answer.SessionWithoutMercyReward = expeditions.SessionWithoutMercyReward;
+        answer.RolledMercyRewardThreshold = expeditions.RolledMercyRewardThreshold;
+      });
+});
+const Area EXPEDITION_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Expeditions>(); });
+});
+
+}  // namespace Backend

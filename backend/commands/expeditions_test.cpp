@@ -1,0 +1,109 @@
+#include "backend/player/expeditions.h"
+
+#include "backend/command_fixture.h"
+#include "backend/player/creatures.h"
+#include "backend/player/resources.h"
+#include "map/expedition/commands/expedition_commands.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+using State = ExpeditionDroneRecord::ExpeditionDroneState;
+
+class ExpeditionsTest : public CommandFixture {
+ protected:
+  ExpeditionsTest() : CommandFixture({.Level = 8, .Fortune = Fortune::Rich}) {}
+
+  SendExpeditionDrone_Response Send(const std::string& species, int64_t darts, bool isTraining = false) {
+    SendExpeditionDrone_Request request;
+    request.CreatureID = species;
+    request.DartSpent = darts;
+    request.IsTraining = isTraining;
+    request.OperationUID = ++_operation;
+    return Ask(request);
+  }
+  CollectExpeditionDrone_Response Collect(const std::string& species, bool pays = false) {
+    CollectExpeditionDrone_Request request;
+    request.CreatureID = species;
+    request.SpeedupCurrency = pays;
+    return Ask(request);
+  }
+  int64_t Held(SorvelResourceType type) {
+    int64_t held = 0;
+    Look([&](Account& player) { held = player.Get<Resources>().Of(type); });
+    return held;
+  }
+
+ private:
+  int64_t _operation = 0;
+};
+
+TEST_F(ExpeditionsTest, ADroneBringsDnaOnceItIsBack) {
+  const int64_t darts = Held(SorvelResourceType::Dart), coins = Held(SorvelResourceType::Softcash);
+  const auto sent = Send("mossback", 20);
+  ASSERT_EQ(sent.Result, CommandResults::OK);
+  const auto drone = sent.Save->GetOngoingDroneForCreature("mossback");
+  ASSERT_TRUE(drone);
+  EXPECT_EQ(drone->TimeToReturn, 20 * 60);
+  EXPECT_EQ(Held(SorvelResourceType::Dart), darts - 20);
+  EXPECT_EQ(Held(SorvelResourceType::Softcash), coins - 40);
+
+  EXPECT_EQ(Collect("mossback").Result, CommandResults::NOT_READY_TO_COLLECT);
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(20));
+  EXPECT_TRUE(Ask(GetExpeditionDroneSave_Request()).Save->GetReadyToCollectDroneForCreature("mossback"));
+  const auto collected = Collect("mossback");
+  ASSERT_EQ(collected.Result, CommandResults::OK);
+  ASSERT_EQ(collected.Rewards.size(), 1u);
+  const int64_t dna = collected.Rewards.front()->Get<int64_t>("ra");
+  EXPECT_TRUE(dna >= 60 && dna <= 120) << dna;
+  EXPECT_EQ(collected.Save->GetInProgressAndReadyToCollectDroneCount(), 0);
+  EXPECT_EQ(Collect("mossback").Result, CommandResults::INPUT_INVALID) << "it brings DNA once";
+}
+
+TEST_F(ExpeditionsTest, PlayersWhoPayHaveTheDroneAtOnce) {
+  Send("mossback", 11);
+  const int64_t gems = Held(SorvelResourceType::Hardcash);
+  EXPECT_EQ(Collect("mossback", true).Result, CommandResults::OK);
+  EXPECT_EQ(Held(SorvelResourceType::Hardcash), gems - 2) << "one gem for each ten minutes begun";
+}
+
+TEST_F(ExpeditionsTest, DronesNeedASlotEach) {
+  ASSERT_EQ(Send("mossback", 5).Result, CommandResults::OK);
+  EXPECT_EQ(Send("mossback", 5).Result, CommandResults::CREATURE_ALREADY_CHOSEN);
+  EXPECT_EQ(Send("puddlefang", 5).Result, CommandResults::NO_AVAILABLE_SLOT);
+  PurchaseExpeditionDroneSlot_Request purchase;
+  for (const int64_t wrong : {-1, 0, 3, 100}) {
+    purchase.SlotIndex = wrong;
+    EXPECT_EQ(Ask(purchase).Result, CommandResults::INPUT_INVALID) << wrong;
+  }
+  purchase.SlotIndex = 1;
+  EXPECT_TRUE(Ask(purchase).Save->GetSlotOwned(1));
+  EXPECT_EQ(Send("puddlefang", 5).Result, CommandResults::OK);
+}
+
+TEST_F(ExpeditionsTest, WrongTripsCostNothing) {
+  const int64_t darts = Held(SorvelResourceType::Dart);
+  EXPECT_EQ(Send("mossback", 0).Result, CommandResults::DART_AMOUNT_INVALID);
+  EXPECT_EQ(Send("mossback", -50).Result, CommandResults::DART_AMOUNT_INVALID);
+  EXPECT_EQ(Send("mossback", 61).Result, CommandResults::DART_AMOUNT_INVALID);
+  EXPECT_EQ(Send("nobody", 5).Result, CommandResults::INVALID_CREATURE);
+  EXPECT_EQ(Send("puddlefang", 0, true).Result, CommandResults::INPUT_INVALID) << "not the training's";
+  EXPECT_EQ(Held(SorvelResourceType::Dart), darts);
+  Look([](Account& player) { player.Get<Resources>().Amounts[int32_t(SorvelResourceType::Dart)] = 4; });
+  EXPECT_EQ(Send("mossback", 5).Result, CommandResults::NOT_ENOUGH_RESOURCES);
+}
+
+TEST_F(ExpeditionsTest, TheFirstTripIsFreeAndShort) {
+  const int64_t darts = Held(SorvelResourceType::Dart);
+  ASSERT_EQ(Send("mossback", 0, true).Result, CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(5));
+  const auto collected = Collect("mossback");
+  ASSERT_EQ(collected.Rewards.size(), 1u);
+  EXPECT_TRUE(collected.Save->ExpeditionDroneTrainingDone);
+  EXPECT_EQ(Held(SorvelResourceType::Dart), darts);
+  EXPECT_EQ(Send("mossback", 0, true).Result, CommandResults::INPUT_INVALID) << "once";
+}
+
+}  // namespace
+}  // namespace Backend

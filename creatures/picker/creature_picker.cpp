@@ -1,0 +1,180 @@
+#include "creatures/picker/creature_picker.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "creatures/cards/creature_ways.h"
+#include "creatures/cards/sorting_roster_controller.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/collection_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+namespace {
+
+constexpr float TOOL_HEIGHT = 84, GAP = 16, MARGIN = 28;
+
+}  // namespace
+
+// --- One creature
+
+void CreaturePickerCard::Describe(Engine::Fields& fields) {
+  fields("_card", _card, Engine::OnSameObject{});
+  fields("_levelText", _levelText);
+}
+
+void CreaturePickerCard::ArrangeTemplate() {
+  PlacePart(*_levelText, {CreatureCard::WIDTH - 72, CreatureCard::HEIGHT - 56, 60, 44});
+  StyleLabel(*_levelText, 32, Engine::TextAlignment::Right);
+}
+
+void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass) {
+  _creature = creature;
+  const CreatureStaticData& species = *creature->Data;
+  const bool isOwned = PlayerSave::Instance().IsCreatureOwned(species);
+  _card->ShowSpecies(species, isOwned ? CardLook::Owned : CardLook::NotOwned);
+  _card->ShowLine(CreatureCard::Line::Text);
+  _card->TextBar->Refresh(*creature, sorting);
+  const bool isTimeShown = sorting == RosterSortingType::TimeActive;
+  _levelText->SetText(creature->Level > 0 && !isTimeShown ? std::to_string(creature->Level) : "");
+  _card->ClassIcon->SetCreatureClass(species.CreatureClass(),
+                                     showsClass || sorting == RosterSortingType::Class);
+  ShowTimeActive(isTimeShown);
+  _card->TapAndHold->Setup(
+      [this] {
+        if (OnTapped) OnTapped();
+      },
+      [this] {
+        if (_creature) CreatureWays::ShowTooltip(_creature->Data);
+      });
+}
+
+void CreaturePickerCard::ShowTimeActive(bool isShown) {
+  const auto period = isShown ? RunningGame::Current().MostActivePeriod(*_creature->Data) : std::nullopt;
+  const bool isKnown = period && *period != TimePeriodInGeo::Rarely && *period != TimePeriodInGeo::Undefined;
+  if (isKnown) return _card->TimeActiveIcon->SetTimeActive(*period, true);
+  _card->TimeActiveIcon->SetActive(false);
+}
+
+void CreaturePickerCard::Clear() {
+  _creature = nullptr;
+  _card->ClearPortrait();
+  _card->ShowLine(CreatureCard::Line::None);
+  _card->ClassIcon->SetActive(false);
+  _card->TimeActiveIcon->SetActive(false);
+  _levelText->SetText("");
+}
+
+// --- The list
+
+void CreaturePicker::Describe(Engine::Fields& fields) {
+  fields("_sortingButton", _sortingButton);
+  fields("_filterButton", _filterButton);
+  fields("_creatures", _list);
+  fields("_message", _message);
+  fields("_filters", _filters, Engine::OnSameObject{});
+  fields("_sortingMenu", _sortingMenu, Engine::LeftEmpty{});
+  fields("_filterMenu", _filterMenu, Engine::LeftEmpty{});
+}
+
+void CreaturePicker::ArrangeTemplate() {
+  _list->UseCells<CreaturePickerCard>();
+  PlaceFromTop(*_sortingButton, MARGIN, 0, {500, TOOL_HEIGHT});
+  PlaceFromTop(*_filterButton, MARGIN + 500 + GAP, 0, {508, TOOL_HEIGHT});
+  PlaceFromTop(*_message, 90, 240, {900, 160});
+  StyleLabel(*_message, 36, Engine::TextAlignment::Centre);
+  // The list lies on the screen's ground, and not on a plate of its own.
+  auto& ground = Owner().Add<Engine::Image>();
+  ground.SetAlpha(0);
+  ground.IsRaycastTarget = false;
+  FillBelow(*_list, TOOL_HEIGHT + GAP);
+}
+
+void CreaturePicker::SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
+  _sortingMenu = sorting;
+  _filterMenu = filters;
+  sorting.Owner().SetActive(false);
+  filters.Owner().SetActive(false);
+}
+
+void CreaturePicker::OnEnabled() {
+  SetLabel(*_filterButton, Localize("IDS_FILTER"));
+  _listeners.Add(_list->IndexVisibilityChanged, this, &CreaturePicker::ShowCard);
+  _listeners.Add(_filters->Changed, this, &CreaturePicker::Refresh);
+  _listeners.Add(_sortingButton->Clicked, this, &CreaturePicker::ToggleSortingMenu);
+  _listeners.Add(_filterButton->Clicked, [this] {
+    _filterMenu->SetController(*_filters);
+    _filterMenu->Owner().SetActive(true);
+  });
+  _listeners.Add(EventDelegate::SortingMethodChanged, [this](RosterSortingType type) {
+    if (std::exchange(_sorting, type) != type) Refresh();
+  });
+  Refresh();
+}
+
+void CreaturePicker::OnDisabled() {
+  _listeners.Clear();
+  if (_sortingMenu) _sortingMenu->Owner().SetActive(false);
+  if (_filterMenu) _filterMenu->Owner().SetActive(false);
+}
+
+void CreaturePicker::ToggleSortingMenu() {
+  Engine::SceneObject& menu = _sortingMenu->Owner();
+  menu.SetActive(!menu.IsActiveSelf());
+  _sortingMenu->SetSortingMethodToggle(_sorting);
+}
+
+void CreaturePicker::Show(std::vector<Section> sections) {
+  _sections = std::move(sections);
+  Refresh();
+}
+
+void CreaturePicker::Refresh() {
+  const std::string order = Localize(SortingRosterController::GetLocIdForSortingType(_sorting));
+  SetLabel(*_sortingButton, Localize("IDS_SORT_BY", {order}));
+  const CreatureSorter::Keys keys = SortingRosterController::KeysFor(_sorting);
+  size_t offered = 0, shown = 0;
+  _shown.clear();
+  for (const Section& section : _sections) {
+    Creatures creatures =
+        section.KeepsOrder ? section.Creatures : _filters->FilterCreatures(section.Creatures);
+    if (!section.KeepsOrder) {
+      std::ranges::stable_sort(creatures, [keys](const Ptr<Creature>& a, const Ptr<Creature>& b) {
+        return CreatureSorter::Compare(*a->Data, *b->Data, keys) < 0;
+      });
+      offered += section.Creatures.size(), shown += creatures.size();
+    }
+    const auto place = static_cast<int32_t>(_shown.size());
+    _list->SetTitle(place, creatures.empty() ? "" : section.Title);
+    _list->SetCount(place, static_cast<int32_t>(creatures.size()));
+    _shown.push_back(std::move(creatures));
+  }
+  _message->SetText(offered > 0 && shown == 0 ? Localize("IDS_MARKER_FILTER_ERROR_MESSAGE") : "");
+  _list->UpdateVisibility(true);
+  LookChanged.Raise();
+}
+
+void CreaturePicker::ShowCard(int32_t section, int32_t index, VirtualElementView& element) {
+  if (!element.HasCell() || !element.IsVisible) return;
+  CreaturePickerCard& card = *element.Cell().Get<CreaturePickerCard>();
+  card.Show(_shown.at(static_cast<size_t>(section)).at(static_cast<size_t>(index)), _sorting,
+            IsFilteringByClass());
+  card.OnTapped = [this, &card] {
+    const Ptr<Creature> creature = card.GetCreature();
+    Picked.Raise(creature);
+  };
+}
+
+Engine::Ref<CreaturePickerCard> CreaturePicker::FindCard(const std::string& species) const {
+  for (const auto& card : _list->Owner().GetAllBelow<CreaturePickerCard>()) {
+    if (card->GetCreature() && card->GetCreature()->CreatureDataId == species) return card;
+  }
+  return nullptr;
+}
+
+}  // namespace Zal

@@ -1,0 +1,85 @@
+// A list from which the player picks one of his creatures. He can sort and filter it; it keeps only the cards in view.
+//
+//   fields("_picker", _picker);                                       // a Ref<CreaturePicker>
+//
+//   _picker->MakeSections(2);                                         // in ArrangeTemplate
+//   _picker->SetMenus(*_sortingMenu, *_filterMenu);                   // which lie over the whole screen
+//
+//   _listeners.Add(_picker->Picked, this, &DonationScreen::Choose);
+//   _picker->Show({{.Title = title, .Creatures = recent, .KeepsOrder = true}, {.Creatures = others}});
+#pragma once
+#include "creatures/cards/creature_card.h"
+#include "creatures/cards/filter_menu.h"
+#include "creatures/cards/popup_sorting_roster_controller.h"
+#include "ui/widgets/virtual_canvas_view.h"
+
+namespace Zal {
+
+// The creature with its level, and its name or the stat by which the list is sorted.
+class CreaturePickerCard : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const Engine::Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass);
+  // A card without a creature has no portrait.
+  void Clear();
+  CreatureCard& Card() const { return *_card; }
+  const Engine::Ptr<Creature>& GetCreature() const { return _creature; }
+  // A press that is held shows what is known of the creature.
+  std::function<void()> OnTapped;
+
+ private:
+  void ShowTimeActive(bool isShown);
+
+  Engine::Ref<CreatureCard> _card;
+  Engine::Ref<Engine::Text> _levelText;
+  Engine::Ptr<Creature> _creature;
+};
+
+class CreaturePicker : public Engine::Component {
+ public:
+  using Creatures = std::vector<Engine::Ptr<Creature>>;
+  struct Section {
+    std::string Title;
+    Zal::CreaturePicker::Creatures Creatures;
+    bool KeepsOrder = false;  // whatever the player sorts and filters by
+  };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void MakeSections(int32_t count) { _list->MakeRoots(count); }
+  void SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters);
+
+  // As many sections as were made.
+  void Show(std::vector<Section> sections);
+  Engine::Event<const Engine::Ptr<Creature>&> Picked;
+  // The card of a species; none while it is out of view.
+  Engine::Ref<CreaturePickerCard> FindCard(const std::string& species) const;
+
+  RosterSortingType Sorting() const { return _sorting; }
+  bool IsFilteringByClass() const { return _filters->IsFilteringByClass(); }
+  // How the cards are shown has changed.
+  Engine::Event<> LookChanged;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void Refresh();
+  void ShowCard(int32_t section, int32_t index, VirtualElementView& element);
+  void ToggleSortingMenu();
+
+  Engine::Ref<Engine::Button> _sortingButton, _filterButton;
+  Engine::Ref<VirtualCanvasView> _list;
+  Engine::Ref<Engine::Text> _message;
+  Engine::Ref<IconFilterController> _filters;
+  Engine::Ref<PopupSortingRosterController> _sortingMenu;
+  Engine::Ref<FilterMenu> _filterMenu;
+
+  std::vector<Section> _sections;
+  std::vector<Creatures> _shown;  // of each section, what passes, in its order
+  RosterSortingType _sorting = RosterSortingType::Default;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,63 @@
+#include "creatures/picker/creature_slot.h"
+
+#include "creatures/cards/card_parts.h"
+#include "engine/interface/layout_element.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr Engine::Colour QUIET = Engine::Hex(0x33475F), SELECTED = Engine::Hex(0x2E9BE6);
+
+}  // namespace
+
+void CreatureSlot::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate, Engine::OnSameObject{});
+  fields("_button", _button, Engine::OnSameObject{});
+  fields("_text", _text);
+  fields("_card", _card);
+}
+
+void CreatureSlot::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = CreatureCard::WIDTH, size.PreferredHeight = CreatureCard::HEIGHT;
+  PlacePart(*_text, {12, 12, CreatureCard::WIDTH - 24, CreatureCard::HEIGHT - 24});
+  PlacePart(*_card, {0, 0, CreatureCard::WIDTH, CreatureCard::HEIGHT});
+  StyleLabel(*_text, 36, Engine::TextAlignment::Centre);
+  MakeSurface(*_plate, QUIET);
+  _plate->IsRaycastTarget = true;
+  _card->Owner().SetActive(false);
+}
+
+void CreatureSlot::OnEnabled() {
+  _listeners.Add(_button->Clicked, this, &CreatureSlot::Tap);
+  ShowSelection();
+}
+
+void CreatureSlot::ShowCreature(const Engine::Ptr<Creature>& creature, RosterSortingType sorting,
+                                bool showsClass) {
+  _card->Owner().SetActive(true);
+  _card->Show(creature, sorting, showsClass);
+  _card->OnTapped = [this] { Tap(); };
+  _text->SetText("");
+}
+
+void CreatureSlot::ShowEmpty(const std::string& text) {
+  if (_card->GetCreature()) _card->Clear();
+  _card->Owner().SetActive(false);
+  _text->SetText(text);
+}
+
+void CreatureSlot::SetLine(const std::string& text) {
+  Card().ShowLine(CreatureCard::Line::Level);
+  Card().LevelText->SetText(text);
+}
+
+void CreatureSlot::SetSelected(bool isSelected) {
+  _isSelected = isSelected;
+  ShowSelection();
+}
+
+void CreatureSlot::ShowSelection() { _plate->Colour = _isSelected ? SELECTED : QUIET; }
+
+}  // namespace Zal

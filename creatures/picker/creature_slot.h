@@ -1,0 +1,44 @@
+// A place into which the player puts one of his creatures. Until then it says what it waits for.
+//
+//   slot.ShowEmpty("+");
+//   slot.ShowCreature(creature, _picker->Sorting(), _picker->IsFilteringByClass());
+//   slot.OnTapped = [this, place] { Select(place); };
+#pragma once
+#include "creatures/picker/creature_picker.h"
+
+namespace Zal {
+
+class CreatureSlot : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void ShowCreature(const Engine::Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass);
+  void ShowEmpty(const std::string& text);
+  // On the plate below the portrait, in place of the creature's name.
+  void SetLine(const std::string& text);
+  // What the player picks next goes here.
+  void SetSelected(bool isSelected);
+  bool IsSelected() const { return _isSelected; }
+  CreatureCard& Card() const { return _card->Card(); }
+  const Engine::Ptr<Creature>& GetCreature() const { return _card->GetCreature(); }
+
+  std::function<void()> OnTapped;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Tap() {
+    if (OnTapped) OnTapped();
+  }
+  void ShowSelection();
+
+  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<Engine::Text> _text;
+  Engine::Ref<CreaturePickerCard> _card;
+  bool _isSelected = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

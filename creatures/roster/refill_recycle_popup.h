@@ -1,0 +1,26 @@
+// Offers to recycle DNA once more today, with the price and how often that can still be bought.
+#pragma once
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class RefillRecyclePopup : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "RefillRecyclePopup";
+  static constexpr std::string_view PRICE = "extra";        // std::string
+  static constexpr std::string_view TIMES_LEFT = "left";    // std::string
+  static constexpr std::string_view CALLBACK = "callback";  // an Action: the player buys
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Ref<Text> _title, _message, _recycleLeftText;
+  Ref<Button> _buyButton, _closeButton;
+  Action _callback;
+};
+
+}  // namespace Zal

@@ -1,0 +1,91 @@
+#include "map/expedition/commands/expedition_rules.h"
+
+#include <algorithm>
+
+#include "base/values/numbers.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/expedition_drone_config.h"
+#include "data/records/map/radar_bucket.h"
+#include "data/records/resources/speed_up_resource.h"
+
+namespace Zal {
+
+Ptr<RarityStaticData> ExpeditionTrip::Rarity() const {
+  const auto species = DataLink<CreatureStaticData>(Creature).GetNoWarning();
+  return species ? species->RarityData.GetNoWarning() : nullptr;
+}
+
+Ptr<ExpeditionDroneConfig> ExpeditionTrip::Rules() const {
+  return Rarity() ? GetConfiguration<ExpeditionDroneConfig>() : nullptr;
+}
+
+bool ExpeditionTrip::IsToTrainingCreature(const ExpeditionDroneConfig& rules) const {
+  return IsTraining && Creature == rules.TrainingCreature.Guid;
+}
+
+int64_t ExpeditionTrip::DurationInSec() const {
+  const auto rules = Rules();
+  if (!rules) return 0;
+  if (IsToTrainingCreature(*rules)) return rules->TrainingDroneReturnTimeInSec;
+  return Darts * rules->GetReturnTimePerDartByRarity(Rarity());
+}
+
+std::vector<Ptr<ResourceCost>> ExpeditionTrip::Costs() const {
+  const auto rules = Rules();
+  if (!rules || IsToTrainingCreature(*rules)) return {};
+  return rules->GetTotalExpeditionDroneCostWithDartSpent(Darts, Rarity());
+}
+
+int32_t ExpeditionTrip::Dna(int32_t perDart, const ExpeditionDroneConfig& rules) const {
+  if (IsToTrainingCreature(rules)) return rules.TrainingDroneDNAReward;
+  const int32_t amount = Orvex::MultiplyWrapping(static_cast<int32_t>(Darts), perDart);
+  if (!IsVip) return amount;
+  const float increased = (1 + static_cast<float>(rules.VipDnaBonus) / 100) * static_cast<float>(amount);
+  return static_cast<int32_t>(Orvex::RoundHalfToEven(increased));
+}
+
+int32_t ExpeditionTrip::MinDna() const {
+  const auto rules = Rules();
+  return rules ? Dna(rules->GetDnaRewardMinAmountByRarity(Rarity()), *rules) : 0;
+}
+
+int32_t ExpeditionTrip::MaxDna() const {
+  const auto rules = Rules();
+  return rules ? Dna(rules->GetDnaRewardMaxAmountByRarity(Rarity()), *rules) : 0;
+}
+
+bool ExpeditionTrip::AreDartsValid() const {
+  const auto rules = Rules();
+  if (!rules) return false;
+  if (IsToTrainingCreature(*rules)) return Darts == 0;
+  return Darts > 0 && Darts >= rules->GetMinDartByRarity(Rarity()) &&
+         Darts <= rules->GetMaxDartByRarity(Rarity());
+}
+
+Ptr<ResourceCost> SpeedUpCost(int64_t secondsLeft) {
+  const auto offer = GetConfiguration<SpeedUpResource>();
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  if (!offer || !offer->NeededResource || !rules) return nullptr;
+  const int64_t period = offer->TimePerNeededResource;
+  const int64_t periods = period == 0 ? 1 : (secondsLeft - 1) / period + 1;
+  const int64_t price = int64_t(offer->NeededResource->NeededAmount) * rules->SpeedUpMultiplier * periods;
+  const auto cost = New<ResourceCost>();
+  cost->ResourceData.Guid = offer->NeededResource->NeededCurrencyResource.Guid;
+  cost->Amount = New<FixedQuantity>(Orvex::ToInteger<int32_t>(static_cast<double>(price)));
+  return cost;
+}
+
+bool IsMetByExpeditions(const std::string& speciesGuid) {
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  const auto species = DataLink<CreatureStaticData>(speciesGuid).GetNoWarning();
+  if (!rules || !species) return false;
+  const auto isIt = [&](const Ptr<IBucketWeight>& weight) { return weight->GetDino() == species; };
+  return std::ranges::any_of(rules->EligibleExpeditionBuckets, [&](const DataLink<RadarBucket>& link) {
+    const Ptr<RadarBucket> bucket = link.Get();
+    return bucket && std::ranges::any_of(std::as_const(*bucket).GetBucketWeights(), isIt);
+  });
+}
+
+}  // namespace Zal

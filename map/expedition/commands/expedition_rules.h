@@ -1,0 +1,42 @@
+// How long an expedition drone is away, what it costs and what it brings. The client shows by these rules what the
+// server does by them.
+#pragma once
+#include <vector>
+
+#include "data/records/resources/resource_cost.h"
+
+namespace Zal {
+
+struct ExpeditionDroneConfig;
+
+struct ExpeditionTrip {
+  std::string Creature;  // the species' GUID
+  int64_t Darts = 0;
+  // The first trip, to the configuration's own creature, which is short and free. For other creatures it is a usual
+  // one.
+  bool IsTraining = false;
+  bool IsVip = false;  // the player is a member
+
+  // All answer nothing for a creature that the game doesn't have.
+  int64_t DurationInSec() const;
+  std::vector<Ptr<ResourceCost>> Costs() const;
+  // What a dart brings is drawn between two amounts.
+  int32_t MinDna() const;
+  int32_t MaxDna() const;
+  // Whether the creature's rarity allows so many darts.
+  bool AreDartsValid() const;
+
+ private:
+  // None while there is no such creature, or no configuration.
+  Ptr<ExpeditionDroneConfig> Rules() const;
+  Ptr<RarityStaticData> Rarity() const;
+  bool IsToTrainingCreature(const ExpeditionDroneConfig& rules) const;
+  int32_t Dna(int32_t perDart, const ExpeditionDroneConfig& rules) const;
+};
+
+// What it costs to have a drone back that needs so many seconds more. None without such an offer.
+Ptr<ResourceCost> SpeedUpCost(int64_t secondsLeft);
+// Whether drones fly to the creature anywhere in the world.
+bool IsMetByExpeditions(const std::string& speciesGuid);
+
+}  // namespace Zal

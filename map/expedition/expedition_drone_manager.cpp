@@ -1,0 +1,126 @@
+#include "map/expedition/expedition_drone_manager.h"
+
+#include <algorithm>
+
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/expedition_drone_config.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "events/drone_events.h"
+#include "events/player_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/services/kill_switch_manager.h"
+#include "session/time/time_util.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsSwitchedOff() {
+  return KillSwitchManager::IsValid() && KillSwitchManager::Instance().GetConfig().ExpeditionDrone;
+}
+
+}  // namespace
+
+// --- What the player can do
+
+ExpeditionDroneSave& ExpeditionDroneManager::Save() {
+  return PlayerSave::Instance().Get<ExpeditionDroneSave>();
+}
+
+bool ExpeditionDroneManager::IsTraining() {
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  return !Save().ExpeditionDroneTrainingDone && rules &&
+         PlayerSave::Instance().IsCreatureOwned(rules->TrainingCreature.Guid);
+}
+
+ExpeditionTrip ExpeditionDroneManager::TripTo(const std::string& species, int64_t darts) {
+  return {.Creature = species,
+          .Darts = darts,
+          .IsTraining = IsTraining(),
+          .IsVip = RunningGame::Current().HasActiveSubscription()};
+}
+
+bool ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled() {
+  return UnlockManager::Instance().IsUnlocked(Unlockable::ExpeditionDrone) && !IsSwitchedOff();
+}
+
+bool ExpeditionDroneManager::HasAvailableSlot() const {
+  int32_t slots = Save().GetOwnedSlotsCount();
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  if (rules && AreBattlePassSlotsOpen()) slots += rules->GetBattlePassSlotCount();
+  return Save().GetInProgressAndReadyToCollectDroneCount() < slots;
+}
+
+int64_t ExpeditionDroneManager::GetMaxPossibleDartToSpend(const std::string& species) {
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  if (!rules) return 0;
+  if (IsTraining()) return rules->TrainingDartShown;
+  const auto creature = DataLink<CreatureStaticData>(species).GetNoWarning();
+  if (!creature) return 0;
+  const int64_t held =
+      ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
+  return std::min<int64_t>(rules->GetMaxDartByRarity(creature->RarityData.GetNoWarning()), held);
+}
+
+// --- Drones that are out
+
+int64_t ExpeditionDroneManager::CalculateDroneReturnLeftTimeInSec(const std::string& species) {
+  if (species.empty()) return NO_DRONE;
+  if (const Record drone = Save().GetOngoingDroneForCreature(species)) {
+    const int64_t away = (NetworkTimer::GetServerTime() - drone->ExpeditionDroneSentTime) / 1000;
+    return std::max<int64_t>(drone->TimeToReturn - away, 0);
+  }
+  return Save().GetReadyToCollectDroneForCreature(species) ? 0 : NO_DRONE;
+}
+
+int64_t ExpeditionDroneManager::GetTimeLeftForSoonestToReturnDrone(Record& soonest) {
+  int64_t least = NO_DRONE;
+  soonest = nullptr;
+  for (const Record& drone : Save().GetInProgressExpeditionDroneRecords()) {
+    const int64_t left = CalculateDroneReturnLeftTimeInSec(drone->CreatureId);
+    if (left < least) least = left, soonest = drone;
+  }
+  return least;
+}
+
+bool ExpeditionDroneManager::HasExpeditionDroneReadyToCollect() {
+  Record soonest;
+  return !Save().GetReadyToCollectExpeditionDroneRecords().empty() ||
+         GetTimeLeftForSoonestToReturnDrone(soonest) < 1;
+}
+
+// The two largest units, without the second when there is none of it.
+std::string ExpeditionDroneManager::GetExpeditionDroneTimerText(int64_t seconds) {
+  const int64_t unit = seconds >= 86400 ? 3600 : seconds >= 3600 ? 60 : 1;
+  const int64_t larger = seconds >= 86400 ? 86400 : seconds >= 3600 ? 3600 : 60;
+  const std::string text = TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(double(seconds)));
+  if (seconds % larger / unit > 0) return text;
+  const size_t end = text.find(' ', text.find_first_not_of(' '));
+  return text.substr(0, end);
+}
+
+// --- News
+
+void ExpeditionDroneManager::OnEnabled() {
+  _listeners.Add(EventDelegate::UnlockedEvent, this, &ExpeditionDroneManager::OnUnlock);
+  _listeners.Add(EventDelegate::ExpeditionDroneSaveRetrievedEvent, [](const auto&) { CheckAndShowNewCta(); });
+}
+
+void ExpeditionDroneManager::OnUnlock(Unlockable unlockable) {
+  if (unlockable != Unlockable::ExpeditionDrone || IsSwitchedOff()) return;
+  CallToActionHelper::DispatchExpeditionDroneFeatureUnlockedCta();
+}
+
+void ExpeditionDroneManager::CheckAndShowNewCta() {
+  const bool isNews = !Save().HasSeenEDInfoPopup || !Save().ExpeditionDroneTrainingDone;
+  if (isNews && IsExpeditionDroneUnlockedAndEnabled()) {
+    CallToActionHelper::DispatchExpeditionDroneFeatureUnlockedCta();
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,56 @@
+// Knows what the player can do with his expedition drones, and when they are back. The server decides; this is for the
+// screens. Main thread only.
+#pragma once
+#include <functional>
+#include <limits>
+
+#include "core/singleton/component_singleton.h"
+#include "map/expedition/commands/expedition_drone_save.h"
+#include "map/expedition/commands/expedition_rules.h"
+
+namespace Zal {
+
+enum class Unlockable;
+
+class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager> {
+ public:
+  using Record = ExpeditionDroneSave::Record;
+  static constexpr int64_t NO_DRONE = std::numeric_limits<int64_t>::max();
+
+  static ExpeditionDroneSave& Save();
+  // The player has yet to take his first trip, and has the creature to which it leads.
+  static bool IsTraining();
+  // As the player would take it now.
+  static ExpeditionTrip TripTo(const std::string& species, int64_t darts);
+  // The unlockable is open, and the server hasn't switched it off.
+  static bool IsExpeditionDroneUnlockedAndEnabled();
+
+  // --- Slots
+  // Whether the player has a paid pass while one runs. Nobody has until there are passes.
+  std::function<bool()> OwnsBattlePass;
+  bool AreBattlePassSlotsOpen() const { return OwnsBattlePass && OwnsBattlePass(); }
+  bool HasAvailableSlot() const;
+
+  // --- Drones that are out. Without one, NO_DRONE.
+  static int64_t CalculateDroneReturnLeftTimeInSec(const std::string& species);
+  static bool IsExpeditionDroneReadyToCollect(const std::string& species) {
+    return CalculateDroneReturnLeftTimeInSec(species) < 1;
+  }
+  static int64_t GetTimeLeftForSoonestToReturnDrone(Record& drone);
+  static bool HasExpeditionDroneReadyToCollect();
+
+  // --- Texts and amounts
+  // As many as the creature's rarity allows and the player has.
+  static int64_t GetMaxPossibleDartToSpend(const std::string& species);
+  static std::string GetExpeditionDroneTimerText(int64_t seconds);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnUnlock(Unlockable unlockable);
+  static void CheckAndShowNewCta();
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,125 @@
+#include "map/expedition/expedition_drone_slot.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/map/expedition_drone_config.h"
+#include "events/drone_events.h"
+#include "map/expedition/commands/expedition_commands.h"
+#include "map/expedition/expedition_drone_manager.h"
+#include "map/expedition/expedition_popups.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+using Keys = ExpeditionDroneInputCommandParameters;
+using Manager = ExpeditionDroneManager;
+
+namespace {
+
+Ptr<ResourceCost> PriceOf(int32_t slotIndex) {
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  const auto place = static_cast<size_t>(slotIndex);
+  return rules && place < rules->ExpeditionDroneSlots.size() ? rules->ExpeditionDroneSlots[place]->UnlockCost
+                                                             : nullptr;
+}
+
+}  // namespace
+
+void ExpeditionDroneSlot::Describe(Engine::Fields& fields) { fields("_slot", _slot, Engine::OnSameObject{}); }
+
+void ExpeditionDroneSlot::OnEnabled() {
+  _slot->OnTapped = [this] { OnTapped(); };
+  _listeners.Add(EventDelegate::PurchaseExpeditionDroneSlot, [this](const auto&) { ShowState(); });
+}
+
+void ExpeditionDroneSlot::SetPlace(int32_t slotIndex, bool isBattlePassSlot) {
+  SlotIndex = slotIndex;
+  IsBattlePassSlot = isBattlePassSlot;
+  ShowState();
+}
+
+void ExpeditionDroneSlot::SetDrone(const ExpeditionDroneSave::Record& drone) {
+  ExpeditionDroneRecord = drone;
+  ShowState();
+}
+
+bool ExpeditionDroneSlot::IsSlotUnlocked() const {
+  return IsBattlePassSlot ? Manager::Instance().AreBattlePassSlotsOpen()
+                          : Manager::Save().GetSlotOwned(SlotIndex);
+}
+
+// A drone is back as soon as its time is over, also when the server hasn't said so.
+ExpeditionDroneSlot::State ExpeditionDroneSlot::CurrentState() const {
+  if (!ExpeditionDroneRecord) return State::Invalid;
+  const std::string& species = ExpeditionDroneRecord->CreatureId;
+  return Manager::IsExpeditionDroneReadyToCollect(species) ? State::ReadyToCollect
+                                                           : ExpeditionDroneRecord->DroneState();
+}
+
+// --- What is shown
+
+std::string ExpeditionDroneSlot::Invitation() const {
+  if (IsSlotUnlocked()) return "<size=110>+</size>";
+  if (IsBattlePassSlot) return "<sprite=0>\n" + Localize("IDS_ED_PASS_SLOT");
+  const Ptr<ResourceCost> price = PriceOf(SlotIndex);
+  return "<sprite=0>\n" + (price ? price->GetCostString() : "");
+}
+
+void ExpeditionDroneSlot::ShowState() {
+  _shownTime = -1;
+  const auto creature =
+      ExpeditionDroneRecord ? PlayerSave::Instance().GetCreature(ExpeditionDroneRecord->CreatureId) : nullptr;
+  if (!creature) return _slot->ShowEmpty(Invitation());
+  _slot->ShowCreature(creature, RosterSortingType::Default, false);
+  ShowCountdown();
+}
+
+void ExpeditionDroneSlot::OnFrame() {
+  if (ExpeditionDroneRecord) ShowCountdown();
+}
+
+void ExpeditionDroneSlot::ShowCountdown() {
+  const int64_t left = Manager::CalculateDroneReturnLeftTimeInSec(ExpeditionDroneRecord->CreatureId);
+  if (std::exchange(_shownTime, left) == left) return;
+  if (left >= 1) return _slot->SetLine(Manager::GetExpeditionDroneTimerText(left));
+  _slot->SetLine(Localize("IDS_COLLECT"));
+  if (ExpeditionDroneRecord->DroneState() != State::InProgress) return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::CREATURE_ID, ExpeditionDroneRecord->CreatureId);
+  EventDelegate::FireSetExpeditionDroneReadyToCollectEvent(parameters);
+}
+
+// --- What a tap does
+
+void ExpeditionDroneSlot::OnTapped() {
+  if (!ExpeditionDroneRecord) {
+    return IsSlotUnlocked() ? EventDelegate::FireExpeditionDroneSlotSelectedEvent(SlotIndex) : OfferSlot();
+  }
+  if (CurrentState() == State::ReadyToCollect) return Collect();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::CREATURE_ID, ExpeditionDroneRecord->CreatureId);
+  PopupExpeditionDroneDetail::OpenPopup(parameters);
+}
+
+void ExpeditionDroneSlot::Collect() {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::CREATURE_ID, ExpeditionDroneRecord->CreatureId);
+  CollectDroneAction.Raise();
+  EventDelegate::FireRequestCollectExpeditionDroneEvent(parameters);
+}
+
+void ExpeditionDroneSlot::OfferSlot() const {
+  const Ptr<ResourceCost> price = PriceOf(SlotIndex);
+  if (IsBattlePassSlot || !price) return ToasterNotificationCenter::Instance().Post("IDS_ED_PASS_SLOT_DESC");
+  const auto parameters = New<Parameters>();
+  parameters->addParam<int64_t>(Keys::SLOT_INDEX, SlotIndex);
+  parameters->addParam("bt", price->GetCostString());
+  PopupManager::Instance().Show(PopupExpeditionDroneSlotUnlock::POPUP_ID, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,46 @@
+// A slot for an expedition drone: free, yet to be bought, or with the creature after which a drone is out. It counts down
+// until the drone is back.
+#pragma once
+#include "creatures/picker/creature_slot.h"
+#include "map/expedition/commands/expedition_drone_save.h"
+
+namespace Zal {
+
+class ExpeditionDroneSlot : public Engine::Component {
+ public:
+  using State = Zal::ExpeditionDroneRecord::ExpeditionDroneState;
+
+  void Describe(Engine::Fields& fields) override;
+
+  void SetPlace(int32_t slotIndex, bool isBattlePassSlot);
+  // None empties the slot.
+  void SetDrone(const ExpeditionDroneSave::Record& drone);
+  void SetSelected(bool isSelected) { _slot->SetSelected(isSelected); }
+  // Whether it can take a drone.
+  bool IsSlotUnlocked() const;
+  bool IsFree() const { return !ExpeditionDroneRecord && IsSlotUnlocked(); }
+  State CurrentState() const;
+
+  int32_t SlotIndex = 0;
+  bool IsBattlePassSlot = false;
+  ExpeditionDroneSave::Record ExpeditionDroneRecord;
+  // The player collects the drone.
+  Engine::Event<> CollectDroneAction;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnFrame() override;
+  void ShowState();
+  void ShowCountdown();
+  std::string Invitation() const;
+  void OnTapped();
+  void Collect();
+  void OfferSlot() const;
+
+  Engine::Ref<CreatureSlot> _slot;
+  int64_t _shownTime = -1;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

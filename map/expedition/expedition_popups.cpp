@@ -1,0 +1,270 @@
+#include "map/expedition/expedition_popups.h"
+
+#include <algorithm>
+
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "creatures/growth/up_sale.h"
+#include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/expedition_drone_config.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "events/command_events.h"
+#include "events/drone_events.h"
+#include "map/expedition/commands/expedition_commands.h"
+#include "map/expedition/expedition_drone_manager.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using Engine::New;
+using Keys = ExpeditionDroneInputCommandParameters;
+using Manager = ExpeditionDroneManager;
+
+namespace {
+
+void OpenForCreature(std::string_view id, const Ptr<Parameters>& parameters) {
+  if (parameters && !parameters->getParam<std::string>(Keys::CREATURE_ID).empty()) {
+    return PopupManager::Instance().Show(id, parameters);
+  }
+  LogWrapper::LogError("Missing creature id");
+  LogWrapper::LogError("Cant Open " + std::string(id) + "Popup INVALID parameters");
+}
+
+void ShowSpecies(const std::string& id, Text& name, Text& rarity, PreviewImageLoader& portrait) {
+  const auto species = DataLink<CreatureStaticData>(id).GetOrDefault();
+  name.SetText(Localize(species->LocalizedKeyName));
+  rarity.SetText(Localize(species->Rarity()->LocalizedName));
+  rarity.Colour = species->Rarity()->TextColor.WithAlpha(1);
+  portrait.ShowCreature(*species);
+}
+
+int32_t VipBonus() {
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  return rules ? rules->VipDnaBonus : 0;
+}
+
+// Tells members what they get.
+void ShowVipBonus(Text& message, bool isVip) {
+  message.SetText(isVip ? Localize("IDS_ED_VIP_PERCENTAGE_MORE", {VipBonus()}) : "");
+}
+
+}  // namespace
+
+// --- Sending
+
+void PopupSendExpeditionDrone::OpenPopup(const Ptr<Parameters>& parameters) {
+  OpenForCreature(POPUP_ID, parameters);
+}
+
+void PopupSendExpeditionDrone::Describe(Fields& fields) {
+  fields("_creatureName", _creatureName);
+  fields("_rarity", _rarity);
+  fields("_portrait", _portrait);
+  fields("_dnaText", _dnaText);
+  fields("_timeText", _timeText);
+  fields("_vipMessage", _vipMessage);
+  fields("_quantitySlider", _quantitySlider);
+  fields("_decreaseButton", _decreaseButton);
+  fields("_increaseButton", _increaseButton);
+  fields("_sendButton", _sendButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupSendExpeditionDrone::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  SetLabel(_decreaseButton, "-1");
+  SetLabel(_increaseButton, "+1");
+  _listeners.Add(EventDelegate::ForceCloseEdPopupsEvent, [this] { ClosePopup(); });
+  _listeners.Add(_sendButton->Clicked, this, &PopupSendExpeditionDrone::Send);
+  _listeners.Add(_increaseButton->Clicked, [this] { SetDarts(_darts + 1); });
+  _listeners.Add(_decreaseButton->Clicked, [this] { SetDarts(_darts - 1); });
+  _listeners.Add(_quantitySlider->Changed, [this](float darts) { SetDarts(static_cast<int64_t>(darts)); });
+}
+
+void PopupSendExpeditionDrone::SetPopupParameters(const Parameters& parameters) {
+  _creatureId = parameters.getParam<std::string>(Keys::CREATURE_ID);
+  _isBattlePassSlot = parameters.getParam<bool>(Keys::IS_BATTLE_PASS_SLOT);
+  _slotIndex = parameters.getParam<int64_t>(Keys::SLOT_INDEX);
+  ShowSpecies(_creatureId, *_creatureName, *_rarity, *_portrait);
+
+  const bool isTraining = Manager::IsTraining();
+  const int64_t possible = Manager::GetMaxPossibleDartToSpend(_creatureId);
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  const auto rarity = DataLink<CreatureStaticData>(_creatureId).GetOrDefault()->RarityData.GetNoWarning();
+  _minDarts = rules && !isTraining ? rules->GetMinDartByRarity(rarity) : possible;
+  _maxDarts = rules && !isTraining ? rules->GetMaxDartByRarity(rarity) : possible;
+  _quantitySlider->SetUsesWholeNumbers(true);
+  _quantitySlider->SetMaxValue(static_cast<float>(_maxDarts));
+  _quantitySlider->SetMinValue(static_cast<float>(_minDarts));
+  _quantitySlider->SetInteractable(!isTraining);
+  SetDarts(possible);
+}
+
+void PopupSendExpeditionDrone::SetDarts(int64_t darts) {
+  _darts = std::clamp(darts, _minDarts, std::max(_minDarts, _maxDarts));
+  _quantitySlider->SetValueSilently(static_cast<float>(_darts));
+  _increaseButton->SetInteractable(_darts < _maxDarts);
+  _decreaseButton->SetInteractable(_darts > _minDarts);
+  ShowTrip();
+}
+
+void PopupSendExpeditionDrone::ShowTrip() {
+  const ExpeditionTrip trip = Manager::TripTo(_creatureId, _darts);
+  _quantitySlider->Owner().GetBelow<Text>()->SetText("<sprite=19>" + std::to_string(_darts));
+  _dnaText->SetText(Localize("IDS_ED_UP_TO", {trip.MaxDna()}));
+  _timeText->SetText(Manager::GetExpeditionDroneTimerText(trip.DurationInSec()));
+  const auto costs = trip.Costs();
+  const std::string price = costs.empty() ? Localize("IDS_FREE") : costs.front()->GetCostString();
+  SetLabel(_sendButton, Localize("IDS_ED_SEND") + "  " + price);
+  ShowVipBonus(*_vipMessage, trip.IsVip && !trip.IsTraining);
+}
+
+void PopupSendExpeditionDrone::Send() {
+  const bool isTraining = Manager::IsTraining();
+  const int64_t darts = isTraining ? 0 : _darts;
+  const auto dart = static_cast<int32_t>(SorvelResourceType::Dart);
+  const int64_t missing = darts - ResourceManager::Instance().GetCurrencyAmount(dart);
+  if (missing > 0) return UpSale::Offer(DataManager::Instance().GetResource<ResourceTypeData>(dart), missing);
+  if (!UpSale::CanPayOrOffer(Manager::TripTo(_creatureId, darts).Costs())) return;
+
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::CREATURE_ID, _creatureId);
+  parameters->addParam(Keys::DARTS_SPENT, darts);
+  parameters->addParam(Keys::IS_TRAINING, isTraining);
+  parameters->addParam(Keys::IS_BATTLE_PASS_SLOT, _isBattlePassSlot);
+  parameters->addParam(Keys::SLOT_INDEX, _slotIndex);
+  UIManager::Instance().SetInputsAllBlocked(true);
+  EventDelegate::OnExecuteCommand(CommandIds::SEND_EXPEDITION_DRONE, parameters);
+  ClosePopup();
+}
+
+// --- A drone that is out
+
+void PopupExpeditionDroneDetail::OpenPopup(const Ptr<Parameters>& parameters) {
+  OpenForCreature(POPUP_ID, parameters);
+}
+
+void PopupExpeditionDroneDetail::Describe(Fields& fields) {
+  fields("_creatureName", _creatureName);
+  fields("_rarity", _rarity);
+  fields("_portrait", _portrait);
+  fields("_dnaText", _dnaText);
+  fields("_vipMessage", _vipMessage);
+  fields("_tripBar", _tripBar);
+  fields("_timeText", _timeText);
+  fields("_buyButton", _buyButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupExpeditionDroneDetail::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _listeners.Add(_buyButton->Clicked, this, &PopupExpeditionDroneDetail::BringBack);
+  _listeners.Add(EventDelegate::ForceCloseEdPopupsEvent, [this] { ClosePopup(); });
+  _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent,
+                 [this](const Ptr<CollectExpeditionDrone_Response>& response) {
+                   if (response && response->CreatureId == _creatureId) ClosePopup();
+                 });
+}
+
+void PopupExpeditionDroneDetail::SetPopupParameters(const Parameters& parameters) {
+  _creatureId = parameters.getParam<std::string>(Keys::CREATURE_ID);
+  const auto drone = Manager::Save().GetOngoingDroneForCreature(_creatureId);
+  if (!drone) return;
+  ShowSpecies(_creatureId, *_creatureName, *_rarity, *_portrait);
+  const ExpeditionTrip trip{.Creature = _creatureId,
+                            .Darts = drone->DartsSpent,
+                            .IsTraining = drone->IsTrainingSession(),
+                            .IsVip = drone->IsVIPSession};
+  _dnaText->SetText(Localize("IDS_ED_UP_TO", {trip.MaxDna()}));
+  ShowVipBonus(*_vipMessage, drone->IsVIPSession);
+  _totalTime = drone->TimeToReturn;
+  OnFrame();
+}
+
+void PopupExpeditionDroneDetail::OnFrame() {
+  if (_totalTime <= 0) return;
+  const int64_t left = Manager::CalculateDroneReturnLeftTimeInSec(_creatureId);
+  if (left < 1 || left == Manager::NO_DRONE) return ClosePopup();
+  if (std::exchange(_shownTime, left) == left) return;
+  _tripBar->SetNormalisedValue(static_cast<float>(_totalTime - left) / static_cast<float>(_totalTime));
+  _timeText->SetText(Manager::GetExpeditionDroneTimerText(left));
+  const auto price = SpeedUpCost(left);
+  _buyButton->Owner().SetActive(bool(price));
+  if (price) SetLabel(_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
+}
+
+void PopupExpeditionDroneDetail::BringBack() {
+  const auto price = SpeedUpCost(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
+  if (!price || !UpSale::CanPayOrOffer({price})) return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::CREATURE_ID, _creatureId);
+  parameters->addParam(Keys::SPEED_UP_CURRENCY, true);
+  EventDelegate::FireRequestCollectExpeditionDroneEvent(parameters);
+}
+
+// --- Slots
+
+void PopupExpeditionDroneSlotUnlock::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_buyButton", _buyButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupExpeditionDroneSlotUnlock::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_ED_SLOT_TITLE"));
+  _message->SetText(Localize("IDS_ED_SLOT_DESC"));
+  CloseOnClick(_closeButton);
+  CloseOnClick(_buyButton, [this] {
+    const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+    const auto place = static_cast<size_t>(_slotIndex);
+    if (!rules || place >= rules->ExpeditionDroneSlots.size()) return;
+    if (!UpSale::CanPayOrOffer({rules->ExpeditionDroneSlots[place]->UnlockCost})) return;
+    const auto parameters = New<Parameters>();
+    parameters->addParam(Keys::SLOT_INDEX, _slotIndex);
+    EventDelegate::OnExecuteCommand(CommandIds::PURCHASE_ED_SLOT, parameters);
+  });
+}
+
+void PopupExpeditionDroneSlotUnlock::SetPopupParameters(const Parameters& parameters) {
+  _slotIndex = parameters.getParam<int64_t>(Keys::SLOT_INDEX);
+  SetLabel(_buyButton, parameters.getParam<std::string>("bt"));
+}
+
+// --- What it is about
+
+void PopupExpeditionDroneInfo::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_okButton", _okButton);
+}
+
+void PopupExpeditionDroneInfo::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_ED_INFO_TITLE"));
+  _message->SetText(Localize("IDS_ED_INFO_DESC"));
+  SetLabel(_okButton, Localize("IDS_CONTINUE"));
+  _listeners.Add(_okButton->Clicked, [this] { ClosePopup(); });
+  SetBackAction([this] { ClosePopup(); });
+}
+
+void PopupExpeditionDroneInfo::SetPopupParameters(const Parameters& parameters) {
+  _afterwards = parameters.getParam<Action>(CLOSE_ACTION);
+}
+
+void PopupExpeditionDroneInfo::ClosePopup() {
+  const Action then = std::exchange(_afterwards, nullptr);  // outlives the popup
+  Popup::ClosePopup();
+  if (then) then();
+}
+
+}  // namespace Zal

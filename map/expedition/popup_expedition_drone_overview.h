@@ -1,0 +1,51 @@
+// Where the player sends expedition drones after his creatures, and collects them when they are back: the drones' slots,
+// and below them the creatures that can be chosen. It is a page of the popup that it shares with the creature tracker.
+#pragma once
+#include "map/expedition/expedition_drone_slot.h"
+
+namespace Zal {
+
+class PopupExpeditionDroneOverview : public Engine::Component {
+ public:
+  using Slots = std::vector<Engine::Ref<ExpeditionDroneSlot>>;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  // They lie over the whole screen.
+  void SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
+    _picker->SetMenus(sorting, filters);
+  }
+
+  const Slots& ExpeditionDroneSlots() const { return _slots; }
+  CreaturePicker& Picker() const { return *_picker; }
+  // The training waits for these.
+  Engine::Event<> OnDroneSent, OnDroneReturn;
+
+ private:
+  void OnFirstFrame() override;
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void MakeSlots();
+  // Gives the drones of the save to the slots, and shows who can be sent after.
+  void Refresh();
+  void AssignExpeditionDroneRecords();
+  void ShowCreatures();
+  void SelectExpeditionDroneSlot(int32_t slotIndex);
+  void SelectNextAvailableSlot();
+
+  void OnCreaturePicked(const Engine::Ptr<Creature>& creature);
+  void OnExpeditionDroneSent(const Engine::Ptr<SendExpeditionDrone_Response>& response);
+  void OnRequestCollectDrone(const Engine::Ptr<Parameters>& parameters);
+  void OnExpeditionDroneCollected();
+  void SetExpeditionDroneReadyToCollect(const Engine::Ptr<Parameters>& parameters);
+
+  Engine::Ref<Engine::SceneObject> _slotRow;
+  Engine::Ref<CreaturePicker> _picker;
+  Engine::Template<ExpeditionDroneSlot> _slotTemplate;
+  Slots _slots;
+  int32_t _selectedIndex = -1;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,296 @@
+#include "map/tracker/creature_tracker_popup_controller.h"
+
+#include <algorithm>
+
+#include "commands/map/creature_tracker.h"
+#include "commands/map/geo_parameters.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/creature_tracker_config.h"
+#include "engine/interface/layout_group.h"
+#include "events/command_events.h"
+#include "events/drone_events.h"
+#include "map/tracker/creature_tracker_popups.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 16, TOOL_HEIGHT = 84;
+constexpr int64_t HOUR = 3'600'000;
+
+// Whether the species lives where the player is.
+bool IsTrackable(const CreatureStaticData& species) {
+  return bool(RunningGame::Current().MostActivePeriod(species));
+}
+
+}  // namespace
+
+void CreatureTrackerPopupController::Describe(Engine::Fields& fields) {
+  fields("_slotRow", _slotRow);
+  fields("_visibilityButton", _visibilityButton);
+  fields("_picker", _picker);
+  fields("_slotTemplate", _slotTemplate);
+}
+
+void CreatureTrackerPopupController::ArrangeTemplate() {
+  auto& grid = _slotRow->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {CreatureCard::WIDTH, CreatureCard::HEIGHT};
+  grid.Spacing = {GAP, GAP};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = 4;
+  _picker->MakeSections(2);
+  auto& ground = Owner().Add<Engine::Image>();
+  ground.SetAlpha(0);
+  ground.IsRaycastTarget = false;
+  PlaceFromTop(grid, MARGIN, 0, {992, CreatureCard::HEIGHT});
+  PlaceFromTop(*_visibilityButton, 28, CreatureCard::HEIGHT + GAP, {1024, TOOL_HEIGHT});
+  FillBelow(*_picker, CreatureCard::HEIGHT + TOOL_HEIGHT + 2 * GAP);
+}
+
+void CreatureTrackerPopupController::OnEnabled() {
+  _listeners.Add(_picker->Picked, this, &CreatureTrackerPopupController::OnCreaturePicked);
+  _listeners.Add(_picker->LookChanged, this, &CreatureTrackerPopupController::ShowSlots);
+  _listeners.Add(_visibilityButton->Clicked, this, &CreatureTrackerPopupController::ToggleAllVisibility);
+  _listeners.Add(EventDelegate::OnPurchaseCreatureTrackerSlot, [this](const auto&) {
+    SelectNextAvailableSlot();
+    ShowSlots();
+  });
+}
+
+void CreatureTrackerPopupController::OnDisabled() {
+  _listeners.Clear();
+  Commit();
+}
+
+void CreatureTrackerPopupController::OnFirstFrame() {
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  if (!config) return;
+  MakeSlots(*config);
+  ReadSlots();
+  ReadRecentlyTracked();
+  SelectNextAvailableSlot();
+  ShowCreatures();
+  CallToActionHelper::RemoveCreatureTrackerCtas();
+}
+
+// --- Slots
+
+void CreatureTrackerPopupController::MakeSlots(const CreatureTrackerConfig& config) {
+  for (size_t i = 0; i < config.CreatureTrackerSlots.size(); i++) {
+    CreatureSlot& card = Engine::Instantiate(_slotTemplate, _slotRow.Get());
+    card.OnTapped = [this, i] { OnSlotTapped(i); };
+    _slots.push_back({.Card = card});
+  }
+}
+
+// What can't be met where the player is leaves its slot, and he is told.
+void CreatureTrackerPopupController::ReadSlots() {
+  CreaturePicker::Creatures removed;
+  const auto& tracked = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
+  for (size_t i = 0; i < std::min(tracked.size(), _slots.size()); i++) {
+    const std::string& species = tracked[i].TrackedCreature;
+    const Ptr<Creature> creature = species.empty() ? nullptr : PlayerSave::Instance().GetCreature(species);
+    if (!creature) continue;
+    if (IsTrackable(*creature->Data)) {
+      _slots[i].Species = species;
+    } else {
+      removed.push_back(creature);
+    }
+  }
+  if (removed.empty()) return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupCreatureTrackerRemoved::CREATURES, removed);
+  PopupManager::Instance().Show(PopupCreatureTrackerRemoved::POPUP_ID, parameters);
+}
+
+CreatureTrackerPopupController::LockedState CreatureTrackerPopupController::GetLockedState(
+    size_t slot) const {
+  const auto& saved = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
+  if (slot < saved.size() && saved[slot].IsOwned) return LockedState::Unlock;
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  const bool isHighEnough =
+      PlayerSave::Instance().PlayerStatus->Level >= config->CreatureTrackerSlots[slot].LevelUnlockRequirement;
+  return isHighEnough ? LockedState::Cash : LockedState::Level;
+}
+
+void CreatureTrackerPopupController::ShowSlot(size_t slot) {
+  CreatureSlot& card = *_slots[slot].Card;
+  if (const std::string& species = _slots[slot].Species; !species.empty()) {
+    card.ShowCreature(PlayerSave::Instance().GetCreature(species), _picker->Sorting(),
+                      _picker->IsFilteringByClass());
+    const bool isVisible = CreatureTrackerCache::IsSlotVisible(static_cast<int32_t>(slot));
+    card.Card().Restriction->Owner().SetActive(!isVisible);
+    return;
+  }
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  const CreatureTrackerSlotData& data = config->CreatureTrackerSlots[slot];
+  switch (GetLockedState(slot)) {
+    case LockedState::Unlock:
+      return card.ShowEmpty("<size=110>" + std::to_string(slot + 1) + "</size>");
+    case LockedState::Cash:
+      return card.ShowEmpty("<sprite=0>\n" + (data.UnlockCost ? data.UnlockCost->GetCostString() : ""));
+    case LockedState::Level:
+      return card.ShowEmpty("<sprite=0>\n" + Localize("IDS_LEVEL_DYNAMIC", {data.LevelUnlockRequirement}));
+  }
+}
+
+void CreatureTrackerPopupController::ShowSlots() {
+  for (size_t i = 0; i < _slots.size(); i++) {
+    ShowSlot(i);
+    _slots[i].Card->SetSelected(static_cast<int32_t>(i) == _selected);
+  }
+  ShowVisibility();
+}
+
+void CreatureTrackerPopupController::OnSlotTapped(size_t slot) {
+  if (!_slots[slot].Species.empty()) return Empty(slot);
+  if (GetLockedState(slot) != LockedState::Unlock) return OfferSlot(slot);
+  _selected = static_cast<int32_t>(slot);
+  ShowSlots();
+}
+
+void CreatureTrackerPopupController::OfferSlot(size_t slot) const {
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  const Ptr<ResourceCost> price = config->CreatureTrackerSlots[slot].UnlockCost;
+  if (GetLockedState(slot) == LockedState::Level || !price) {
+    return ToasterNotificationCenter::Instance().Post("IDS_TOAST_SLOT_LOCKED");
+  }
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupCreatureTrackerUnlock::SLOT_INDEX, static_cast<int32_t>(slot));
+  parameters->addParam(PopupCreatureTrackerUnlock::BUTTON_TEXT, price->GetCostString());
+  PopupManager::Instance().Show(PopupCreatureTrackerUnlock::POPUP_ID, parameters);
+}
+
+// The one after the selected slot, around the row.
+void CreatureTrackerPopupController::SelectNextAvailableSlot() {
+  const size_t count = _slots.size();
+  const auto first = static_cast<size_t>(_selected + 1);
+  _selected = -1;
+  for (size_t i = 0; i < count && _selected < 0; i++) {
+    const size_t slot = (first + i) % count;
+    const bool isFree = _slots[slot].Species.empty() && GetLockedState(slot) == LockedState::Unlock;
+    if (isFree) _selected = static_cast<int32_t>(slot);
+  }
+}
+
+// The next species is seen on the map again.
+void CreatureTrackerPopupController::Empty(size_t slot) {
+  AddToRecentlyTracked(std::exchange(_slots[slot].Species, ""));
+  CreatureTrackerCache::SetSlotVisibility(static_cast<int32_t>(slot), true);
+  _selected = static_cast<int32_t>(slot);
+  ShowCreatures();
+}
+
+// --- Creatures
+
+bool CreatureTrackerPopupController::IsTracked(const std::string& species) const {
+  return std::ranges::find(_slots, species, &Slot::Species) != _slots.end();
+}
+
+void CreatureTrackerPopupController::ReadRecentlyTracked() {
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  const int64_t now = NetworkTimer::GetServerTime();
+  _recent = CreatureTrackerCache::GetRecentlyTrackedCreatures();
+  std::ranges::sort(_recent, std::greater(), &RecentlyTrackedCreature::LastTrackedTimestamp);
+  std::erase_if(_recent, [&](const RecentlyTrackedCreature& recent) {
+    const int64_t age = now - recent.LastTrackedTimestamp;
+    const auto creature = PlayerSave::Instance().GetCreature(recent.Species);
+    return age < 0 || age > config->MaxHoursInRecentlyTracked * HOUR || !creature ||
+           !IsTrackable(*creature->Data);
+  });
+}
+
+void CreatureTrackerPopupController::AddToRecentlyTracked(const std::string& species) {
+  if (species.empty()) return;
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  std::erase_if(_recent, [&](const RecentlyTrackedCreature& recent) { return recent.Species == species; });
+  _recent.insert(_recent.begin(), {species, NetworkTimer::GetServerTime()});
+  const auto limit = static_cast<size_t>(std::max<int64_t>(config->RecentlyTrackedCount, 0));
+  if (_recent.size() > limit) _recent.resize(limit);
+}
+
+void CreatureTrackerPopupController::ShowCreatures() {
+  CreaturePicker::Creatures recent, others;
+  for (const RecentlyTrackedCreature& tracked : _recent) {
+    if (!IsTracked(tracked.Species)) recent.push_back(PlayerSave::Instance().GetCreature(tracked.Species));
+  }
+  for (const Ptr<Creature>& creature : PlayerSave::Instance().AllCreatures()) {
+    const std::string& species = creature->CreatureDataId;
+    const bool isRecent =
+        std::ranges::find(_recent, species, &RecentlyTrackedCreature::Species) != _recent.end();
+    if (!isRecent && !IsTracked(species) && IsTrackable(*creature->Data)) others.push_back(creature);
+  }
+  // Also shows the slots, which follow the list's look.
+  _picker->Show({{Localize("IDS_TRACKER_RECENT"), std::move(recent), true},
+                 {Localize("IDS_TRACKER_CHOOSE"), std::move(others), false}});
+}
+
+void CreatureTrackerPopupController::OnCreaturePicked(const Ptr<Creature>& creature) {
+  const std::string species = creature->CreatureDataId;
+  if (_selected < 0 || IsTracked(species)) {
+    return ToasterNotificationCenter::Instance().Post("IDS_TRACKER_NO_SLOT");
+  }
+  _slots[static_cast<size_t>(_selected)].Species = species;
+  std::erase_if(_recent, [&](const RecentlyTrackedCreature& recent) { return recent.Species == species; });
+  CreatureTrackerCache::SetSlotVisibility(_selected, true);
+  SelectNextAvailableSlot();
+  ShowCreatures();
+}
+
+// --- On the map
+
+void CreatureTrackerPopupController::ShowVisibility() {
+  bool isAnyVisible = false, isAnyTracked = false;
+  for (size_t i = 0; i < _slots.size(); i++) {
+    if (_slots[i].Species.empty()) continue;
+    isAnyTracked = true;
+    isAnyVisible |= CreatureTrackerCache::IsSlotVisible(static_cast<int32_t>(i));
+  }
+  _visibilityButton->SetInteractable(isAnyTracked);
+  const bool hides = isAnyVisible || !isAnyTracked;
+  SetLabel(*_visibilityButton, Localize(hides ? "IDS_TRACKER_HIDE_ALL" : "IDS_TRACKER_SHOW_ALL"));
+}
+
+void CreatureTrackerPopupController::ToggleAllVisibility() {
+  bool isAnyVisible = false;
+  for (size_t i = 0; i < _slots.size(); i++) {
+    isAnyVisible |=
+        !_slots[i].Species.empty() && CreatureTrackerCache::IsSlotVisible(static_cast<int32_t>(i));
+  }
+  for (size_t i = 0; i < _slots.size(); i++) {
+    if (_slots[i].Species.empty()) continue;
+    CreatureTrackerCache::SetSlotVisibility(static_cast<int32_t>(i), !isAnyVisible);
+    EventDelegate::FireDinoVisibilityChangedEvent(static_cast<int32_t>(i), !isAnyVisible);
+  }
+  ShowSlots();
+}
+
+// --- Leaving
+
+void CreatureTrackerPopupController::Commit() {
+  if (_slots.empty()) return;
+  CreatureTrackerCache::SetRecentlyTrackedCreatures(_recent);
+  const auto& saved = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
+  TrackedCreatures changed;
+  for (size_t i = 0; i < std::min(saved.size(), _slots.size()); i++) {
+    if (saved[i].TrackedCreature != _slots[i].Species) changed[static_cast<int32_t>(i)] = _slots[i].Species;
+  }
+  if (changed.empty()) return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(GeoInputCommandParameters::MODIFIED_TRACKER_SLOTS, changed);
+  EventDelegate::OnExecuteCommand(CommandIds::MODIFY_CREATURE_TRACKER_SLOTS, parameters);
+}
+
+}  // namespace Zal

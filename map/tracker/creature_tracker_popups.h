@@ -1,0 +1,71 @@
+// The small popups of the creature tracker: what it is, which species left it because they can't be met where the player
+// is, and buying a slot.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupCreatureTrackerInfo : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupCreatureTrackerInfo";
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  Ref<Text> _title, _message;
+  Ref<Button> _okButton;
+};
+
+class CreatureCardWithName : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void SetCreature(const Creature& creature);
+
+ private:
+  Ref<PreviewImageLoader> _portrait;
+  Ref<Text> _name;
+};
+
+class PopupCreatureTrackerRemoved : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupCreatureTrackerRemoved";
+  static constexpr std::string_view CREATURES = "Creatures";  // std::vector<Ptr<Creature>>
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Ref<Text> _title, _message;
+  std::vector<Ref<CreatureCardWithName>> _creatureCards;
+  Ref<Button> _okButton;
+};
+
+class PopupCreatureTrackerUnlock : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupCreatureTrackerUnlock";
+  static constexpr std::string_view SLOT_INDEX = "slot_index";    // int32_t
+  static constexpr std::string_view BUTTON_TEXT = "button_text";  // std::string
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  void Buy() const;
+
+  Ref<Text> _title, _message;
+  Ref<Button> _buyButton, _closeButton;
+  int32_t _slotIndex = 0;
+};
+
+}  // namespace Zal

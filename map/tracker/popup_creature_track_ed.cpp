@@ -1,0 +1,166 @@
+#include "map/tracker/popup_creature_track_ed.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "engine/interface/automatic_layout.h"
+#include "events/command_events.h"
+#include "events/drone_events.h"
+#include "events/player_events.h"
+#include "events/shell_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "map/expedition/expedition_drone_manager.h"
+#include "map/expedition/expedition_popups.h"
+#include "map/expedition/expedition_training.h"
+#include "map/tracker/creature_tracker_popups.h"
+#include "session/services/kill_switch_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+
+namespace {
+
+constexpr float TAB_WIDTH = 370, TAB_HEIGHT = 84, GAP = 16, MARGIN = 28;
+
+// From below the top bar to the screen's lower edge.
+void PlacePage(const Engine::Component& page) {
+  Engine::RectTransform& rectangle = Engine::RectOf(page);
+  rectangle.SetAnchors({0, 0}, {1, 1 - Engine::TOP_BAR_SHARE});
+  rectangle.SetOffsetMin({0, GAP});
+  rectangle.SetOffsetMax({0, -TAB_HEIGHT - 2 * GAP});
+}
+
+void PlaceAtTop(const Engine::Component& part, float left, float width) {
+  PlacePart(part, {0, 0, width, TAB_HEIGHT});
+  Engine::RectTransform& rectangle = Engine::RectOf(part);
+  rectangle.SetAnchors({0, 1 - Engine::TOP_BAR_SHARE}, {0, 1 - Engine::TOP_BAR_SHARE});
+  rectangle.SetAnchoredPosition({left, -GAP - TAB_HEIGHT});
+}
+
+bool CanTrack() {
+  const bool isSwitchedOff =
+      KillSwitchManager::IsValid() && KillSwitchManager::Instance().GetConfig().CreatureTracker;
+  return !isSwitchedOff && !RunningGame::Current().IsChild();
+}
+
+}  // namespace
+
+void PopupCreatureTrackEd::Open() {
+  EventDelegate::OnHideBottomHud(BLOCKER_ID);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Menu"));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupCreatureTrackEd::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_trackerPage", _trackerPage);
+  fields("_expeditionPage", _expeditionPage);
+  fields("_trackerTab", _trackerTab);
+  fields("_expeditionTab", _expeditionTab);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+  fields("_trackerSortingMenu", _trackerSortingMenu);
+  fields("_trackerFilterMenu", _trackerFilterMenu);
+  fields("_expeditionSortingMenu", _expeditionSortingMenu);
+  fields("_expeditionFilterMenu", _expeditionFilterMenu);
+}
+
+void PopupCreatureTrackEd::ArrangeTemplate() {
+  _tabs->AddTab(Tab::CreatureTracker, *_trackerTab, _trackerPage->Owner());
+  _tabs->AddTab(Tab::ExpeditionDrone, *_expeditionTab, _expeditionPage->Owner());
+  _trackerPage->SetMenus(*_trackerSortingMenu, *_trackerFilterMenu);
+  _expeditionPage->SetMenus(*_expeditionSortingMenu, *_expeditionFilterMenu);
+  PlacePage(*_trackerPage);
+  PlacePage(*_expeditionPage);
+  PlaceAtTop(*_trackerTab, MARGIN, TAB_WIDTH);
+  PlaceAtTop(*_expeditionTab, MARGIN + TAB_WIDTH + GAP, TAB_WIDTH);
+  PlaceAtTop(*_infoButton, 1080 - MARGIN - 2 * TAB_HEIGHT - GAP, TAB_HEIGHT);
+  PlaceAtTop(*_closeButton, 1080 - MARGIN - TAB_HEIGHT, TAB_HEIGHT);
+}
+
+// --- Tabs
+
+void PopupCreatureTrackEd::OnEnabled() {
+  Popup::OnEnabled();
+  Zal::SetLabel(*_trackerTab, Localize("IDS_TRACKER_TAB"));
+  Zal::SetLabel(*_expeditionTab, Localize("IDS_ED_TAB"));
+  _tabs->MaySelect = [this](Tab tab) { return MaySelect(tab); };
+  _listeners.Add(_tabs->Selected, this, &PopupCreatureTrackEd::OnSelected);
+  _listeners.Add(_closeButton->Clicked, this, &PopupCreatureTrackEd::OnClickCloseButton);
+  _listeners.Add(_infoButton->Clicked, this, &PopupCreatureTrackEd::ShowInfo);
+  _listeners.Add(EventDelegate::ForceCloseEdPopupsEvent, this, &PopupCreatureTrackEd::OnClickCloseButton);
+  _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable) { ShowTabs(); });
+  SetBackAction([this] { OnClickCloseButton(); });
+  ShowTabs();
+
+  const bool hasExpeditions = ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
+  const bool isDroneBack = hasExpeditions && ExpeditionDroneManager::HasExpeditionDroneReadyToCollect();
+  const bool canTrack = CanTrack() && UnlockManager::Instance().IsUnlocked(Unlockable::CreatureTracker);
+  Tab tab = CreatureTrackerCache::GetTab();
+  if (isDroneBack || RunningGame::Current().IsPlayedWithoutGps() || !canTrack) tab = Tab::ExpeditionDrone;
+  if (!hasExpeditions) tab = Tab::CreatureTracker;
+  _tabs->Select(tab);
+  OnSelected(tab);
+}
+
+void PopupCreatureTrackEd::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::OnShowBottomHud(BLOCKER_ID);
+}
+
+void PopupCreatureTrackEd::ShowTabs() {
+  _expeditionTab->Owner().SetActive(ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled());
+  _trackerTab->Owner().SetActive(CanTrack());
+}
+
+bool PopupCreatureTrackEd::MaySelect(Tab tab) {
+  if (tab != Tab::CreatureTracker) return true;
+  if (ExpeditionTraining::IsPlaying()) return false;
+  if (UnlockManager::Instance().IsUnlocked(Unlockable::CreatureTracker)) return true;
+  ToasterNotificationCenter::Instance().Post("IDS_TOASTER_CREATURE_TRACKER_LOCKED ");
+  return false;
+}
+
+void PopupCreatureTrackEd::OnSelected(Tab tab) {
+  CreatureTrackerCache::SetTab(tab);
+  if (tab == Tab::ExpeditionDrone) return TellAboutExpeditions();
+  if (CreatureTrackerCache::HasFeatureBeenVisited()) return;
+  CreatureTrackerCache::SetFeatureVisited();
+  ShowInfo();
+}
+
+void PopupCreatureTrackEd::ShowInfo() {
+  const bool isTracker = _tabs->Current() == Tab::CreatureTracker;
+  PopupManager::Instance().Show(isTracker ? PopupCreatureTrackerInfo::POPUP_ID
+                                          : PopupExpeditionDroneInfo::POPUP_ID);
+}
+
+// The first time, the player is led through a whole expedition.
+void PopupCreatureTrackEd::TellAboutExpeditions() {
+  const ExpeditionDroneSave& save = ExpeditionDroneManager::Save();
+  if (save.HasSeenEDInfoPopup && !ExpeditionDroneManager::IsTraining()) return;
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_ED_INFO);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupExpeditionDroneInfo::CLOSE_ACTION, Action([page = _expeditionPage] {
+                         const bool isDroneBack = ExpeditionDroneManager::HasExpeditionDroneReadyToCollect();
+                         if (page && ExpeditionDroneManager::IsTraining() && !isDroneBack) {
+                           ExpeditionTraining::Play(*page);
+                         }
+                       }));
+  PopupManager::Instance().Show(PopupExpeditionDroneInfo::POPUP_ID, parameters);
+}
+
+// --- Leaving
+
+void PopupCreatureTrackEd::OnClickCloseButton() {
+  if (ExpeditionTraining::IsPlaying()) return;
+  ClosePopup();
+  EventDelegate::FireCloseCreatureTrackerEdPopupEvent();
+}
+
+}  // namespace Zal

@@ -1,0 +1,31 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "map/tracker/creature_tracker_popups.h"
+#include "map/tracker/popup_creature_track_ed.h"
+#include "map/tracker/tracker_button.h"
+#include "ui/popups/popup_extension.h"
+#include "ui/popups/popup_interface.h"
+#include "ui/popups/popup_templates.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+const Setup CREATURE_TRACKER([](Engine::World& world) {
+  DefineManager<TrackerNews>(world);
+  DefinePopup<PopupCreatureTrackerInfo>(world);
+  DefinePopup<PopupCreatureTrackerRemoved>(world);
+  DefinePopup<PopupCreatureTrackerUnlock>(world);
+  // A whole screen, not a dialog.
+  world.Get<Engine::Templates>().Define(std::string(PopupCreatureTrackEd::POPUP_ID),
+                                        [](Engine::SceneObject& root) {
+                                          root.Add<Engine::Canvas>().SetSortingLayer("Menu");
+                                          root.Add<Engine::CanvasGroup>();
+                                          root.Add<UiCanvas>();
+                                          root.Add<PopupInterface>();
+                                          root.Add<PopupExtension>();
+                                          root.Add<PopupCreatureTrackEd>();
+                                        });
+});
+
+}  // namespace Zal

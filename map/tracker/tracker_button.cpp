@@ -1,0 +1,86 @@
+#include "map/tracker/tracker_button.h"
+
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_tracker_config.h"
+#include "engine/scene/template.h"
+#include "events/game_state_events.h"
+#include "events/player_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "map/expedition/expedition_drone_manager.h"
+#include "map/tracker/popup_creature_track_ed.h"
+#include "session/player/player_save.h"
+#include "session/services/kill_switch_manager.h"
+#include "session/states/main_menu_state.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+bool HasTracker() {
+  const bool isSwitchedOff =
+      KillSwitchManager::IsValid() && KillSwitchManager::Instance().GetConfig().CreatureTracker;
+  return !isSwitchedOff && !RunningGame::Current().IsChild() &&
+         UnlockManager::Instance().IsUnlocked(Unlockable::CreatureTracker);
+}
+
+}  // namespace
+
+void TrackerButton::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_trackerButton", _trackerButton);
+  fields("_trackerBadge", _trackerBadge);
+}
+
+void TrackerButton::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  _trackerBadge->PutOn(*_trackerButton, {CallToActionId(CallToActionId::CreatureTracker),
+                                         CallToActionId(CallToActionId::ExpeditionDrone)});
+}
+
+void TrackerButton::OnCreated() {
+  _trackerButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_TRACKER_TAB"));
+  _trackerButton->Clicked.Add([] { PopupCreatureTrackEd::Open(); });
+  _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable) { Refresh(); });
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
+    _isMapShown = page == MainMenuScene::Radar;
+    Refresh();
+  });
+  Refresh();
+}
+
+void TrackerButton::Refresh() {
+  const bool isThere = HasTracker() || ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
+  Owner().SetActive(_isMapShown && isThere);
+}
+
+// --- News
+
+void TrackerNews::OnEnabled() {
+  _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
+    if (scene.Name() != MainMenu_State::SCENE) return;
+    Engine::Instantiate(Engine::Template<TrackerButton>(), scene.Roots().front());
+  });
+  _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable unlockable) {
+    if (unlockable == Unlockable::CreatureTracker && !RunningGame::Current().IsChild()) {
+      CallToActionHelper::DispatchCreatureTrackerFeatureUnlocked();
+    }
+  });
+  _listeners.Add(EventDelegate::PlayerLevelChangedEvent, this, &TrackerNews::OnLevelChanged);
+}
+
+void TrackerNews::OnLevelChanged() {
+  const int32_t level = PlayerSave::Instance().PlayerStatus->Level;
+  const int32_t before = std::exchange(_previousPlayerLevel, level);
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  if (before == 0 || !config || !HasTracker()) return;
+  for (size_t i = 0; i < config->CreatureTrackerSlots.size(); i++) {
+    const int32_t required = config->CreatureTrackerSlots[i].LevelUnlockRequirement;
+    if (required <= before || required > level) continue;
+    CallToActionHelper::DispatchCreatureTrackerSlotLevelReached(static_cast<int32_t>(i));
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,39 @@
+// The button beside the map that leads to the creature tracker and the expedition drones. It is there as soon as the
+// player has one of them.
+#pragma once
+#include "engine/interface/button.h"
+#include "session/main_menu_scene.h"
+#include "ui/shell/ui_canvas.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
+
+namespace Zal {
+
+class TrackerButton : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  void Refresh();
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::Button> _trackerButton;
+  Engine::Ref<CallToActionNotification> _trackerBadge;
+  bool _isMapShown = true;
+  Engine::Listeners _listeners;
+};
+
+// Puts the button there with the main menu, and tells of slots that the player's new level opens.
+class TrackerNews : public Engine::Component {
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnLevelChanged();
+
+  int32_t _previousPlayerLevel = 0;  // none yet
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

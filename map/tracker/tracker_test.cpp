@@ -1,0 +1,139 @@
+// The popup of the creature tracker and the expedition drones, as a player uses it.
+#include "commands/framework/fake_game_server.h"
+#include "commands/map/creature_tracker.h"
+#include "commands/map/geo_interface_manager.h"
+#include "engine/interface/tap.h"
+#include "events/session_events.h"
+#include "map/expedition/commands/expedition_commands.h"
+#include "map/expedition/expedition_drone_manager.h"
+#include "map/expedition/expedition_popups.h"
+#include "map/expedition/expedition_training.h"
+#include "map/tracker/popup_creature_track_ed.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+using Engine::Ref;
+
+class TrackerTest : public GamePopupFixture {
+ protected:
+  TrackerTest() {
+    Status().Level = 9;
+    for (const char* species : {"mossback", "puddlefang", "siltskim", "emberfin", "rootram", "fenhorn"}) {
+      const auto creature = Engine::New<Creature>();
+      creature->CreatureDataId = species;
+      creature->Level = 5;
+      creature->Initialize();
+      if (creature->Data) PlayerSave::Instance().AddCreature(creature);
+    }
+    PlayerSave::Instance().AddUnlockFeature("CreatureTracker", 1);
+    PlayerSave::Instance().AddUnlockFeature("ExpeditionDrone", 1);
+    CreatureTrackerSave tracker;
+    tracker.TrackerSlots = {{6, true, "mossback"}, {8, true, ""}, {10, false, ""}, {12, false, ""}};
+    PlayerSave::Instance().Set(tracker);
+    CreatureTrackerCache::SetFeatureVisited();
+    ExpeditionDroneSave& save = ExpeditionDroneManager::Save();
+    save.ExpeditionDroneTrainingDone = save.HasSeenEDInfoPopup = true;
+    save.ExpeditionDroneSlotStatusList = {{true, 0}, {true, 1}, {false, 2}};
+    Give(SorvelResourceType::Dart, 30);
+    Give(SorvelResourceType::Softcash, 5000);
+    Give(SorvelResourceType::Hardcash, 5000);
+  }
+  static void Give(SorvelResourceType type, int64_t amount) {
+    TypeAmount given;
+    given.ResourceType = static_cast<int32_t>(type), given.ResourceAmount = amount;
+    ResourceManager::Instance().SetCurrencies({given});
+  }
+  void Open(CreatureTrackerTab tab) {
+    CreatureTrackerCache::SetTab(tab);
+    PopupCreatureTrackEd::Open();
+    SeePopup();
+    _world.Step(5, 0.1f);
+  }
+  template <class T>
+  Ref<T> Find() {
+    return _popups.GetPopupById(PopupCreatureTrackEd::POPUP_ID)->GetBelow<T>();
+  }
+  void Pick(const char* species) {
+    const auto card = Find<CreaturePicker>()->FindCard(species);
+    ASSERT_TRUE(card) << species;
+    card->OnTapped();
+    _world.Step(2, 0.1f);
+  }
+  static Ptr<ExpeditionDroneRecord> Drone(const char* species, int64_t time) {
+    const auto drone = Engine::New<ExpeditionDroneRecord>();
+    drone->CreatureId = species;
+    drone->ExpeditionDroneSentTime = NetworkTimer::GetServerTime();
+    drone->TimeToReturn = time;
+    drone->DartsSpent = 10;
+    drone->SetState(ExpeditionDroneRecord::ExpeditionDroneState::InProgress);
+    return drone;
+  }
+
+  Ptr<FakeGameServer> _server = Engine::New<FakeGameServer>();
+  CommandServices _services{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }};
+  GeoInterfaceManager _mapCommands{_services};
+  ExpeditionInterfaceManager _expeditionCommands{_services};
+  ExpeditionDroneManager& _drones = _world.AddObject("Drones").Add<ExpeditionDroneManager>();
+  Ref<ToasterNotificationCenter> _toasts = Engine::Instantiate(Engine::Template<ToasterNotificationCenter>());
+};
+
+TEST_F(TrackerTest, WhatThePlayerChoosesIsSentOnceWhenHeLeaves) {
+  Open(CreatureTrackerTab::CreatureTracker);
+  EXPECT_FALSE(Find<CreaturePicker>()->FindCard("mossback")) << "it is tracked already";
+  Pick("puddlefang");
+  SeePopup();
+  EXPECT_TRUE(_server->Sent.empty());
+  Tap("_closeButton");
+  _world.Step(2, 0.1f);
+  ASSERT_EQ(_server->Sent.size(), 1u);
+  const auto request = _server->Sent.front().As<ModifyCreatureTrackerSlots_Request>();
+  EXPECT_EQ(request->ModifiedSlots, (TrackedCreatures{{1, "puddlefang"}}));
+}
+
+TEST_F(TrackerTest, ACreatureThatLeavesItsSlotCanBeFoundAgain) {
+  Open(CreatureTrackerTab::CreatureTracker);
+  Find<CreatureSlot>()->OnTapped();
+  _world.Step(2, 0.1f);
+  EXPECT_TRUE(Find<CreaturePicker>()->FindCard("mossback"));
+  Pick("mossback");
+  Tap("_closeButton");
+  _world.Step(2, 0.1f);
+  EXPECT_TRUE(_server->Sent.empty()) << "nothing has changed";
+}
+
+TEST_F(TrackerTest, ADroneIsSentAndCollected) {
+  Open(CreatureTrackerTab::ExpeditionDrone);
+  Pick("puddlefang");
+  SeePopup();
+  EXPECT_EQ(TextOf("_quantitySlider"), "<sprite=19>30") << "as many as he has";
+  Tap("_sendButton");
+  ASSERT_EQ(_server->Sent.size(), 1u);
+  const auto request = _server->Sent.front().As<SendExpeditionDrone_Request>();
+  EXPECT_EQ(request->CreatureID, "puddlefang");
+  EXPECT_EQ(request->DartSpent, 30);
+  EXPECT_TRUE(_interface.IsInputsAllBlocked());
+
+  const auto sent = Engine::New<SendExpeditionDrone_Response>();
+  sent->Ok = true, sent->Result = CommandResults::OK;
+  sent->Save = ExpeditionDroneManager::Save();
+  sent->Save->ExpeditionDroneRecords = {Drone("puddlefang", 600), Drone("siltskim", 0)};
+  _server->Answer(sent);
+  _world.Step(3, 0.1f);
+  EXPECT_FALSE(_interface.IsInputsAllBlocked());
+  SeePopup();
+  const auto& slots = Find<PopupExpeditionDroneOverview>()->ExpeditionDroneSlots();
+  EXPECT_EQ(slots[0]->CurrentState(), ExpeditionDroneSlot::State::InProgress);
+  EXPECT_EQ(slots[1]->CurrentState(), ExpeditionDroneSlot::State::ReadyToCollect);
+  EXPECT_FALSE(_drones.HasAvailableSlot());
+
+  slots[0]->Owner().Get<CreatureSlot>()->OnTapped();
+  SeePopup();
+  EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupExpeditionDroneDetail::POPUP_ID);
+}
+
+}  // namespace
+}  // namespace Zal
