@@ -1,5 +1,6 @@
 #include "creatures/roster/refill_recycle_popup.h"
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 
 namespace Zal {
@@ -24,8 +25,8 @@ void RefillRecyclePopup::OnEnabled() {
 
 void RefillRecyclePopup::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_buyButton, parameters.getParam<std::string>(PRICE));
-  _recycleLeftText->SetText(
-      Localize("IDS_RECYCLE_EXTRA_LEFT", {parameters.getParam<std::string>(TIMES_LEFT)}));
+  const auto left = parameters.getParam<std::string>(TIMES_LEFT);
+  _recycleLeftText->SetText(Localize("IDS_RECYCLE_EXTRA_LEFT", {left}));
   _callback = parameters.getParam<Action>(CALLBACK);
 }
 

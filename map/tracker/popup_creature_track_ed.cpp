@@ -51,7 +51,7 @@ bool CanTrack() {
 void PopupCreatureTrackEd::Open() {
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Menu"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -97,7 +97,10 @@ void PopupCreatureTrackEd::OnEnabled() {
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable) { ShowTabs(); });
   SetBackAction([this] { OnClickCloseButton(); });
   ShowTabs();
+}
 
+// Not earlier: what is opened while a popup opens would come to lie under it.
+void PopupCreatureTrackEd::OnFirstFrame() {
   const bool hasExpeditions = ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
   const bool isDroneBack = hasExpeditions && ExpeditionDroneManager::HasExpeditionDroneReadyToCollect();
   const bool canTrack = CanTrack() && UnlockManager::Instance().IsUnlocked(Unlockable::CreatureTracker);

@@ -21,6 +21,7 @@ class PopupCreatureTrackEd : public Popup {
 
  protected:
   void OnEnabled() override;
+  void OnFirstFrame() override;
   void OnDisabled() override;
 
  private:

@@ -19,7 +19,7 @@ const Setup CREATURE_TRACKER([](Engine::World& world) {
   // A whole screen, not a dialog.
   world.Get<Engine::Templates>().Define(std::string(PopupCreatureTrackEd::POPUP_ID),
                                         [](Engine::SceneObject& root) {
-                                          root.Add<Engine::Canvas>().SetSortingLayer("Menu");
+                                          root.Add<Engine::Canvas>().SetSortingLayer("MenuOverlay");
                                           root.Add<Engine::CanvasGroup>();
                                           root.Add<UiCanvas>();
                                           root.Add<PopupInterface>();
