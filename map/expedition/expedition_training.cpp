@@ -54,7 +54,7 @@ class ExpeditionPointer : public Engine::Component {
   }
   void PointAt(const Engine::Component& target) {
     const Engine::RectTransform& rectangle = Engine::RectOf(target);
-    PlacePart(*this, {(rectangle.Width() - SIZE) / 2, rectangle.Height() - SIZE / 2, SIZE, SIZE});
+    PlacePart(*this, {(rectangle.Width() - SIZE) / 2, rectangle.Height() - SIZE, SIZE, SIZE});
   }
 
  private:

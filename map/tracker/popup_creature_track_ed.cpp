@@ -75,6 +75,11 @@ void PopupCreatureTrackEd::ArrangeTemplate() {
   _tabs->AddTab(Tab::ExpeditionDrone, *_expeditionTab, _expeditionPage->Owner());
   _trackerPage->SetMenus(*_trackerSortingMenu, *_trackerFilterMenu);
   _expeditionPage->SetMenus(*_expeditionSortingMenu, *_expeditionFilterMenu);
+  // The top bar stays in view.
+  Engine::RectTransform& background = Engine::RectOf(*_background);
+  background.SetAnchors({0, 0}, {1, 1 - Engine::TOP_BAR_SHARE});
+  background.SetOffsetMin({0, 0});
+  background.SetOffsetMax({0, 0});
   PlacePage(*_trackerPage);
   PlacePage(*_expeditionPage);
   PlaceAtTop(*_trackerTab, MARGIN, TAB_WIDTH);
@@ -107,8 +112,7 @@ void PopupCreatureTrackEd::OnFirstFrame() {
   Tab tab = CreatureTrackerCache::GetTab();
   if (isDroneBack || RunningGame::Current().IsPlayedWithoutGps() || !canTrack) tab = Tab::ExpeditionDrone;
   if (!hasExpeditions) tab = Tab::CreatureTracker;
-  _tabs->Select(tab);
-  OnSelected(tab);
+  _tabs->Current() == tab ? OnSelected(tab) : _tabs->Select(tab);
 }
 
 void PopupCreatureTrackEd::OnDisabled() {

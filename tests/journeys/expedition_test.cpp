@@ -52,7 +52,7 @@ TEST_F(ExpeditionTest, TheFirstDroneBringsDna) {
   ASSERT_TRUE(RunUntil(isBack));
   _world->Step(5, 0.05f);
   LeavePicture("ExpeditionBack");
-  Tap(*screen->ExpeditionDroneSlots()[0]);
+  Tap(screen->ExpeditionDroneSlots()[0]->Owner().Get<CreatureSlot>()->Card());
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); }));
   ASSERT_TRUE(RunUntil([] {
     EventDelegate::OnRewardAction();
