@@ -1,11 +1,14 @@
+#include "map/world/sun_times.h"
+
 #include <gmock/gmock.h>
 
 #include "data/framework/memory_data.h"
+#include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "data/records/tokens.h"
 #include "engine/scene/template.h"
 #include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
-#include "map/world/sun_times.h"
 
 namespace Zal {
 namespace {
@@ -27,13 +30,15 @@ class SunTimesTest : public testing::Test {
   }
 
   Engine::World _world;
-  MemoryData _data;
+  DataManager& _manager = DataManager::Instance();  // the map asks it, and the records below replace its own
+  MemoryData _data{RegisterMapRecords};
 };
 
 TEST_F(SunTimesTest, KnowsThePartsOfTheDay) {
-  const std::tuple<int, int, DayMoment> cases[] = {
-      {3, 0, DayMoment::Night}, {7, 0, DayMoment::Night},  {7, 20, DayMoment::Dawn},  {8, 30, DayMoment::Dawn},
-      {9, 0, DayMoment::Day},   {15, 30, DayMoment::Dusk}, {16, 50, DayMoment::Night}};
+  const std::tuple<int, int, DayMoment> cases[] = {{3, 0, DayMoment::Night},  {7, 0, DayMoment::Night},
+                                                   {7, 20, DayMoment::Dawn},  {8, 30, DayMoment::Dawn},
+                                                   {9, 0, DayMoment::Day},    {15, 30, DayMoment::Dusk},
+                                                   {16, 50, DayMoment::Night}};
   for (const auto& [hour, minute, moment] : cases) {
     SetDate(9, hour, minute);
     EXPECT_EQ(SunTimes::Instance().GetDayMoment(), moment) << hour << ":" << minute;

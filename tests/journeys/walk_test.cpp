@@ -1,5 +1,6 @@
 // A player walks through the town, with GPS and without.
 #include "app/walk.h"
+
 #include "engine/device/device.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_less_manager.h"
@@ -70,6 +71,32 @@ TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
   OpenMap(Engine::PermissionStatus::DeniedForGood);
   EXPECT_LT(GeolocUtils::DistanceInMeter(start, Player()), 1);
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupInfo::POPUP_ID));
+}
+
+TEST(TrackTest, IsWalkedInItsOwnTime) {
+  Engine::World world;
+  Engine::TemporaryFolder folder;
+  folder.Write("track", "# in the park\n0 51.5 0\n10 51.501 0\n20 51.501 0.002\n");
+  Walk walk(world);
+  walk.Replay(folder.PathOf("track"));
+  const auto expect = [&walk](double latitude, double longitude) {
+    EXPECT_LT(GeolocUtils::DistanceInMeter(walk.Place(), {latitude, longitude}), 1);
+  };
+  expect(51.5, 0);
+  walk.Step(5);
+  expect(51.5005, 0);
+  EXPECT_NEAR(world.Get<Engine::Device>().Location.LastFix().Latitude, 0, 1e-3) << "nobody has asked yet";
+  world.Get<Engine::Device>().Location.Start(5, 5);
+  EXPECT_NEAR(world.Get<Engine::Device>().Location.LastFix().Latitude, 51.5005, 1e-4);
+  walk.Step(10);
+  expect(51.501, 0.001);
+  walk.Step(100);
+  expect(51.501, 0.002);
+
+  for (const char* wrong : {"", "0 51.5\n", "0 95 0\n", "5 51 0\n5 52 0\n"}) {
+    folder.Write("wrong", wrong);
+    EXPECT_THROW(Walk(world).Replay(folder.PathOf("wrong")), Engine::ArgumentError) << wrong;
+  }
 }
 
 }  // namespace

@@ -88,7 +88,7 @@ TEST_F(MainMenuScreenTest, TabsTurnToTheirPages) {
   DefineScene<RosterPage>(_world, MainMenuSceneManager::ROSTER_SCENE_NAME);
   Open();
   EXPECT_EQ(LitTab(), 2);
-  EXPECT_EQ(ShownTitle(), "") << "the map is there";
+  EXPECT_EQ(ShownTitle(), "Map");
   EnglishPictures::Save(_world, "MainMenuMap");
   for (const int tab : {0, 3, 4}) {
     TapTab(tab);

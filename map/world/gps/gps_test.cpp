@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/framework/memory_data.h"
+#include "data/records/tokens.h"
 #include "engine/device/device.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
@@ -35,7 +36,7 @@ class GpsTest : public testing::Test {
   }
 
   Engine::World _world;
-  MemoryData _data;
+  MemoryData _data{RegisterMapRecords};
   Engine::Device& _device = _world.Get<Engine::Device>();
   std::vector<float> _latitudes;
   int _reloads = 0;
