@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/logging/log_wrapper.h"
-#include "data/framework/running_game.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/map/map_layer_data.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"

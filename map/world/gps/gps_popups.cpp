@@ -59,7 +59,6 @@ void GpsPopup::OnEnabled() {
   _title->SetText(Localize(title));
   _message->SetText(Localize(message));
   SetLabel(_actionButton, Localize(label));
-  SetLabel(_closeButton, Localize("IDS_CLOSE"));
 }
 
 std::array<const char*, 3> GpsDeepLinkPopup::Texts() const {
@@ -88,13 +87,13 @@ void GpsActivatePopup::Act() {
 
 void PopupGpsDisconnected::Describe(Fields& fields) {
   GpsPopup::Describe(fields);
-  fields("_openSettingsButton", _openSettingsButton);
+  fields("_elsewhereButton", _elsewhereButton);
 }
 
 void PopupGpsDisconnected::ArrangeTemplate() {
   GpsPopup::ArrangeTemplate();
-  _openSettingsButton->Clicked.Wire(*this,
-                                    [](PopupGpsDisconnected&) { LocationPermissions::OpenSettingLocation(); });
+  _elsewhereButton->Clicked.Wire(*this,
+                                 [](PopupGpsDisconnected&) { LocationPermissions::OpenSettingLocation(); });
 }
 
 std::array<const char*, 3> PopupGpsDisconnected::Texts() const {
@@ -103,7 +102,7 @@ std::array<const char*, 3> PopupGpsDisconnected::Texts() const {
 
 void PopupGpsDisconnected::OnEnabled() {
   GpsPopup::OnEnabled();
-  SetLabel(_openSettingsButton, Localize("IDS_GPS_OPEN_SETTINGS"));
+  SetLabel(_elsewhereButton, Localize("IDS_GPS_OPEN_SETTINGS"));
   _listeners.Add(EventDelegate::LocationPermissionReceived, this, &PopupGpsDisconnected::Update);
   Update(LocationPermissions::GetLocationPermissionState());
 }

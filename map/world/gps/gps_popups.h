@@ -84,7 +84,7 @@ class PopupGpsDisconnected : public GpsPopup {
  private:
   void Update(LocationPermissionState state);
 
-  Ref<Button> _openSettingsButton;
+  Ref<Button> _elsewhereButton;  // to the device's settings
 };
 
 // Tells what a far place of a partner is.

@@ -1,5 +1,6 @@
-#include "engine/device/device.h"
 #include "map/world/gps/gps_popups.h"
+
+#include "engine/device/device.h"
 #include "map/world/gps/location_permissions.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -37,7 +38,7 @@ TEST_F(GpsPopupsTest, ThePlayerIsAskedAgainUntilThePermissionIsThere) {
 
   Set(Engine::PermissionStatus::DeniedForGood);
   _popups.Show(PopupGpsDisconnected::POPUP_ID);
-  Tap("_openSettingsButton");
+  Tap("_elsewhereButton");
   EXPECT_TRUE(HasOpenedSettings());
   _world.SetPaused(true);
   Set(Engine::PermissionStatus::Allowed);
