@@ -57,6 +57,19 @@ TEST_F(WalkTest, TheMapFollowsThePlayer) {
   EXPECT_LT(GeolocUtils::DistanceInMeter(end, Player()), 5) << "he goes on where he stopped";
 }
 
+TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
+  OpenMap(Engine::PermissionStatus::Allowed);
+  const auto isTold = [] { return GpsComponent::GpsAlertBanner->IsActive(); };
+  EXPECT_FALSE(isTold());
+  _world->Get<Engine::Device>().Location.IsEnabledByUser = false;
+  WalkFor(2);
+  LeavePicture("GpsAlert");
+  EXPECT_TRUE(isTold());
+  _world->Get<Engine::Device>().Location.IsEnabledByUser = true;
+  WalkFor(2);
+  EXPECT_FALSE(isTold());
+}
+
 TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
   OpenMap(Engine::PermissionStatus::DeniedForGood);
   EXPECT_FALSE(SeePopup(PopupInfo::POPUP_ID).empty());
