@@ -5,7 +5,7 @@
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
 #include "commands/collection/boosts.h"
-#include "creatures/stats/creature_prestige_helper.h"
+#include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/aep_tier.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -16,11 +16,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-int32_t LevelOf(const AepTier& tier, int64_t points) {
-  const auto level = tier.GetTierLevelInformation(points);
-  return level ? level->Level : 0;
-}
 
 // One creature, and one of its boosts.
 struct Boost {
@@ -43,28 +38,14 @@ Boost FindBoost(Account& player, const std::string& species, const std::string& 
   throw Refused(CommandResults::INPUT_INVALID);
 }
 
-// All boosts of a creature together have no more levels than it has itself.
-bool HasRoomFor(const Creature& creature) {
-  const auto config = GetConfiguration<AepConfigurationData>();
-  int32_t levels = 0;
-  for (const AepTierData& data : config->AepTierDataList) {
-    const Ptr<AepTier> tier = data.AepTier.GetNoWarning();
-    const auto resource = tier ? tier->AepRessource.GetNoWarning() : nullptr;
-    if (resource) levels += LevelOf(*tier, creature.GetAepAmount(resource->TypeId));
-  }
-  const int32_t most =
-      std::min(creature.Level, config->MaxAepBoostLevel) +
-      CreaturePrestigeHelper::GetPrestigeAepBonusPoints(*creature.Data, creature.CreaturePrestigeLevel);
-  return levels <= most;
-}
-
 void Spend(Session& session, const SpendAEPOnCreature_Request& request, SpendAEPOnCreature_Response& answer) {
   const Boost boost = FindBoost(*session.Player, request.CreatureId, request.AEPGuid);
   const int64_t room = boost.Tier->ComputeMaxPoints() - boost.Points();
   if (request.Amount < 1 || request.Amount > room) throw Refused(CommandResults::INPUT_INVALID);
   Payout(*session.Player).Take(boost.Resource->TypeId, request.Amount, CommandResults::FAIL_TO_SPEND_AEP);
   boost.Boosted->AddToAEP(boost.Resource->TypeId, request.Amount);
-  if (!HasRoomFor(*boost.Boosted)) throw Refused(CommandResults::CREATURE_NOT_ENOUGH_LEVEL);
+  const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(*boost.Boosted);
+  if (limit.Current > limit.Max) throw Refused(CommandResults::CREATURE_NOT_ENOUGH_LEVEL);
   answer.CreatureId = request.CreatureId;
   answer.AEPResourceTypeId = boost.Resource->TypeId;
   answer.ResourceAmount = static_cast<int32_t>(request.Amount);

@@ -5,22 +5,17 @@
 
 namespace Zal {
 
-namespace {
-
-// However fast the player taps, other sounds keep their sources.
-Engine::Ptr<AudioEvent> MakeSound(const std::string& clip) {
+Engine::Ptr<AudioEvent> MakeScreenSound(const std::string& clip) {
   const auto sound = New<SimpleAudioEvent>();
   sound->Clip = Engine::World::Current().Get<Engine::AssetCatalogue>().Make<Engine::AudioClip>(clip);
   sound->MaxSimultaneousSounds = 2;
   return sound;
 }
 
-}  // namespace
-
 void GlobalSoundHandler::OnInitialize() {
-  OnClickAudioEvent = MakeSound("Sfx_Tap");
-  UnavailableChoiceAudioEvent = MakeSound("Sfx_Unavailable");
-  PointIncreaseAudioEvent = MakeSound("Sfx_Points");
+  OnClickAudioEvent = MakeScreenSound("Sfx_Tap");
+  UnavailableChoiceAudioEvent = MakeScreenSound("Sfx_Unavailable");
+  PointIncreaseAudioEvent = MakeScreenSound("Sfx_Points");
 }
 
 }  // namespace Zal

@@ -6,6 +6,10 @@
 
 namespace Zal {
 
+// A sound that code makes, for screens that no sound is authored for. However fast the player taps, other sounds keep
+// their sources.
+Engine::Ptr<AudioEvent> MakeScreenSound(const std::string& clip);
+
 class GlobalSoundHandler : public Singleton<GlobalSoundHandler> {
  public:
   Engine::Ptr<AudioEvent> OnClickAudioEvent, UnavailableChoiceAudioEvent, PointIncreaseAudioEvent;

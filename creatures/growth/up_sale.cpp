@@ -33,4 +33,17 @@ bool UpSale::CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs) {
   return canPay;
 }
 
+int32_t RankOfCatalyst(const ResourceTypeData& resource) {
+  switch (SorvelResourceType(resource.TypeId)) {
+    case SorvelResourceType::Catalyst_Major:
+      return 3;
+    case SorvelResourceType::Catalyst:
+      return 2;
+    case SorvelResourceType::Catalyst_Minor:
+      return 1;
+    default:
+      return 0;
+  }
+}
+
 }  // namespace Zal

@@ -13,4 +13,7 @@ struct UpSale {
   static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs);
 };
 
+// 1 to 3, from minor to major; 0 for what is no catalyst.
+int32_t RankOfCatalyst(const ResourceTypeData& resource);
+
 }  // namespace Zal

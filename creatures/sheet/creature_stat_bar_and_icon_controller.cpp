@@ -8,6 +8,7 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/popup_stat_bar_graph_info.h"
+#include "creatures/sheet/stat_look.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_max_level_config.h"
 #include "engine/rendering/sprite.h"
@@ -26,41 +27,6 @@ constexpr float WIDTH = 132, HEIGHT = 790, GRAPH_HEIGHT = 400, BAR_WIDTH = 84, G
 constexpr float GRAPH_BOTTOM = -HEIGHT / 2 + 320;
 constexpr Colour USUAL_VALUE, RAISED_VALUE{0.5019608f, 1, 0.5019608f, 1};
 constexpr Colour BASE{0.36f, 0.71f, 0.97f, 1}, APPLIED{1, 0.79f, 0.3f, 1}, UPGRADED{0.56f, 0.87f, 0.29f, 1};
-
-// How a stat is shown, and the highest value that any creature has of it.
-struct Look {
-  EAttributeType Stat;
-  const char *Name, *Icon;
-  bool IsPercentage;
-  float (*Max)(const CreatureMaxLevelConfig& config);
-};
-constexpr Look LOOKS[] = {
-    {EAttributeType::Health, "IDS_STAT_HEALTH", "Icon_Health", false,
-     [](const CreatureMaxLevelConfig& config) { return static_cast<float>(config.MaxHealth); }},
-    {EAttributeType::Attack, "IDS_STAT_ATTACK", "Icon_Attack", false,
-     [](const CreatureMaxLevelConfig& config) { return static_cast<float>(config.MaxAttack); }},
-    {EAttributeType::Speed, "IDS_STAT_SPEED", "Icon_Speed", false,
-     [](const CreatureMaxLevelConfig& config) { return static_cast<float>(config.MaxSpeed); }},
-    {EAttributeType::Defense, "IDS_STAT_ARMOR", "Icon_Armor", true,
-     [](const CreatureMaxLevelConfig& config) { return config.MaxDefense * 100; }},
-    {EAttributeType::CriticalHitChance, "IDS_STAT_CRITICAL", "Icon_Crit", true,
-     [](const CreatureMaxLevelConfig& config) { return config.MaxCriticalHitChance * 100; }},
-    {EAttributeType::CriticalHitMultiplier, "IDS_STAT_CRITICAL_DAMAGE", "Icon_Crush", true,
-     [](const CreatureMaxLevelConfig& config) { return config.MaxCriticalHitMultiplier * 100; }},
-};
-
-const Look& LookOf(EAttributeType stat) {
-  const auto* const look = std::ranges::find(LOOKS, stat, &Look::Stat);
-  if (look == std::end(LOOKS)) throw Engine::ArgumentError("Tokens don't raise this stat.");
-  return *look;
-}
-
-std::string TextOf(const Look& look, float value) {
-  if (look.IsPercentage)
-    return Orvex::ToText(Orvex::ToInteger<int32_t>(Orvex::RoundHalfToEven(value * 100))) + "%";
-  const double whole = look.Stat == EAttributeType::Speed ? Orvex::RoundHalfToEven(value) : std::floor(value);
-  return Orvex::ToText(Orvex::ToInteger<int32_t>(whole));
-}
 
 void Colourise(Engine::Image& filler, const Colour& colour) {
   filler.Colour = colour;
@@ -130,7 +96,7 @@ void CreatureStatBarAndIconController::OnEnabled() {
 void CreatureStatBarAndIconController::Initialize(EAttributeType stat, StatDistribution& distribution) {
   _stat = stat;
   _distribution = &distribution;
-  const Look& look = LookOf(stat);
+  const StatLook& look = StatLook::Of(stat);
   _icon->Sprite = New<Engine::Sprite>(look.Icon);
   _name->SetText(Localize(look.Name));
   _upgradeButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("+");
@@ -147,7 +113,7 @@ void CreatureStatBarAndIconController::SetGraphHeight() {
   const auto config = GetConfiguration<CreatureMaxLevelConfig>();
   if (!config) return;
   const float ratio = static_cast<float>(config->MaxSpeed) / 200;
-  const float height = std::min(LookOf(_stat).Max(*config) * ratio, GRAPH_HEIGHT);
+  const float height = std::min(StatLook::Of(_stat).Max(*config) * ratio, GRAPH_HEIGHT);
   RectOf(*_graph).SetHeight(height);
   RectOf(*_graph).SetAnchoredY(GRAPH_BOTTOM + height / 2);
 }
@@ -169,9 +135,9 @@ void CreatureStatBarAndIconController::Refresh() {
 void CreatureStatBarAndIconController::ShowValues() {
   const Creature& creature = _distribution->GetCreature();
   const int32_t offset = _distribution->LevelOffsetOf(_stat);
-  const Look& look = LookOf(_stat);
+  const StatLook& look = StatLook::Of(_stat);
   const auto textAt = [&](int32_t levels) {
-    return TextOf(look, Rules::GetCreatureTotalUpgradedAttributeValue(creature, levels, _stat));
+    return look.TextOf(Rules::GetCreatureTotalUpgradedAttributeValue(creature, levels, _stat));
   };
   _value->SetText(textAt(offset));
   _value->Colour = offset > 0 ? RAISED_VALUE : USUAL_VALUE;

@@ -9,7 +9,10 @@
 #include "creatures/sheet/lab/character_sheet_scene_controller.h"
 #include "creatures/sheet/popup_stat_bar_graph_info.h"
 #include "creatures/sheet/sheet_abilities.h"
+#include "creatures/sheet/sheet_stats.h"
 #include "creatures/sheet/skin_section.h"
+#include "creatures/sheet/where_to_find.h"
+#include "session/player/game_answers.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_templates.h"
 
@@ -27,11 +30,14 @@ const Setup CREATURE_SHEET([](Engine::World& world) {
       DefineScene<CharacterSheetSceneController>(world, std::string(kind) + size);
     }
   }
+  DefineSheetSection<CharacterSheetStats>(world, SheetPlace::Stats);
   DefineSheetSection<CharacterSheetAbility<ActiveDescriptionPanelController>>(world, SheetPlace::Abilities);
   DefineSheetSection<CharacterSheetAbility<PassiveDescriptionPanelController>>(world, SheetPlace::Abilities);
   DefineSheetSection<SheetResistances>(world, SheetPlace::Resistances);
   DefineSheetSection<CharacterSheetSkinController>(world, SheetPlace::Skins);
   DefineSheetSection<CharacterSheetFusionSection>(world, SheetPlace::Fusion);
+  DefineSheetSection<WhereToFindDino>(world, SheetPlace::About);
+  Answer<&RunningGame::MostActivePeriod>(&FindMostActivePeriod);
 });
 
 }  // namespace

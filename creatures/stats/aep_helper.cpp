@@ -1,8 +1,13 @@
 #include "creatures/stats/aep_helper.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 
+#include "creatures/stats/creature_helper.h"
+#include "creatures/stats/creature_prestige_helper.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
@@ -18,6 +23,24 @@ std::string HexOf(const Engine::Colour& colour) {
 }
 
 }  // namespace
+
+AepLevelLimit AEPHelper::GetCreatureAepLevelLimit(const ICreature& creature) {
+  AepLevelLimit limit;
+  for (const AttributeType type : BOOSTED) limit.Current += CreatureHelper::GetBoost(creature, type).Level;
+  const auto config = GetConfiguration<AepConfigurationData>();
+  limit.Max = std::min(creature.GetLevel(), config ? config->MaxAepBoostLevel : 0) +
+              CreaturePrestigeHelper::GetPrestigeAepBonusPoints(*creature.GetSpecies(),
+                                                                creature.GetPrestigeLevel());
+  return limit;
+}
+
+int32_t AEPHelper::GetAepResource(AttributeType type) {
+  return static_cast<int32_t>(SorvelResourceType::AEP_Attack) + static_cast<int32_t>(type);
+}
+
+int32_t AEPHelper::GetResetTokenResource(AttributeType type) {
+  return static_cast<int32_t>(SorvelResourceType::AEP_Attack_Reset_Token) + static_cast<int32_t>(type);
+}
 
 void AEPHelper::SetAepTextColor(Engine::Text& text, int32_t level, bool isMaxLevel, bool isClamped) {
   text.Colour = isClamped    ? ColorClampedAep

@@ -1,21 +1,28 @@
 #include "creatures/stats/creature_prestige_helper.h"
 
 #include <algorithm>
+#include <limits>
 
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_attributes_data.h"
+#include "data/records/creatures/creature_interface.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/prestige_benefits.h"
+#include "data/records/resources/resource_kinds.h"
 
 namespace Zal {
 namespace {
+
+std::vector<Ptr<CreaturePrestigeLevelData>> LevelsOf(const CreatureStaticData& species) {
+  const Ptr<CreaturePrestigeConfigData> config = species.PrestigeConfig.GetNoWarning();
+  return config ? config->GetCreaturePrestigeLevelDatas() : std::vector<Ptr<CreaturePrestigeLevelData>>();
+}
 
 // The benefits of one kind that the levels up to this one bring, the latest first.
 template <class Benefit>
 std::vector<Ptr<Benefit>> FindBenefits(const CreatureStaticData& species, int32_t prestigeLevel) {
   std::vector<Ptr<Benefit>> benefits;
-  const Ptr<CreaturePrestigeConfigData> config = species.PrestigeConfig.GetNoWarning();
-  if (!config) return benefits;
-  const auto levels = config->GetCreaturePrestigeLevelDatas();
+  const auto levels = LevelsOf(species);
   for (int64_t i = std::min<int64_t>(prestigeLevel, std::ssize(levels)) - 1; i >= 0; i--) {
     if (const auto benefit = levels[i]->PrestigeBenefitData.As<Benefit>()) benefits.push_back(benefit);
   }
@@ -35,6 +42,46 @@ std::string_view NameOf(ResistanceConstraintData::ResistanceTypeEnum type) {
 
 }  // namespace
 
+// --- The track
+
+int32_t CreaturePrestigeHelper::GetPrestigeSystemUnlockLevel(const CreatureStaticData& species) {
+  const Ptr<CreaturePrestigeConfigData> config = species.PrestigeConfig.GetNoWarning();
+  return config ? config->PrestigeUnlockLevel : std::numeric_limits<int32_t>::max();
+}
+
+bool CreaturePrestigeHelper::IsPrestigeSystemUnlockForCreature(const CreatureStaticData& species) {
+  const Ptr<ICreature> creature = RunningGame::Current().FindCreature(species);
+  return creature && creature->IsOwned() && creature->GetLevel() >= GetPrestigeSystemUnlockLevel(species);
+}
+
+Ptr<CreaturePrestigeLevelData> CreaturePrestigeHelper::GetCreaturePrestigeLevelDataByLvl(
+    const CreatureStaticData& species, int32_t prestigeLevel) {
+  const auto levels = LevelsOf(species);
+  const int64_t place = std::min<int64_t>(prestigeLevel, std::ssize(levels)) - 1;
+  return place < 0 ? nullptr : levels[static_cast<size_t>(place)];
+}
+
+Ptr<CreaturePrestigeLevelData> CreaturePrestigeHelper::GetNextPrestigeLevelData(
+    const CreatureStaticData& species, int32_t prestigeLevel) {
+  return GetCreaturePrestigeLevelDataByLvl(species, prestigeLevel + 1);
+}
+
+bool CreaturePrestigeHelper::HasReachMaxPrestigeLevel(const CreatureStaticData& species,
+                                                      int32_t prestigeLevel) {
+  return species.PrestigeConfig.GetNoWarning() && prestigeLevel >= std::ssize(LevelsOf(species));
+}
+
+bool CreaturePrestigeHelper::CanPurchaseLevel(const CreatureStaticData& species, int32_t targetLevel) {
+  const auto level = GetCreaturePrestigeLevelDataByLvl(species, targetLevel);
+  if (!level) return false;
+  const auto costs = ResourceCost::MergeResourceCosts(level->UnlockCost);
+  if (!std::ranges::all_of(costs, [](const auto& cost) { return cost->CanBuy(); })) return false;
+  const auto [dna, amount] = level->GetDnaResourceCost(species);
+  return !dna || RunningGame::Current().ResourceAmount(dna->TypeId) >= amount;
+}
+
+// --- What it brings
+
 float CreaturePrestigeHelper::GetPrestigeBonusStatByType(const CreatureStaticData& species,
                                                          int32_t prestigeLevel,
                                                          AepTierData::AttributeType type) {
@@ -47,6 +94,21 @@ float CreaturePrestigeHelper::GetPrestigeBonusStatByType(const CreatureStaticDat
     bonus = isFactor ? bonus * benefit->BonusPercentage : bonus + benefit->BonusPercentage;
   }
   return bonus;
+}
+
+bool CreaturePrestigeHelper::IsStatBoostedByPrestige(const CreatureStaticData& species, int32_t prestigeLevel,
+                                                     AepTierData::AttributeType type) {
+  using enum AepTierData::AttributeType;
+  const float usual = type == Attack || type == Health ? 1 : 0;
+  return GetPrestigeBonusStatByType(species, prestigeLevel, type) > usual;
+}
+
+std::string CreaturePrestigeHelper::GetPrestigeSwapAbilityGuid(const CreatureStaticData& species,
+                                                               int32_t prestigeLevel) {
+  for (const auto& benefit : FindBenefits<AbilitySwapBenefitData>(species, prestigeLevel)) {
+    if (!benefit->BonusAbility.IsEmpty()) return benefit->BonusAbility.Guid;
+  }
+  return "";
 }
 
 int32_t CreaturePrestigeHelper::GetPrestigeAepBonusPoints(const CreatureStaticData& species,

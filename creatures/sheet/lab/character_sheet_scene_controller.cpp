@@ -51,6 +51,7 @@ void CharacterSheetSceneController::Describe(Fields& fields) {
   fields("_evolveFlow", _evolveFlow, Engine::OnSameObject{});
   fields("_unlockFlow", _unlockFlow, Engine::OnSameObject{});
   fields("_conversionFlow", _conversionFlow, Engine::OnSameObject{});
+  fields("_sounds", _sounds, Engine::OnSameObject{});
 }
 
 void CharacterSheetSceneController::ArrangeTemplate() {

@@ -5,6 +5,7 @@
 #include "creatures/sheet/lab/dna_conversion_flow.h"
 #include "creatures/sheet/lab/evolve_flow.h"
 #include "creatures/sheet/lab/lab_creature_animator.h"
+#include "creatures/sheet/lab/lab_sound_controller.h"
 #include "creatures/sheet/lab/unlock_flow.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -41,6 +42,7 @@ class CharacterSheetSceneController : public Engine::Component {
   Engine::Ref<EvolveFlow> _evolveFlow;
   Engine::Ref<UnlockFlow> _unlockFlow;
   Engine::Ref<DnaConversionFlow> _conversionFlow;
+  Engine::Ref<LabSoundController> _sounds;
 
   Ptr<CreatureStaticData> _creatureData;
   std::string _skinId;

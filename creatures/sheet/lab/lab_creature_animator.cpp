@@ -1,6 +1,7 @@
 #include "creatures/sheet/lab/lab_creature_animator.h"
 
 #include "core/logging/log_wrapper.h"
+#include "events/audio_events.h"
 
 namespace Zal {
 
@@ -13,6 +14,14 @@ void LabCreatureAnimator::OnCreated() {
   if (!_skeletalAnimator) {
     LogWrapper::LogError("No animators found. Lab Creature Prefab structure may be broken.");
   }
+}
+
+void LabCreatureAnimator::OnFrame() {
+  if (!_skeletalAnimator || _skeletalAnimator->CurrentState() == _heardState) return;
+  _heardState = _skeletalAnimator->CurrentState();
+  if (_heardState == "Idle") EventDelegate::FirePlayCreatureIdleSound();
+  if (_heardState == "Interaction") EventDelegate::FirePlayCreatureInteractSound();
+  if (_heardState == "LevelUp") EventDelegate::FirePlayCreatureEvolveSound();
 }
 
 void LabCreatureAnimator::SetTriggers(std::initializer_list<const char*> names) {

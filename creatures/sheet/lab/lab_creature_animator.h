@@ -37,11 +37,14 @@ class LabCreatureAnimator : public Engine::Component {
 
  private:
   void OnCreated() override;
+  // Raises the creature's voice whenever it begins something else.
+  void OnFrame() override;
   void SetTriggers(std::initializer_list<const char*> names);
 
   Engine::Ref<Engine::Animator> _skeletalAnimator;
   std::vector<Engine::Ref<Engine::Animator>> _flockAnimators;  // of small creatures that live in groups
   bool _nextIsInteractionAnim = true;
+  std::string _heardState;
 };
 
 }  // namespace Zal

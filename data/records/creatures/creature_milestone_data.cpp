@@ -198,7 +198,11 @@ bool CreatureMilestoneData::IsAvailable(const std::string& guid, int32_t milesto
 
 LockedDetails CreatureMilestoneData::GetLockedDetails(const std::string& guid, int32_t milestoneLevel,
                                                       int32_t creatureLevel) const {
-  const int32_t index = FindMilestone(guid);
+  return GetLockedDetails(FindMilestone(guid), milestoneLevel, creatureLevel);
+}
+
+LockedDetails CreatureMilestoneData::GetLockedDetails(int32_t index, int32_t milestoneLevel,
+                                                      int32_t creatureLevel) const {
   if (index <= std::max(milestoneLevel, BASE_MILESTONE_LEVEL)) return {MilestoneState::AVAILABLE, 0, index};
   const int32_t required = Milestones[static_cast<size_t>(index)].CreatureLevel;
   if (creatureLevel < required) return {MilestoneState::CREATURELEVEL_LOCKED, required, index};

@@ -221,6 +221,8 @@ struct CreatureMilestoneData : Record {
   // The same in detail. An empty GUID stands for the first attribute that is raised.
   LockedDetails GetLockedDetails(const std::string& guid, int32_t milestoneLevel,
                                  int32_t creatureLevel) const;
+  // Of a tier itself.
+  LockedDetails GetLockedDetails(int32_t index, int32_t milestoneLevel, int32_t creatureLevel) const;
   // The highest that a creature of this level may buy.
   int32_t GetMilestoneLevel(int32_t creatureLevel) const;
   // The creature may have the next tier, and the player can pay for it.

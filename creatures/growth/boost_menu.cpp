@@ -1,0 +1,195 @@
+#include "creatures/growth/boost_menu.h"
+
+#include <algorithm>
+
+#include "commands/collection/boosts.h"
+#include "core/params/parameters.h"
+#include "core/prefs/dont_show_again_cache.h"
+#include "core/util/localize.h"
+#include "creatures/growth/boost_popups.h"
+#include "creatures/sheet/sheet_stats.h"
+#include "creatures/stats/aep_helper.h"
+#include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
+#include "data/records/features/unlockable_data.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
+#include "events/shell_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/resource_manager.h"
+#include "ui/main_menu/top_bar_buttons.h"
+#include "ui/widgets/tooltip.h"
+
+namespace Zal {
+
+using BoostType = AepTierData::AttributeType;
+
+namespace {
+
+constexpr std::string_view TIP_IS_KNOWN = "boosttip";
+
+int64_t AmountOf(int32_t resource) { return ResourceManager::Instance().GetCurrencyAmount(resource); }
+
+void SetButton(const Engine::Ref<Engine::Button>& button, bool isShown, const std::string& label) {
+  button->Owner().SetActive(isShown);
+  button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
+}
+
+void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
+  text->Owner().SetActive(!words.empty());
+  text->SetText(words);
+}
+
+void PlaySoundOf(BoostType attribute, bool isMax) {
+  if (attribute == BoostType::Attack) EventDelegate::FirePlayAepAttackSound(isMax);
+  if (attribute == BoostType::Health) EventDelegate::FirePlayAepHealthSound(isMax);
+  if (attribute == BoostType::Speed) EventDelegate::FirePlayAepSpeedSound(isMax);
+}
+
+}  // namespace
+
+void CharacterSheetAep::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_notice", _notice);
+  fields("_current", _current);
+  fields("_next", _next);
+  fields("_total", _total);
+  fields("_upgradeButton", _upgradeButton);
+  fields("_allLevelsButton", _allLevelsButton);
+  fields("_refundButton", _refundButton);
+  fields("_refundAllButton", _refundAllButton);
+  fields("_continueButton", _continueButton);
+  fields("_closeButton", _closeButton);
+}
+
+// --- Opening and closing
+
+// The section isn't active when it is to open.
+void CharacterSheetAep::OnCreated() {
+  _listeners.Add(EventDelegate::OpenCharactersheetAepEvent,
+                 [this](AepAttributeType attribute) { Open(static_cast<BoostType>(attribute)); });
+  _listeners.Add(EventDelegate::ForceCloseAepMenuEvent, [this] {
+    if (_attribute != BoostType::Invalid) Close();
+  });
+}
+
+void CharacterSheetAep::OnEnabled() {
+  _touches.Add(_closeButton->Clicked, this, &CharacterSheetAep::Close);
+  _touches.Add(_upgradeButton->Clicked, this, &CharacterSheetAep::Upgrade);
+  _touches.Add(_allLevelsButton->Clicked, [this] { AepInfosController::OpenPopup(_attribute); });
+  _touches.Add(_refundButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, false); });
+  _touches.Add(_refundAllButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, true); });
+  _touches.Add(_continueButton->Clicked, [this] {
+    DontShowAgainCache::SetEntry(TIP_IS_KNOWN);
+    Refresh(CharacterSheetModel::Instance());
+  });
+  _touches.Add(EventDelegate::SpendAEPOnCreatureDone, this, &CharacterSheetAep::OnUpgraded);
+  // An upgrade was refused.
+  _touches.Add(EventDelegate::UpdateAepTierTextEvent, [this] { Refresh(CharacterSheetModel::Instance()); });
+}
+
+void CharacterSheetAep::Open(BoostType attribute) {
+  _attribute = attribute;
+  Owner().SetActive(Refresh(CharacterSheetModel::Instance()));
+}
+
+void CharacterSheetAep::Close() {
+  _attribute = BoostType::Invalid;
+  Owner().SetActive(false);
+  EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
+  EventDelegate::FireCloseCharactersheetAepEvent();
+}
+
+// --- What is shown
+
+std::string CharacterSheetAep::FindNotice(const CharacterSheetModel& sheet) const {
+  if (!UnlockManager::Instance().IsUnlocked(Unlockable::AEPs)) {
+    const auto config = GetConfiguration<UnlockableConfiguration>();
+    return Localize("IDS_UNLOCK_STATBOOSTS",
+                    {config ? config->GetUnlockableRequiredLevel(Unlockable::AEPs) : 0});
+  }
+  if (sheet.IsCreatureInSanctuary) return Localize("IDS_CANNOT_UPGRADE_IN_SANCTUARY");
+  return "";
+}
+
+bool CharacterSheetAep::Refresh(const CharacterSheetModel& sheet) {
+  const Ptr<Creature> creature = sheet.IsCreatureOwned ? sheet.FindCreature() : nullptr;
+  if (!creature || std::ranges::find(AEPHelper::BOOSTED, _attribute) == std::end(AEPHelper::BOOSTED)) {
+    return false;
+  }
+  const std::string notice = FindNotice(sheet);
+  const bool isFirst = notice.empty() && !DontShowAgainCache::HasEntry(TIP_IS_KNOWN);
+  const bool isOpen = notice.empty() && !isFirst;
+  _title->SetText(Localize(NameOfBoost(_attribute)));
+  Say(_notice, isFirst ? Localize("IDS_BOOST_TIP") : notice);
+  SetButton(_continueButton, isFirst, Localize("IDS_CONTINUE"));
+  for (const auto& text : {_current, _next, _total}) text->Owner().SetActive(isOpen);
+  for (const auto& button : {_upgradeButton, _allLevelsButton, _refundButton, _refundAllButton}) {
+    button->Owner().SetActive(isOpen);
+  }
+  if (!isOpen) return true;
+  ShowLevels(*creature);
+  ShowButtons(*creature);
+  return true;
+}
+
+void CharacterSheetAep::ShowLevels(const Creature& creature) {
+  const StatLook& look = StatLook::Of(StatOf(_attribute));
+  const Stats stats = CreatureHelper::CalculateStats(creature);
+  const AepStats& stat = _attribute == BoostType::Attack   ? static_cast<const AepStats&>(stats.AttackStat)
+                         : _attribute == BoostType::Health ? static_cast<const AepStats&>(stats.HealthStat)
+                                                           : static_cast<const AepStats&>(stats.SpeedStat);
+  const auto say = [&](const Engine::Ref<Engine::Text>& text, int32_t level, float value) {
+    text->SetText(Localize("IDS_AEP_TIER", {level}) + ": " + look.TextOf(value));
+  };
+  say(_current, stat.Level, ValueOf(stats, look.Stat));
+  _current->Colour = stat.IsMaxLevel ? AEPHelper::ColorMaxAep : Engine::Colour();
+  _next->Owner().SetActive(!stat.IsMaxLevel);
+  if (!stat.IsMaxLevel) say(_next, stat.Level + 1, stat.NextAep);
+  _next->Colour = AEPHelper::ColorAep;
+  const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
+  _total->SetText(Localize("IDS_BOOST_TOTAL", {limit.Current, limit.Max}));
+}
+
+void CharacterSheetAep::ShowButtons(const Creature& creature) {
+  const TierLevelInformation boost = CreatureHelper::GetBoost(creature, _attribute);
+  const bool isMax = boost.PointsForNextLevel == TierLevelInformation::MAX;
+  const int64_t held = AmountOf(AEPHelper::GetAepResource(_attribute));
+  SetButton(_upgradeButton, !isMax, Localize("IDS_BOOST_UPGRADE", {held, boost.PointsForNextLevel}));
+  const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
+  // At the limit the button says why it can't be used.
+  _upgradeButton->SetInteractable(limit.Current >= limit.Max || held >= boost.PointsForNextLevel);
+  SetButton(_allLevelsButton, true, Localize("IDS_BOOST_TABLE"));
+  SetButton(_refundButton, boost.Level > 0, Localize("IDS_BOOST_REFUND"));
+  const bool hasToken = AmountOf(AEPHelper::GetResetTokenResource(_attribute)) > 0;
+  SetButton(_refundAllButton, boost.Level > 0 && hasToken, Localize("IDS_BOOST_REFUND_ALL"));
+}
+
+// --- Buying
+
+void CharacterSheetAep::Upgrade() {
+  const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
+  const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(*creature);
+  if (limit.Current >= limit.Max) {
+    const auto config = GetConfiguration<AepConfigurationData>();
+    const bool canGrow = config && creature->Level < config->MaxAepBoostLevel;
+    return Tooltip::Show(*_upgradeButton, "",
+                         Localize(canGrow ? "IDS_BOOST_LIMIT_DESC" : "IDS_BOOST_LIMIT_REACHED_DESC"));
+  }
+  _upgradeButton->SetInteractable(false);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(SpendAEPs_Dispatcher::CREATURE_ID, creature->CreatureDataId);
+  parameters->addParam(SpendAEPs_Dispatcher::AEP_ID, GuidOfBoost(_attribute));
+  parameters->addParam(SpendAEPs_Dispatcher::AMOUNT,
+                       CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel);
+  EventDelegate::OnExecuteCommand(CommandIds::SPEND_AEP_ON_CREATURE, parameters);
+}
+
+void CharacterSheetAep::OnUpgraded(const Ptr<Creature>& creature) {
+  const bool isMax = CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel ==
+                     TierLevelInformation::MAX;
+  EventDelegate::FireAepTriggerAnimAndVfxEvent(static_cast<AepAttributeType>(_attribute), isMax);
+  PlaySoundOf(_attribute, isMax);
+}
+
+}  // namespace Zal

@@ -1,0 +1,175 @@
+#include "creatures/growth/boost_popups.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "commands/collection/boosts.h"
+#include "core/util/localize.h"
+#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/stats/aep_helper.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using BoostType = AepTierData::AttributeType;
+
+namespace {
+
+constexpr const char* ATTRIBUTE = "attribute";  // int32_t
+constexpr const char* MARKED = "<#46EBFF>";     // AEPHelper::ColorAep
+
+Ptr<AepTier> TierOf(BoostType attribute) {
+  const auto config = GetConfiguration<AepConfigurationData>();
+  return config ? config->GetTier(attribute) : nullptr;
+}
+
+void Open(std::string_view popup, BoostType attribute, bool usesToken) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(ATTRIBUTE, static_cast<int32_t>(attribute));
+  parameters->addParam(AepRefundController::IS_REFUNDING_USING_TOKEN, usesToken);
+  PopupManager::Instance().Show(popup, parameters);
+}
+
+Ptr<Creature> ShownCreature() { return CharacterSheetModel::Instance().FindCreature(); }
+
+// Factors are told as what they add.
+std::string TextOf(BoostType attribute, float bonus) {
+  return attribute == BoostType::Speed ? Orvex::Format("+{0:0}", bonus)
+                                       : Orvex::Format("+{0:0.0}%", (bonus - 1) * 100);
+}
+
+}  // namespace
+
+const char* NameOfBoost(BoostType attribute) { return StatLook::Of(StatOf(attribute)).Name; }
+
+std::string GuidOfBoost(BoostType attribute) {
+  const Ptr<AepTier> tier = TierOf(attribute);
+  return tier ? tier->AepRessource.Guid : "";
+}
+
+EAttributeType StatOf(BoostType attribute) {
+  return attribute == BoostType::Attack   ? EAttributeType::Attack
+         : attribute == BoostType::Health ? EAttributeType::Health
+                                          : EAttributeType::Speed;
+}
+
+// --- All levels
+
+void AepInfosController::OpenPopup(AttributeType attribute) { Open(POPUP_ID, attribute, false); }
+
+void AepInfosController::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_group", _group, Engine::OnSameObject{});
+  fields("_boostTabs", _boostTabs, Engine::Count{std::size(AEPHelper::BOOSTED)});
+  fields("_levels", _levels);
+  fields("_closeButton", _closeButton);
+}
+
+void AepInfosController::ArrangeTemplate() {
+  for (const auto& tab : _boostTabs) tab->Group = _group;
+}
+
+void AepInfosController::SetPopupParameters(const Parameters& parameters) {
+  CloseOnClick(_closeButton);
+  const auto chosen = static_cast<AttributeType>(parameters.getParam<int32_t>(ATTRIBUTE));
+  _title->SetText(Localize(CharacterSheetModel::Instance().CreatureStaticData->LocalizedKeyName));
+  for (size_t i = 0; i < _boostTabs.size(); i++) {
+    const AttributeType attribute = AEPHelper::BOOSTED[i];
+    _boostTabs[i]->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(NameOfBoost(attribute)));
+    _boostTabs[i]->SetIsOnSilently(attribute == chosen);
+    _listeners.Add(_boostTabs[i]->Changed, [this, attribute](bool isOn) {
+      if (isOn) ShowLevels(attribute);
+    });
+  }
+  ShowLevels(chosen);
+}
+
+void AepInfosController::ShowLevels(AttributeType attribute) {
+  const Ptr<AepTier> tier = TierOf(attribute);
+  const Ptr<Creature> creature = ShownCreature();
+  if (!tier || !creature) return;
+  const int32_t reached = CreatureHelper::GetBoost(*creature, attribute).Level;
+  std::string lines;
+  for (int32_t level = 1; level <= tier->GetMaxLevel(); level++) {
+    const auto step = tier->GetTierLevelInformation(tier->GetPointsForLevel(level));
+    const std::string line =
+        Localize("IDS_AEP_TIER", {level}) + ": " + TextOf(attribute, step ? step->Bonus : 0);
+    lines += (level > 1 ? "\n" : "") + (level == reached ? MARKED + line + "</color>" : line);
+  }
+  _levels->SetText(lines);
+}
+
+// --- Taking back
+
+void AepRefundController::OpenPopup(AttributeType attribute, bool isRefundingUsingToken) {
+  Open(POPUP_ID, attribute, isRefundingUsingToken);
+}
+
+void AepRefundController::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_current", _current);
+  fields("_afterwards", _afterwards);
+  fields("_message", _message);
+  fields("_refundButton", _refundButton);
+  fields("_closeButton", _closeButton);
+}
+
+void AepRefundController::SetPopupParameters(const Parameters& parameters) {
+  _attribute = static_cast<AttributeType>(parameters.getParam<int32_t>(ATTRIBUTE));
+  _isRefundingUsingToken = parameters.getParam<bool>(IS_REFUNDING_USING_TOKEN);
+  CloseOnClick(_closeButton);
+  _listeners.Add(_refundButton->Clicked, this, &AepRefundController::Refund);
+  _listeners.Add(EventDelegate::RefundAEPFromCreatureDone, [this](const auto&) { Refresh(); });
+  // It was refused.
+  _listeners.Add(EventDelegate::UpdateRefundAepTierTextEvent, this, &AepRefundController::Refresh);
+  Refresh();
+}
+
+int64_t AepRefundController::RefundAmount() const {
+  const TierLevelInformation boost = CreatureHelper::GetBoost(*ShownCreature(), _attribute);
+  if (boost.Level < 1) return 0;
+  return _isRefundingUsingToken ? TierOf(_attribute)->ComputeTotalCostToCurrentLevel(boost.Level)
+                                : boost.RefundAtCurrentLevel;
+}
+
+void AepRefundController::Refresh() {
+  const Ptr<Creature> creature = ShownCreature();
+  const StatLook& look = StatLook::Of(StatOf(_attribute));
+  const int32_t level = CreatureHelper::GetBoost(*creature, _attribute).Level;
+  const auto say = [&](const Ref<Text>& text, int32_t shownLevel, const Creature& shown) {
+    const float value = ValueOf(CreatureHelper::CalculateStats(shown), look.Stat);
+    text->SetText(Localize("IDS_AEP_TIER", {shownLevel}) + ": " + look.TextOf(value));
+  };
+  _title->SetText(Localize(_isRefundingUsingToken ? "IDS_BOOST_REFUND_ALL" : "IDS_BOOST_REFUND"));
+  say(_current, level, *creature);
+  _afterwards->Owner().SetActive(level > 0);
+  _message->SetText(Localize("IDS_BOOST_REFUND_DESC", {RefundAmount()}));
+  _message->Owner().SetActive(level > 0);
+  SetLabel(_refundButton, Localize("IDS_RESET_STATS"));
+  _refundButton->SetInteractable(level > 0);
+  if (level < 1) return;
+  const int32_t levelAfterwards = _isRefundingUsingToken ? 0 : level - 1;
+  Creature afterwards = *creature;
+  afterwards.SetAepPoints(AEPHelper::GetAepResource(_attribute),
+                          TierOf(_attribute)->GetPointsForLevel(levelAfterwards));
+  say(_afterwards, levelAfterwards, afterwards);
+}
+
+void AepRefundController::Refund() {
+  const Ptr<Creature> creature = ShownCreature();
+  const int64_t level = CreatureHelper::GetBoost(*creature, _attribute).Level;
+  _refundButton->SetInteractable(false);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(SpendAEPs_Dispatcher::CREATURE_ID, creature->CreatureDataId);
+  parameters->addParam(SpendAEPs_Dispatcher::AEP_ID, GuidOfBoost(_attribute));
+  parameters->addParam(RefundAEPs_Dispatcher::CLIENT_COST, RefundAmount());
+  parameters->addParam(RefundAEPs_Dispatcher::IS_REFUNDING_USING_TOKEN, _isRefundingUsingToken);
+  parameters->addParam(RefundAEPs_Dispatcher::NUMBER_OF_LEVEL, _isRefundingUsingToken ? level : int64_t{1});
+  EventDelegate::OnExecuteCommand(CommandIds::REFUND_AEP_FROM_CREATURE, parameters);
+}
+
+}  // namespace Zal

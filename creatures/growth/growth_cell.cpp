@@ -1,0 +1,65 @@
+#include "creatures/growth/growth_cell.h"
+
+#include "base/values/text.h"
+#include "creatures/growth/popup_growth_ability.h"
+#include "data/records/resources/resource_type_data.h"
+#include "session/player/resource_manager.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 210, HEIGHT = 200, PICTURE = 120, TEXT_HEIGHT = 72;
+constexpr float PICTURE_PLACE = (HEIGHT - PICTURE) / 2, TEXT_PLACE = -(HEIGHT - TEXT_HEIGHT) / 2;
+constexpr Engine::Colour LACKING{1, 0.45f, 0.42f, 1};
+
+}  // namespace
+
+void GrowthCell::Describe(Fields& fields) {
+  fields("_button", _button, Engine::OnSameObject{});
+  fields("_ability", _ability);
+  fields("_picture", _picture);
+  fields("_text", _text);
+}
+
+void GrowthCell::ArrangeTemplate() {
+  auto& size = Sibling<Engine::LayoutElement>();
+  size.PreferredWidth = size.MinWidth = WIDTH;
+  size.PreferredHeight = size.MinHeight = HEIGHT;
+  Sibling<Engine::Image>().SetAlpha(0);
+  PutPart(_ability->Owner(), {0, PICTURE_PLACE}, {PICTURE, PICTURE});
+  PutPart(_picture->Owner(), {0, PICTURE_PLACE}, {PICTURE - 16, PICTURE - 16});
+  PutPart(_text->Owner(), {0, TEXT_PLACE}, {WIDTH - 8, TEXT_HEIGHT});
+  _text->FontSize = 28;
+  _text->Alignment = Engine::TextAlignment::Centre;
+  _text->IsRaycastTarget = false;
+}
+
+void GrowthCell::OnEnabled() {
+  _listeners.Add(_button->Clicked, [this] { Explain(); });
+}
+
+void GrowthCell::Explain() const {
+  if (_model) PopupGrowthAbility::Open(_model);
+}
+
+void GrowthCell::Show(const GrowthReward& reward) {
+  _model = reward.Ability;
+  _ability->Owner().SetActive(bool(_model));
+  _picture->Owner().SetActive(!_model);
+  if (_model) _ability->SetIcon(*_model);
+  if (!_model && reward.Picture) _picture->LoadImageFromBundle(*reward.Picture);
+  _text->SetText(reward.Text);
+}
+
+void GrowthCell::ShowCost(const ResourceTypeData& resource, int64_t amount) {
+  _model = nullptr;
+  _ability->Owner().SetActive(false);
+  _picture->LoadResourcePreviewImage(resource, IconStyle::NoBackground);
+  _text->SetText(Orvex::ToText(amount));
+  const bool isThere = ResourceManager::Instance().GetCurrencyAmount(resource.TypeId) >= amount;
+  _text->Colour = isThere ? Engine::Colour() : LACKING;
+}
+
+}  // namespace Zal

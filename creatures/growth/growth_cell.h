@@ -1,0 +1,33 @@
+// One thing that a creature's growth brings or costs: its picture, with a text below it. A tap on an ability explains it.
+#pragma once
+#include "creatures/abilities/ability_icon_controller.h"
+#include "creatures/growth/track_abilities.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+
+namespace Zal {
+
+class GrowthCell : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const GrowthReward& reward);
+  // In red when the player has less.
+  void ShowCost(const ResourceTypeData& resource, int64_t amount);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Explain() const;
+
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<AbilityIconController> _ability;
+  Engine::Ref<ResourcePreviewLoader> _picture;
+  Engine::Ref<Engine::Text> _text;
+  Ptr<AbilityModel> _model;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,105 @@
+#include "creatures/growth/popup_milestone_track.h"
+
+#include "commands/collection/creature_tracks.h"
+#include "commands/creatures/lab_input_command_parameters.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "creatures/growth/popup_growth_info.h"
+#include "creatures/growth/up_sale.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+using Keys = LabInputCommandParameters;
+constexpr const char* MILESTONE_LEVEL = "mi";  // of the creature
+constexpr const char* FIRST_SEEN = "mif";
+
+const char* KeyOf(MilestoneState state) {
+  switch (state) {
+    case MilestoneState::AVAILABLE:
+      return "IDS_MILESTONE_OWNED";
+    case MilestoneState::UNLOCKED:
+      return "IDS_MILESTONE_NEXT";
+    case MilestoneState::CREATURELEVEL_LOCKED:
+      return "IDS_EVOLVE_TO_CLAIM";
+    default:
+      return "IDS_MILESTONE_LATER";
+  }
+}
+
+LockedDetails DetailsOf(const CreatureMilestoneData& track, size_t step, const Creature& creature) {
+  return track.GetLockedDetails(static_cast<int32_t>(step), creature.MilestoneLevel, creature.Level);
+}
+
+}  // namespace
+
+PopupMilestoneTrack::PopupMilestoneTrack() : TrackPopup("milestone track", PopupGrowthInfo::OMEGA_ID) {}
+
+void PopupMilestoneTrack::OpenFor(const Creature& creature, std::optional<int32_t> milestone) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(MILESTONE_LEVEL, creature.MilestoneLevel);
+  parameters->addParam(Keys::CREATURE_UID, creature.CreatureDataId);
+  if (milestone) parameters->addParam(FIRST_SEEN, *milestone);
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupMilestoneTrack::SetPopupParameters(const Parameters& parameters) {
+  const auto id = parameters.getParam<std::string>(Keys::CREATURE_UID);
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(id);
+  if (!creature || !creature->Data) return LogWrapper::LogError("No milestones for a creature like " + id);
+  _track = creature->Data->Milestone.GetNoWarning();
+  const bool isGiven = parameters.hasParam(FIRST_SEEN);
+  Begin(id, _track ? _track->Milestones.size() : 0,
+        isGiven ? parameters.getParam<int32_t>(FIRST_SEEN) : creature->MilestoneLevel + 1);
+  _listeners.Add(EventDelegate::MilestoneLevelPurchased, this, &PopupMilestoneTrack::OnPurchased);
+}
+
+TrackStepView PopupMilestoneTrack::ViewOf(size_t step) const {
+  const MilestoneNode& milestone = _track->Milestones[step];
+  const MilestoneState state = DetailsOf(*_track, step, Shown()).State;
+  TrackStepView view;
+  view.State = Localize(KeyOf(state));
+  view.Level = Localize("IDS_CREATURE_LEVEL", {milestone.CreatureLevel});
+  view.Rewards = Abilities().RewardsOf(milestone);
+  if (state == MilestoneState::AVAILABLE) return view;
+  view.Costs = ResourceCost::MergeResourceCosts(milestone.UnlockCost);
+  view.IsInteractable = state != MilestoneState::CREATURELEVEL_LOCKED;
+  view.ButtonLabel = !view.IsInteractable ? Localize("IDS_LEVEL_DYNAMIC", {milestone.CreatureLevel})
+                                          : Localize(view.Costs.empty() ? "IDS_FREE" : "IDS_ABILITY_UNLOCK");
+  return view;
+}
+
+void PopupMilestoneTrack::Buy(size_t step) {
+  if (DetailsOf(*_track, step, Shown()).State != MilestoneState::UNLOCKED) {
+    return ToasterNotificationCenter::Instance().Post("IDS_TOOLTIP_REWARDS_IN_ORDER");
+  }
+  for (const auto& cost : ResourceCost::MergeResourceCosts(_track->Milestones[step].UnlockCost)) {
+    if (cost->CanBuy()) continue;
+    const Ptr<ResourceTypeData> resource = cost->GetResourceTypeData();
+    if (resource.As<CreatureDNAResource>()) return TellOfDna("IDS_NEED_MORE_DNA_OMEGA_DESC");
+    return RankOfCatalyst(*resource) > 0 ? OfferRecycling() : UpSale::Offer(resource, cost->GetMissingAmount());
+  }
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(Keys::CREATURE_UID, Shown().CreatureDataId);
+  parameters->addParam(PurchaseCreatureMilestone_Dispatcher::MILESTONE_INDEX, static_cast<int64_t>(step));
+  EventDelegate::OnExecuteCommand(CommandIds::PURCHASE_CREATURE_MILESTONE, parameters);
+}
+
+void PopupMilestoneTrack::OnPurchased(const std::string& creatureId, int32_t milestoneLevel) {
+  if (creatureId != Shown().CreatureDataId) return;
+  Refresh();
+  ScrollTo(milestoneLevel + 1);
+}
+
+void PopupMilestoneTrack::WhenClosed() { EventDelegate::FireMilestoneTrackPopupClosed(); }
+
+}  // namespace Zal

@@ -1,0 +1,117 @@
+#include "creatures/growth/popup_prestige_track.h"
+
+#include <algorithm>
+
+#include "commands/collection/creature_tracks.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "creatures/growth/popup_growth_info.h"
+#include "creatures/growth/up_sale.h"
+#include "creatures/stats/creature_prestige_helper.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "engine/scene/routine.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using Keys = PrestigeAbilityCommandParameters;
+using Rules = CreaturePrestigeHelper;
+
+namespace {
+
+constexpr const char* PRESTIGE_LEVEL = "cpl";  // of the creature
+constexpr float TIME_FOR_BOUGHT_LEVEL = 1;     // before the next one comes into view
+
+}  // namespace
+
+PopupPrestigeTrack::PopupPrestigeTrack() : TrackPopup("prestige track", PopupGrowthInfo::PRESTIGE_ID) {}
+
+void PopupPrestigeTrack::OpenFor(const Creature& creature) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PRESTIGE_LEVEL, creature.CreaturePrestigeLevel);
+  parameters->addParam(Keys::CREATURE_UNIQUE_ID, creature.CreatureDataId);
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupPrestigeTrack::SetPopupParameters(const Parameters& parameters) {
+  const auto id = parameters.getParam<std::string>(Keys::CREATURE_UNIQUE_ID);
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(id);
+  if (!creature || !creature->Data) return LogWrapper::LogError("No prestige for a creature like " + id);
+  const auto track = creature->Data->PrestigeConfig.GetNoWarning();
+  Begin(id, track ? track->GetCreaturePrestigeLevelDatas().size() : 0, creature->CreaturePrestigeLevel);
+  _listeners.Add(EventDelegate::PrestigeLevelPurchased, this, &PopupPrestigeTrack::OnPurchased);
+  _listeners.Add(EventDelegate::PurchaseLevelFailed, [this] {
+    LockInput(false);
+    Refresh();
+  });
+}
+
+TrackStepView PopupPrestigeTrack::ViewOf(size_t step) const {
+  const CreatureStaticData& species = *Shown().Data;
+  const auto place = static_cast<int32_t>(step);
+  const auto level = Rules::GetCreaturePrestigeLevelDataByLvl(species, place + 1);
+  TrackStepView view;
+  view.State = Localize("IDS_PRESTIGE_LEVEL", {place + 1});
+  if (level->PrestigeBenefitData) view.Rewards = {Abilities().RewardOf(*level->PrestigeBenefitData)};
+  if (place < Shown().CreaturePrestigeLevel) {
+    view.Level = Localize("IDS_MILESTONE_OWNED");
+  } else if (place == Shown().CreaturePrestigeLevel) {
+    view.Level = Localize("IDS_CREATURE_LEVEL", {level->UnlockLevel});
+    view.Costs = ResourceCost::MergeResourceCosts(level->UnlockCost);
+    std::ranges::stable_sort(view.Costs, std::greater(), [](const Ptr<ResourceCost>& cost) {
+      return RankOfCatalyst(*cost->GetResourceTypeData());
+    });
+    view.Dna = level->GetDnaResourceCost(species);
+    view.IsInteractable = Shown().Level >= level->UnlockLevel;
+    view.ButtonLabel = Localize("IDS_ABILITY_UNLOCK");
+  }
+  return view;
+}
+
+void PopupPrestigeTrack::Buy(size_t step) {
+  const int32_t target = static_cast<int32_t>(step) + 1;
+  if (!Rules::CanPurchaseLevel(*Shown().Data, target)) {
+    return TellWhatIsMissing(*Rules::GetCreaturePrestigeLevelDataByLvl(*Shown().Data, target));
+  }
+  LockInput(true);
+  EventDelegate::FirePurchaseLevelStart();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(Keys::CREATURE_UNIQUE_ID, Shown().CreatureDataId);
+  parameters->addParam(Keys::TARGET_PRESTIGE_LEVEL, static_cast<int64_t>(target));
+  EventDelegate::OnExecuteCommand(CommandIds::PURCHASE_PRESTIGE_LEVEL, parameters);
+}
+
+void PopupPrestigeTrack::TellWhatIsMissing(const CreaturePrestigeLevelData& level) {
+  auto missing = ResourceCost::MergeResourceCosts(level.UnlockCost);
+  std::erase_if(missing, [](const Ptr<ResourceCost>& cost) { return cost->CanBuy(); });
+  const auto isCatalyst = [](const auto& cost) { return RankOfCatalyst(*cost->GetResourceTypeData()) > 0; };
+  if (std::ranges::any_of(missing, isCatalyst)) return OfferRecycling();
+  const auto [dna, amount] = level.GetDnaResourceCost(*Shown().Data);
+  if (dna && ResourceManager::Instance().GetCurrencyAmount(dna->TypeId) < amount) {
+    return TellOfDna("IDS_NEED_MORE_DNA_DESC");
+  }
+  UpSale::CanPayOrOffer(missing);
+}
+
+void PopupPrestigeTrack::OnPurchased(const std::string& creatureId, int32_t) {
+  if (creatureId != Shown().CreatureDataId) return;
+  Refresh();
+  Start(ShowNextLevel());
+}
+
+Engine::Routine PopupPrestigeTrack::ShowNextLevel() {
+  co_await Engine::Seconds(TIME_FOR_BOUGHT_LEVEL);
+  EventDelegate::FirePurchaseLevelAnimationDone();
+  LockInput(false);
+  ScrollTo(Shown().CreaturePrestigeLevel);
+}
+
+void PopupPrestigeTrack::WhenClosed() { EventDelegate::FirePrestigeTrackPopupClosed(); }
+
+}  // namespace Zal

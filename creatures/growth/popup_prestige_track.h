@@ -1,0 +1,27 @@
+// The prestige levels of a fully grown creature. The player buys one after the other.
+#pragma once
+#include "creatures/growth/track_popup.h"
+
+namespace Zal {
+
+class PopupPrestigeTrack : public TrackPopup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupPrestigeTrack";
+
+  PopupPrestigeTrack();
+  static void OpenFor(const Creature& creature);
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  TrackStepView ViewOf(size_t step) const override;
+  void Buy(size_t step) override;
+  void WhenClosed() override;
+
+ private:
+  void OnPurchased(const std::string& creatureId, int32_t prestigeLevel);
+  Engine::Routine ShowNextLevel();
+  // What the player lacks first: catalysts, then DNA, then coins.
+  void TellWhatIsMissing(const CreaturePrestigeLevelData& level);
+};
+
+}  // namespace Zal

@@ -1,0 +1,88 @@
+#include "creatures/growth/track_abilities.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "commands/creatures/creature.h"
+#include "core/util/localize.h"
+#include "creatures/abilities/ability_description_utils.h"
+#include "creatures/stats/creature_helper.h"
+#include "data/records/creatures/prestige_benefits.h"
+
+namespace Zal {
+
+AbilityModelProvider::Owner TrackAbilities::OwnerOf(const Creature& creature) {
+  const Stats stats = CreatureHelper::CalculateStats(creature);
+  return {creature.Data, std::floor(stats.AttackStat.Attack), std::floor(stats.HealthStat.Total),
+          std::numeric_limits<int32_t>::max()};
+}
+
+TrackAbilities::TrackAbilities(const Creature& creature)
+    : AbilityModelProvider(OwnerOf(creature), {}),
+      _attack(OwnerOf(creature).Attack),
+      _health(OwnerOf(creature).Health),
+      _models(GetActiveAbilities()) {
+  const std::vector<Ptr<AbilityModel>> passives = GetPassiveAbilities();
+  _models.insert(_models.end(), passives.begin(), passives.end());
+}
+
+std::vector<GrowthReward> TrackAbilities::RewardsOf(const MilestoneNode& milestone) const {
+  std::vector<GrowthReward> rewards;
+  for (const Ptr<MilestoneBaseNode>& node : milestone.Nodes) {
+    if (node) rewards.push_back(RewardOf(*node));
+  }
+  return rewards;
+}
+
+GrowthReward TrackAbilities::RewardOf(const MilestoneBaseNode& node) const {
+  if (const Ptr<AbilityModel> model = FindModel(node)) return {model->GetLocalizedAbilityName(), {}, model};
+  const bool isAttribute = node.GetGuid().empty();
+  return {isAttribute ? node.GetName() : Localize(node.GetName()), node.GetIcon(), nullptr};
+}
+
+GrowthReward TrackAbilities::RewardOf(const PrestigeBenefitData& benefit) const {
+  if (const Ptr<AbilityModel> model = FindModel(benefit)) {
+    return {model->GetLocalizedAbilityName(), {}, model};
+  }
+  return {benefit.GetBenefitValue(), benefit.GetBenefitIcon(), nullptr};
+}
+
+Ptr<AbilityModel> TrackAbilities::FindModel(const MilestoneBaseNode& node) const {
+  const auto* const passive = dynamic_cast<const MilestonePassive*>(&node);
+  const auto* const reactive = dynamic_cast<const MilestoneReactive*>(&node);
+  const auto found = std::ranges::find_if(_models, [&](const Ptr<AbilityModel>& model) {
+    if (passive) return model->Passive && model->Passive == passive->Passive.GetNoWarning();
+    if (reactive) return model->Reactive && model->Reactive == reactive->Reactive.GetNoWarning();
+    return !node.GetGuid().empty() && model->AbilityItem && model->AbilityItem->HasAbility(node.GetGuid());
+  });
+  return found == _models.end() ? nullptr : *found;
+}
+
+Ptr<AbilityModel> TrackAbilities::FindModel(const PrestigeBenefitData& benefit) const {
+  if (const auto* const swap = dynamic_cast<const AbilitySwapBenefitData*>(&benefit)) {
+    return MakeModel(swap->BonusAbility);
+  }
+  const auto* const passive = dynamic_cast<const NewPassiveBenefitData*>(&benefit);
+  const auto* const reactive = dynamic_cast<const NewReactivePassiveBenefitData*>(&benefit);
+  const auto found = std::ranges::find_if(_models, [&](const Ptr<AbilityModel>& model) {
+    if (passive) return model->Passive && model->Passive == passive->PassiveAbility.GetNoWarning();
+    return reactive && model->Reactive &&
+           model->Reactive == reactive->ReactivePassiveAbility.GetNoWarning();
+  });
+  return found == _models.end() ? nullptr : *found;
+}
+
+Ptr<AbilityModel> TrackAbilities::MakeModel(const DataLink<AbilityStaticData>& ability) const {
+  if (!ability.GetNoWarning()) return nullptr;
+  const auto item = New<AbilityItem>();
+  item->Ability = ability;
+  const auto model = New<AbilityModel>(item);
+  model->IsPrestige = model->IsCreatureSpecific = true;
+  model->Attack = _attack;
+  model->Health = _health;
+  model->DescriptionModel = AbilityDescriptionUtils::GenerateAbilityDescription(*model, false);
+  return model;
+}
+
+}  // namespace Zal

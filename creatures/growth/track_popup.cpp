@@ -1,0 +1,134 @@
+#include "creatures/growth/track_popup.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "creatures/growth/popup_growth_info.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/dialog_body.h"
+#include "engine/scene/routine.h"
+#include "engine/scene/template.h"
+#include "events/creature_sheet_events.h"
+#include "events/player_events.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+Engine::Ptr<Parameters> OverTheTrack() {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Error"));
+  return parameters;
+}
+
+}  // namespace
+
+void TrackPopup::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_levelText", _levelText);
+  fields("_steps", _steps);
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+}
+
+// --- Life
+
+void TrackPopup::OnEnabled() {
+  Popup::OnEnabled();
+  EventDelegate::OnHideBottomHud(_blockerId);
+  _listeners.Add(_closeButton->Clicked, this, &TrackPopup::Leave);
+  SetBackAction([this] { Leave(); });
+  _listeners.Add(_infoButton->Clicked, [this] { PopupGrowthInfo::Open(_infoId); });
+  _listeners.Add(EventDelegate::ClosePopupPrestigeTrack, [this] { ClosePopup(); });
+  // The player has bought what was missing.
+  _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&...) { Refresh(); });
+}
+
+void TrackPopup::OnDisabled() {
+  Popup::OnDisabled();
+  if (UIManager::IsValid()) LockInput(false);
+  EventDelegate::OnShowBottomHud(_blockerId);
+}
+
+void TrackPopup::Leave() {
+  ClosePopup();
+  WhenClosed();
+}
+
+void TrackPopup::LockInput(bool isLocked) {
+  if (_isInputLocked == isLocked) return;
+  _isInputLocked = isLocked;
+  UIManager::Instance().BlockAllLayerInput(isLocked, _blockerId);
+}
+
+// --- The steps
+
+void TrackPopup::Begin(const std::string& creatureId, size_t steps, int32_t firstSeen) {
+  _creature = PlayerSave::Instance().GetOwnedCreature(creatureId);
+  _title->SetText(Localize(_creature->Data->LocalizedKeyName));
+  for (size_t i = 0; i < steps; i++) {
+    _all.emplace_back(Engine::Instantiate(Engine::Template<TrackStep>(), &*_steps));
+    _listeners.Add(_all[i]->BuyButton().Clicked, [this, i] { Buy(i); });
+  }
+  Refresh();
+  ScrollTo(firstSeen);
+}
+
+void TrackPopup::Refresh() {
+  if (!_creature) return;
+  _levelText->SetText(Localize("IDS_LEVEL_DYNAMIC", {_creature->Level}));
+  _abilities.emplace(*_creature);
+  for (size_t i = 0; i < _all.size(); i++) _all[i]->Show(ViewOf(i));
+}
+
+void TrackPopup::ScrollTo(int32_t step) {
+  if (!_all.empty()) Start(Scroll(std::clamp(step, 0, static_cast<int32_t>(_all.size()) - 1)));
+}
+
+Engine::Routine TrackPopup::Scroll(int32_t step) {
+  // Until all steps have their places.
+  co_await Engine::NextFrame();
+  co_await Engine::NextFrame();
+  const Engine::Ref<Engine::DialogBody> body = Engine::DialogBody::Of(Owner());
+  if (!body) co_return;
+  const float height = body->Content->Height(), room = height - body->Viewport().Height();
+  const float share = static_cast<float>(step) / static_cast<float>(_all.size());
+  if (room > 0) body->SetVerticalPosition(1 - std::min(share * height / room, 1.0f));
+}
+
+// --- What is missing
+
+void TrackPopup::TellOfDna(const char* messageKey) {
+  const auto parameters = OverTheTrack();
+  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_NEED_MORE_DNA"));
+  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize(messageKey));
+  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+}
+
+void TrackPopup::OfferRecycling() {
+  const auto parameters = OverTheTrack();
+  parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize("IDS_NEED_MORE_CATALYSTS"));
+  parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize("IDS_NEED_MORE_CATALYSTS_DESC"));
+  parameters->addParam(PopupYesNo::PARAM_ACT_YES, Action([popup = Engine::Ref(*this)] {
+                         if (popup) popup->GoToRecycling();
+                       }));
+  PopupManager::Instance().Show(PopupYesNo::POPUP_ID, parameters);
+}
+
+void TrackPopup::GoToRecycling() {
+  ClosePopup();
+  Navigation_Persistent_Datas::Instance().CollectibleTeamTabToOpen = CollectibleTeamTab::Recycling;
+  GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
+  EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "Prestige");
+}
+
+}  // namespace Zal

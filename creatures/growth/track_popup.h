@@ -1,0 +1,57 @@
+// What the popups of milestones and of prestige share: all steps of one creature's track, one below the other, of which
+// the player buys the next.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "creatures/growth/track_step.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class TrackPopup : public Popup {
+ public:
+  void Describe(Fields& fields) override;
+
+ protected:
+  // Who hides the bottom bar, and which popup explains the track.
+  TrackPopup(const char* blockerId, std::string_view infoId) : _blockerId(blockerId), _infoId(infoId) {}
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  // Shows the track of a creature of the player's. Without one there is only the heading.
+  void Begin(const std::string& creatureId, size_t steps, int32_t firstSeen);
+  // Brings everything up to date, and shows the step after a while that the player has for the one before.
+  void Refresh();
+  void ScrollTo(int32_t step);
+
+  virtual TrackStepView ViewOf(size_t step) const = 0;
+  virtual void Buy(size_t step) = 0;
+  virtual void WhenClosed() = 0;
+
+  // What is missing: an offer for money, a way to get catalysts, or a word about DNA.
+  void OfferRecycling();
+  static void TellOfDna(const char* messageKey);
+
+  void LockInput(bool isLocked);
+  const Creature& Shown() const { return *_creature; }
+  const TrackAbilities& Abilities() const { return *_abilities; }
+
+ private:
+  void Leave();
+  void GoToRecycling();
+  Engine::Routine Scroll(int32_t step);
+
+  const char* const _blockerId;
+  const std::string_view _infoId;
+  Ref<Text> _title;
+  Ref<Text> _levelText;
+  Ref<Engine::SceneObject> _steps;
+  Ref<Button> _infoButton;
+  Ref<Button> _closeButton;
+
+  Engine::Ptr<Creature> _creature;
+  std::optional<TrackAbilities> _abilities;
+  std::vector<Ref<TrackStep>> _all;
+  bool _isInputLocked = false;
+};
+
+}  // namespace Zal

@@ -1,0 +1,83 @@
+#include "creatures/growth/track_step.h"
+
+#include "data/records/resources/resource_kinds.h"
+#include "engine/interface/layout_group.h"
+#include "engine/scene/template.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 880, HEIGHT = 470, MARGIN = 28, LINE = 48, CELLS = 200;
+constexpr float HALF = HEIGHT / 2;
+
+void StyleLine(Engine::Text& text, Engine::TextAlignment alignment) {
+  PutPart(text.Owner(), {0, HALF - MARGIN - LINE / 2}, {WIDTH - 2 * MARGIN, LINE});
+  text.FontSize = 34;
+  text.Alignment = alignment;
+  text.IsRaycastTarget = false;
+}
+
+void PutRow(Engine::SceneObject& row, float fromTop, float width) {
+  PutPart(row, {-(WIDTH - width) / 2 + MARGIN, HALF - fromTop - CELLS / 2}, {width, CELLS});
+  row.Add<Engine::HorizontalLayoutGroup>().ChildAlignment = Engine::TextAlignment::Left;
+}
+
+}  // namespace
+
+void TrackStep::Describe(Fields& fields) {
+  fields("_stateText", _stateText);
+  fields("_requirement", _requirement);
+  fields("_rewards", _rewards);
+  fields("_costs", _costs);
+  fields("_buyButton", _buyButton);
+}
+
+void TrackStep::ArrangeTemplate() {
+  auto& size = Sibling<Engine::LayoutElement>();
+  size.PreferredWidth = size.MinWidth = WIDTH;
+  size.PreferredHeight = size.MinHeight = HEIGHT;
+  StyleLine(*_stateText, Engine::TextAlignment::Left);
+  StyleLine(*_requirement, Engine::TextAlignment::Right);
+  _stateText->IsBold = true;
+  const float buttonWidth = 300, top = MARGIN + LINE + 4;
+  PutRow(*_rewards, top, WIDTH - 2 * MARGIN);
+  PutRow(*_costs, top + CELLS, WIDTH - 2 * MARGIN - buttonWidth);
+  PutPart(_buyButton->Owner(), {(WIDTH - buttonWidth) / 2 - MARGIN, -HALF + MARGIN + 56},
+          {buttonWidth, 100});
+}
+
+GrowthCell& TrackStep::NextCell(Engine::SceneObject& row, Cells& cells, size_t& shown) {
+  if (shown == cells.size()) {
+    cells.emplace_back(Engine::Instantiate(Engine::Template<GrowthCell>(), &row));
+    LeaveToGroup(cells.back()->Owner());
+  }
+  cells[shown]->Owner().SetActive(true);
+  return *cells[shown++];
+}
+
+void TrackStep::HideRest(const Cells& cells, size_t shown) {
+  for (; shown < cells.size(); shown++) cells[shown]->Owner().SetActive(false);
+}
+
+void TrackStep::Show(const TrackStepView& view) {
+  _stateText->SetText(view.State);
+  _requirement->SetText(view.Level);
+  size_t shown = 0;
+  for (const GrowthReward& reward : view.Rewards) NextCell(*_rewards, _rewardCells, shown).Show(reward);
+  HideRest(_rewardCells, std::exchange(shown, 0));
+  for (const auto& cost : view.Costs) {
+    NextCell(*_costs, _costCells, shown).ShowCost(*cost->GetResourceTypeData(), cost->GetValue(0));
+  }
+  if (view.Dna.first) NextCell(*_costs, _costCells, shown).ShowCost(*view.Dna.first, view.Dna.second);
+  HideRest(_costCells, shown);
+  _buyButton->Owner().SetActive(!view.ButtonLabel.empty());
+  _buyButton->SetInteractable(view.IsInteractable);
+  _buyButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(view.ButtonLabel);
+  const bool isBought = view.ButtonLabel.empty();
+  Sibling<Engine::LayoutElement>().PreferredHeight = Sibling<Engine::LayoutElement>().MinHeight =
+      isBought ? HEIGHT - CELLS : HEIGHT;
+}
+
+}  // namespace Zal

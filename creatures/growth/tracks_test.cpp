@@ -1,0 +1,89 @@
+#include "commands/collection/creature_tracks.h"
+#include "creatures/growth/growth_fixture.h"
+#include "creatures/growth/popup_milestone_track.h"
+#include "creatures/growth/popup_prestige_track.h"
+#include "creatures/growth/track_step.h"
+#include "events/creature_sheet_events.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/generic/popup_yes_no.h"
+
+namespace Zal {
+namespace {
+
+using testing::HasSubstr;
+using Keys = PrestigeAbilityCommandParameters;
+
+class TracksTest : public GrowthFixture {
+ protected:
+  std::vector<Engine::Ref<TrackStep>> Steps() { return _popups.GetLastPopupOpened()->GetAllBelow<TrackStep>(); }
+  std::string TextsOf(size_t step) {
+    std::string texts;
+    for (const auto& text : Steps()[step]->Owner().GetAllBelow<Engine::Text>()) texts += text->GetText() + "|";
+    return texts;
+  }
+  void Buy(size_t step) {
+    Engine::Tap(Steps()[step]->BuyButton());
+    _world.Step();
+  }
+};
+
+TEST_F(TracksTest, MilestonesAreBoughtInTheirOrder) {
+  const Engine::Ptr<Creature> omega = Own("auroryx", 12);
+  Give(SorvelResourceType::Catalyst, 40);
+  PopupMilestoneTrack::OpenFor(*omega);
+  SeePopup();
+  ASSERT_EQ(Steps().size(), 5u);
+  EXPECT_THAT(TextsOf(0), HasSubstr("Next milestone"));
+  EXPECT_THAT(TextsOf(1), HasSubstr("+ 25%")) << "what it raises stands beside the ability";
+  EXPECT_FALSE(Steps()[2]->BuyButton().IsInteractable()) << "the creature's level is too low";
+  Buy(1);
+  EXPECT_EQ(Toasts(), 1u) << "earlier ones come first";
+  Buy(0);
+  EXPECT_TRUE(_popups.IsLastPopupOpened(PopupYesNo::POPUP_ID)) << "catalysts are missing";
+  Tap("_noButton");
+  EXPECT_TRUE(_sent.empty());
+
+  Give(SorvelResourceType::Catalyst, 50);
+  Buy(0);
+  ASSERT_EQ(_sent, std::vector<std::string>{CommandIds::PURCHASE_CREATURE_MILESTONE});
+  EXPECT_EQ(_arguments->getParam<int64_t>(PurchaseCreatureMilestone_Dispatcher::MILESTONE_INDEX), 0);
+  omega->MilestoneLevel = 0;
+  EventDelegate::FireMilestoneLevelPurchased("auroryx", 0);
+  _world.Step();
+  EXPECT_THAT(TextsOf(0), HasSubstr("Learned"));
+  EXPECT_THAT(TextsOf(1), HasSubstr("Next milestone"));
+
+  int closed = 0;
+  EventDelegate::MilestoneTrackPopupClosed.Add([&closed] { closed++; });
+  Tap("_closeButton");
+  EXPECT_EQ(closed, 1);
+}
+
+TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
+  const Engine::Ptr<Creature> creature = Own("gloamveil", 30);
+  Give(SorvelResourceType::Catalyst, 100);
+  Give(SorvelResourceType::Softcash, 20000);
+  PopupPrestigeTrack::OpenFor(*creature);
+  SeePopup();
+  Buy(0);
+  EXPECT_TRUE(_popups.IsLastPopupOpened(PopupInfo::POPUP_ID)) << "its DNA is missing";
+  Tap("_closeButton");
+  Give(creature->Data->DnaResource()->TypeId, 500);
+  Buy(0);
+  ASSERT_EQ(_sent, std::vector<std::string>{CommandIds::PURCHASE_PRESTIGE_LEVEL});
+  EXPECT_EQ(_arguments->getParam<int64_t>(Keys::TARGET_PRESTIGE_LEVEL), 1);
+  const int32_t layer = UIManager::GetSortingLayerFromName("Popup").Id;
+  EXPECT_TRUE(_interface.IsBlockedInput(layer));
+  EventDelegate::FirePurchaseLevelFailed();
+  EXPECT_FALSE(_interface.IsBlockedInput(layer)) << "a refusal ends it";
+
+  Buy(0);
+  creature->CreaturePrestigeLevel = 1;
+  EventDelegate::FirePrestigeLevelPurchased("gloamveil", 1);
+  _world.Step(20, 0.1f);
+  EXPECT_FALSE(_interface.IsBlockedInput(layer));
+  EXPECT_THAT(TextsOf(0), HasSubstr("Learned"));
+}
+
+}  // namespace
+}  // namespace Zal

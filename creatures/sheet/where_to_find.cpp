@@ -1,0 +1,148 @@
+#include "creatures/sheet/where_to_find.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/continent.h"
+#include "data/records/map/radar_bucket.h"
+#include "data/records/map/raid_schedule.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_data.h"
+
+namespace Zal {
+
+namespace {
+
+// Empty for a period that players aren't told.
+std::string TimeOf(const CreatureStaticData& species) {
+  switch (RunningGame::Current().MostActivePeriod(species).value_or(TimePeriodInGeo::Undefined)) {
+    case TimePeriodInGeo::Day:
+      return Localize("IDS_TOD_CREATURE_SHEET_DAY");
+    case TimePeriodInGeo::Night:
+      return Localize("IDS_TOD_CREATURE_SHEET_NIGHT");
+    case TimePeriodInGeo::DawnDusk:
+      return Localize("IDS_TOD_CREATURE_SHEET_DAWNDUSK");
+    case TimePeriodInGeo::AllTimes:
+      return Localize("IDS_TOD_CREATURE_SHEET_ALLTIME");
+    default:
+      return "";
+  }
+}
+
+std::string ContinentsOf(const Ptr<CreatureStaticData>& species) {
+  // In the order of the enumeration.
+  static constexpr const char* KEYS[] = {"",
+                                         "IDS_CONTINENT_AFRICA",
+                                         "IDS_CONTINENT_ANTARCTICA",
+                                         "IDS_CONTINENT_ASIA",
+                                         "IDS_CONTINENT_EUROPE",
+                                         "IDS_CONTINENT_NORTHAMERICA",
+                                         "IDS_CONTINENT_OCEANIA",
+                                         "IDS_CONTINENT_SOUTHAMERICA"};
+  const auto settings = GetConfiguration<ContinentSettings>();
+  if (!settings) return "";
+  std::string names;
+  for (const Continent continent : settings->GetContinentFor(species)) {
+    if (continent != Continent::Unknow) {
+      names += (names.empty() ? "" : ", ") + Localize(KEYS[static_cast<size_t>(continent)]);
+    }
+  }
+  return names;
+}
+
+// The lowest arena whose incubators have the species.
+std::string ArenaOf(const Ptr<CreatureStaticData>& species) {
+  Ptr<ArenaStaticData> lowest;
+  const auto isIt = [&](const DataLink<CreatureStaticData>& link) { return link.GetNoWarning() == species; };
+  for (const auto& [guid, arena] : GetTable<ArenaStaticData>()) {
+    const bool hasIt = std::ranges::any_of(arena->IncubatorUnlockedCreatureIcons, isIt) ||
+                       std::ranges::any_of(arena->ExclusiveIncubatorUnlockedCreatureIcons, isIt);
+    if (hasIt && (!lowest || arena->TypeId < lowest->TypeId)) lowest = arena;
+  }
+  return lowest ? Localize("IDS_SPAWN_BATTLE", {Localize(lowest->LocalizedKeyName)}) : "";
+}
+
+bool IsRewardOf(const RaidData& raid, const Ptr<CreatureStaticData>& species) {
+  if (!raid.RewardPile) return false;
+  return std::ranges::any_of(raid.RewardPile->Pile, [&](const RewardPileItem& item) {
+    const Ptr<RewardData> reward = item.Reward.GetNoWarning();
+    if (!reward) return false;
+    return std::ranges::any_of(reward->GetMaxResource(), [&](const auto& amount) {
+      const auto dna = amount.first.template As<CreatureDNAResource>();
+      return dna && dna->CreatureData.GetNoWarning() == species;
+    });
+  });
+}
+
+// A line for each day with such raids.
+std::string RaidsOf(const Ptr<CreatureStaticData>& species) {
+  static constexpr const char* DAYS[] = {"IDS_SUNDAY",   "IDS_MONDAY", "IDS_TUESDAY", "IDS_WEDNESDAY",
+                                         "IDS_THURSDAY", "IDS_FRIDAY", "IDS_SATURDAY"};
+  std::vector<std::string> raidsByDay[std::size(DAYS)];
+  for (const auto& [guid, week] : GetTable<RaidWeeklyData>()) {
+    for (const RaidDailyData& day : week->WeekDays) {
+      std::vector<std::string>& raids = raidsByDay[static_cast<size_t>(day.Day)];
+      for (const auto& link : day.GetRaidList()) {
+        const Ptr<RaidData> raid = link.GetNoWarning();
+        if (!raid || !IsRewardOf(*raid, species)) continue;
+        const std::string name = Localize(raid->Name);
+        if (std::ranges::find(raids, name) == raids.end()) raids.push_back(name);
+      }
+    }
+  }
+  std::string lines;
+  for (size_t day = 0; day < std::size(DAYS); day++) {
+    if (raidsByDay[day].empty()) continue;
+    lines += (lines.empty() ? "" : "\n") + Localize(DAYS[day]) + ": " + Orvex::Join(raidsByDay[day], ", ");
+  }
+  return lines;
+}
+
+bool Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
+  text->Owner().SetActive(!words.empty());
+  text->SetText(words);
+  return !words.empty();
+}
+
+}  // namespace
+
+std::optional<TimePeriodInGeo> FindMostActivePeriod(const CreatureStaticData& species) {
+  const auto tracker = GetConfiguration<CreatureTrackerConfig>();
+  if (!tracker) return std::nullopt;
+  for (const DataLink<RadarBucket>& link : tracker->EligibleRadarBuckets) {
+    const Ptr<RadarBucket> bucket = link.GetNoWarning();
+    if (!bucket) continue;
+    for (const Ptr<IBucketWeight>& weight : bucket->GetBucketWeights()) {
+      if (&*weight->GetDino() == &species) return weight->GetTimePeriodInGeo();
+    }
+  }
+  return std::nullopt;
+}
+
+void WhereToFindDino::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_whereToFindMapText", _whereToFindMapText);
+  fields("_whereToFindContinentText", _whereToFindContinentText);
+  fields("_whereToFindBattleText", _whereToFindBattleText);
+  fields("_whereToFindRaidText", _whereToFindRaidText);
+}
+
+// A species of some continents is told by those alone.
+bool WhereToFindDino::Refresh(const Ptr<CreatureStaticData>& species) {
+  _title->SetText(Localize("IDS_WHERE_TO_FIND"));
+  const std::string time = TimeOf(*species), continents = ContinentsOf(species);
+  const bool isContinental = !continents.empty();
+  const bool isFound[] = {
+      Say(_whereToFindContinentText, isContinental && !time.empty() ? continents + ": " + time : continents),
+      Say(_whereToFindMapText, isContinental || time.empty() ? "" : Localize("IDS_SPAWN_MAP", {time})),
+      Say(_whereToFindBattleText, isContinental ? "" : ArenaOf(species)),
+      Say(_whereToFindRaidText, isContinental ? "" : RaidsOf(species))};
+  return std::ranges::count(isFound, true) > 0;
+}
+
+}  // namespace Zal
