@@ -186,8 +186,8 @@ void CharacterSheetAep::Upgrade() {
 }
 
 void CharacterSheetAep::OnUpgraded(const Ptr<Creature>& creature) {
-  const bool isMax = CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel ==
-                     TierLevelInformation::MAX;
+  const bool isMax =
+      CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel == TierLevelInformation::MAX;
   EventDelegate::FireAepTriggerAnimAndVfxEvent(static_cast<AepAttributeType>(_attribute), isMax);
   PlaySoundOf(_attribute, isMax);
 }

@@ -1,6 +1,7 @@
+#include "commands/collection/boosts.h"
+
 #include <gmock/gmock.h>
 
-#include "commands/collection/boosts.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "creatures/growth/boost_menu.h"
 #include "creatures/growth/boost_popups.h"

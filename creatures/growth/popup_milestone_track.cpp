@@ -86,7 +86,8 @@ void PopupMilestoneTrack::Buy(size_t step) {
     if (cost->CanBuy()) continue;
     const Ptr<ResourceTypeData> resource = cost->GetResourceTypeData();
     if (resource.As<CreatureDNAResource>()) return TellOfDna("IDS_NEED_MORE_DNA_OMEGA_DESC");
-    return RankOfCatalyst(*resource) > 0 ? OfferRecycling() : UpSale::Offer(resource, cost->GetMissingAmount());
+    return RankOfCatalyst(*resource) > 0 ? OfferRecycling()
+                                         : UpSale::Offer(resource, cost->GetMissingAmount());
   }
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Keys::CREATURE_UID, Shown().CreatureDataId);

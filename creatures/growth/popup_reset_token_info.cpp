@@ -45,13 +45,13 @@ void PopupAEPResetTokenInfo::ShowText(const AEPResetTokenResourceData& token, bo
   const std::string stat = Localize(look ? look->LocalizedAttributeName : "");
   const Ptr<AEPResourceData> boost = token.AssociatedAEPResourceData.GetNoWarning();
   const bool isOpen = UnlockManager::Instance().IsUnlocked(Unlockable::AEPs);
-  const bool isUseful = std::ranges::any_of(PlayerSave::Instance().OwnedCreatures(), [&](const auto& creature) {
-    return boost && creature->GetAepAmount(boost->TypeId) > 0;
-  });
+  const bool isUseful = std::ranges::any_of(
+      PlayerSave::Instance().OwnedCreatures(),
+      [&](const auto& creature) { return boost && creature->GetAepAmount(boost->TypeId) > 0; });
   _creaturesButton->Owner().SetActive(boost && (isFull ? isUseful : isOpen));
   if (isFull) {
-    return _message->SetText(Localize(
-        isUseful ? "IDS_REFUNDTOKEN_INVENTORY_FULL_A" : "IDS_REFUNDTOKEN_INVENTORY_FULL_B", {stat}));
+    return _message->SetText(
+        Localize(isUseful ? "IDS_REFUNDTOKEN_INVENTORY_FULL_A" : "IDS_REFUNDTOKEN_INVENTORY_FULL_B", {stat}));
   }
   if (isOpen) return _message->SetText(Localize("IDS_REFUNDTOKEN_INVENTORY_INFO_DESC", {stat}));
   const auto config = GetConfiguration<UnlockableConfiguration>();

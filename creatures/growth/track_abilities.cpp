@@ -67,8 +67,7 @@ Ptr<AbilityModel> TrackAbilities::FindModel(const PrestigeBenefitData& benefit) 
   const auto* const reactive = dynamic_cast<const NewReactivePassiveBenefitData*>(&benefit);
   const auto found = std::ranges::find_if(_models, [&](const Ptr<AbilityModel>& model) {
     if (passive) return model->Passive && model->Passive == passive->PassiveAbility.GetNoWarning();
-    return reactive && model->Reactive &&
-           model->Reactive == reactive->ReactivePassiveAbility.GetNoWarning();
+    return reactive && model->Reactive && model->Reactive == reactive->ReactivePassiveAbility.GetNoWarning();
   });
   return found == _models.end() ? nullptr : *found;
 }

@@ -40,8 +40,7 @@ void TrackSection::OnFrame() {
 
 bool TrackSection::Refresh(const CharacterSheetModel& sheet) {
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(*sheet.CreatureStaticData);
-  const bool isSame =
-      std::exchange(_species, sheet.CreatureStaticData) == sheet.CreatureStaticData;
+  const bool isSame = std::exchange(_species, sheet.CreatureStaticData) == sheet.CreatureStaticData;
   const int32_t levelBefore = std::exchange(_level, creature ? creature->Level : 0);
   const std::optional<View> view = creature ? ViewOf(*creature) : std::nullopt;
   const bool couldBuy = std::exchange(_couldBuy, view && view->CanBuy);

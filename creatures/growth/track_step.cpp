@@ -44,8 +44,7 @@ void TrackStep::ArrangeTemplate() {
   const float buttonWidth = 300, top = MARGIN + LINE + 4;
   PutRow(*_rewards, top, WIDTH - 2 * MARGIN);
   PutRow(*_costs, top + CELLS, WIDTH - 2 * MARGIN - buttonWidth);
-  PutPart(_buyButton->Owner(), {(WIDTH - buttonWidth) / 2 - MARGIN, -HALF + MARGIN + 56},
-          {buttonWidth, 100});
+  PutPart(_buyButton->Owner(), {(WIDTH - buttonWidth) / 2 - MARGIN, -HALF + MARGIN + 56}, {buttonWidth, 100});
 }
 
 GrowthCell& TrackStep::NextCell(Engine::SceneObject& row, Cells& cells, size_t& shown) {

@@ -15,10 +15,13 @@ using Keys = PrestigeAbilityCommandParameters;
 
 class TracksTest : public GrowthFixture {
  protected:
-  std::vector<Engine::Ref<TrackStep>> Steps() { return _popups.GetLastPopupOpened()->GetAllBelow<TrackStep>(); }
+  std::vector<Engine::Ref<TrackStep>> Steps() {
+    return _popups.GetLastPopupOpened()->GetAllBelow<TrackStep>();
+  }
   std::string TextsOf(size_t step) {
     std::string texts;
-    for (const auto& text : Steps()[step]->Owner().GetAllBelow<Engine::Text>()) texts += text->GetText() + "|";
+    for (const auto& text : Steps()[step]->Owner().GetAllBelow<Engine::Text>())
+      texts += text->GetText() + "|";
     return texts;
   }
   void Buy(size_t step) {

@@ -96,8 +96,8 @@ void CharacterSheetStatsContainer::Show(const StatLook& look, const Creature& cr
   const BoostType boost = BoostOf(look.Stat);
   _icon->Sprite = New<Engine::Sprite>(look.Icon);
   ShowNumber(look, look.NumberOf(ValueOf(stats, look.Stat)));
-  _prestigeIcon->Owner().SetActive(CreaturePrestigeHelper::IsStatBoostedByPrestige(
-      *creature.Data, creature.CreaturePrestigeLevel, boost));
+  _prestigeIcon->Owner().SetActive(
+      CreaturePrestigeHelper::IsStatBoostedByPrestige(*creature.Data, creature.CreaturePrestigeLevel, boost));
   _boostBar->Owner().SetActive(boost != BoostType::Invalid);
   if (boost != BoostType::Invalid) ShowBoosts(creature, boost);
   const float next = NextLevelOf(stats, look.Stat);
@@ -113,7 +113,8 @@ void CharacterSheetStatsContainer::ShowBoosts(const Creature& creature, BoostTyp
   AEPHelper::SetAepTextColor(*_value, boost.Level, isMax, false);
   const int64_t held = ResourceManager::Instance().GetCurrencyAmount(AEPHelper::GetAepResource(type));
   const float share =
-      isMax ? 0 : static_cast<float>(held) / static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
+      isMax ? 0
+            : static_cast<float>(held) / static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
   _boostBar->SetNormalisedValue(share);
 }
 
@@ -199,7 +200,8 @@ Engine::Routine CharacterSheetStats::CountUp(Ptr<Creature> creature, std::functi
     const std::span<const StatLook> looks = StatLook::All();
     for (size_t i = 0; i < looks.size(); i++) {
       const StatLook& look = looks[i];
-      const int32_t from = look.NumberOf(ValueOf(old, look.Stat)), to = look.NumberOf(ValueOf(now, look.Stat));
+      const int32_t from = look.NumberOf(ValueOf(old, look.Stat)),
+                    to = look.NumberOf(ValueOf(now, look.Stat));
       const float number = static_cast<float>(from) + static_cast<float>(to - from) * progress;
       if (from != to) _stats[i]->ShowNumber(look, static_cast<int32_t>(std::lround(number)));
     }

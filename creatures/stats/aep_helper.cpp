@@ -28,9 +28,9 @@ AepLevelLimit AEPHelper::GetCreatureAepLevelLimit(const ICreature& creature) {
   AepLevelLimit limit;
   for (const AttributeType type : BOOSTED) limit.Current += CreatureHelper::GetBoost(creature, type).Level;
   const auto config = GetConfiguration<AepConfigurationData>();
-  limit.Max = std::min(creature.GetLevel(), config ? config->MaxAepBoostLevel : 0) +
-              CreaturePrestigeHelper::GetPrestigeAepBonusPoints(*creature.GetSpecies(),
-                                                                creature.GetPrestigeLevel());
+  limit.Max =
+      std::min(creature.GetLevel(), config ? config->MaxAepBoostLevel : 0) +
+      CreaturePrestigeHelper::GetPrestigeAepBonusPoints(*creature.GetSpecies(), creature.GetPrestigeLevel());
   return limit;
 }
 
