@@ -20,6 +20,7 @@ AbilityModelProvider::Owner TrackAbilities::OwnerOf(const Creature& creature) {
 
 TrackAbilities::TrackAbilities(const Creature& creature)
     : AbilityModelProvider(OwnerOf(creature), {}),
+      _species(creature.Data),
       _attack(OwnerOf(creature).Attack),
       _health(OwnerOf(creature).Health),
       _models(GetActiveAbilities()) {
@@ -56,12 +57,25 @@ Ptr<AbilityModel> TrackAbilities::FindModel(const MilestoneBaseNode& node) const
     if (reactive) return model->Reactive && model->Reactive == reactive->Reactive.GetNoWarning();
     return !node.GetGuid().empty() && model->AbilityItem && model->AbilityItem->HasAbility(node.GetGuid());
   });
-  return found == _models.end() ? nullptr : *found;
+  if (found != _models.end()) return *found;
+  // A reaction that none of the creature's passives leads to.
+  const Ptr<AbilityItem> item = node.GetGuid().empty() || passive ? nullptr : node.GetAbilityItem(*_species);
+  const Ptr<AbilityModel> model = item ? MakeModel(item) : nullptr;
+  if (model) {
+    model->IsOnEscape = dynamic_cast<const MilestoneOnOpponentEscape*>(&node);
+    model->IsCounterAttack = dynamic_cast<const MilestoneResponse*>(&node);
+  }
+  return model;
 }
 
 Ptr<AbilityModel> TrackAbilities::FindModel(const PrestigeBenefitData& benefit) const {
   if (const auto* const swap = dynamic_cast<const AbilitySwapBenefitData*>(&benefit)) {
-    return MakeModel(swap->BonusAbility);
+    if (!swap->BonusAbility.GetNoWarning()) return nullptr;
+    const auto item = New<AbilityItem>();
+    item->Ability = swap->BonusAbility;
+    const Ptr<AbilityModel> model = MakeModel(item);
+    model->IsPrestige = true;
+    return model;
   }
   const auto* const passive = dynamic_cast<const NewPassiveBenefitData*>(&benefit);
   const auto* const reactive = dynamic_cast<const NewReactivePassiveBenefitData*>(&benefit);
@@ -72,12 +86,9 @@ Ptr<AbilityModel> TrackAbilities::FindModel(const PrestigeBenefitData& benefit) 
   return found == _models.end() ? nullptr : *found;
 }
 
-Ptr<AbilityModel> TrackAbilities::MakeModel(const DataLink<AbilityStaticData>& ability) const {
-  if (!ability.GetNoWarning()) return nullptr;
-  const auto item = New<AbilityItem>();
-  item->Ability = ability;
+Ptr<AbilityModel> TrackAbilities::MakeModel(const Ptr<AbilityItem>& item) const {
   const auto model = New<AbilityModel>(item);
-  model->IsPrestige = model->IsCreatureSpecific = true;
+  model->IsCreatureSpecific = true;
   model->Attack = _attack;
   model->Health = _health;
   model->DescriptionModel = AbilityDescriptionUtils::GenerateAbilityDescription(*model, false);

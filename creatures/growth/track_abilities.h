@@ -27,8 +27,9 @@ class TrackAbilities : public AbilityModelProvider {
   // None for what is no ability.
   Ptr<AbilityModel> FindModel(const MilestoneBaseNode& node) const;
   Ptr<AbilityModel> FindModel(const PrestigeBenefitData& benefit) const;
-  Ptr<AbilityModel> MakeModel(const DataLink<AbilityStaticData>& ability) const;
+  Ptr<AbilityModel> MakeModel(const Ptr<AbilityItem>& item) const;
 
+  Ptr<CreatureStaticData> _species;
   float _attack, _health;
   std::vector<Ptr<AbilityModel>> _models;
 };

@@ -9,18 +9,23 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 880, HEIGHT = 470, MARGIN = 28, LINE = 48, CELLS = 200;
-constexpr float HALF = HEIGHT / 2;
+constexpr float WIDTH = 836, HEIGHT = 470, MARGIN = 28, LINE = 48, CELLS = 200;
+
+// Steps that are bought are lower, so everything hangs from the upper edge.
+void PutBelowTop(Engine::SceneObject& part, float x, float fromTop, Engine::Vector2 size) {
+  Engine::RectOf(part).SetAnchors({0.5f, 1}, {0.5f, 1});
+  PutPart(part, {x, -fromTop - size.Y / 2}, size);
+}
 
 void StyleLine(Engine::Text& text, Engine::TextAlignment alignment) {
-  PutPart(text.Owner(), {0, HALF - MARGIN - LINE / 2}, {WIDTH - 2 * MARGIN, LINE});
+  PutBelowTop(text.Owner(), 0, MARGIN, {WIDTH - 2 * MARGIN, LINE});
   text.FontSize = 34;
   text.Alignment = alignment;
   text.IsRaycastTarget = false;
 }
 
 void PutRow(Engine::SceneObject& row, float fromTop, float width) {
-  PutPart(row, {-(WIDTH - width) / 2 + MARGIN, HALF - fromTop - CELLS / 2}, {width, CELLS});
+  PutBelowTop(row, -(WIDTH - width) / 2 + MARGIN, fromTop, {width, CELLS});
   row.Add<Engine::HorizontalLayoutGroup>().ChildAlignment = Engine::TextAlignment::Left;
 }
 
@@ -44,7 +49,8 @@ void TrackStep::ArrangeTemplate() {
   const float buttonWidth = 300, top = MARGIN + LINE + 4;
   PutRow(*_rewards, top, WIDTH - 2 * MARGIN);
   PutRow(*_costs, top + CELLS, WIDTH - 2 * MARGIN - buttonWidth);
-  PutPart(_buyButton->Owner(), {(WIDTH - buttonWidth) / 2 - MARGIN, -HALF + MARGIN + 56}, {buttonWidth, 100});
+  PutBelowTop(_buyButton->Owner(), (WIDTH - buttonWidth) / 2 - MARGIN, HEIGHT - MARGIN - 106,
+              {buttonWidth, 100});
 }
 
 GrowthCell& TrackStep::NextCell(Engine::SceneObject& row, Cells& cells, size_t& shown) {

@@ -9,10 +9,11 @@
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/continent.h"
-#include "data/records/map/radar_bucket.h"
 #include "data/records/map/raid_schedule.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_data.h"
+#include "map/world/spawns/bucket_manager.h"
+#include "map/world/spawns/continental_creatures_manager.h"
 
 namespace Zal {
 
@@ -44,7 +45,7 @@ std::string ContinentsOf(const Ptr<CreatureStaticData>& species) {
                                          "IDS_CONTINENT_NORTHAMERICA",
                                          "IDS_CONTINENT_OCEANIA",
                                          "IDS_CONTINENT_SOUTHAMERICA"};
-  const auto settings = GetConfiguration<ContinentSettings>();
+  const auto settings = ContinentalCreaturesManager::GetContinentSettings();
   if (!settings) return "";
   std::string names;
   for (const Continent continent : settings->GetContinentFor(species)) {
@@ -112,16 +113,10 @@ bool Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
 }  // namespace
 
 std::optional<TimePeriodInGeo> FindMostActivePeriod(const CreatureStaticData& species) {
-  const auto tracker = GetConfiguration<CreatureTrackerConfig>();
-  if (!tracker) return std::nullopt;
-  for (const DataLink<RadarBucket>& link : tracker->EligibleRadarBuckets) {
-    const Ptr<RadarBucket> bucket = link.GetNoWarning();
-    if (!bucket) continue;
-    for (const Ptr<IBucketWeight>& weight : bucket->GetBucketWeights()) {
-      if (&*weight->GetDino() == &species) return weight->GetTimePeriodInGeo();
-    }
-  }
-  return std::nullopt;
+  const Continent continent = ContinentalCreaturesManager::Instance().GetPlayerContinent();
+  const TimePeriodInGeo period =
+      BucketManager::Instance().GetCreatureMostActivePeriodInGeo(species, continent);
+  return period == TimePeriodInGeo::Undefined ? std::nullopt : std::optional(period);
 }
 
 void WhereToFindDino::Describe(Fields& fields) {

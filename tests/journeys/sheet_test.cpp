@@ -8,6 +8,7 @@
 #include "base/toolbox/scene_extensions.h"
 #include "commands/creatures/fusion_rules.h"
 #include "creatures/cards/creature_ways.h"
+#include "creatures/growth/track_step.h"
 #include "creatures/sheet/character_sheet_screen.h"
 #include "creatures/sheet/hybrid_creation.h"
 #include "creatures/sheet/skin_section.h"
@@ -179,6 +180,26 @@ TEST_F(SheetTest, AnOmegaCreatureIsTrained) {
     Engine::Tap(*Orvex::FindObject(*popup, button)->Get<Engine::Button>());
   RunUntilRaised(EventDelegate::CreatureAttributeStatLevelChanged);
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("auroryx")->UnassignedPoints, 0);
+}
+
+TEST_F(SheetTest, AnOmegaCreatureReachesAMilestone) {
+  OpenCollection({.Level = CREATING_LEVEL, .Fortune = Backend::Fortune::Rich});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("auroryx");
+  OpenSheetOf(creature->Data);
+  LeavePicture("SheetStats");
+  EventDelegate::FireOpenCharactersheetAepEvent(AepAttributeType{});
+  _world->Step(5, 0.05f);
+  LeavePicture("SheetBoosts");
+  EventDelegate::FireForceCloseAepMenuEvent();
+  EventDelegate::FireOpenMilestoneTrackButtonClickEvent(0);
+  SeePopup("PopupOmegaInfo");
+  Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_okButton")
+                   ->Get<Engine::Button>());
+  SeePopup("PopupMilestoneTrack");
+  const auto next = PopupManager::Instance().GetLastPopupOpened()->GetBelow<TrackStep>();
+  Engine::Tap(next->BuyButton());
+  RunUntilRaised(EventDelegate::MilestoneLevelPurchased);
+  EXPECT_EQ(creature->MilestoneLevel, 0);
 }
 
 TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
