@@ -27,16 +27,18 @@ void GlimraEventManager::OnCreated() {
   };
 }
 
-Engine::Task<> GlimraEventManager::StartFetchEvents() {
+auto GlimraEventManager::StartFetchEvents() -> Engine::Task<Events> {
   if (!_fetch || _fetch->IsDone()) _fetch = Fetch(this);
   return *_fetch;
 }
 
-Engine::Task<> GlimraEventManager::Fetch(Engine::Ref<GlimraEventManager> self) {
+auto GlimraEventManager::Fetch(Engine::Ref<GlimraEventManager> self) -> Engine::Task<Events> {
   const Orvex::DateTime now = TimeUtil::GetCurrentTimeAsDateTimeOffest();
   const Engine::Task<Events> asked = self->FetchFrom(now, now + WEEK);
   Events events = co_await asked;
-  if (self) self->Sort(std::move(events));
+  if (!self) co_return Events();
+  self->Sort(std::move(events));
+  co_return self->GetActiveEvents();
 }
 
 void GlimraEventManager::Sort(Events events) {

@@ -27,9 +27,9 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
   // Raised within a frame. Of one frame, the ends come before the beginnings.
   Engine::Event<const Ptr<GlimraEvent>&> GlimraEventStartedEvent, GlimraEventEndedEvent;
 
-  // Replaces all events by those that run now or begin within seven days. Those who ask while a fetch is under way
-  // share it. Without an answer there are no events; the task doesn't fail.
-  Engine::Task<> StartFetchEvents();
+  // Replaces all events by those that run now or begin within seven days, and ends with the ones that run. Those who
+  // ask while a fetch is under way share it. Without an answer there are no events; the task doesn't fail.
+  Engine::Task<Events> StartFetchEvents();
 
   // In the server's order.
   Events GetActiveEvents() const { return EventsOf(_activeEvents); }
@@ -64,7 +64,7 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
   void OnCreated() override;
   void OnFrame() override;
 
-  static Engine::Task<> Fetch(Engine::Ref<GlimraEventManager> self);
+  static Engine::Task<Events> Fetch(Engine::Ref<GlimraEventManager> self);
   static Engine::Task<Ptr<TourEvent>> FindPastTour(Source source, std::string trackingId);
   void Sort(Events events);
   static TimedEvent UntilEnd(const Ptr<GlimraEvent>& event);
@@ -82,7 +82,7 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
 
   Events _allEvents;
   TimedEvents _futureEvents, _activeEvents;
-  std::optional<Engine::Task<>> _fetch;
+  std::optional<Engine::Task<Events>> _fetch;
 };
 
 template <class T>

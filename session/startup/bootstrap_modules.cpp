@@ -1,5 +1,6 @@
 #include "session/startup/bootstrap_modules.h"
 
+#include "features/live_events/live_event_module.h"
 #include "session/startup/assets_database_module.h"
 #include "session/startup/authored_data_module.h"
 #include "session/startup/cold_start_module.h"
@@ -32,6 +33,7 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   bootstrap->AddState<SavesBootstrapModule>();
   bootstrap->AddState<AssetsDownloadBootstrapModule>();
   bootstrap->AddState<MailBootstrapModule>();
+  bootstrap->AddState<GlimraEventBootstrapModule>();
   bootstrap->AddState<ResumeLoopInProgressModule>();
   bootstrap->AddState<FtueBootstrapModule>();
   return bootstrap;

@@ -11,8 +11,11 @@
 
 namespace Zal {
 
+// Live events name some by their members.
 EnumerationNames NamesOf(KillCount) {
-  static constexpr auto NAMES = NumberedNames("kzero", "kone", "ktwo", "kthr", "kfour");
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "kzero"}, {1, "kone"}, {2, "ktwo"}, {3, "kthr"},
+                                                      {4, "kfour"}, {0, "Zero"}, {1, "One"},  {2, "Two"},
+                                                      {3, "Three"}, {4, "FOUR"}};
   return NAMES;
 }
 

@@ -4,8 +4,28 @@
 
 namespace Zal {
 
+EnumerationNames NamesOf(PveDifficultyKind) {
+  static constexpr auto NAMES =
+      NumberedNames("Friendly", "Beginner", "Experienced", "Advanced", "Expert", "Master", "Leader", "None");
+  return NAMES;
+}
+
+// Authored data and live events have names of their own.
 EnumerationNames NamesOf(ChallengeSize) {
-  static constexpr auto NAMES = NumberedNames("s1", "3s1", "3s2", "s5", "s6", "s7", "s10");
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "s1"},
+                                                      {1, "3s1"},
+                                                      {2, "3s2"},
+                                                      {3, "s5"},
+                                                      {4, "s6"},
+                                                      {5, "s7"},
+                                                      {6, "s10"},
+                                                      {0, "OneStep"},
+                                                      {1, "ThreeStepsOneMilestone"},
+                                                      {2, "ThreeStepsTwoMilestones"},
+                                                      {3, "FiveSteps"},
+                                                      {4, "SixSteps"},
+                                                      {5, "SevenSteps"},
+                                                      {6, "TenSteps"}};
   return NAMES;
 }
 

@@ -13,6 +13,7 @@ struct IPveDifficulty;
 struct IPVEChallengeStepData;
 
 enum class PveDifficultyKind { Friendly, Beginner, Experienced, Advanced, Expert, Master, Leader, None };
+EnumerationNames NamesOf(PveDifficultyKind);
 // How many steps a challenge has, and how many of them are milestones.
 enum class ChallengeSize {
   OneStep,

@@ -23,9 +23,10 @@ void TournamentCreaturesRuleObject::Describe(Fields& fields) {
   fields("clrs", CustomDescriptionString);
 }
 
-std::vector<DataLink<CreatureStaticData>> TournamentCreaturesRuleObject::GetCreatureList() const {
+std::vector<DataLink<CreatureStaticData>> MergeLists(
+    const std::vector<Ptr<CreatureStaticListDataObject>>& lists) {
   std::vector<DataLink<CreatureStaticData>> merged;
-  for (const auto& list : CreatureList) {
+  for (const auto& list : lists) {
     if (!list) continue;
     for (const auto& link : list->CreatureStaticData) {
       if (std::ranges::count(merged, link.Guid, &Link::Guid) == 0) merged.push_back(link);

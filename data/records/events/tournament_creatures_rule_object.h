@@ -13,6 +13,9 @@ struct CreatureStaticListDataObject : Orvex::GlimraObject {
 
   void Describe(Fields& fields) override;
 };
+// The species of all lists, each once.
+std::vector<DataLink<CreatureStaticData>> MergeLists(
+    const std::vector<Ptr<CreatureStaticListDataObject>>& lists);
 
 struct TournamentCreaturesRuleObject : Orvex::GlimraObject, IBaseTournamentData, ITournamentRuleData {
   CreatureListType ListType = CreatureListType::Included;
@@ -21,8 +24,7 @@ struct TournamentCreaturesRuleObject : Orvex::GlimraObject, IBaseTournamentData,
   bool HideCreatureList = false;
   std::string CustomDescriptionString;  // that text's localisation key
 
-  // The species of all lists, each once.
-  std::vector<DataLink<CreatureStaticData>> GetCreatureList() const;
+  std::vector<DataLink<CreatureStaticData>> GetCreatureList() const { return MergeLists(CreatureList); }
   // Their names in the player's language, in the order of their keys.
   std::vector<std::string> CreaturesNameList() const;
 

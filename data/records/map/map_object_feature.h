@@ -192,12 +192,18 @@ struct MapObjectSpawnerFeature : MapObjectFeatureBase, IMapObjectSpawnerFeature 
 };
 
 // The object offers the subscription.
-struct VipUpsellFeature : MapObjectFeatureBase {
+struct IVipUpsellFeature {
+  virtual ~IVipUpsellFeature() = default;
+};
+struct VipUpsellFeature : MapObjectFeatureBase, IVipUpsellFeature {
   bool IsValid(const std::string&) const override { return true; }
 };
 
 // The player can watch a video instead of waiting.
-struct SpeedUpVideoFeature : MapObjectFeatureBase {
+struct ISpeedUpVideoFeature {
+  virtual ~ISpeedUpVideoFeature() = default;
+};
+struct SpeedUpVideoFeature : MapObjectFeatureBase, ISpeedUpVideoFeature {
   bool IsValid(const std::string&) const override { return true; }
 };
 

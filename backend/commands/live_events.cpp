@@ -1,0 +1,29 @@
+// Tells clients which live events there are.
+#include "backend/live_events.h"
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/world.h"
+
+namespace Backend {
+
+namespace {
+
+// As much as any client asks for, so that nobody keeps the server busy with centuries.
+constexpr int64_t LONGEST = int64_t(60) * 24 * 3'600'000;
+
+}  // namespace
+
+const Area LIVE_EVENTS([](CommandTable& commands) {
+  commands.Add<OrvexNet::GlimraEventFilterRequest>([](Session& session,
+                                                      const OrvexNet::GlimraEventFilterRequest& request,
+                                                      OrvexNet::GlimraEventFilterResponse& answer) {
+    const LiveEventSchedule schedule(session.World->Data.Package());
+    const int64_t from = request.DateStart;
+    if (from < 0 || request.DateEnd < from || request.DateEnd - from > LONGEST)
+      throw BadRequest("No such time.");
+    answer.Events = schedule.During(from, request.DateEnd);
+  });
+});
+
+}  // namespace Backend

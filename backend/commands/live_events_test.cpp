@@ -1,0 +1,77 @@
+#include "backend/live_events.h"
+
+#include <gmock/gmock.h>
+
+#include "backend/command_fixture.h"
+#include "base/liveops/glimra_types.h"
+#include "core/setup/setup.h"
+#include "data/framework/type_tokens.h"
+#include "data/records/events/creature_events.h"
+#include "data/records/events/expedition_drone_event.h"
+#include "engine/scene/world.h"
+#include "features/live_events/map/point_of_interest_event.h"
+#include "net/protocol/session_json.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+constexpr int64_t HOUR = 3'600'000;
+constexpr int64_t WEEK = 7 * 24 * HOUR;
+
+class LiveEventsTest : public CommandFixture {
+ protected:
+  std::vector<OrvexNet::ScheduledEvent> During(int64_t from, int64_t to) {
+    OrvexNet::GlimraEventFilterRequest request;
+    request.DateStart = from;
+    request.DateEnd = to;
+    return Ask(request).Events;
+  }
+};
+
+TEST_F(LiveEventsTest, ComeAgainAndAgain) {
+  const int64_t now = World->Clock.Time();
+  const auto events = During(now, now + WEEK);
+  ASSERT_FALSE(events.empty());
+  std::set<std::string> ids;
+  for (const auto& event : events) {
+    EXPECT_LT(event.Start, now + WEEK);
+    EXPECT_GT(event.End, now) << event.TrackingId;
+    EXPECT_TRUE(ids.insert(event.TrackingId).second) << event.TrackingId;
+  }
+  const auto& first = events.front();
+  EXPECT_THAT(During(first.Start, first.Start + 1),
+              testing::Contains(testing::Field(&OrvexNet::ScheduledEvent::TrackingId, first.TrackingId)));
+  EXPECT_THAT(During(first.End, first.End + 1),
+              testing::Not(testing::Contains(
+                  testing::Field(&OrvexNet::ScheduledEvent::TrackingId, first.TrackingId))));
+}
+
+TEST_F(LiveEventsTest, AllOfThemAreWhatAClientCanRead) {
+  Engine::World world;
+  Setup::RunAll(world);
+  Look([&](Account& player) {
+    const int64_t now = player.World.Clock.Time();
+    for (const auto& scheduled : LiveEventSchedule(player.World.Data.Package()).During(now, now + 3 * WEEK)) {
+      const auto type = Orvex::Guid::Parse(scheduled.Type);
+      const auto event = Orvex::GlimraHelper::CreateEvent(
+          type.value_or(Orvex::Guid()), scheduled.Name,
+          OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(scheduled.Data)));
+      ASSERT_TRUE(event) << scheduled.Name;
+      EXPECT_EQ(event->Validate(), "") << scheduled.Name;
+      if (const auto place = event.As<IPointOfInterestEvent>())
+        EXPECT_TRUE(place->IsValid()) << scheduled.Name;
+      if (const auto drones = event.As<ExpeditionDroneEvent>())
+        EXPECT_TRUE(drones->IsValid(scheduled.Name)) << scheduled.Name;
+      if (const auto costs = event.As<CreatureCostReductionEvent>())
+        EXPECT_TRUE(costs->IsCreatureCostReductionEventValid()) << scheduled.Name;
+      if (const auto news = event.As<CreatureNewlyAddedToTrackerEvent>()) {
+        for (const auto& species : news->NewCreaturesList) EXPECT_TRUE(species.Get()) << species.Guid;
+      }
+    }
+  });
+}
+
+}  // namespace
+}  // namespace Backend

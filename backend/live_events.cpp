@@ -1,0 +1,63 @@
+#include "backend/live_events.h"
+
+#include "engine/core/error.h"
+#include "net/protocol/session_json.h"
+
+namespace Backend {
+
+using Orvex::JsonValue;
+using OrvexNet::ScheduledEvent;
+
+namespace {
+
+constexpr int64_t HOUR = 3'600'000;
+
+template <class T>
+const T& Member(const JsonValue& entry, const char* name) {
+  const JsonValue* const member = entry.Find(name);
+  const T* const value = member ? member->As<T>() : nullptr;
+  if (!value) throw Engine::FormatError(std::string("A live event lacks \"") + name + "\".");
+  return *value;
+}
+
+}  // namespace
+
+LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
+  const JsonValue json = JsonValue::Parse(package.Read("live_events.json"));
+  const auto* const entries = json.As<JsonValue::Array>();
+  if (!entries) throw Engine::FormatError("The schedule of live events is no list.");
+  for (const JsonValue& entry : *entries) _events.push_back(Read(entry));
+}
+
+auto LiveEventSchedule::Read(const JsonValue& entry) -> Repeating {
+  const auto first = Orvex::DateTime::Parse(Member<std::string>(entry, "first"));
+  Repeating repeating;
+  repeating.Period = Member<int64_t>(entry, "everyHours") * HOUR;
+  if (!first || repeating.Period <= 0) throw Engine::FormatError("A live event has no time.");
+  ScheduledEvent& event = repeating.Event;
+  event.TrackingId = Member<std::string>(entry, "id");
+  event.Name = event.TemporalName = Member<std::string>(entry, "name");
+  event.Type = Member<std::string>(entry, "type");
+  event.Start = first->ToUnixMilliseconds();
+  event.End = event.Start + Member<int64_t>(entry, "lastsHours") * HOUR;
+  event.Data = *OrvexNet::FromJson(Member<JsonValue::Object>(entry, "data")).ToMap();
+  return repeating;
+}
+
+std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) const {
+  std::vector<ScheduledEvent> events;
+  for (const auto& [first, period] : _events) {
+    // The first time that isn't over by then.
+    const int64_t over = from - first.End;
+    for (int64_t i = over < 0 ? 0 : over / period + 1; first.Start + i * period < to; i++) {
+      ScheduledEvent event = first;
+      event.TrackingId += "_" + std::to_string(i);
+      event.Start += i * period;
+      event.End += i * period;
+      events.push_back(event);
+    }
+  }
+  return events;
+}
+
+}  // namespace Backend

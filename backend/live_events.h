@@ -1,0 +1,34 @@
+// The live events that the server schedules: each comes again and again, as assets/live_events.json says.
+//
+//   for (const OrvexNet::ScheduledEvent& event : LiveEventSchedule(world.Data.Package()).During(now, now + 1))
+#pragma once
+#include <vector>
+
+#include "base/json/json_value.h"
+#include "base/values/time.h"
+#include "engine/files/folder.h"
+#include "net/services/live_events.h"
+
+namespace Backend {
+
+class LiveEventSchedule {
+ public:
+  // Throws FormatError for a file that isn't a schedule.
+  explicit LiveEventSchedule(const Engine::Folder& package);
+
+  // Those that touch the time from one moment to another, which is excluded. Times are milliseconds since 1970. An
+  // event has another id each time it comes.
+  std::vector<OrvexNet::ScheduledEvent> During(int64_t from, int64_t to) const;
+
+ private:
+  struct Repeating {
+    OrvexNet::ScheduledEvent Event;  // as it came for the first time
+    int64_t Period = 0;              // in milliseconds
+  };
+
+  static Repeating Read(const Orvex::JsonValue& entry);
+
+  std::vector<Repeating> _events;
+};
+
+}  // namespace Backend

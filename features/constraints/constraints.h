@@ -1,0 +1,95 @@
+// What a slot of a team can ask of the creature in it: an ability, a class, a level, a rarity, a resistance or a
+// stat. Authored battles and live events make them. Main thread only.
+#pragma once
+#include "data/records/battles/constraint.h"
+#include "data/records/battles/constraint_data.h"
+
+namespace Zal {
+
+using ConstraintOperator = ConstraintBaseData::ConstraintOperatorEnum;
+
+// Any one of the abilities.
+struct AbilityConstraint : IConstraint {
+  std::string Description;  // a localisation key
+  std::vector<DataLink<AbilityStaticData>> Abilities;
+
+  std::vector<std::string> GetAbilityRestrictionGuids() const;
+  bool IsValid(const std::string& errorPrefix) const override;
+  bool IsCreatureValidForConstraint(const ICreature& creature) const override;
+  std::string GetConstraintTextLocalizedKey() const override;
+};
+
+// One of the classes, with all of its elements; or none of them, for NonEqual.
+struct ClassConstraint : IConstraint {
+  std::vector<DataLink<CreatureClass>> Classes;
+  ConstraintOperator Operator = ConstraintOperator::Equal;
+
+  std::vector<std::string> GetClassNames() const;
+  bool IsValid(const std::string& errorPrefix) const override;
+  bool IsCreatureValidForConstraint(const ICreature& creature) const override;
+  std::string GetConstraintTextLocalizedKey() const override;
+};
+
+struct LevelConstraint : IConstraint {
+  int32_t Level = 1;
+  ConstraintOperator Operator = ConstraintOperator::Equal;
+
+  bool IsValid(const std::string& errorPrefix) const override;
+  bool IsCreatureValidForConstraint(const ICreature& creature) const override;
+  std::string GetConstraintTextLocalizedKey() const override;
+};
+
+// A rarity above several others is above the lowest of them, and one below is below the highest.
+struct RarityConstraint : IConstraint {
+  std::vector<DataLink<RarityStaticData>> Rarities;
+  ConstraintOperator Operator = ConstraintOperator::Equal;
+
+  std::vector<Ptr<RarityStaticData>> GetRarityValues() const;
+  bool IsValid(const std::string& errorPrefix) const override;
+  bool IsCreatureValidForConstraint(const ICreature& creature) const override;
+  std::string GetConstraintTextLocalizedKey() const override;
+
+ private:
+  std::vector<int32_t> GetRaritiesAsIntegers() const;
+};
+
+struct ResistanceConstraint : IConstraint {
+  using ResistanceType = ResistanceConstraintData::ResistanceTypeEnum;
+
+  ResistanceType Type = ResistanceType::Stun;
+  float Value = 0;  // a fraction
+  ConstraintOperator Operator = ConstraintOperator::Equal;
+
+  virtual float GetResistanceValue() const { return Value; }
+  bool IsValid(const std::string& errorPrefix) const override;
+  bool IsCreatureValidForConstraint(const ICreature& creature) const override;
+  std::string GetConstraintTextLocalizedKey() const override;
+};
+
+struct StatConstraint : IConstraint {
+  using StatType = StatConstraintData::StatTypeEnum;
+
+  StatType Type = StatType::Attack;
+  bool UseStatBoostToValidate = false;  // otherwise the species' own stats at the creature's level count
+  float Value = 0;                      // armour and critical chance are fractions
+  ConstraintOperator Operator = ConstraintOperator::Equal;
+
+  virtual float GetStatValue() const { return Value; }
+  bool IsValid(const std::string& errorPrefix) const override;
+  bool IsCreatureValidForConstraint(const ICreature& creature) const override;
+  std::string GetConstraintTextLocalizedKey() const override;
+
+ private:
+  std::optional<float> ValueOf(const ICreature& creature) const;
+};
+
+struct ConstraintHelper {
+  // None for a record of no known kind.
+  static Ptr<IConstraint> MakeConstraint(const Ptr<ConstraintBaseData>& data);
+  // Whether the list has one that asks for the same, so that screens needn't show it twice.
+  static bool DoesConstraintExistInList(const Ptr<IConstraint>& constraint,
+                                        const std::vector<Ptr<IConstraint>>& list);
+  static std::string GetNoRestrictionsLocalized();
+};
+
+}  // namespace Zal

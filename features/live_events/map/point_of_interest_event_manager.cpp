@@ -1,0 +1,127 @@
+#include "features/live_events/map/point_of_interest_event_manager.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/country/country_code_manager.h"
+#include "data/manager/data_manager.h"
+#include "events/map_events.h"
+
+namespace Zal {
+
+namespace {
+
+std::vector<std::string> TypesOf(const IPointOfInterestEvent& event) {
+  const auto configuration = event.GetConfiguration();
+  return configuration ? Orvex::Split(configuration->GetConfigTypesAsString(), ',')
+                       : std::vector<std::string>();
+}
+
+int32_t PriorityOf(const Ptr<IPointOfInterestEvent>& event) {
+  return event->GetConfiguration()->GetPriority();
+}
+
+// None for an event whose objects can be used without end.
+std::optional<int32_t> CapOf(const IMapObjectConfig& configuration) {
+  for (const auto& feature : configuration.GetFeatureList()) {
+    if (const auto cap = feature.As<IInteractionCapFeature>()) return cap->GetCap();
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+void PointOfInterestEventManager::OnEnabled() {
+  _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent, this,
+                 &PointOfInterestEventManager::OnPointOfInterestEventStart);
+}
+
+void PointOfInterestEventManager::SetActivePointOfInterestEvents(const GlimraEventManager::Events& events) {
+  for (const auto& event : _active)
+    DataManager::Instance().EventMapObjectConfigs.Remove(event->GetConfigurationGuid());
+  _active.clear();
+  for (const auto& event : events) {
+    const auto pointOfInterest = event.As<IPointOfInterestEvent>();
+    if (pointOfInterest && CanAddEvent(*pointOfInterest)) Add(pointOfInterest);
+  }
+  std::ranges::stable_sort(_active, std::greater(), PriorityOf);
+}
+
+void PointOfInterestEventManager::OnPointOfInterestEventStart(const Ptr<Orvex::GlimraEvent>& event) {
+  const auto pointOfInterest = event.As<IPointOfInterestEvent>();
+  if (!pointOfInterest || std::ranges::count(_active, pointOfInterest) > 0 || !CanAddEvent(*pointOfInterest))
+    return;
+  Add(pointOfInterest);
+  EventDelegate::FirePointOfInterestEventStart(pointOfInterest);
+}
+
+bool PointOfInterestEventManager::CanAddEvent(const IPointOfInterestEvent& event) const {
+  if (!event.IsValid() || !CountryCodeManager::Instance().CheckCountryCode(event.GetCountryCodeWhiteList()))
+    return false;
+  const std::optional<int32_t> cap = CapOf(*event.GetConfiguration());
+  return !cap || CountInteractions(event.TrackingId) < *cap;
+}
+
+void PointOfInterestEventManager::Add(const Ptr<IPointOfInterestEvent>& event) {
+  _active.push_back(event);
+  DataManager::Instance().EventMapObjectConfigs[event->GetConfigurationGuid()] = event->GetConfiguration();
+}
+
+void PointOfInterestEventManager::End(const Ptr<IPointOfInterestEvent>& event) {
+  if (std::erase(_active, event) == 0) return;
+  DataManager::Instance().EventMapObjectConfigs.Remove(event->GetConfigurationGuid());
+  EventDelegate::FirePointOfInterestEventEnd(event);
+}
+
+// An event without an end is over at once, as all live events are.
+void PointOfInterestEventManager::OnFrame() {
+  std::vector<Ptr<IPointOfInterestEvent>> ended;
+  for (const auto& event : _active) {
+    if (event->Actual.EndIn().value_or(Orvex::TimeSpan()).Ticks <= 0) ended.push_back(event);
+  }
+  for (const auto& event : ended) End(event);
+}
+
+void PointOfInterestEventManager::EventInteractionCapReached(const std::string& eventId) {
+  if (const auto event = GetEvent(eventId)) End(event);
+}
+
+Ptr<IPointOfInterestEvent> PointOfInterestEventManager::GetEvent(const std::string& eventId) const {
+  const auto event = std::ranges::find(_active, eventId, &IPointOfInterestEvent::GetTrackingId);
+  return event == _active.end() ? nullptr : *event;
+}
+
+Ptr<IPointOfInterestEvent> PointOfInterestEventManager::TryGetEventForLocation(
+    const MapPlace& place, const Count& countInCell) const {
+  for (const auto& event : _active) {
+    const auto configuration = event->GetConfiguration();
+    if (countInCell(event->TrackingId, event->GetConfigurationGuid()) < configuration->GetLimitPerCell() &&
+        configuration->IsConfigValidForLocation(place, event->TrackingId))
+      return event;
+  }
+  return nullptr;
+}
+
+std::vector<std::string> PointOfInterestEventManager::GetPartnerLocationTypes() const {
+  std::vector<std::string> types;
+  const auto add = [&types](const IPointOfInterestEvent& event) {
+    for (const std::string& type : TypesOf(event)) {
+      if (std::ranges::count(types, type) == 0 && DataManager::Instance().IsValidPartnerType(type))
+        types.push_back(type);
+    }
+  };
+  for (const auto& event : _active) add(*event);
+  for (const auto& event : GlimraEventManager::Instance().GetFutureEvents()) {
+    if (const auto pointOfInterest = event.As<IPointOfInterestEvent>()) add(*pointOfInterest);
+  }
+  return types;
+}
+
+bool PointOfInterestEventManager::IsValidPartnerEvent(const IPointOfInterestEvent& event) const {
+  const std::vector<std::string> partners = GetPartnerLocationTypes();
+  return std::ranges::any_of(TypesOf(event), [&partners](const std::string& type) {
+    return std::ranges::count(partners, type) > 0;
+  });
+}
+
+}  // namespace Zal

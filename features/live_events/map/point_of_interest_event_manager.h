@@ -1,0 +1,49 @@
+// Which live events put objects on this player's map at the moment. An event ends for a player when its time is over,
+// or when he has used its objects as often as he may; EventDelegate::PointOfInterestEventStart and -End tell so.
+// There once, and in every scene.
+#pragma once
+#include <functional>
+
+#include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/map/point_of_interest_event.h"
+
+namespace Zal {
+
+class PointOfInterestEventManager : public ComponentSingleton<PointOfInterestEventManager> {
+ public:
+  // The events of the start-up, the highest priority first.
+  void SetActivePointOfInterestEvents(const GlimraEventManager::Events& events);
+  const std::vector<Ptr<IPointOfInterestEvent>>& ActivePointOfInterestEvents() const { return _active; }
+  // None when it doesn't run.
+  Ptr<IPointOfInterestEvent> GetEvent(const std::string& eventId) const;
+
+  // The first event that has an object for the place. The function counts the objects of an event and its
+  // configuration that the place's map cell has already.
+  using Count = std::function<int32_t(const std::string& eventId, const std::string& configurationGuid)>;
+  Ptr<IPointOfInterestEvent> TryGetEventForLocation(const MapPlace& place, const Count& countInCell) const;
+
+  // The types of places to ask the partners' places for, now and in the coming days.
+  std::vector<std::string> GetPartnerLocationTypes() const;
+  bool IsValidPartnerEvent(const IPointOfInterestEvent& event) const;
+
+  // The player can't use the event's objects any more.
+  void EventInteractionCapReached(const std::string& eventId);
+  // How often the player has used the objects of an event. The map knows.
+  std::function<int32_t(const std::string& eventId)> CountInteractions = [](const std::string&) { return 0; };
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnShutDown() override { _listeners.Clear(); }
+  void OnFrame() override;
+
+  void OnPointOfInterestEventStart(const Ptr<Orvex::GlimraEvent>& event);
+  bool CanAddEvent(const IPointOfInterestEvent& event) const;
+  void Add(const Ptr<IPointOfInterestEvent>& event);
+  void End(const Ptr<IPointOfInterestEvent>& event);
+
+  std::vector<Ptr<IPointOfInterestEvent>> _active;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

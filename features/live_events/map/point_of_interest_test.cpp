@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+
+#include "base/liveops/serialization_parser.h"
+#include "core/country/country_code_manager.h"
+#include "data/framework/live_ops_links.h"
+#include "data/manager/data_manager.h"
+#include "events/map_events.h"
+#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/map/point_of_interest_event_manager.h"
+
+namespace Zal {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class PointOfInterestTest : public testing::Test {
+ protected:
+  PointOfInterestTest() {
+    RegisterLiveOpsLinks();
+    _listeners.Add(EventDelegate::PointOfInterestEventStart, [this](const Ptr<IPointOfInterestEvent>& event) {
+      _heard.push_back("+" + event->TrackingId);
+    });
+    _listeners.Add(EventDelegate::PointOfInterestEventEnd, [this](const Ptr<IPointOfInterestEvent>& event) {
+      _heard.push_back("-" + event->TrackingId);
+    });
+  }
+  ~PointOfInterestTest() override { DataManager::Destroy(); }
+
+  Ptr<PointOfInterestEventV2> Add(const std::string& id, LiveEvents::Window window, int32_t priority = 1) {
+    const auto event = _events.Add<PointOfInterestEventV2>(id, window);
+    const std::string json =
+        R"({"poic": {"guid": ")" + id + R"(_config", "lm": 2, "p": )" + std::to_string(priority) +
+        R"(, "tc": [{"t": "park,zoo"}], "fl": [{"ft": "InteractionCapFeature", "ic": {"c": 3}}]}})";
+    Orvex::SerializationParser::FromJsonOverwrite(Orvex::JsonValue::Parse(json), *event);
+    return event;
+  }
+  void Begin() {
+    _events.Fetch();
+    _manager.SetActivePointOfInterestEvents(_events.Manager.GetActiveEvents());
+  }
+  std::string EventAt(const char* type, int32_t countInCell) const {
+    const auto event = _manager.TryGetEventForLocation(
+        {.PointId = 1, .Types = {type}}, [countInCell](const auto&, const auto&) { return countInCell; });
+    return event ? event->TrackingId : "";
+  }
+  std::vector<std::string> Heard() { return std::exchange(_heard, {}); }
+
+  Engine::World _world;
+  CountryCodeManager& _country = _world.AddObject("Country").Add<CountryCodeManager>();
+  LiveEvents _events{_world};
+  PointOfInterestEventManager& _manager = _world.AddObject("Places").Add<PointOfInterestEventManager>();
+  Engine::Listeners _listeners;
+  std::vector<std::string> _heard;
+};
+
+TEST_F(PointOfInterestTest, TheEventOfTheHighestPriorityGetsThePlace) {
+  Add("low", {-1, 9}, 1);
+  Add("high", {-1, 9}, 5);
+  Begin();
+  EXPECT_EQ(EventAt("zoo", 1), "high");
+  EXPECT_EQ(EventAt("zoo", 2), "") << "the cell is full";
+  EXPECT_EQ(EventAt("bakery", 0), "");
+  EXPECT_TRUE(DataManager::Instance().GetMapObjectConfig("high_config"));
+}
+
+TEST_F(PointOfInterestTest, EventsComeAndGo) {
+  Add("now", {-1, 2});
+  Add("soon", {1, 3});
+  Begin();
+  EXPECT_THAT(Heard(), IsEmpty());
+  _events.Pass(1.5);
+  EXPECT_THAT(Heard(), ElementsAre("+soon"));
+  _events.Pass(1);
+  EXPECT_THAT(Heard(), ElementsAre("-now"));
+  _manager.EventInteractionCapReached("soon");
+  _manager.EventInteractionCapReached("soon");
+  EXPECT_THAT(Heard(), ElementsAre("-soon"));
+  EXPECT_THAT(_manager.ActivePointOfInterestEvents(), IsEmpty());
+}
+
+TEST_F(PointOfInterestTest, AnEventIsOverForPlayersWhoUsedItUp) {
+  Add("chest", {-1, 2});
+  _manager.CountInteractions = [](const std::string&) { return 3; };
+  Begin();
+  EXPECT_FALSE(_manager.GetEvent("chest"));
+  _manager.CountInteractions = [](const std::string&) { return 2; };
+  Begin();
+  EXPECT_TRUE(_manager.GetEvent("chest"));
+}
+
+TEST_F(PointOfInterestTest, ALiveEventBringsItsOwnCreatures) {
+  DinoSpawnerFeatureObject feature;
+  Orvex::SerializationParser::FromJsonOverwrite(
+      Orvex::JsonValue::Parse(
+          R"({"spd": {"csp": 60}, "plt": [{"rtbn": "park", "rtbw": 10}, {"rtbn": "Generic1"}]})"),
+      feature);
+  EXPECT_EQ(feature.GetPlaceTypes(), "park,Generic1");
+  EXPECT_EQ(feature.GetTotalTypeWeight(), 1010);
+  EXPECT_TRUE(feature.IsValid(""));
+}
+
+}  // namespace
+}  // namespace Zal
