@@ -37,7 +37,7 @@ class ConstraintsTest : public testing::Test {
     for (const char* rarity : {"common", "rare", "epic"}) {
       const auto record = _data.Add(rarity, New<RarityStaticData>());
       record->OrderingPriority = ++order;
-      record->LabEvolutionTable.resize(20);
+      for (int32_t level = 1; level <= 20; level++) record->LabEvolutionTable.emplace_back().Level = level;
     }
     for (const char* name : {"fire", "water"}) {
       const auto record = _data.Add(name, New<CreatureClass>());
@@ -79,7 +79,7 @@ class ConstraintsTest : public testing::Test {
   }
 
   Engine::World _world;
-  MemoryData _data{RegisterRecords};
+  MemoryData _data{RegisterAbilityRecords, RegisterCreatureRecords};
   FakeCreature _creature;
 };
 
