@@ -2,8 +2,8 @@
 
 #include "base/liveops/serialization_parser.h"
 #include "core/country/country_code_manager.h"
-#include "data/framework/live_ops_links.h"
 #include "data/manager/data_manager.h"
+#include "data/records/tokens.h"
 #include "events/map_events.h"
 #include "features/live_events/live_events_fixture.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
@@ -17,7 +17,7 @@ using testing::IsEmpty;
 class PointOfInterestTest : public testing::Test {
  protected:
   PointOfInterestTest() {
-    RegisterLiveOpsLinks();
+    RegisterAllRecords();
     _listeners.Add(EventDelegate::PointOfInterestEventStart, [this](const Ptr<IPointOfInterestEvent>& event) {
       _heard.push_back("+" + event->TrackingId);
     });

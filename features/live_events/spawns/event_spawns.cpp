@@ -1,0 +1,84 @@
+#include "features/live_events/spawns/event_spawns.h"
+
+#include "core/logging/log_wrapper.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/start_up_events.h"
+#include "features/live_events/map/point_of_interest_event_manager.h"
+#include "map/world/spawns/bucket_manager.h"
+#include "map/world/spawns/continental_creatures_manager.h"
+#include "map/world/spawns/raid_schedule_manager.h"
+
+namespace Zal {
+
+namespace {
+
+Ptr<IRadarBucket> FindBucket(const std::string& bucketName) {
+  const auto events = GlimraEventManager::Instance().GetActiveEvents<RadarBucketEvent>();
+  if (events.empty()) return nullptr;
+  return EventSpawns::convertGlimraEventToRadarBucket(
+      events, bucketName, ContinentalCreaturesManager::Instance().GetPlayerContinent());
+}
+
+std::vector<Ptr<IRadarTypeBucket>> FindTypes() {
+  std::vector<Ptr<IRadarTypeBucket>> types;
+  if (!PointOfInterestEventManager::IsValid()) return types;
+  for (const auto& event : PointOfInterestEventManager::Instance().ActivePointOfInterestEvents()) {
+    for (const auto& feature : event->GetConfiguration()->GetFeatureList()) {
+      const auto spawner = feature.As<IDinoSpawnerFeature>();
+      if (!spawner) continue;
+      for (const auto& type : spawner->GetRadarTypeBuckets()) types.push_back(type);
+    }
+  }
+  return types;
+}
+
+}  // namespace
+
+void EventSpawns::OnCreated() {
+  BucketManager::FindEventBucket = &FindBucket;
+  BucketManager::FindEventTypes = &FindTypes;
+  _listeners.Add(EventDelegate::GlimraEventsFetched, [] { Update(); });
+  _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent,
+                 [](const Ptr<Orvex::GlimraEvent>&) { Update(); });
+  _listeners.Add(GlimraEventManager::Instance().GlimraEventEndedEvent,
+                 [](const Ptr<Orvex::GlimraEvent>&) { Update(); });
+}
+
+void EventSpawns::Update() {
+  BucketManager::Instance().BuildTypes();
+  // The next one begins with the usual raids.
+  RaidScheduleManager::Destroy();
+  for (const auto& event : GlimraEventManager::Instance().GetActiveEvents<RaidWeeklyEvent>()) {
+    for (const auto& day : event->Raids) {
+      if (!day || !day->IsValid()) continue;
+      RaidDailyData raids;
+      raids.Day = day->GetDayOfWeek();
+      raids.ParentLevel = day->ParentLevel;
+      raids.RaidList = day->RaidList;
+      RaidScheduleManager::Instance().Replace(raids);
+    }
+  }
+}
+
+Ptr<IRadarBucket> EventSpawns::convertGlimraEventToRadarBucket(
+    const std::vector<Ptr<RadarBucketEvent>>& events, const std::string& bucketName, Continent continent) {
+  Ptr<RadarBucket> bucket;
+  for (const Ptr<RadarBucketEvent>& event : events) {
+    if (RadarBucketEvent::ConvertEventTypeToBucketName(event->Event) != bucketName) continue;
+    const auto species = DataManager::Instance().GetCreatureFromResource(event->ResourceId);
+    const std::string guid = species ? DataManager::Instance().GetGuid(*species) : "";
+    if (guid.empty()) {
+      LogWrapper::LogWarning("RadarBucketEvent::convertGlimraEventToRadarBucket() The resource id (" +
+                             std::to_string(event->ResourceId) + ") is not valid creature resource");
+      continue;
+    }
+    if (!bucket) bucket = New<RadarBucket>();
+    bucket->BucketName = bucketName;
+    bucket->Add(New<BucketWeight>(DataLink<CreatureStaticData>(guid), event->Weights));
+  }
+  if (bucket) bucket->Init(continent, true);
+  return bucket;
+}
+
+}  // namespace Zal
