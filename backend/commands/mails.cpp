@@ -5,12 +5,14 @@
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/mailbox.h"
+#include "backend/player/missed_rewards.h"
 #include "backend/rewards/payout.h"
+#include "backend/rules.h"
 #include "base/json/json_value.h"
 #include "commands/collection/account_commands.h"
 #include "commands/collection/mail_commands.h"
 #include "data/manager/data_manager.h"
-#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
 
 namespace Backend {
@@ -22,6 +24,7 @@ using OrvexNet::InGameMessage;
 namespace {
 
 constexpr const char* CONSUMED = "c";
+constexpr int32_t GIVE_RESOURCE = 80, GIVE_RESET_TOKEN = 86;  // types of mail
 
 void TellMails(Session& session, const GetMail_Request& request, GetMail_Response& answer) {
   auto& mails = session.Player->Get<Mailbox>().Mails;
@@ -63,6 +66,36 @@ void Process(Session& session, const ProcessMail_Request& request, ProcessMail_R
   Payout payout(*session.Player, isPurchase ? PayoutKind::Purchase : PayoutKind::Play);
   payout.Give(reward, std::max<int64_t>(mail->Content.Get<int64_t>("a"), 1));
   answer.Rewards = payout.Rewards();
+  answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);
+}
+
+// --- What the player has no room for
+
+// In days; 0 for what is lost.
+int32_t TimeInMail(const ResourceTypeData& resource) {
+  if (const auto* const token = dynamic_cast<const AEPResetTokenResourceData*>(&resource))
+    return token->GetExpirationTimeInMail();
+  if (const auto* const dna = dynamic_cast<const GenericDNAResourceData*>(&resource))
+    return dna->ExpirationDaysInMail;
+  if (const auto* const ticket = dynamic_cast<const IOTTicketResource*>(&resource))
+    return ticket->ExpirationDaysInMail;
+  return 0;
+}
+
+void KeepOverflow(Account& player, const ResourceGained& gained) {
+  if (gained.Overflow <= 0) return;
+  const Rules rules(player);
+  const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(gained.TypeId);
+  const int32_t days = resource ? TimeInMail(*resource) : 0;
+  if (days <= 0) return;
+  const bool isToken = bool(resource.As<AEPResetTokenResourceData>());
+  SendMail(player,
+           {{"type", isToken ? GIVE_RESET_TOKEN : GIVE_RESOURCE},
+            {"title", "IDS_OVERFLOW_TITLE"},
+            {"message", "IDS_REFUNDTOKEN_RS_CLAIM_MAIL"},
+            {"rt", std::to_string(gained.TypeId)},
+            {"a", gained.Overflow}},
+           Orvex::TimeSpan::FromDays(days));
 }
 
 // The client also tells it of mails that only it knows.
@@ -116,6 +149,7 @@ const Area MAILS([](CommandTable& commands) {
 
 const Area MAIL_DEEDS([](Deeds& deeds) {
   deeds.On<Beginning>(&Welcome);
+  deeds.On<ResourceGained>(&KeepOverflow);
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Mailbox>(); });
 });
 

@@ -2,9 +2,16 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/developers.h"
+#include "backend/player/missed_rewards.h"
+#include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "commands/collection/resource_transformation.h"
+#include "commands/rewards/arena_reward.h"
 #include "commands/rewards/collect_reward.h"
 #include "data/framework/link.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/resources/resource_type_data.h"
 
 namespace Backend {
 
@@ -19,10 +26,48 @@ void Collect(Session& session, const CollectReward_Request& request, CollectRewa
   Payout payout(*session.Player);
   payout.Give(reward);
   answer.Rewards = payout.Rewards();
+  answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);
+}
+
+// Once for each arena that his trophies have brought him to.
+void GrantArena(Session& session, const GetArenaUnlockedReward_Request& request,
+                GetArenaUnlockedReward_Response& answer) {
+  Status& status = session.Player->Get<Status>();
+  const auto arena = DataManager::Instance()
+                         .GetArenaData(static_cast<int32_t>(request.UnlockedRewardArena))
+                         .As<ArenaStaticData>();
+  const bool isReached = arena && arena->TypeId > status.UnlockedRewardArena &&
+                         std::max(status.HighestTrophies, status.Trophies) >= arena->TrophiesNeeded;
+  if (!isReached) throw Refused(CommandResults::ARENA_REWARD_FAIL_TO_GET);
+  status.UnlockedRewardArena = arena->TypeId;
+  Payout payout(*session.Player);
+  if (const auto reward = arena->RewardArenaUnlocked.GetNoWarning()) payout.Give(reward);
+  answer.Rewards = payout.Rewards();
+  answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);
+  answer.PlayerStatus = New<PlayerStatus>(status);
+}
+
+void Transform(Session& session, const ResourceTransformation_Request& request,
+               ResourceTransformation_Response& answer) {
+  if (!request.IncreasedResources.empty()) RequireDeveloper(session);
+  Payout payout(*session.Player);
+  for (const TypeAmount& less : request.DecreasedResources)
+    payout.Take(static_cast<int32_t>(less.ResourceType), less.ResourceAmount);
+  for (const TypeAmount& more : request.IncreasedResources) {
+    const auto resource =
+        DataManager::Instance().GetResource<ResourceTypeData>(static_cast<int32_t>(more.ResourceType));
+    if (!resource || more.ResourceAmount < 0) throw Refused(CommandResults::INPUT_INVALID);
+    payout.Add(*resource, more.ResourceAmount);
+  }
+  answer.Resources = payout.Totals();
 }
 
 }  // namespace
 
-const Area REWARDS([](CommandTable& commands) { commands.Add<CollectReward_Request>(&Collect); });
+const Area REWARDS([](CommandTable& commands) {
+  commands.Add<CollectReward_Request>(&Collect);
+  commands.Add<GetArenaUnlockedReward_Request>(&GrantArena);
+  commands.Add<ResourceTransformation_Request>(&Transform);
+});
 
 }  // namespace Backend

@@ -69,6 +69,8 @@ class Payout {
 
   std::vector<Zal::TypeAmount> Totals() const;
   const std::vector<Engine::Ptr<OrvexNet::GameServerMap>>& Rewards() const { return _rewards; }
+  // What the rewards brought of each resource, as far as he could hold it.
+  const std::map<int32_t, int64_t>& Given() const { return _given; }
 
  private:
   using Descriptor = Engine::Ptr<OrvexNet::GameServerMap>;

@@ -17,6 +17,7 @@
 #include "commands/collection/get_resources.h"
 #include "commands/collection/grow_creature.h"
 #include "commands/collection/mail_commands.h"
+#include "commands/collection/resource_transformation.h"
 #include "commands/collection/start_new_day.h"
 #include "commands/collection/stat_points.h"
 #include "commands/collection/unlock_commands.h"
@@ -27,6 +28,7 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
   AddCommand<GetPlayerStatus_Dispatcher>();
   AddCommand<GetResources_Dispatcher>();
+  AddCommand<ResourceTransformation_Dispatcher>();
   AddCommand<StartNewDay_Dispatcher>();
   AddCommand<DirectTracking_Dispatcher>();
 

@@ -21,6 +21,7 @@ namespace Zal {
 
 // From top to bottom. Several sections may share a place.
 enum class SheetPlace : int32_t {
+  GenericDna,
   Stats,
   Boosts,
   Abilities,

@@ -98,6 +98,7 @@ const Entry ENTRIES[] = {
     {"friend friends member members team guild alliance players lobby", "account-multiple", BLUE},
     {"chat message messages", "message-text", BLUE},
     {"mail inbox mailbox letter", "email", BLUE},
+    {"inventory bag", "briefcase", ORANGE},
     {"vote like emote", "thumb-up", GREEN},
     // Doing something
     {"close exit wrong failed", "close", WHITE},

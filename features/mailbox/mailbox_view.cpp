@@ -9,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/reward_events.h"
+#include "features/inventory/resource_popups.h"
 #include "features/mailbox/mailbox_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/resource_manager.h"
@@ -70,7 +71,7 @@ void MailboxView::OnClicked(const Item& item) {
 
 void MailboxView::Collect(const Item& item) {
   auto parameters = Engine::New<Parameters>();
-  if (const std::string popup = OverflowPopupFor(*item, parameters); !popup.empty())
+  if (const std::string_view popup = OverflowPopupFor(*item, parameters); !popup.empty())
     return PopupManager::Instance().Show(popup, parameters);
   MailboxController::Instance().Process(
       item, [view = Engine::Ref<MailboxView>(*this), item](const Ptr<ProcessMail_Response>& response) {
@@ -81,25 +82,26 @@ void MailboxView::Collect(const Item& item) {
       });
 }
 
-std::string MailboxView::OverflowPopupFor(const MailboxItemData& item, const Ptr<Parameters>& parameters) {
+std::string_view MailboxView::OverflowPopupFor(const MailboxItemData& item,
+                                               const Ptr<Parameters>& parameters) {
   if (item.ResourceType == 0) return "";
   const auto isTooMuch = [&item](const ResourceTypeData& resource) {
     const int64_t most = item.TransactionId.empty() ? resource.GetGameplayMax() : resource.GetInventoryMax();
     return item.Amount > most - ResourceManager::Instance().GetCurrencyAmount(item.ResourceType);
   };
-  parameters->addParam("Open_From_Failure_Popup", true);
+  parameters->addParam(ResourcePopup::OPEN_FROM_FAILURE_POPUP, true);
   DataManager& data = DataManager::Instance();
   if (const auto token = data.GetResource<AEPResetTokenResourceData>(item.ResourceType)) {
     parameters->addParam("AEP_Reset_Token_Resource", token);
     return isTooMuch(*token) ? "PopupTokenCollectFailure" : "";
   }
   if (const auto dna = data.GetResource<GenericDNAResourceData>(item.ResourceType)) {
-    parameters->addParam("generic_dna_resource", dna);
-    return isTooMuch(*dna) ? "PopupGdnaCollectFailure" : "";
+    parameters->addParam(PopupGenericDnaInventoryInfo::GDNA_RESOURCE, dna);
+    return isTooMuch(*dna) ? PopupGenericDnaInventoryInfo::POPUP_ID_COLLECT_FAILURE : "";
   }
   if (const auto ticket = data.GetResource<IOTTicketResource>(item.ResourceType)) {
-    parameters->addParam("iot_ticket_resource", ticket);
-    return isTooMuch(*ticket) ? "PopupIOTTicketCollectFailure" : "";
+    parameters->addParam(PopupIOTTicketCollectFailure::IOT_TICKET_RESOURCE, ticket);
+    return isTooMuch(*ticket) ? PopupIOTTicketCollectFailure::POPUP_ID : "";
   }
   return "";
 }

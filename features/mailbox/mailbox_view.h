@@ -26,7 +26,8 @@ class MailboxView : public Engine::Component, public Engine::RecyclingListSource
   void Collect(const Item& item);
   void Connect(const Item& item);
   // None, or a popup that says why the player has no room for what the mail brings.
-  static std::string OverflowPopupFor(const MailboxItemData& item, const Engine::Ptr<Parameters>& parameters);
+  static std::string_view OverflowPopupFor(const MailboxItemData& item,
+                                           const Engine::Ptr<Parameters>& parameters);
   void OpenLink(const Item& item);
 
   // The player is done with the mail.

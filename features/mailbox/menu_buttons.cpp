@@ -11,12 +11,14 @@ void MenuButtons::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_mailButton", _mailButton);
   fields("_mailBadge", _mailBadge);
+  fields("_inventoryButton", _inventoryButton);
 }
 
 void MenuButtons::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("MenuOverlay");
   _mailBadge->PutOn(*_mailButton, {CallToActionId(CallToActionId::MessageCenter)});
   _mailButton->Clicked.Wire(*this, &MenuButtons::OpenMails);
+  _inventoryButton->Clicked.Wire(*this, &MenuButtons::OpenInventory);
 }
 
 // The other pages have no room for them.
@@ -27,8 +29,16 @@ void MenuButtons::OnCreated() {
   });
   _listeners.Add(EventDelegate::SetMailNewsButtonInteractable,
                  [this](bool isThere) { _mailButton->Owner().SetActive(isThere); });
+  // Until the main menu says so.
+  _inventoryButton->Owner().SetActive(false);
+  _inventoryButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_INVENTORY"));
+  _listeners.Add(EventDelegate::EnableInventory,
+                 [this](bool isThere) { _inventoryButton->Owner().SetActive(isThere); });
+  _listeners.Add(EventDelegate::SetInventoryButtonInteractable,
+                 [this](bool canOpen) { _inventoryButton->SetInteractable(canOpen); });
 }
 
+void MenuButtons::OpenInventory() { EventDelegate::FireOpenInventory(); }
 void MenuButtons::OpenMails() { EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::None); }
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// The buttons at the edge of the map that lead to the player's mails. They are there with the main menu.
+// The buttons at the edge of the map that lead to the player's mails and his inventory. They are there with the main menu.
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/scene/component.h"
@@ -16,11 +16,13 @@ class MenuButtons : public Engine::Component {
  private:
   void OnCreated() override;
   void OpenMails();
+  void OpenInventory();
   void OnDestroyed() override { _listeners.Clear(); }
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Button> _mailButton;
   Engine::Ref<CallToActionNotification> _mailBadge;
+  Engine::Ref<Engine::Button> _inventoryButton;
   Engine::Listeners _listeners;
 };
 

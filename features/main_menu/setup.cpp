@@ -6,6 +6,7 @@ namespace Zal {
 
 const Setup MAIN_MENU_STEPS([](Engine::World& world) {
   DefineMainMenuStep<CollectCachedRewardState>(world);
+  DefineMainMenuStep<InventoryState>(world);
   DefineMainMenuStep<StoreState>(world);
   DefineMainMenuStep<GrowthGuideState>(world);
   DefineMainMenuStep<ArenaUnlockState>(world);

@@ -4,6 +4,7 @@
 #include "data/records/battles/arena_static_data.h"
 #include "events/game_state_events.h"
 #include "events/mission_events.h"
+#include "events/reward_events.h"
 #include "events/store_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
@@ -21,6 +22,11 @@ void CollectCachedRewardState::Begin() {
 
 void CollectCachedRewardState::OnCollected() {
   EventDelegate::FireAllRewardsCollected();
+  Done();
+}
+
+void InventoryState::Begin() {
+  EventDelegate::FireEnableInventory(true);
   Done();
 }
 

@@ -14,6 +14,15 @@ class CollectCachedRewardState : public BaseMainMenuSequenceState {
   void OnCollected();
 };
 
+// The button of the inventory appears.
+class InventoryState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+};
+
 // The store fetches what it sells before the player opens it.
 class StoreState : public BaseMainMenuSequenceState {
  public:

@@ -7,9 +7,24 @@
 
 namespace Zal {
 
+namespace {
+
+template <class Response>
+void Show(const Response& response, bool isPurchase) {
+  PlayerSave::Instance().TryToDiscoverCreatures(response.Creatures, true);
+  RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(response.Rewards)};
+  if (collection.Rewards.empty()) return;
+  if (!response.MissedRewardId.empty()) collection.MissedRewardIds.push_back(response.MissedRewardId);
+  collection.Origin.IsPurchase = isPurchase;
+  RewardCollectController::Instance().CollectRewards(std::move(collection));
+}
+
+}  // namespace
+
 RewardInterfaceManager::RewardInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
   AddCommand<CollectReward_Dispatcher>();
+  AddCommand<GetArenaUnlockedReward_Dispatcher>();
 }
 
 void CollectReward_Dispatcher::Fill(CollectReward_Request& request) {
@@ -18,14 +33,22 @@ void CollectReward_Dispatcher::Fill(CollectReward_Request& request) {
 }
 
 void CollectReward_Dispatcher::CommandCallBack(const Ptr<CollectReward_Response>& response) {
-  if (!HasSucceeded(response)) return;
-  for (const auto& creature : response->Creatures)
-    PlayerSave::Instance().TryToDiscoverCreature(creature, true);
-  RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(response->Rewards)};
-  if (collection.Rewards.empty()) return;
-  if (!response->MissedRewardId.empty()) collection.MissedRewardIds.push_back(response->MissedRewardId);
-  collection.Origin.IsPurchase = Arguments().getParam<bool>(IS_PURCHASE);
-  RewardCollectController::Instance().CollectRewards(std::move(collection));
+  if (HasSucceeded(response)) Show(*response, Arguments().getParam<bool>(IS_PURCHASE));
+}
+
+void GetArenaUnlockedReward_Dispatcher::Fill(GetArenaUnlockedReward_Request& request) {
+  request.UnlockedRewardArena = Arguments().getParam<int64_t>(ARENA);
+}
+
+void GetArenaUnlockedReward_Dispatcher::CommandCallBack(
+    const Ptr<GetArenaUnlockedReward_Response>& response) {
+  if (!HasSucceeded(response))
+    return LogResult(CommandId, response ? response->Result : CommandResults::FAILED);
+  Show(*response, false);
+  if (!response->PlayerStatus) return;
+  PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
+  status.HighestTrophies = response->PlayerStatus->HighestTrophies;
+  status.UnlockedRewardArena = response->PlayerStatus->UnlockedRewardArena;
 }
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 // The commands whose answers show the player rewards by themselves.
 #pragma once
 #include "commands/framework/interface_manager.h"
+#include "commands/rewards/arena_reward.h"
 #include "commands/rewards/collect_reward.h"
 
 namespace Zal {
@@ -21,6 +22,19 @@ class CollectReward_Dispatcher : public NetworkCommand<CollectReward_Request> {
  protected:
   void Fill(CollectReward_Request& request) override;
   void CommandCallBack(const Ptr<CollectReward_Response>& response) override;
+};
+
+// What the arena brings that the player has just reached.
+class GetArenaUnlockedReward_Dispatcher : public NetworkCommand<GetArenaUnlockedReward_Request> {
+ public:
+  static constexpr const char* ARENA = "urda";  // int64_t, its type id
+
+  explicit GetArenaUnlockedReward_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_ARENA_UNLOCKED_REWARD) {}
+
+ protected:
+  void Fill(GetArenaUnlockedReward_Request& request) override;
+  void CommandCallBack(const Ptr<GetArenaUnlockedReward_Response>& response) override;
 };
 
 }  // namespace Zal

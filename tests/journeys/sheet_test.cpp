@@ -20,6 +20,7 @@
 #include "events/game_state_events.h"
 #include "events/reward_events.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "tests/journeys/collection_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -32,6 +33,7 @@ constexpr int32_t CREATING_LEVEL = 15;
 static const Backend::Area DNA_TO_FUSE([](Backend::Deeds& deeds) {
   deeds.On<Backend::Beginning>([](Backend::Account& player, const Backend::Beginning& beginning) {
     if (beginning.Level == CREATING_LEVEL) {
+      player.Get<Backend::Resources>().Amounts[680] = 100;  // DNA of any common creature
       for (const auto& [_, species] : Zal::GetTable<Zal::CreatureStaticData>()) {
         player.Get<Backend::Resources>().Amounts[species->DnaResource()->TypeId] = 2000;
       }
@@ -162,6 +164,30 @@ TEST_F(SheetTest, AnEvolutionSurvivesALostConnection) {
   const Ptr<Creature> evolved = PlayerSave::Instance().GetOwnedCreature("mossback");
   EXPECT_EQ(evolved->Level, 6);
   EXPECT_EQ(evolved->Dna, dna - price);
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+TEST_F(SheetTest, DnaOfARarityBecomesThatOfACreature) {
+  OpenCollection({.Level = CREATING_LEVEL});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("mossback");
+  const auto resource = DataManager::Instance().GetGenericDnaResourceForRarity(*creature->Data->Rarity());
+  const int64_t before = creature->Dna;
+  const int64_t held = ResourceManager::Instance().GetCurrencyAmount(resource->TypeId);
+  const int64_t used = creature->GetGenericDnaToConvert(held);
+  ASSERT_GT(used, 0);
+  OpenSheetOf(creature->Data);
+  Press("_applyButton");
+  _world->Step(5, 0.05f);
+  LeavePicture("SheetConversion");
+  Press("_backButton");
+  EXPECT_NE(SeePopup("PopupLeaveConversion"), "") << "he is asked first";
+  Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_closeButton")
+                   ->Get<Engine::Button>());
+  _world->Step(5, 0.05f);
+  Press("_confirmButton");
+  RunUntilRaised(EventDelegate::GenericDnaConversionAnimDone);
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->Dna, before + used);
+  EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(resource->TypeId), held - used);
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
 }
 

@@ -16,6 +16,8 @@ class SheetAction : public Engine::Component {
   void EnableSection(bool isShown);
   virtual void Refresh() = 0;
   void SetErrorMessage(SheetErrorMessage& message) { _errorMessage = message; }
+  // Everything, until the action bar hears that the flow is over.
+  static void LockSheet();
 
  protected:
   // Follows the button, and whether the sheet's buttons may be used.
@@ -27,8 +29,6 @@ class SheetAction : public Engine::Component {
   // No other button of the sheet can be pressed until ReleaseButtons.
   void TakeButtons();
   static void ReleaseButtons();
-  // Everything, until the action bar hears that the flow is over.
-  static void LockSheet();
   void ShowError(const std::string& key) { _errorMessage->Show(key); }
   // What the player lacks can be bought.
   static void OfferMore(int32_t resourceType, int64_t missing);

@@ -6,6 +6,7 @@
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
+#include "features/rewards/lists/popup_buy_confirmation.h"
 #include "features/rewards/lists/popup_reward_list.h"
 #include "ui/popups/popup_manager.h"
 
@@ -39,9 +40,10 @@ void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName) 
     parameters->addParam("pheromone_data", scent->PheromoneResource.GetOrDefault()->PheromoneData.Get());
     PopupManager::Instance().Show("PopupScentXRayInfo", parameters);
   } else if (reward && IsSingleThing(reward)) {
-    parameters->addParam("purchasable", false);
-    parameters->addParam("free_reward", std::optional(reward->GetRewardPreview().front()));
-    PopupManager::Instance().Show("PopupResourcePreview", parameters);
+    parameters->addParam(PopupBuyConfirmation::IS_PURCHASABLE, false);
+    parameters->addParam(PopupBuyConfirmation::FREE_REWARD,
+                         std::optional(reward->GetRewardPreview().front()));
+    PopupBuyConfirmation::OpenPopup(parameters);
   } else {
     LogWrapper::LogError("The way to handle the given reward list for the popup is not defined.");
   }

@@ -14,6 +14,7 @@
 #include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/generic/popup_tutorial.h"
+#include "ui/popups/generic/popup_web_link.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/generic/store_popups.h"
 #include "ui/popups/generic/top_notifications.h"
@@ -38,6 +39,7 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupSpeedWarning>(world);
   DefinePopup<PopupStoreError>(world);
   DefinePopup<PopupTutorial>(world);
+  DefinePopup<PopupWebLink>(world);
   DefinePopup<PopupYesNo>(world);
   DefinePopup<PopupYesNo>(world, PopupYesNo::POPUP_PERMISSION_ID);
   DefineManager<ToasterTopNotificationQueue>(world);

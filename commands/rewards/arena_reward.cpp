@@ -1,0 +1,25 @@
+#include "commands/rewards/arena_reward.h"
+
+#include "commands/framework/command_ids.h"
+
+namespace Zal {
+
+namespace {
+const SfcCommand<GetArenaUnlockedReward_Request> GET_ARENA_REWARD(CommandIds::GET_ARENA_UNLOCKED_REWARD,
+                                                                  {.Critical = CriticalLevel::Low});
+}
+
+void GetArenaUnlockedReward_Response::Describe(Fields& fields) {
+  fields("cl", Creatures, Optional{});
+  fields("rew", Rewards, Optional{});
+  fields("playst", PlayerStatus, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void GetArenaUnlockedReward_Request::Describe(Fields& fields) {
+  fields("urda", UnlockedRewardArena);
+  CriticalRequest::Describe(fields);
+}
+
+}  // namespace Zal

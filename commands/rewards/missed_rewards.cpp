@@ -1,0 +1,37 @@
+#include "commands/rewards/missed_rewards.h"
+
+#include <set>
+
+#include "commands/framework/command_ids.h"
+
+namespace Zal {
+
+namespace {
+const SfcCommand<GetMissedReward_Request> GET_MISSED_REWARDS(CommandIds::GET_MISSED_REWARDS);
+const SfcCommand<CollectMissedReward_Request> COLLECT_MISSED_REWARDS(CommandIds::COLLECT_MISSED_REWARDS,
+                                                                     {.Critical = CriticalLevel::Low});
+}  // namespace
+
+void MissedRewards::Describe(Fields& fields) {
+  fields("msr", Resources, Optional{});
+  fields("msc", Collectibles, Optional{});
+}
+
+std::vector<std::string> MissedRewards::Ids() const {
+  std::set<std::string> ids;
+  for (const auto& [id, _] : Resources) ids.insert(id);
+  for (const auto& [id, _] : Collectibles) ids.insert(id);
+  return {ids.begin(), ids.end()};
+}
+
+void GetMissedReward_Response::Describe(Fields& fields) {
+  fields("res", Missed, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void CollectMissedReward_Request::Describe(Fields& fields) {
+  fields("id", RewardIds, Optional{});
+  CriticalRequest::Describe(fields);
+}
+
+}  // namespace Zal

@@ -1,0 +1,47 @@
+// Rewards that the player was granted but may not have seen, because the game was closed or lost its connection. They
+// are in his totals already. The server tells of them until the client says that he has seen them. Their dispatchers
+// are in features/missed_rewards.
+#pragma once
+#include <map>
+
+#include "commands/framework/messages.h"
+#include "commands/player/type_amount.h"
+
+namespace Zal {
+
+struct MissedResources {
+  void Describe(Fields& fields) { fields("rl", List); }
+  std::vector<TypeAmount> List;
+};
+struct MissedCollectibles {
+  void Describe(Fields& fields) { fields("cll", Ids); }
+  std::vector<std::string> Ids;
+};
+
+// Each under the id by which the client confirms it.
+class MissedRewards : public Engine::Object {
+ public:
+  void Describe(Fields& fields);
+  std::vector<std::string> Ids() const;
+  bool IsEmpty() const { return Resources.empty() && Collectibles.empty(); }
+  void Remove(const std::string& id) { Resources.erase(id), Collectibles.erase(id); }
+
+  std::map<std::string, MissedResources> Resources;
+  std::map<std::string, MissedCollectibles> Collectibles;
+};
+
+class GetMissedReward_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  Ptr<MissedRewards> Missed;
+};
+class GetMissedReward_Request : public SfcRequestFor<GetMissedReward_Response> {};
+
+class CollectMissedReward_Response : public Command_Response_Results {};
+class CollectMissedReward_Request : public CriticalRequest<CollectMissedReward_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::vector<std::string> RewardIds;
+};
+
+}  // namespace Zal

@@ -1,0 +1,150 @@
+#include "features/conversion/generic_dna_section.h"
+
+#include "commands/collection/generic_dna.h"
+#include "core/util/localize.h"
+#include "creatures/sheet/actions/sheet_action.h"
+#include "creatures/sheet/sheet_column.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/collection_events.h"
+#include "events/command_events.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/game_state_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/resource_manager.h"
+#include "ui/shell/ui_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float TIME_TO_FILL_BAR = 2;
+
+Ptr<GenericDNAResourceData> ResourceFor(const CharacterSheetModel& sheet) {
+  return sheet.Rarity ? DataManager::Instance().GetGenericDnaResourceForRarity(*sheet.Rarity) : nullptr;
+}
+
+void Label(const Engine::Ref<Engine::Button>& button, const std::string& text) {
+  button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(text);
+}
+
+}  // namespace
+
+void CharacterSheetGenericDnaConversion::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_picture", _picture);
+  fields("_currentAmount", _currentAmount);
+  fields("_previewBar", _previewBar);
+  fields("_cancelButton", _cancelButton);
+  fields("_applyButton", _applyButton);
+  fields("_confirmButton", _confirmButton);
+}
+
+void CharacterSheetGenericDnaConversion::OnCreated() {
+  _listeners.Add(_applyButton->Clicked, this, &CharacterSheetGenericDnaConversion::StartConversion);
+  _listeners.Add(_cancelButton->Clicked, this, &CharacterSheetGenericDnaConversion::EndFlow);
+  _listeners.Add(_confirmButton->Clicked, this, &CharacterSheetGenericDnaConversion::ConfirmConversion);
+  _listeners.Add(EventDelegate::LeaveGenericDnaConversion, this,
+                 &CharacterSheetGenericDnaConversion::EndFlow);
+  _listeners.Add(EventDelegate::GenericDnaConversionDoneEvent,
+                 [this](const auto&, int64_t spent) { OnGenericDnaConversionDone(spent); });
+  _listeners.Add(EventDelegate::HideOrShowGenericDnaPanel, [this](bool isShown) {
+    _isHidden = !isShown;
+    SheetColumn::Instance().Refresh();
+  });
+}
+
+void CharacterSheetGenericDnaConversion::OnDisabled() {
+  if (_step != Step::Idle) EventDelegate::FireSetInConversionFlow(false);
+  _step = Step::Idle;
+}
+
+// --- What there is to convert
+
+bool CharacterSheetGenericDnaConversion::IsGenericDnaFeatureAvailable() {
+  return UnlockManager::Instance().IsUnlocked(Unlockable::GenericDna) &&
+         !RunningGame::Current().IsSwitchedOff("generic_dna");
+}
+
+bool CharacterSheetGenericDnaConversion::Refresh(const CharacterSheetModel& sheet) {
+  if (_step == Step::Converting) return true;
+  const auto generic = ResourceFor(sheet);
+  const bool isOffered = sheet.IsCreatureOwned && RunningGame::Current().IsTutorialComplete() && generic &&
+                         IsGenericDnaFeatureAvailable() && !_isHidden;
+  if (!isOffered) return false;
+  _creature = sheet.FindCreature();
+  _held = ResourceManager::Instance().GetCurrencyAmount(generic->TypeId);
+  _toBeApplied = _creature->GetGenericDnaToConvert(_held);
+  if (_toBeApplied < 1) return false;
+  _title->SetText(Localize(generic->GetResourceLocalizeKeyName()));
+  _picture->LoadResourcePreviewImage(*generic, IconStyle::NoBackground);
+  Label(_applyButton, Localize("IDS_GENERIC_DNA_COUNT_CONFIRM", {_toBeApplied}));
+  Label(_confirmButton, Localize("IDS_OK"));
+  Label(_cancelButton, Localize("IDS_CANCEL"));
+  ShowStep(_step);
+  return true;
+}
+
+void CharacterSheetGenericDnaConversion::ShowStep(Step step) {
+  const bool wasIdle = _step == Step::Idle, isIdle = step == Step::Idle;
+  _step = step;
+  _applyButton->Owner().SetActive(isIdle);
+  _cancelButton->Owner().SetActive(step == Step::Confirming);
+  _confirmButton->Owner().SetActive(step == Step::Confirming);
+  _previewBar->Owner().SetActive(!isIdle);
+  _currentAmount->SetText(isIdle ? std::to_string(_held) : Localize("IDS_GENERIC_DNA_APPLY", {_toBeApplied}));
+  const int64_t needed = _creature->IsMaxLevel() ? 0 : _creature->GetCurrentNextMaxDnaAmount();
+  const auto reached = static_cast<float>(_creature->Dna + _toBeApplied);
+  _previewBar->SetValueSilently(needed > 0 ? std::min(reached / static_cast<float>(needed), 1.0f) : 1);
+  if (wasIdle != isIdle) EventDelegate::FireSetInConversionFlow(!isIdle);
+}
+
+// --- The conversion
+
+void CharacterSheetGenericDnaConversion::ConfirmConversion() {
+  ShowStep(Step::Converting);
+  SheetAction::LockSheet();
+  UIManager::Instance().SetBlockedInput("BottomBar", true, BLOCKER_ID);
+  EventDelegate::FireActionButtonInteractionControl(false);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(LabInputCommandParameters::CREATURE_UID, _creature->CreatureDataId);
+  EventDelegate::OnExecuteCommand(CommandIds::CONVERT_GENERIC_DNA, parameters);
+}
+
+// Without an answer, too: nothing was spent then.
+void CharacterSheetGenericDnaConversion::OnGenericDnaConversionDone(int64_t spent) {
+  if (_step != Step::Converting) return;
+  if (spent < 1) return EndFlow();
+  ToasterNotificationCenter::Instance().PostLocalizedText(
+      Localize("IDS_GENERIC_DNA_USED", {spent, _title->GetText()}));
+  Start(FillBar(spent));
+}
+
+Engine::Routine CharacterSheetGenericDnaConversion::FillBar(int64_t gained) {
+  co_await Engine::NextFrame();  // the bar has shown the new amount at once
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("start", static_cast<int32_t>(_creature->Dna - gained));
+  parameters->addParam("end", static_cast<int32_t>(_creature->Dna));
+  parameters->addParam("max", static_cast<int32_t>(_creature->GetCurrentNextMaxDnaAmount()));
+  EventDelegate::OnStartLerpUp(parameters);
+  co_await Engine::Seconds(TIME_TO_FILL_BAR);
+  EventDelegate::FireGenericDnaConversionMidwayState();
+  EndFlow();
+}
+
+void CharacterSheetGenericDnaConversion::EndFlow() {
+  const bool wasConverting = _step == Step::Converting;
+  ShowStep(Step::Idle);
+  if (!wasConverting) return;
+  UIManager::Instance().SetBlockedInput("BottomBar", false, BLOCKER_ID);
+  // The sheet takes input again.
+  EventDelegate::FireGenericDnaConversionAnimDone();
+  EventDelegate::FireReloadRosterEvent();
+  SheetColumn::Instance().Refresh();
+}
+
+}  // namespace Zal

@@ -1,0 +1,53 @@
+// The section of the creature's sheet that turns DNA of a rarity into that of the creature. The player first sees how
+// much would be used, then confirms; the DNA bar above fills with it. Until he has confirmed, whatever leads away from
+// the sheet asks him first (PopupLeaveConversion).
+#pragma once
+#include "creatures/sheet/sheet_sections.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+
+namespace Zal {
+
+class CharacterSheetGenericDnaConversion : public SheetSection {
+ public:
+  static constexpr const char* BLOCKER_ID = "GENERIC_DNA_CONVERSION_BLOCKER";
+
+  void Describe(Fields& fields) override;
+  bool Refresh(const CharacterSheetModel& sheet) override;
+
+  // His level allows it, and it isn't switched off.
+  static bool IsGenericDnaFeatureAvailable();
+
+ private:
+  enum class Step { Idle, Confirming, Converting };
+
+  void OnCreated() override;
+  void OnDisabled() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  void ShowStep(Step step);
+  void EndFlow();
+
+  void StartConversion() { ShowStep(Step::Confirming); }
+  void ConfirmConversion();
+  void OnGenericDnaConversionDone(int64_t spent);
+  Engine::Routine FillBar(int64_t gained);
+
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<ResourcePreviewLoader> _picture;
+  Engine::Ref<Engine::Text> _currentAmount;
+  Engine::Ref<Engine::Slider> _previewBar;  // the creature's DNA as it would be
+  Engine::Ref<Engine::Button> _applyButton;
+  Engine::Ref<Engine::Button> _confirmButton;
+  Engine::Ref<Engine::Button> _cancelButton;
+
+  Ptr<Creature> _creature;
+  int64_t _held = 0, _toBeApplied = 0;
+  Step _step = Step::Idle;
+  bool _isHidden = false;  // while several fusions are prepared
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,15 @@
+#include "core/setup/setup.h"
+
+#include "features/conversion/conversion_popups.h"
+#include "features/conversion/generic_dna_section.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+const Setup CONVERSION([](Engine::World& world) {
+  DefinePopup<PopupGenericDnaInfo>(world);
+  DefinePopup<PopupLeaveConversion>(world);
+  DefineSheetSection<CharacterSheetGenericDnaConversion>(world, SheetPlace::GenericDna);
+});
+
+}  // namespace Zal

@@ -1,0 +1,75 @@
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/store/shop_category.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "features/inventory/inventory_manager.h"
+#include "features/inventory/popup_inventory.h"
+#include "features/inventory/resource_popups.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class InventoryTest : public GamePopupFixture {
+ protected:
+  static void Hold(const std::string& resource, int64_t amount) {
+    ResourceManager::Instance().SetCurrencies({{DataLink<ResourceTypeData>(resource).Get()->TypeId, amount}});
+  }
+  // The items that the popup shows, in order.
+  std::string Shown() {
+    std::string all;
+    for (const auto& item : _world.FindAll<InventoryItemUiController>())
+      all += item->Item()->ItemData.Guid + "=" +
+             item->Owner().FindChild("_amount")->Get<Engine::Text>()->GetText() + " ";
+    return all;
+  }
+
+  InventoryManager& _inventory = _world.AddObject("Inventory").Add<InventoryManager>();
+};
+
+TEST_F(InventoryTest, ShowsWhatThePlayerHas) {
+  Hold("coins", 1500);
+  Hold("food", 3);
+  EventDelegate::FireOpenInventory();
+  SeePopup();
+  EXPECT_EQ(Shown(), "food=3/50 gems=0 coins=1500/9999999 darts=0/180 ");
+  Hold("food", 0);
+  Hold("any_common_dna", 20);
+  EXPECT_EQ(Shown(), "food=0/50 gems=0 coins=1500/9999999 darts=0/180 any_common_dna=20/50000 ");
+  EventDelegate::FireCloseInventoryPopup();
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(InventoryTest, WhatThereIsNoneOfIsInTheStore) {
+  EventDelegate::FireOpenInventory();
+  SeePopup();
+  std::string way;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ScrollShop, [&way](ShopCategory) { way += "store"; });
+  Engine::Tap(*_world.FindAll<InventoryItemUiController>().front()->Owner().Get<Engine::Button>());
+  EXPECT_EQ(way, "store");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(InventoryTest, ExplainsDnaForAnyCreature) {
+  Hold("any_common_dna", 20);
+  const auto parameters = Engine::New<Parameters>();
+  _popups.Show(PopupGenericDnaInventoryInfo::POPUP_ID, parameters);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "there is nothing to explain";
+  parameters->addParam(PopupGenericDnaInventoryInfo::GDNA_RESOURCE,
+                       DataLink<GenericDNAResourceData>("any_common_dna").Get());
+  _popups.Show(PopupGenericDnaInventoryInfo::POPUP_ID, parameters);
+  SeePopup();
+  EXPECT_EQ(TextOf("_amountText"), "20/50000");
+  EXPECT_EQ(TextOf("_useButton"), "") << "his level is too low";
+  Tap("_closeButton");
+  parameters->addParam(ResourcePopup::OPEN_FROM_FAILURE_POPUP, true);
+  PlayerSave::Instance().AddUnlockFeature("GenericDna", 1);
+  _popups.Show(PopupGenericDnaInventoryInfo::POPUP_ID_COLLECT_FAILURE, parameters);
+  SeePopup();
+  EXPECT_TRUE(TextOf("_message").starts_with("You can't carry any more Common DNA"));
+}
+
+}  // namespace
+}  // namespace Zal

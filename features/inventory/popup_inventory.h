@@ -1,0 +1,71 @@
+// What the player has in his inventory, in sections by kind. A tap on an item leads to what it is for.
+#pragma once
+#include <array>
+
+#include "data/records/settings/inventory_slots.h"
+#include "engine/interface/button.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class InventoryItemUiController : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 216, HEIGHT = 250;
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Initialize(const Ptr<InventoryItem>& item);
+  void ShowAmount();
+  const Ptr<InventoryItem>& Item() const { return _item; }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnButtonClicked();
+  bool LeadsSomewhere() const;
+
+  Ref<Engine::GradientImage> _ground;
+  Ref<Button> _button;
+  Ref<ResourcePreviewLoader> _icon;
+  Ref<Text> _name;
+  Ref<Text> _amount;
+  Ptr<InventoryItem> _item;
+  Ptr<ResourceTypeData> _data;
+  Engine::Listeners _listeners;
+};
+
+// A title, and the items of one kind below it. It takes no room without any.
+class InventorySection : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  void SetTitle(const std::string& title) { _title->SetText(title); }
+  // Adds the item, or brings its amount up to date.
+  void Show(const Ptr<InventoryItem>& item);
+  // Also of those that are used up meanwhile: they stay until the popup closes.
+  void RefreshAmounts();
+
+ private:
+  Ref<Text> _title;
+  Ref<Engine::SceneObject> _grid;
+  std::vector<Ref<InventoryItemUiController>> _items;
+};
+
+class PopupInventory : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupInventory";
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnInventoryItemsUpdated();
+
+  Ref<Text> _title;
+  std::vector<Ref<InventorySection>> _sections;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,31 @@
+#include "features/missed_rewards/missed_rewards_state.h"
+
+#include "commands/framework/command_ids.h"
+#include "events/command_events.h"
+#include "events/reward_events.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+void MissedRewardsState::Begin() {
+  _listeners.Add(EventDelegate::MissedRewardReceived, this, &MissedRewardsState::Show);
+  _isWaiting = true;
+  UIManager::Instance().SetInputsAllBlocked(true);
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_MISSED_REWARDS);
+}
+
+void MissedRewardsState::End() {
+  if (std::exchange(_isWaiting, false)) UIManager::Instance().SetInputsAllBlocked(false);
+}
+
+void MissedRewardsState::Show(const Engine::Ptr<MissedRewards>& missed) {
+  if (!_isWaiting) return;
+  End();
+  if (missed->IsEmpty()) return Done();
+  PopupMissedRewards::OpenPopup(missed, [step = weak_from_this()] {
+    if (const auto waiting = step.lock()) static_cast<MissedRewardsState&>(*waiting).Done();
+  });
+}
+
+}  // namespace Zal

@@ -1,0 +1,20 @@
+// The step of the main menu that shows the player what he was granted while he couldn't see it.
+#pragma once
+#include "commands/rewards/missed_rewards.h"
+#include "features/main_menu/main_menu_step.h"
+
+namespace Zal {
+
+class MissedRewardsState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+  void End() override;
+  void Show(const Engine::Ptr<MissedRewards>& missed);
+
+  bool _isWaiting = false;  // for the server, while nothing can be tapped
+};
+
+}  // namespace Zal

@@ -1,0 +1,68 @@
+#include "features/missed_rewards/popup_missed_rewards.h"
+
+#include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
+#include "data/framework/link.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/collectible_type_data.h"
+#include "data/records/resources/resource_type_data.h"
+#include "events/command_events.h"
+#include "features/missed_rewards/missed_reward_commands.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(MISSED_REWARDS, missed);
+  parameters->addParam(CALLBACK, std::move(whenClosed));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupMissedRewards::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_rewards", _rewards);
+  fields("_collectButton", _collectButton);
+}
+
+void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
+  const auto missed = parameters.getParam<Engine::Ptr<MissedRewards>>(MISSED_REWARDS);
+  _title->SetText(Localize("IDS_MISSED_REWARDS_TITLE"));
+  _description->SetText(Localize("IDS_MISSED_REWARDS_DESC"));
+  SetLabel(_collectButton, Localize("IDS_OK"));
+  ShowRewards(*missed);
+  const auto close = [this, missed, whenClosed = parameters.getParam<Action>(CALLBACK)] {
+    const Action then = whenClosed;  // outlives the popup
+    const auto seen = Engine::New<Parameters>();
+    seen->addParam(CollectMissedReward_Dispatcher::MISSED_REWARD_LIST_ID, missed->Ids());
+    EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, seen);
+    ClosePopup();
+    if (then) then();
+  };
+  _listeners.Add(_collectButton->Clicked, close);
+  SetBackAction(close);
+}
+
+// Each resource once.
+void PopupMissedRewards::ShowRewards(const MissedRewards& missed) {
+  std::map<int64_t, int64_t> amounts;
+  for (const auto& [_, resources] : missed.Resources) {
+    for (const TypeAmount& one : resources.List) amounts[one.ResourceType] += one.ResourceAmount;
+  }
+  const auto add = [this](const auto&... shown) {
+    Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(shown...);
+  };
+  for (const auto& [type, amount] : amounts) {
+    const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(static_cast<int32_t>(type));
+    if (resource) add(*resource, amount);
+  }
+  for (const auto& [_, collectibles] : missed.Collectibles) {
+    for (const std::string& id : collectibles.Ids) {
+      if (const auto collectible = DataLink<CollectibleTypeData>(id).GetNoWarning()) add(*collectible);
+    }
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,28 @@
+// Shows the player what he was granted while he couldn't see it. The server hears once he has closed it.
+#pragma once
+#include "commands/rewards/missed_rewards.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupMissedRewards : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupMissedRewards";
+  static constexpr std::string_view MISSED_REWARDS = "missed_rewards";  // Ptr<MissedRewards>
+  static constexpr std::string_view CALLBACK = "callback";              // Action, once it is closed
+
+  static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed);
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void ShowRewards(const MissedRewards& missed);
+
+  Ref<Text> _title;
+  Ref<Text> _description;
+  Ref<Engine::SceneObject> _rewards;
+  Ref<Button> _collectButton;
+};
+
+}  // namespace Zal

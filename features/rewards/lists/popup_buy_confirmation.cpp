@@ -1,0 +1,110 @@
+#include "features/rewards/lists/popup_buy_confirmation.h"
+
+#include "core/params/parameters_validator.h"
+#include "core/util/localize.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/single_rewards.h"
+#include "session/login/login_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsValid(const Parameters& parameters) {
+  using Popup = PopupBuyConfirmation;
+  const auto has = [&](const std::vector<std::string_view>& keys) {
+    return ParametersValidator::WarnIfAnyParamsMissing(
+        parameters, std::vector<std::string>(keys.begin(), keys.end()), std::string(Popup::POPUP_ID));
+  };
+  if (!has({Popup::IS_PURCHASABLE})) return false;
+  if (!parameters.getParam<bool>(Popup::IS_PURCHASABLE)) return has({Popup::FREE_REWARD});
+  if (!has({Popup::STORE_ITEM, Popup::CALLBACK_OK, Popup::CALLBACK_CANCEL})) return false;
+  const auto item = parameters.getParam<Ptr<StoreItemObject>>(Popup::STORE_ITEM);
+  return item && item->ItemCost && item->ItemCost->IsPurchaseValid();
+}
+
+}  // namespace
+
+void PopupBuyConfirmation::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
+  if (parameters && IsValid(*parameters)) return PopupManager::Instance().Show(POPUP_ID, parameters);
+  LogWrapper::Log("Cant Open PopupResourcePreviewPopup INVALID parameters");
+}
+
+void PopupBuyConfirmation::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_timerText", _timerText);
+  fields("_icon", _icon);
+  fields("_rewardAmount", _rewardAmount);
+  fields("_disclosure", _disclosure);
+  fields("_buyButton", _buyButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupBuyConfirmation::OnEnabled() {
+  Popup::OnEnabled();
+  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
+}
+
+void PopupBuyConfirmation::OnDisabled() {
+  Popup::OnDisabled();
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+}
+
+void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {
+  const bool isPurchasable = parameters.getParam<bool>(IS_PURCHASABLE);
+  const auto item = parameters.getParam<Ptr<StoreItemObject>>(STORE_ITEM);
+  const auto reward = parameters.getParam<std::optional<RewardItemValue>>(FREE_REWARD);
+  if (isPurchasable ? !item : !reward) return ClosePopup();
+  _buyButton->Owner().SetActive(isPurchasable);
+  const auto seconds = static_cast<int64_t>(parameters.getParam<float>(TIMER));
+  _timerText->Owner().SetActive(seconds > 0);
+  if (seconds > 0) {
+    _timerText->NetTimer.SetEndIn(seconds, TimeUnit::Second);
+    _timerText->StartTimer();
+  }
+  isPurchasable ? ShowItem(*item) : ShowReward(*reward);
+
+  const auto closeWith = [this](const Action& action) {
+    return [this, action] {
+      const Action then = action;  // outlives the popup
+      ClosePopup();
+      if (then) then();
+    };
+  };
+  _listeners.Add(_closeButton->Clicked, closeWith(parameters.getParam<Action>(CALLBACK_CANCEL)));
+  _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam<Action>(CALLBACK_OK)));
+}
+
+void PopupBuyConfirmation::ShowItem(const StoreItemObject& item) {
+  _title->SetText(item.NameLoc.empty() ? "" : Localize(item.NameLoc));
+  _disclosure->SetText(item.ItemCost->RealMoneyCost ? Localize("IDS_IAP_DISCLOSURE") : "");
+  _buyButton->SetCost(item.ItemCost);
+  const auto product = item.ItemProduct ? item.ItemProduct->ResourceProduct : nullptr;
+  const auto resource = product ? product->ResourceTypeData.Get() : nullptr;
+  _rewardAmount->SetText(resource ? std::to_string(product->Amount) : "");
+  if (resource) _rewardAmount->Colour = resource->GetPopupBuyColor();
+  const auto given = item.ItemProduct && item.ItemProduct->RewardProduct
+                         ? item.ItemProduct->RewardProduct->RewardData.Get()
+                         : nullptr;
+  if (!item.IconCdnPath.empty()) {
+    _icon->LoadFromCdn(item.IconCdnPath);
+  } else if (resource) {
+    _icon->LoadResourcePreviewImage(*resource);
+  } else if (given) {
+    _icon->LoadRewardPreviewImage(given);
+  }
+}
+
+void PopupBuyConfirmation::ShowReward(const RewardItemValue& reward) {
+  const Ptr<RewardData> given = reward.GetReward();
+  const auto quantity = reward.GetQuantity();
+  const bool isCollectible = bool(given.As<RewardCollectibleData>());
+  _title->SetText("");
+  _disclosure->SetText("");
+  _rewardAmount->SetText(quantity && !isCollectible ? std::to_string(quantity->GetValue(0)) : "");
+  if (given) _icon->LoadRewardPreviewImage(given);
+}
+
+}  // namespace Zal

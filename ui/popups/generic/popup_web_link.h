@@ -1,0 +1,23 @@
+// Tells where a link leads before the player's browser opens it. Texts with links open it (HyperlinksText).
+#pragma once
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupWebLink : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupWebLink";
+  static constexpr std::string_view URL_KEY = "url";  // std::string
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+  Ref<Text> _title;
+  Ref<Text> _url;
+  Ref<Button> _openButton;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal
