@@ -6,6 +6,7 @@
 #include "events/mission_events.h"
 #include "events/reward_events.h"
 #include "events/store_events.h"
+#include "features/mailbox/mailbox_controller.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -32,6 +33,12 @@ void InventoryState::Begin() {
 
 void StoreState::Begin() {
   EventDelegate::FireWarmUpStore();
+  Done();
+}
+
+void MailState::Begin() {
+  MailboxController::Instance().RefreshMailBoxForLocalMails();
+  EventDelegate::FireRefreshMailBoxView();
   Done();
 }
 

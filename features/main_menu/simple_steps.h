@@ -32,6 +32,15 @@ class StoreState : public BaseMainMenuSequenceState {
   void Begin() override;
 };
 
+// The mailbox gets the mails that only the client knows.
+class MailState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+};
+
 class GrowthGuideState : public BaseMainMenuSequenceState {
  public:
   using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
