@@ -1,5 +1,6 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/store/shop_category.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "features/inventory/inventory_manager.h"
@@ -32,6 +33,9 @@ TEST_F(InventoryTest, ShowsWhatThePlayerHas) {
   Hold("coins", 1500);
   Hold("food", 3);
   EventDelegate::FireOpenInventory();
+  const auto icon = _world.FindAll<InventoryItemUiController>().front()->Owner().FindChild("_icon");
+  EXPECT_TRUE(Engine::RepeatUntil([&] { return bool(icon->Get<Engine::Image>()->Sprite); },
+                                  [this] { _world.Step(); }));
   SeePopup();
   EXPECT_EQ(Shown(), "food=3/50 gems=0 coins=1500/9999999 darts=0/180 ");
   Hold("food", 0);
