@@ -38,6 +38,12 @@ void ServiceTable::Add(const std::string& method, const std::string& command,
   _services.push_back({method, Orvex::Split(command, '/'), std::move(run)});
 }
 
+void ServiceTable::AddPlain(const std::string& method, const std::string& command,
+                            std::function<JsonValue(Account&, const Call&)> run) {
+  Add(method, command, std::move(run));
+  _services.back().HasEnvelope = false;
+}
+
 const ServiceTable::Service* ServiceTable::Find(const Call& call) const {
   const std::vector<std::string> pieces = Orvex::Split(call.Command, '/');
   const auto fits = [](const std::string& expected, const std::string& piece) {
@@ -57,6 +63,11 @@ JsonValue ServiceTable::Run(Account& player, Call call) const {
     const std::string& name = service->Command[i];
     if (IsParameter(name))
       call.Parameters[name.substr(1, name.size() - 2)] = Orvex::UrlUtility::Decode(pieces[i]);
+  }
+  if (!service->HasEnvelope) {
+    JsonValue answer;
+    player.Act([&] { answer = service->Run(player, call); });
+    return answer;
   }
   JsonValue::Object envelope{{"uri", "/" + call.Command}, {"nextCallTimeMillis", int64_t(0)}};
   try {

@@ -46,8 +46,13 @@ class ServiceTable {
   void Add(const std::string& method, const std::string& command,
            std::function<Orvex::JsonValue(Account&, const Call&)> run);
 
+  // A service of the environment, whose answers have no envelope. The command begins with its route, as in
+  // "geo-playable/locations/byIds".
+  void AddPlain(const std::string& method, const std::string& command,
+                std::function<Orvex::JsonValue(Account&, const Call&)> run);
+
   bool Has(const Call& call) const { return Find(call); }
-  // The envelope that answers the player.
+  // What answers the player: an envelope, mostly.
   Orvex::JsonValue Run(Account& player, Call call) const;
 
  private:
@@ -55,6 +60,7 @@ class ServiceTable {
     std::string Method;
     std::vector<std::string> Command;  // the pieces of "guild/{id}"
     std::function<Orvex::JsonValue(Account&, const Call&)> Run;
+    bool HasEnvelope = true;
   };
 
   static void Read(const Call& call, Engine::Object& body);

@@ -16,14 +16,17 @@ using Orvex::JsonValue;
 
 namespace {
 
-JsonValue::Object Status(const Settings& settings, uint16_t gamePort, const std::string& assetsVersion) {
+JsonValue::Object Status(const Settings& settings, uint16_t gamePort, const std::string& assetsVersion,
+                         const std::string& address) {
   return {{"Status", settings.IsOnline},
           {"Message", settings.IsOnline ? "" : "The servers are being looked after. Please come back later."},
           {"State", settings.State},
           {"TosUrl", "https://localhost/terms/1"},
           {"Country", "CA"},
           {"AssetsVersion", assetsVersion},
+          {"Continent", "NA"},
           {"Fqdn", "localhost"},
+          {"ApiGatewayFqdn", address},
           {"Port", int64_t(gamePort)},
           {"DisableServices", JsonValue::Array()}};
 }
@@ -66,6 +69,14 @@ bool IsProved(const WebRequest& request, const Address& address, const ServiceTa
   return given == Orvex::Format("token {0}-{1}-{2}", hash, *time, token);
 }
 
+Ptr<Session> FindSession(const World& world, const std::string& proof) {
+  for (const auto& [account, _] : world.Players) {
+    const Ptr<Session> session = world.FindSession(account);
+    if (session && !session->Token().empty() && proof == "Token " + session->Token()) return session;
+  }
+  return nullptr;
+}
+
 WebAnswer AnswerCommand(const WebRequest& request, const World& world, const ServiceTable& services,
                         const std::string& word) {
   const Address address(request.Path);
@@ -79,6 +90,19 @@ WebAnswer AnswerCommand(const WebRequest& request, const World& world, const Ser
   for (const auto& [name, values] : Orvex::UrlUtility::ParseQueryString(request.Query))
     call.Parameters[name] = Orvex::Join(values, ",");
   if (!IsProved(request, address, call, session->Token(), word)) return {401, "{}"};
+  return {200, services.Run(*session->Player, std::move(call)).ToJson()};
+}
+
+// The environment's services: "/api/ROUTE/COMMAND", with "Token TOKEN" as the proof.
+constexpr std::string_view ENVIRONMENT = "/api/";
+WebAnswer AnswerEnvironment(const WebRequest& request, const World& world, const ServiceTable& services) {
+  ServiceTable::Call call{request.Method, request.Path.substr(ENVIRONMENT.size())};
+  if (!services.Has(call)) return {404, "{}"};
+  const Ptr<Session> session = FindSession(world, HeaderOf(request, "Authorization"));
+  if (!session) return {401, "{}"};
+  if (!request.Body.empty()) call.Body = JsonValue::Parse(request.Body);
+  for (const auto& [name, values] : Orvex::UrlUtility::ParseQueryString(request.Query))
+    call.Parameters[name] = Orvex::Join(values, ",");
   return {200, services.Run(*session->Player, std::move(call)).ToJson()};
 }
 
@@ -105,11 +129,13 @@ WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, 
           bundles = ContentBundles(settings.Content)](const WebRequest& request) -> WebAnswer {
     try {
       if (request.Path == "/status/v3")
-        return {200, JsonValue(Status(settings, gamePort, bundles.Version())).ToJson()};
+        return {200,
+                JsonValue(Status(settings, gamePort, bundles.Version(), HeaderOf(request, "Host"))).ToJson()};
       if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, bundles, request.Path);
       if (request.Path.starts_with("/assets/")) {
         return {200, bundles.Manifest(world->ContentUrl + std::string(BUNDLES)).ToJson()};
       }
+      if (request.Path.starts_with(ENVIRONMENT)) return AnswerEnvironment(request, *world, services);
       return AnswerCommand(request, *world, services, settings.RequestSigningWord);
     } catch (const Engine::Error& error) {
       Engine::LogWarning("Backend", request.Path + " is refused: " + error.what());

@@ -1,0 +1,38 @@
+// When a player used the objects of the map, and how often those of each live event.
+#pragma once
+#include "backend/account.h"
+#include "map/commands/supply_drops.h"
+
+namespace Backend {
+
+struct MapObjects {
+  static constexpr const char* KIND = "map-objects";
+  void Describe(Engine::Fields& fields) {
+    fields("timers", Timers);
+    fields("interactions", Interactions);
+  }
+
+  // By the number that the client makes of the object's place, event and feature.
+  Orvex::Dictionary<int64_t, Zal::MapObjectTimeSave> Timers;
+  Orvex::Dictionary<std::string, Zal::MapObjectInteraction> Interactions;
+
+  Zal::MapObjectTimeSave& TimerOf(int64_t id) {
+    Zal::MapObjectTimeSave& timer = Timers[id];
+    timer.Id = id;
+    return timer;
+  }
+  // Counts one more, and answers how often that was.
+  const Zal::MapObjectInteraction& Interact(const std::string& eventId) {
+    Zal::MapObjectInteraction& interaction = Interactions[eventId];
+    interaction.Id = eventId;
+    interaction.Amount++;
+    return interaction;
+  }
+};
+
+// A deed (backend/deeds.h).
+struct SupplyDropOpened {
+  std::string Type;
+};
+
+}  // namespace Backend

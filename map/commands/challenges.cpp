@@ -1,0 +1,68 @@
+#include "map/commands/challenges.h"
+
+#include "events/challenge_events.h"
+#include "events/shell_events.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/time/operation_uid_generator.h"
+
+namespace Zal {
+
+using Keys = GeoInputCommandParameters;
+
+namespace {
+
+const SfcCommand<BuyEnterChallenge_Request> BUY_ENTRY(CommandIds::BUY_ENTER,
+                                                      {.Critical = CriticalLevel::Low});
+const SfcCommand<BuyContinueChallenge_Request> BUY_CONTINUE(CommandIds::BUY_CONTINUE,
+                                                            {.Critical = CriticalLevel::Low});
+
+template <class Request>
+void FillPayment(Request& request, const Parameters& arguments) {
+  request.OperationUID = OperationUidGenerator::GetOperationUID();
+  request.EventTrackingId = arguments.getParam<std::string>(Keys::EVENT_TRACKING_ID);
+}
+
+void TakeOver(const Ptr<BuyChallenge_Response>& response) {
+  if (!HasSucceeded(response)) return;
+  if (!response->NewResourcesValues.empty()) {
+    ResourceManager::Instance().SetCurrencies(response->NewResourcesValues);
+    EventDelegate::OnResourceTransformationDone();
+  }
+  if (const auto& progression = response->UpdatedProgression)
+    PlayerSave::Instance().PVEChallengeProgressions[progression->TrackingEventId] = progression;
+}
+
+}  // namespace
+
+void BuyChallenge_Response::Describe(Fields& fields) {
+  fields("pvecpl", UpdatedProgression, Optional{});
+  fields("res", NewResourcesValues, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+BuyEnterChallenge_Dispatcher::BuyEnterChallenge_Dispatcher(const CommandServices& services)
+    : NetworkCommand(services, CommandIds::BUY_ENTER, {.WaitsForAnswer = true}) {}
+
+void BuyEnterChallenge_Dispatcher::Fill(BuyEnterChallenge_Request& request) {
+  FillPayment(request, Arguments());
+}
+
+void BuyEnterChallenge_Dispatcher::CommandCallBack(const Ptr<BuyEnterChallenge_Response>& response) {
+  TakeOver(response);
+  EventDelegate::FireChallengeEntryBought(response);
+}
+
+BuyContinueChallenge_Dispatcher::BuyContinueChallenge_Dispatcher(const CommandServices& services)
+    : NetworkCommand(services, CommandIds::BUY_CONTINUE) {}
+
+void BuyContinueChallenge_Dispatcher::Fill(BuyContinueChallenge_Request& request) {
+  FillPayment(request, Arguments());
+}
+
+void BuyContinueChallenge_Dispatcher::CommandCallBack(const Ptr<BuyContinueChallenge_Response>& response) {
+  TakeOver(response);
+  EventDelegate::FireContinueBought(response);
+}
+
+}  // namespace Zal

@@ -1,0 +1,147 @@
+#include "map/commands/supply_drops.h"
+
+#include "commands/rewards/reward_factory.h"
+#include "commands/rewards/reward_list.h"
+#include "events/map_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/player_save.h"
+#include "session/time/operation_uid_generator.h"
+
+namespace Zal {
+
+using Keys = GeoInputCommandParameters;
+
+namespace {
+
+const SfcCommand<GetSupplyDrop_Request> GET_SUPPLY_DROPS(CommandIds::GEO_GET_SUPPLY_DROP);
+const SfcCommand<CollectSupplyDrop_Request> COLLECT(CommandIds::SUPPLY_DROP_COLLECT,
+                                                    {.Critical = CriticalLevel::Low});
+const SfcCommand<ResetCooldownSupplyDrop_Request> RESET_COOLDOWN(CommandIds::RESET_SUPPLY_DROP_COOLDOWN,
+                                                                 {.Critical = CriticalLevel::Low});
+
+std::optional<std::string> TextArgument(const Parameters& arguments, const char* name) {
+  if (!arguments.hasParam(name)) return std::nullopt;
+  return arguments.getParam<std::string>(name);
+}
+
+}  // namespace
+
+// --- What is known of the objects
+
+void MapObjectInteraction::Describe(Fields& fields) {
+  fields("id", Id);
+  fields("a", Amount);
+}
+
+int32_t MapObjectSave::InteractionsWith(const std::string& eventId) const {
+  const auto found = Interactions.find(eventId);
+  return found == Interactions.end() || !found->second ? 0 : found->second->Amount;
+}
+
+Ptr<MapObjectTimeSave> MapObjectSave::TimerOf(int64_t id) {
+  Ptr<MapObjectTimeSave>& timer = PlayerSave::Instance().MapObjectTimeSaves[id];
+  if (!timer) {
+    timer = New<MapObjectTimeSave>();
+    timer->Id = id;
+  }
+  return timer;
+}
+
+void GetSupplyDrop_Response::Describe(Fields& fields) {
+  fields("mot", MapObjectTimer, Optional{});
+  fields("moi", MapObjectInteractions, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void GetSupplyDrop_Dispatcher::CommandCallBack(const Ptr<GetSupplyDrop_Response>& response) {
+  if (response && response->Ok) {
+    auto& timers = PlayerSave::Instance().MapObjectTimeSaves;
+    timers.clear();
+    // Of several records for one object, the first counts.
+    for (const auto& timer : response->MapObjectTimer) timers.try_emplace(timer->Id, timer);
+    MapObjectSave save;
+    for (const auto& interaction : response->MapObjectInteractions)
+      save.Interactions.try_emplace(interaction->Id, interaction);
+    PlayerSave::Instance().Set(save);
+  }
+  EventDelegate::FireSupplyDropRetrieved(response);
+}
+
+// --- Opening one
+
+void CollectSupplyDrop_Response::Describe(Fields& fields) {
+  fields("res", Modified_Resources, Optional{});
+  fields("rew", Rewards, Optional{});
+  fields("mot", ClickedSupplyDrop, Optional{});
+  fields("dailyl", DailyLimitsSave, Optional{});
+  fields("moi", Interaction, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
+  fields("rhist", RewardHistory, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void CollectSupplyDrop_Request::Describe(Fields& fields) {
+  fields("o", OperationUID);
+  fields("tid", TimerId);
+  fields("con", ConfigurationId);
+  fields("dst", DistanceState);
+  fields("etid", EventTrackingId, Optional{});
+  fields("icfid", InteractionCapFeatureId, Optional{});
+  CriticalRequest::Describe(fields);
+}
+
+void CollectSupplyDrop_Dispatcher::Fill(CollectSupplyDrop_Request& request) {
+  request.OperationUID = OperationUidGenerator::GetOperationUID();
+  request.TimerId = Arguments().getParam<int64_t>(Keys::TIMER_ID);
+  request.ConfigurationId = Arguments().getParam<std::string>(Keys::CONFIGURATION_ID);
+  request.DistanceState = Arguments().getParam<std::string>(Keys::DISTANCE);
+  request.EventTrackingId = TextArgument(Arguments(), Keys::EVENT_TRACKING_ID);
+  request.InteractionCapFeatureId = TextArgument(Arguments(), Keys::INTERACTION_CAP_FEATURE_ID);
+}
+
+Reward::Rewards CollectSupplyDrop_Dispatcher::Take(const CollectSupplyDrop_Response& response) const {
+  MapObjectSave& save = PlayerSave::Instance().Get<MapObjectSave>();
+  if (const auto& timer = response.ClickedSupplyDrop) {
+    save.SupplyDrops[timer->Id].PreviousCollectTime = MapObjectSave::TimerOf(timer->Id)->LastInteractionTime;
+    PlayerSave::Instance().MapObjectTimeSaves[timer->Id] = timer;
+  }
+  if (response.Interaction) save.Interactions[response.Interaction->Id] = response.Interaction;
+  const Reward::Rewards rewards = RewardFactory::CreateRewardsFrom(response.Rewards);
+  if (!rewards.empty()) RewardCollectController::Instance().QueueRewards(rewards, response.MissedRewardId);
+  return rewards;
+}
+
+void CollectSupplyDrop_Dispatcher::CommandCallBack(const Ptr<CollectSupplyDrop_Response>& response) {
+  EventDelegate::FireSupplyDropRewardHistoryReceivedEvent(response ? response->RewardHistory : "");
+  const bool isCollected = HasSucceeded(response);
+  Reward::Rewards rewards;
+  if (isCollected) {
+    rewards = Take(*response);
+  } else if (response && response->Ok && response->ClickedSupplyDrop) {
+    // It was opened before: the server knows when.
+    PlayerSave::Instance().MapObjectTimeSaves[response->ClickedSupplyDrop->Id] = response->ClickedSupplyDrop;
+  }
+  if (Arguments().hasParam(Keys::CALLBACK)) {
+    if (const auto callback = Arguments().getParam<OnSupplyDropCollected>(Keys::CALLBACK))
+      callback(isCollected, rewards);
+  }
+  EventDelegate::FireSupplyDropCollected(isCollected, rewards);
+}
+
+// --- Once more
+
+void ResetCooldownSupplyDrop_Request::Describe(Fields& fields) {
+  fields("tid", TimerId);
+  CriticalRequest::Describe(fields);
+}
+
+void ResetCooldownSupplyDrop_Dispatcher::Fill(ResetCooldownSupplyDrop_Request& request) {
+  request.TimerId = Arguments().getParam<int64_t>(Keys::TIMER_ID);
+}
+
+void ResetCooldownSupplyDrop_Dispatcher::CommandCallBack(
+    const Ptr<ResetCooldownSupplyDrop_Response>& response) {
+  if (HasSucceeded(response)) EventDelegate::FireResetSupplyDropCooldown(response);
+}
+
+}  // namespace Zal

@@ -1,0 +1,93 @@
+#include "map/town/town_places.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "base/values/seeded_random.h"
+#include "map/geo/geoloc_utils.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr int32_t ZOOM = 18;
+constexpr int32_t LARGEST_LEVEL = 10;
+constexpr int32_t TILES = 1 << ZOOM;
+
+// Which tile a place lies in, with its fraction of the way through it.
+struct TilePoint {
+  double X = 0, Y = 0;
+};
+
+TilePoint ToTiles(const OrvLatLng& place) {
+  const double sine = std::clamp(std::sin(place.Lat * std::numbers::pi / 180), -0.9999, 0.9999);
+  return {(place.Lng / 360 + 0.5) * TILES,
+          (0.5 - std::log((1 + sine) / (1 - sine)) / (4 * std::numbers::pi)) * TILES};
+}
+
+OrvLatLng ToPlace(const TilePoint& point) {
+  const double north = std::numbers::pi * (1 - 2 * point.Y / TILES);
+  // As the ids of places travel: finer steps are no matter.
+  const auto round = [](double degrees) { return std::round(degrees * 1e7) / 1e7; };
+  return {round(std::atan(std::sinh(north)) * 180 / std::numbers::pi), round((point.X / TILES - 0.5) * 360)};
+}
+
+// What is in a block decides about its places.
+std::vector<std::string> TypesOf(Orvex::SeededRandom& random) {
+  static const std::vector<std::vector<std::string>> BUILT = {{"store", "point_of_interest"},
+                                                              {"restaurant", "point_of_interest"},
+                                                              {"school"},
+                                                              {"bus_station"},
+                                                              {"cafe"},
+                                                              {}};
+  const int32_t kind = random.Next(0, 100);
+  if (kind < 16) return {"park"};
+  if (kind < 22) return {"water", "natural_feature"};
+  return BUILT[static_cast<size_t>(random.Next(0, static_cast<int32_t>(BUILT.size())))];
+}
+
+// None in some blocks.
+std::optional<TownPlace> PlaceIn(int32_t x, int32_t y) {
+  constexpr int32_t SHARE = 60;  // of the blocks, in percent
+  const uint32_t seed = uint32_t(x) * 73856093u ^ uint32_t(y) * 19349663u;
+  Orvex::SeededRandom random(static_cast<int32_t>(seed & 0x7FFFFFFF));
+  if (random.Next(0, 100) >= SHARE) return std::nullopt;
+  const double east = 0.15 + 0.7 * random.NextDouble(), south = 0.15 + 0.7 * random.NextDouble();
+  TownPlace place;
+  place.Id = "town_" + std::to_string(x) + "_" + std::to_string(y);
+  place.Where = ToPlace({x + east, y + south});
+  place.Types = TypesOf(random);
+  const double width = 40'075'016.0 / TILES * std::cos(place.Where.Lat * std::numbers::pi / 180);
+  place.DistanceToRoad = width * std::min({east, 1 - east, south, 1 - south});
+  return place;
+}
+
+}  // namespace
+
+std::vector<TownPlace> PlacesOfTown(uint64_t cellId) {
+  const int32_t level = GeolocUtils::CellLevel(cellId);
+  if (level < LARGEST_LEVEL) return {};
+  const TilePoint middle = ToTiles(GeolocUtils::CellCentre(cellId));
+  double reach = 1;
+  for (const OrvLatLng& corner : GeolocUtils::CellCorners(cellId)) {
+    const TilePoint point = ToTiles(corner);
+    // Beyond the date line the tiles begin anew.
+    const double east = std::abs(point.X - middle.X), apart = std::min(east, TILES - east);
+    reach = std::max({reach, apart + 1, std::abs(point.Y - middle.Y) + 1});
+  }
+  std::vector<TownPlace> places;
+  const auto first = [&](double at) { return static_cast<int32_t>(std::floor(at - reach)); };
+  const auto last = [&](double at) { return static_cast<int32_t>(std::ceil(at + reach)); };
+  for (int32_t y = std::max(first(middle.Y), 0); y <= std::min(last(middle.Y), TILES - 1); y++) {
+    for (int32_t x = first(middle.X); x <= last(middle.X); x++) {
+      const std::optional<TownPlace> place = PlaceIn((x + TILES) % TILES, y);
+      if (!place) continue;
+      const uint64_t point = GeolocUtils::PointId(place->Where.Lat, place->Where.Lng);
+      if (GeolocUtils::ParentId(point, level) == cellId) places.push_back(*place);
+    }
+  }
+  return places;
+}
+
+}  // namespace Zal

@@ -1,0 +1,21 @@
+// The places of the town where something may stand: one in most of its blocks, the same for everybody and for ever. A
+// block is a tile of zoom 18 of a web map. No place lies in two cells.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "map/geo/orv_lat_lng.h"
+
+namespace Zal {
+
+struct TownPlace {
+  std::string Id;
+  OrvLatLng Where;
+  std::vector<std::string> Types;  // such as "park"
+  double DistanceToRoad = 0;       // metres
+};
+
+// Those within a cell, whose level is 10 or more. Smaller cells have the places of the larger one around them.
+std::vector<TownPlace> PlacesOfTown(uint64_t cellId);
+
+}  // namespace Zal
