@@ -1,6 +1,10 @@
 #include "map/world/objects/map_object_features.h"
 
+#include "core/params/crc.h"
+#include "map/commands/supply_drops.h"
+#include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/map_object_location.h"
+#include "map/world/objects/sd_controller.h"
 
 namespace Zal {
 
@@ -9,7 +13,30 @@ using Engine::SceneObject;
 
 namespace {
 
-void Execute(SceneObject& /*mapObject*/, IMapObjectFeature& /*feature*/, const std::string& /*featureId*/) {}
+// The player's save knows the objects' timers by these.
+int64_t TimerIdOf(const std::string& featureId) { return Crc::ToUInt(featureId); }
+
+void MakeSupplyDrop(SceneObject& mapObject, const Ptr<IDefaultSDFeature>& feature, const std::string& featureId) {
+  const auto drop = mapObject.GetBelow<SDController>(Engine::Search::All);
+  if (!drop) throw Engine::InvalidOperation("The map object is no supply drop: " + mapObject.Name());
+  drop->SupplyDrop = MapObjectSave::TimerOf(TimerIdOf(featureId));
+  drop->SetupData(feature);
+}
+
+void Execute(SceneObject& mapObject, const Ptr<IMapObjectFeature>& feature, const std::string& featureId) {
+  if (const auto supplyDrop = feature.As<IDefaultSDFeature>()) return MakeSupplyDrop(mapObject, supplyDrop, featureId);
+  if (const auto cap = feature.As<IInteractionCapFeature>()) {
+    InteractionCap& added = mapObject.Add<InteractionCap>();
+    added.Cap = cap->GetCap();
+    added.CapFeatureGUID = feature->GetTemporaryGuid();
+  } else if (const auto name = feature.As<ILocalizedNameFeature>()) {
+    mapObject.Add<LocalizedName>().LocalizationId = name->GetNameLocalizationId();
+  } else if (feature.As<VipUpsellFeature>()) {
+    mapObject.Add<MapObjectVipUpsell>();
+  } else if (feature.As<SpeedUpVideoFeature>()) {
+    mapObject.Add<SpeedUpVideo>();
+  }
+}
 
 }  // namespace
 
@@ -18,10 +45,9 @@ void ExecuteFeatures(SceneObject& mapObject, const std::string& prefix,
   const MapObjectLocation& location = *mapObject.Get<MapObjectLocation>();
   for (size_t i = 0; i < features.size(); i++) {
     if (!features[i]) continue;
-    // The player's save knows the object's timers by it.
-    const std::string featureId = prefix + location.EventId + location.LocationId() + std::to_string(i) +
-                                  features[i]->GetTemporaryGuid();
-    Execute(mapObject, *features[i], featureId);
+    const std::string featureId =
+        prefix + location.EventId + location.LocationId() + std::to_string(i) + features[i]->GetTemporaryGuid();
+    Execute(mapObject, features[i], featureId);
   }
 }
 

@@ -1,0 +1,45 @@
+// What features add to an object on the map, or to a creature beside it, for others to look at.
+#pragma once
+#include "engine/interface/text.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+// How often the player can use the objects of a live event.
+class InteractionCap final : public Engine::Component {
+ public:
+  void Describe(Engine::Fields&) override {}
+  int32_t Cap = 0;
+  std::string CapFeatureGUID;
+
+  bool CheckCapReached() const;
+};
+
+// How often the player can hunt a creature.
+class HuntLimit final : public Engine::Component {
+ public:
+  void Describe(Engine::Fields&) override {}
+  int32_t Cap = 0;
+};
+
+class LocalizedName final : public Engine::Component {
+ public:
+  void Describe(Engine::Fields&) override {}
+  std::string LocalizationId;
+  // In the player's language; empty without a name.
+  std::string Text() const;
+};
+
+// The object offers the subscription.
+class MapObjectVipUpsell final : public Engine::Component {
+ public:
+  void Describe(Engine::Fields&) override {}
+};
+
+// The player can watch a video and open it once more.
+class SpeedUpVideo final : public Engine::Component {
+ public:
+  void Describe(Engine::Fields&) override {}
+};
+
+}  // namespace Zal

@@ -1,0 +1,58 @@
+// A supply drop on the map. The player looks at it closely, swipes it open, gets what it holds, and waits until it can
+// be opened again.
+#pragma once
+#include "commands/rewards/reward.h"
+#include "data/records/battles/pve_challenge_progression.h"
+#include "data/records/map/map_object_feature.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "map/world/objects/focusable_map_object.h"
+
+namespace Zal {
+
+class SDController : public FocusableMapObject {
+ public:
+  static constexpr const char* SUPPLY_DROP_CONTROLLER_PARAM = "SupplyDropController";
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // When it was opened last, as the player's save knows it.
+  Ptr<MapObjectTimeSave> SupplyDrop;
+  // The supply drop works from then on. SupplyDrop is set before.
+  void SetupData(const Ptr<IDefaultSDFeature>& feature);
+  const Ptr<IDefaultSDFeature>& GetSupplyDropData() const { return _supplyDropData; }
+  std::string SupplyDropType() const { return _supplyDropData ? _supplyDropData->GetSupplyDropType() : ""; }
+
+  int64_t CoolDownSecond() const;
+  // When it can be opened again, in seconds of the server's time.
+  int64_t CooldownEnd() const;
+  bool IsReady() const { return Cooldown::Now() >= CooldownEnd(); }
+
+  // Has the server open it. Nothing else can be done until the answer.
+  void CollectSupplyDrop();
+  // Asks the server to let the player open it once more at once.
+  void SetupExtraSpin();
+
+  bool IsLayerActive() const override;
+
+ protected:
+  void OnCreated() override;
+  void RangeChanged() override;
+  MapObjectType Type() const override { return MapObjectType::SupplyDrop; }
+  void Focus() override;
+  void LeaveFocus() override;
+
+ private:
+  void OnServerAck(bool ok, const Reward::Rewards& rewards);
+  void OnCooldownReset();
+  void RestartCooldown();
+  void UpdateCooldownVisual();
+
+  Engine::Ref<Engine::MeshRenderer> _box, _goInRange;
+  Engine::Ref<AutoRotate> _autoRotate;
+  Engine::Ref<Cooldown> _cooldown;
+  Ptr<IDefaultSDFeature> _supplyDropData;
+  Engine::Listeners _extraSpin;
+};
+
+}  // namespace Zal

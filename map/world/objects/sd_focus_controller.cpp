@@ -1,0 +1,113 @@
+#include "map/world/objects/sd_focus_controller.h"
+
+#include <cmath>
+
+#include "engine/scene/world.h"
+#include "events/map_events.h"
+#include "map/world/objects/sd_controller.h"
+#include "map/world/objects/supply_drop_models.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float OPENING_SECONDS = 0.9f;
+
+}  // namespace
+
+void SDFocusController::Describe(Engine::Fields& fields) {
+  fields("_box", _box);
+  fields("_rotationSpeedThreshold", _rotationSpeedThreshold);
+}
+
+void SDFocusController::ArrangeTemplate() {
+  _box->Mesh = SupplyDropModels::Box();
+  _box->Owner().Add<AutoRotate>();
+  _box->Owner().Add<ManualRotate>();
+  Engine::Collider& collider = Owner().Add<Engine::Collider>();
+  collider.Centre = {0, 10, 0};
+  collider.Size = {24, 26, 24};
+}
+
+void SDFocusController::OnCreated() {
+  MapObjectControllerBase::OnCreated();
+  _drop = Owner().GetAbove<SDController>();
+  _autoRotate = _box->FindSibling<AutoRotate>();
+  _manualRotate = _box->FindSibling<ManualRotate>();
+  _listeners.Add(EventDelegate::TriggerExtraSpin, this, &SDFocusController::FakeMaxSpeed);
+  _listeners.Add(EventDelegate::SupplyDropCollected, [this](bool ok, const auto&) { OnCollected(ok); });
+  if (const auto cooldown = _drop ? _drop->FindSibling<Cooldown>() : nullptr)
+    _listeners.Add(cooldown->CooldownEnd, this, &SDFocusController::UpdateCooldownVisual);
+  UpdateCooldownVisual();
+}
+
+void SDFocusController::OnDestroyed() {
+  _listeners.Clear();
+  MapObjectControllerBase::OnDestroyed();
+}
+
+bool SDFocusController::IsInRange() const { return _drop && _drop->IsInRange(); }
+
+bool SDFocusController::CanOpen() const { return !_isOpening && IsInRange() && _drop->IsReady(); }
+
+void SDFocusController::UpdateCooldownVisual() { SupplyDropModels::ShowReady(*_box, _drop && _drop->IsReady()); }
+
+// --- Swiping
+
+void SDFocusController::OnPressed() {
+  if (_isOpening || !isInteractive()) return;
+  _autoRotate->SetAutoRotate(false);
+  _manualRotate->SetManualRotate(true);
+}
+
+void SDFocusController::FakeMaxSpeed() {
+  if (!CanOpen()) return;
+  _autoRotate->SetAutoRotate(false);
+  _manualRotate->SetManualRotate(true);
+  _manualRotate->SetAngularRotation(_rotationSpeedThreshold * 1.5f);
+}
+
+void SDFocusController::Execute() {
+  if (CanOpen() && std::abs(_manualRotate->GetAngularRotationDegree()) >= _rotationSpeedThreshold) Open();
+}
+
+// --- Opening
+
+void SDFocusController::Open() {
+  _isOpening = true;
+  _manualRotate->EnableInput(false);
+  _drop->CollectSupplyDrop();
+}
+
+void SDFocusController::OnCollected(bool ok) {
+  if (!_isOpening) return;
+  if (ok) {
+    Start(PlayOpening());
+  } else {
+    OnEndOpenAnim();
+  }
+}
+
+// It swells, and is small again.
+Engine::Routine SDFocusController::PlayOpening() {
+  const Engine::Clock& clock = GetWorld().Clock;
+  for (float way = 0; way < 1; way += clock.Delta() / OPENING_SECONDS) {
+    const float size = 1 + 0.35f * std::sin(way * 3.1416f);
+    _box->Owner().LocalScale = {size, size, size};
+    co_await Engine::NextFrame();
+  }
+  OnEndOpenAnim();
+  EventDelegate::EndOnOpenSupplyDrop(true);
+}
+
+void SDFocusController::OnEndOpenAnim() {
+  _isOpening = false;
+  _box->Owner().LocalScale = {1, 1, 1};
+  _manualRotate->SetAngularRotation(0);
+  _manualRotate->SetManualRotate(false);
+  _manualRotate->EnableInput(true);
+  _autoRotate->SetAutoRotate(true);
+  UpdateCooldownVisual();
+}
+
+}  // namespace Zal
