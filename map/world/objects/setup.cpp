@@ -1,6 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "engine/scene/template.h"
+#include "map/world/map_parts.h"
+#include "map/world/objects/map_object_updater.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/objects/sd_focus_controller.h"
 
@@ -9,6 +11,7 @@ namespace Zal {
 const Setup MAP_OBJECTS([](Engine::World& world) {
   auto& templates = world.Get<Engine::Templates>();
   templates.Define<SDController>("SupplyDrop");
+  DefineMapPart<MapObjectUpdater>(world);
   templates.Define<SDFocusController>(SDFocusController::TEMPLATE);
 });
 

@@ -1,0 +1,60 @@
+#include "backend/command_fixture.h"
+#include "backend/player/map_objects.h"
+#include "map/commands/supply_drops.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+class SupplyDropsTest : public CommandFixture {
+ protected:
+  CollectSupplyDrop_Response Collect(int64_t timer, const std::string& event = "") {
+    CollectSupplyDrop_Request request;
+    request.TimerId = timer;
+    request.ConfigurationId = "map_supply_drop_supplies";
+    request.DistanceState = "s";
+    if (!event.empty()) request.EventTrackingId = event;
+    return Ask(request);
+  }
+};
+
+TEST_F(SupplyDropsTest, ADropPaysOnceUntilItsTimeHasCome) {
+  const auto first = Collect(5);
+  EXPECT_EQ(first.Result, CommandResults::OK);
+  EXPECT_FALSE(first.Rewards.empty());
+  ASSERT_TRUE(first.ClickedSupplyDrop);
+  EXPECT_EQ(first.ClickedSupplyDrop->NextInteractionTime - first.ClickedSupplyDrop->LastInteractionTime, 15 * 60);
+
+  const auto tooSoon = Collect(5);
+  EXPECT_EQ(tooSoon.Result, CommandResults::OPERATION_ALREADY_PROCESSED);
+  EXPECT_TRUE(tooSoon.Rewards.empty());
+  EXPECT_EQ(tooSoon.ClickedSupplyDrop->LastInteractionTime, first.ClickedSupplyDrop->LastInteractionTime);
+  EXPECT_EQ(Collect(6).Result, CommandResults::OK) << "each has its own clock";
+
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(15));
+  EXPECT_EQ(Collect(5).Result, CommandResults::OK);
+
+  ResetCooldownSupplyDrop_Request reset;
+  reset.TimerId = 5;
+  Ask(reset);
+  EXPECT_EQ(Collect(5, "fair").Interaction->Amount, 1);
+
+  const auto known = Ask(GetSupplyDrop_Request());
+  EXPECT_EQ(known.MapObjectTimer.size(), 2u);
+  ASSERT_EQ(known.MapObjectInteractions.size(), 1u);
+  EXPECT_EQ(known.MapObjectInteractions.front()->Id, "fair");
+}
+
+TEST_F(SupplyDropsTest, WhatIsNoSupplyDropOrOutOfReachStaysClosed) {
+  CollectSupplyDrop_Request request;
+  request.TimerId = 5;
+  request.DistanceState = "s";
+  request.ConfigurationId = "map_supply_drop_video";
+  EXPECT_EQ(Ask(request).Result, CommandResults::INPUT_INVALID);
+  request.ConfigurationId = "map_supply_drop_supplies";
+  request.DistanceState = "o";
+  EXPECT_EQ(Ask(request).Result, CommandResults::INPUT_INVALID);
+  Look([](Account& player) { EXPECT_TRUE(player.Get<MapObjects>().Timers.empty()); });
+}
+
+}  // namespace Backend

@@ -1,0 +1,252 @@
+#include "map/world/places/playable_location_manager.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/radar_setting.h"
+#include ""
+#include "engine/core/log.h"
+#include "events/game_state_events.h"
+#include "events/map_events.h"
+#include "events/store_events.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/world/radar_manager.h"
+#include "net/protocol/game_server.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+using Engine::Routine;
+using Engine::Task;
+using OrvexNet::Geoloc::CenterPoint;
+using OrvexNet::Geoloc::StorageEntry;
+
+namespace {
+
+constexpr float PLAYABLE_LOCATIONS_REFRESH_RATE = 10;  // seconds, from the end of a request to the next one
+constexpr float GEO_STORAGE_REFRESH_RATE = 21;
+constexpr float CHECK_CURRENT_CELL_REFRESH_RATE = 1;
+constexpr double WORKTIME_UNTIL_YIELD = 0.3;  // seconds of real time
+constexpr double PAUSE = 0.01;
+
+double RealTime() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+OrvLatLng PlaceOfPlayer() { return RadarManager::Instance().GetCurrentPlayerLatLng(); }
+
+// A session plays with a server; tests of the map may do without.
+bool IsConnected() {
+  return !OrvexNetWrapper::IsUsable() || OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->IsConnected();
+}
+
+bool IsDue(float& time, float seconds, float rate) {
+  time += seconds;
+  if (time <= rate) return false;
+  time = 0;
+  return true;
+}
+
+}  // namespace
+
+// --- Once
+
+void PlayableLocationManager::OnCreated() {
+  if (const auto setting = DataManager::Instance().Data.RadarSettings.Get())
+    setting->ValidatePlyableLocationsCacheVersion();
+  _vipStatus = RunningGame::Current().HasActiveSubscription();
+}
+
+void PlayableLocationManager::OnEnabled() {
+  using Event = Ptr<IPointOfInterestEvent>;
+  _listeners.Add(EventDelegate::PointOfInterestEventStart, [this](const Event& event) {
+    ForEachCell([event](IRadarCell& cell) { cell.PointOfInterestEventStarted(event); });
+  });
+  _listeners.Add(EventDelegate::PointOfInterestEventEnd, [this](const Event& event) {
+    ForEachCell([event](IRadarCell& cell) { cell.PointOfInterestEventEnd(event); });
+  });
+  _listeners.Add(EventDelegate::SubscriptionStatusCheckDone, this,
+                 &PlayableLocationManager::OnSubscriptionStatusCheckDone);
+  _listeners.Add(EventDelegate::OnRadarRefocusedAndOld,
+                 [this] { ForEachCell([](IRadarCell& cell) { cell.ClearAndReloadCell(); }); });
+}
+
+void PlayableLocationManager::OnFirstFrame() {
+  // What is asked for is asked at once.
+  _playableLocationsRefreshTime = PLAYABLE_LOCATIONS_REFRESH_RATE;
+  _geoStorageRefreshTime = GEO_STORAGE_REFRESH_RATE;
+  GetWorld().Routines.Start(Prepare(this), *this);
+}
+
+void PlayableLocationManager::OnShutDown() {
+  for (const auto& [_, cell] : _longRangeCellCollection) cell->ClearCell();
+  _longRangeCellCollection.clear();
+}
+
+// Where nothing may stand, and where partners are, must be known first. The map goes on without either.
+Routine PlayableLocationManager::Prepare(PlayableLocationManager* self) {
+  if (OrvexNetWrapper::IsUsable() && !PlayableLocationProvider::UseMapbox()) {
+    const OrvLatLng place = PlaceOfPlayer();
+    const auto blacklist = New<OrvexNet::Geoloc::PlayableLocationBlacklist>(place.Lat, place.Lng);
+    const Task<> known = OrvexNet::Geoloc::PlayableLocationBlacklist::SendAndSet(blacklist);
+    co_await known;
+  }
+  self->_isPrepared = true;
+}
+
+// --- Now and then
+
+void PlayableLocationManager::OnFrame() {
+  if (!_isPrepared || !RadarManager::IsValid() || !IsConnected()) return;
+  const float seconds = GetWorld().Clock.Delta();
+  UpdatePlayableLocations(seconds);
+  UpdateGeoStorage(seconds);
+  UpdateCurrentLongRangeCell(seconds);
+}
+
+void PlayableLocationManager::UpdatePlayableLocations(float seconds) {
+  if (_request.IsRunning() || !IsDue(_playableLocationsRefreshTime, seconds, PLAYABLE_LOCATIONS_REFRESH_RATE)) return;
+  _request = Start(GetPlayableLocations(this));
+}
+
+void PlayableLocationManager::UpdateGeoStorage(float seconds) {
+  if (!_canSeekGeoStorage || _storageRequest.IsRunning()) return;
+  if (IsDue(_geoStorageRefreshTime, seconds, GEO_STORAGE_REFRESH_RATE))
+    _storageRequest = Start(GetPlayableLocationStorageAround(this));
+}
+
+void PlayableLocationManager::UpdateCurrentLongRangeCell(float seconds) {
+  if (_longRangeCellCollection.empty()) return;
+  if (!IsDue(_checkCurrentCellRefreshTime, seconds, CHECK_CURRENT_CELL_REFRESH_RATE)) return;
+  const OrvLatLng place = PlaceOfPlayer();
+  const uint64_t current = GeolocUtils::LongRangeCellId(place.Lat, place.Lng);
+  if (!_longRangeCellCollection.Contains(current)) return;
+  std::vector<uint64_t> near = GeolocUtils::GetCellNeighborsId(GeolocUtils::LongRangeCellLevel(), current);
+  near.push_back(current);
+  const Cells cells = _longRangeCellCollection;
+  for (const auto& [id, cell] : cells) {
+    std::ranges::count(near, id) > 0 ? cell->CreateShortRangeCell() : cell->ClearShortRangeCell();
+  }
+}
+
+Routine PlayableLocationManager::GetPlayableLocations(PlayableLocationManager* self) {
+  const Task<std::optional<PlacesOfCells>> asked = self->Request(PlaceOfPlayer());
+  const std::optional<PlacesOfCells> places = co_await asked;
+  if (!places) {
+    Engine::LogWarning("Map", "playable location long range error ");
+    co_return;
+  }
+  self->_build.Stop();
+  self->_build = self->Start(CreateLongRangeCell(self, *places));
+}
+
+// A large answer takes several frames. The player's map keeps going meanwhile.
+Routine PlayableLocationManager::CreateLongRangeCell(PlayableLocationManager* self, PlacesOfCells places) {
+  std::vector<uint64_t> seen;
+  bool isAnyNew = false;
+  double pauseAt = RealTime() + WORKTIME_UNTIL_YIELD;
+  for (const auto& [cellId, collection] : places) {
+    if (!collection) continue;
+    isAnyNew |= self->AddCell(cellId, collection->Locations);
+    seen.push_back(cellId);
+    if (RealTime() < pauseAt) continue;
+    co_await Engine::Seconds(PAUSE);
+    pauseAt = RealTime() + WORKTIME_UNTIL_YIELD;
+  }
+  if (isAnyNew) self->DropCellsBut(seen);
+  self->_canSeekGeoStorage = true;
+  EventDelegate::OnLongRangeCellCreated();
+}
+
+bool PlayableLocationManager::AddCell(uint64_t cellId, const IRadarCell::LocationMap& places) {
+  const auto& make = GetWorld().Get<RadarCellMaker>().Make;
+  if (_longRangeCellCollection.Contains(cellId) || !make) return false;
+  _longRangeCellCollection[cellId] = make(places, cellId);
+  return true;
+}
+
+void PlayableLocationManager::DropCellsBut(const std::vector<uint64_t>& seen) {
+  const Cells cells = _longRangeCellCollection;
+  for (const auto& [id, cell] : cells) {
+    if (std::ranges::count(seen, id) > 0) continue;
+    _longRangeCellCollection.Remove(id);
+    cell->ClearCell();
+  }
+}
+
+// --- What players left
+
+Routine PlayableLocationManager::GetPlayableLocationStorageAround(PlayableLocationManager* self) {
+  const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
+  if (!settings || !settings->IsSanctuaryActive || !OrvexNetWrapper::IsUsable()) co_return;
+  const OrvLatLng place = PlaceOfPlayer();
+  const auto request = New<OrvexNet::Geoloc::PlayableLocationStorageAround>(CenterPoint{place.Lat, place.Lng});
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (request->Continue() && request->Response()) {
+    self->CreateStorageObject(request->Response()->storages);
+  } else {
+    Engine::LogWarning("Map", "storage around error ");
+  }
+}
+
+void PlayableLocationManager::CreateStorageObject(const std::vector<StorageEntry>& storages) {
+  const Cells cells = _longRangeCellCollection;
+  for (const auto& [id, cell] : cells) {
+    std::vector<StorageEntry> within;
+    std::ranges::copy_if(storages, std::back_inserter(within), [cellId = id](const StorageEntry& entry) {
+      return GeolocUtils::LongRangeCellId(entry.latitude, entry.longitude) == cellId;
+    });
+    cell->SetStorage(within);
+  }
+}
+
+// --- All cells
+
+void PlayableLocationManager::ForEachCell(CellWork work) { Start(WalkCells(this, std::move(work))); }
+
+// Cells come and go between the pauses: those that have gone are left alone.
+Routine PlayableLocationManager::WalkCells(PlayableLocationManager* self, CellWork work) {
+  std::vector<uint64_t> ids;
+  for (const auto& [id, _] : self->_longRangeCellCollection) ids.push_back(id);
+  for (const uint64_t id : ids) {
+    co_await Engine::Seconds(PAUSE);
+    if (const Ptr<IRadarCell> cell = self->GetRadarCell(id)) work(*cell);
+  }
+}
+
+void PlayableLocationManager::OnSubscriptionStatusCheckDone(bool isSubscribed) {
+  if (std::exchange(_vipStatus, isSubscribed) == isSubscribed) return;
+  const Cells cells = _longRangeCellCollection;
+  for (const auto& [_, cell] : cells) cell->VipStatusChanged();
+}
+
+Ptr<IRadarCell> PlayableLocationManager::GetRadarCell(uint64_t cellId) const {
+  const Ptr<IRadarCell>* const cell = _longRangeCellCollection.Find(cellId);
+  return cell ? *cell : nullptr;
+}
+
+std::vector<std::string> PlayableLocationManager::ExtendWithNeighborhoodPoint(std::vector<std::string> locationTypes,
+                                                                              const std::string& prefix,
+                                                                              double distanceToCompareTo,
+                                                                              const std::vector<std::string>& whiteList,
+                                                                              const OrvLatLng& position) const {
+  for (const auto& [_, cell] : _longRangeCellCollection) {
+    for (const auto& [pointId, place] : cell->CellPointCollection()) {
+      const double distance =
+          GeolocUtils::DistanceInMeter(position, OrvLatLng{place->Latitude(), place->Longitude()});
+      if (distance > distanceToCompareTo) continue;
+      for (const std::string& type : place->Types()) {
+        if (std::ranges::count(whiteList, type) > 0 && std::ranges::count(locationTypes, type) == 0)
+          locationTypes.push_back(prefix + type);
+      }
+    }
+  }
+  return locationTypes;
+}
+
+}  // namespace Zal
