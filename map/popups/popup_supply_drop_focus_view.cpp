@@ -45,7 +45,9 @@ void PopupSupplyDropFocusView::Refresh() {
   const bool isInRange = _drop->IsInRange(), isReady = _drop->IsReady();
   _openButton->Owner().SetActive(isInRange && isReady && !_isOpening);
   ShowWaiting(isInRange && !isReady);
-  const char* const hint = !isInRange ? "IDS_GET_CLOSER_TO_OPEN" : isReady ? "IDS_SWIPE_TO_OPEN" : "IDS_MAP_SUPPLY_DROP_WAIT";
+  const char* const hint = !isInRange ? "IDS_GET_CLOSER_TO_OPEN"
+                           : isReady  ? "IDS_SWIPE_TO_OPEN"
+                                      : "IDS_MAP_SUPPLY_DROP_WAIT";
   _hintText->SetText(Localize(hint));
 }
 

@@ -6,14 +6,14 @@
 
 #include "base/values/seeded_random.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/town/town.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr int32_t ZOOM = 18;
 constexpr int32_t LARGEST_LEVEL = 10;
-constexpr int32_t TILES = 1 << ZOOM;
+constexpr int32_t TILES = 1 << Town::ZOOM;
 
 // Which tile a place lies in, with its fraction of the way through it.
 struct TilePoint {
@@ -33,17 +33,16 @@ OrvLatLng ToPlace(const TilePoint& point) {
   return {round(std::atan(std::sinh(north)) * 180 / std::numbers::pi), round((point.X / TILES - 0.5) * 360)};
 }
 
-// What is in a block decides about its places.
-std::vector<std::string> TypesOf(Orvex::SeededRandom& random) {
+// What is in a block decides about its place.
+std::vector<std::string> TypesOf(TownBlock block, Orvex::SeededRandom& random) {
   static const std::vector<std::vector<std::string>> BUILT = {{"store", "point_of_interest"},
                                                               {"restaurant", "point_of_interest"},
                                                               {"school"},
                                                               {"bus_station"},
                                                               {"cafe"},
                                                               {}};
-  const int32_t kind = random.Next(0, 100);
-  if (kind < 16) return {"park"};
-  if (kind < 22) return {"water", "natural_feature"};
+  if (block == TownBlock::Park) return {"park"};
+  if (block == TownBlock::Pond) return {"water", "natural_feature"};
   return BUILT[static_cast<size_t>(random.Next(0, static_cast<int32_t>(BUILT.size())))];
 }
 
@@ -57,7 +56,7 @@ std::optional<TownPlace> PlaceIn(int32_t x, int32_t y) {
   TownPlace place;
   place.Id = "town_" + std::to_string(x) + "_" + std::to_string(y);
   place.Where = ToPlace({x + east, y + south});
-  place.Types = TypesOf(random);
+  place.Types = TypesOf(Town::KindOf({x, y, Town::ZOOM}), random);
   const double width = 40'075'016.0 / TILES * std::cos(place.Where.Lat * std::numbers::pi / 180);
   place.DistanceToRoad = width * std::min({east, 1 - east, south, 1 - south});
   return place;

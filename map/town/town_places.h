@@ -1,5 +1,5 @@
-// The places of the town where something may stand: one in most of its blocks, the same for everybody and for ever. A
-// block is a tile of zoom 18 of a web map. No place lies in two cells.
+// The places of the town where something may stand: one in most of its blocks, the same for everybody and for ever. No
+// place lies in two cells.
 #pragma once
 #include <string>
 #include <vector>

@@ -8,7 +8,8 @@
 namespace Zal {
 
 TEST(TownPlacesTest, EachPlaceLiesInOneCellAndStaysWhereItIs) {
-  for (const OrvLatLng& somewhere : {OrvLatLng{52.52, 13.4}, OrvLatLng{-33.9, 151.2}, OrvLatLng{0.01, 179.999}}) {
+  for (const OrvLatLng& somewhere :
+       {OrvLatLng{52.52, 13.4}, OrvLatLng{-33.9, 151.2}, OrvLatLng{0.01, 179.999}}) {
     const uint64_t middle = GeolocUtils::ParentId(GeolocUtils::PointId(somewhere.Lat, somewhere.Lng), 13);
     std::vector<uint64_t> cells = GeolocUtils::GetCellNeighborsId(13, middle);
     cells.push_back(middle);
@@ -20,12 +21,14 @@ TEST(TownPlacesTest, EachPlaceLiesInOneCellAndStaysWhereItIs) {
       ASSERT_EQ(places.size(), again.size());
       for (size_t i = 0; i < places.size(); i++) {
         EXPECT_TRUE(ids.insert(places[i].Id).second) << places[i].Id << " lies in two cells";
-        EXPECT_EQ(GeolocUtils::ParentId(GeolocUtils::PointId(places[i].Where.Lat, places[i].Where.Lng), 13), cell);
+        EXPECT_EQ(GeolocUtils::ParentId(GeolocUtils::PointId(places[i].Where.Lat, places[i].Where.Lng), 13),
+                  cell);
         EXPECT_EQ(places[i].Where, again[i].Where);
       }
     }
   }
-  EXPECT_TRUE(PlacesOfTown(GeolocUtils::ParentId(GeolocUtils::PointId(0, 0), 3)).empty()) << "that is half a continent";
+  EXPECT_TRUE(PlacesOfTown(GeolocUtils::ParentId(GeolocUtils::PointId(0, 0), 3)).empty())
+      << "that is half a continent";
 }
 
 }  // namespace Zal

@@ -27,7 +27,8 @@ class FocusableMapObject : public MapObjectControllerBase {
   Engine::Listeners _listeners;
 
  private:
-  void OnFocusOpened(const std::string& locationId, MapObjectType type, const Engine::Ref<Engine::SceneObject>& sender);
+  void OnFocusOpened(const std::string& locationId, MapObjectType type,
+                     const Engine::Ref<Engine::SceneObject>& sender);
   void OnFocusClosed(const std::string& locationId, MapObjectType type);
   bool Is(const std::string& locationId, MapObjectType type) const;
 };

@@ -4,6 +4,7 @@
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/map_object_location.h"
+#include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 
 namespace Zal {
@@ -16,15 +17,27 @@ namespace {
 // The player's save knows the objects' timers by these.
 int64_t TimerIdOf(const std::string& featureId) { return Crc::ToUInt(featureId); }
 
-void MakeSupplyDrop(SceneObject& mapObject, const Ptr<IDefaultSDFeature>& feature, const std::string& featureId) {
+void MakeSupplyDrop(SceneObject& mapObject, const Ptr<IDefaultSDFeature>& feature,
+                    const std::string& featureId) {
   const auto drop = mapObject.GetBelow<SDController>(Engine::Search::All);
   if (!drop) throw Engine::InvalidOperation("The map object is no supply drop: " + mapObject.Name());
   drop->SupplyDrop = MapObjectSave::TimerOf(TimerIdOf(featureId));
   drop->SetupData(feature);
 }
 
+void MakeChallenge(SceneObject& mapObject, const Ptr<IPveChallengeFeature>& feature,
+                   const std::string& featureId) {
+  const auto tower = mapObject.GetBelow<PvEMapObjectController>(Engine::Search::All);
+  if (!tower) throw Engine::InvalidOperation("The map object is no tower: " + mapObject.Name());
+  tower->Timer = MapObjectSave::TimerOf(TimerIdOf(featureId));
+  tower->Setup(feature);
+}
+
 void Execute(SceneObject& mapObject, const Ptr<IMapObjectFeature>& feature, const std::string& featureId) {
-  if (const auto supplyDrop = feature.As<IDefaultSDFeature>()) return MakeSupplyDrop(mapObject, supplyDrop, featureId);
+  if (const auto supplyDrop = feature.As<IDefaultSDFeature>())
+    return MakeSupplyDrop(mapObject, supplyDrop, featureId);
+  if (const auto challenge = feature.As<IPveChallengeFeature>())
+    return MakeChallenge(mapObject, challenge, featureId);
   if (const auto cap = feature.As<IInteractionCapFeature>()) {
     InteractionCap& added = mapObject.Add<InteractionCap>();
     added.Cap = cap->GetCap();
@@ -45,8 +58,8 @@ void ExecuteFeatures(SceneObject& mapObject, const std::string& prefix,
   const MapObjectLocation& location = *mapObject.Get<MapObjectLocation>();
   for (size_t i = 0; i < features.size(); i++) {
     if (!features[i]) continue;
-    const std::string featureId =
-        prefix + location.EventId + location.LocationId() + std::to_string(i) + features[i]->GetTemporaryGuid();
+    const std::string featureId = prefix + location.EventId + location.LocationId() + std::to_string(i) +
+                                  features[i]->GetTemporaryGuid();
     Execute(mapObject, features[i], featureId);
   }
 }

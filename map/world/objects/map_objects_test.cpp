@@ -1,14 +1,10 @@
-#include <gtest/gtest.h>
-
-#include "core/setup/setup.h"
-#include "data/manager/data_manager_fixture.h"
-#include "engine/scene/template.h"
-#include "map/world/location_manager.h"
-#include "map/world/objects/map_object_updater.h"
+#include "map/commands/supply_drops.h"
+#include "map/world/objects/map_objects_fixture.h"
 #include "map/world/objects/sd_controller.h"
-#include "map/world/radar_manager.h"
 
 namespace Zal {
+
+using SupplyDropTest = MapObjectsFixture;
 
 TEST(MapObjectUpdaterTest, ManyActionsTakeSeveralFrames) {
   Engine::World world;
@@ -30,18 +26,24 @@ TEST(MapObjectUpdaterTest, ManyActionsTakeSeveralFrames) {
   EXPECT_EQ(rounds, 1);
 }
 
-class MapObjectRangeTest : public DataManagerFixture {
- protected:
-  MapObjectRangeTest() {
-    Setup::RunAll(_world);
-    _world.AddObject("Updater").Add<MapObjectUpdater>();
-    Engine::Instantiate(Engine::Template<RadarManager>());
-  }
-  Distance::Value StateAt(float metres) {
-    LocationManager::Instance().SetCurrentPlayerPos({metres, 0, 0});
-    _world.Step(30, 0.2f);
-    return _check.ObjectDistanceState;
-  }
-};
+TEST_F(SupplyDropTest, ASupplyDropKnowsHowFarThePlayerIsAndWhenItWasOpened) {
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  ASSERT_TRUE(drop);
+  EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
+  EXPECT_EQ(StateAt(*drop, 32), Distance::ShortRange);
+  EXPECT_EQ(StateAt(*drop, 100), Distance::LongRange);
+  EXPECT_EQ(StateAt(*drop, 180), Distance::VipRange) << "he is no subscriber";
+  EXPECT_EQ(StateAt(*drop, 400), Distance::OutOfRange);
+  EXPECT_EQ(StateAt(*drop, 2000), Distance::CulledRange);
+  EXPECT_FALSE(drop->Owner().IsActive());
+  EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
+  EXPECT_TRUE(drop->Owner().IsActive());
+
+  EXPECT_TRUE(drop->IsReady());
+  MapObjectSave::TimerOf(drop->SupplyDrop->Id)->LastInteractionTime = Cooldown::Now();
+  EXPECT_FALSE(drop->IsReady());
+  const Ref<SDController> again = MakeObject<SDController>("map_supply_drop");
+  EXPECT_EQ(again->SupplyDrop->Id, drop->SupplyDrop->Id) << "the same place has the same clock";
+}
 
 }  // namespace Zal

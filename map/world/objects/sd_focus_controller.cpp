@@ -50,7 +50,9 @@ bool SDFocusController::IsInRange() const { return _drop && _drop->IsInRange(); 
 
 bool SDFocusController::CanOpen() const { return !_isOpening && IsInRange() && _drop->IsReady(); }
 
-void SDFocusController::UpdateCooldownVisual() { SupplyDropModels::ShowReady(*_box, _drop && _drop->IsReady()); }
+void SDFocusController::UpdateCooldownVisual() {
+  SupplyDropModels::ShowReady(*_box, _drop && _drop->IsReady());
+}
 
 // --- Swiping
 

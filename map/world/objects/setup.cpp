@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "map/world/map_parts.h"
 #include "map/world/objects/map_object_updater.h"
+#include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/objects/sd_focus_controller.h"
 
@@ -11,6 +12,7 @@ namespace Zal {
 const Setup MAP_OBJECTS([](Engine::World& world) {
   auto& templates = world.Get<Engine::Templates>();
   templates.Define<SDController>("SupplyDrop");
+  templates.Define<PvEMapObjectController>("StrikeTower");
   DefineMapPart<MapObjectUpdater>(world);
   templates.Define<SDFocusController>(SDFocusController::TEMPLATE);
 });

@@ -26,7 +26,8 @@ void PartnerPlaces::Set(const std::vector<OrvexNet::Geoloc::PartnerPlayableLocat
   for (const auto& group : _partners) {
     for (const Ptr<PartnerEntry>& entry : group.playableLocations) {
       if (!entry) continue;
-      const uint64_t cell = GeolocUtils::LongRangeCellId(entry->centerPoint.latitude, entry->centerPoint.longitude);
+      const uint64_t cell =
+          GeolocUtils::LongRangeCellId(entry->centerPoint.latitude, entry->centerPoint.longitude);
       _byCell[cell].push_back(New<PartnerPlayableLocation>(group.partnerType, *entry));
     }
   }
@@ -38,15 +39,15 @@ const PartnerPlaces::Places& PartnerPlaces::In(uint64_t cellId) const {
   return places ? *places : NONE;
 }
 
-Ptr<PartnerPlaces::PartnerEntry> PartnerPlaces::GetNearestPartner(const PlayableLocationWrapper& place) const {
+Ptr<PartnerPlaces::PartnerEntry> PartnerPlaces::GetNearestPartner(
+    const PlayableLocationWrapper& place) const {
   double nearest = 100'000;
   Ptr<PartnerEntry> found;
   for (const auto& group : _partners) {
     for (const Ptr<PartnerEntry>& entry : group.playableLocations) {
       if (!entry) continue;
-      const double distance =
-          GeolocUtils::DistanceInMeter(place.Latitude(), place.Longitude(), entry->centerPoint.latitude,
-                                       entry->centerPoint.longitude);
+      const double distance = GeolocUtils::DistanceInMeter(
+          place.Latitude(), place.Longitude(), entry->centerPoint.latitude, entry->centerPoint.longitude);
       if (distance >= nearest) continue;
       nearest = distance;
       found = entry;

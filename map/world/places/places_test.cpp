@@ -49,7 +49,8 @@ TEST(PlacesTest, TheFirstGroupOfACellCountsAndPlacesWithoutCoordinatesDont) {
   GroupedPlayableLocation location;
   location.Groups = {New<GroupedPlayablePoints>(), New<GroupedPlayablePoints>()};
   auto nowhere = New<PlayablePoint>();
-  location.Groups[0]->Points = {MakePoint("a", 10, 20), nowhere, MakePoint("b", 10, 20), MakePoint("c", 11, 20)};
+  location.Groups[0]->Points = {MakePoint("a", 10, 20), nowhere, MakePoint("b", 10, 20),
+                                MakePoint("c", 11, 20)};
   location.Groups[1]->Points = {MakePoint("d", 12, 20)};
   const auto places = PlayableLocationCollectionWrapper::Adapt(location);
   ASSERT_EQ(places->Locations.size(), 2u) << "of two at one point, the first stays";
@@ -72,13 +73,17 @@ class PlaceManagerTest : public testing::Test {
       return _cells.back();
     };
     Engine::Instantiate(Engine::Template<RadarManager>());
-    _manager.Request = [this](OrvLatLng) { return Engine::Task<std::optional<PlacesOfCells>>::Done(_answer); };
+    _manager.Request = [this](OrvLatLng) {
+      return Engine::Task<std::optional<PlacesOfCells>>::Done(_answer);
+    };
   }
-  static std::pair<uint64_t, Ptr<PlayableLocationCollectionWrapper>> PlacesAt(double latitude, double longitude) {
+  static std::pair<uint64_t, Ptr<PlayableLocationCollectionWrapper>> PlacesAt(double latitude,
+                                                                              double longitude) {
     GroupedPlayableLocation location;
     location.Groups = {New<GroupedPlayablePoints>()};
     location.Groups[0]->Points = {MakePoint("here", latitude, longitude)};
-    return {GeolocUtils::LongRangeCellId(latitude, longitude), PlayableLocationCollectionWrapper::Adapt(location)};
+    return {GeolocUtils::LongRangeCellId(latitude, longitude),
+            PlayableLocationCollectionWrapper::Adapt(location)};
   }
 
   Engine::World _world;

@@ -6,7 +6,6 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
-#include ""
 #include "engine/core/log.h"
 #include "events/game_state_events.h"
 #include "events/map_events.h"
@@ -109,7 +108,8 @@ void PlayableLocationManager::OnFrame() {
 }
 
 void PlayableLocationManager::UpdatePlayableLocations(float seconds) {
-  if (_request.IsRunning() || !IsDue(_playableLocationsRefreshTime, seconds, PLAYABLE_LOCATIONS_REFRESH_RATE)) return;
+  if (_request.IsRunning() || !IsDue(_playableLocationsRefreshTime, seconds, PLAYABLE_LOCATIONS_REFRESH_RATE))
+    return;
   _request = Start(GetPlayableLocations(this));
 }
 
@@ -181,10 +181,10 @@ void PlayableLocationManager::DropCellsBut(const std::vector<uint64_t>& seen) {
 // --- What players left
 
 Routine PlayableLocationManager::GetPlayableLocationStorageAround(PlayableLocationManager* self) {
-  const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
-  if (!settings || !settings->IsSanctuaryActive || !OrvexNetWrapper::IsUsable()) co_return;
+  if (!self->GetWorld().Get<RadarCellMaker>().HasSanctuaries || !OrvexNetWrapper::IsUsable()) co_return;
   const OrvLatLng place = PlaceOfPlayer();
-  const auto request = New<OrvexNet::Geoloc::PlayableLocationStorageAround>(CenterPoint{place.Lat, place.Lng});
+  const auto request =
+      New<OrvexNet::Geoloc::PlayableLocationStorageAround>(CenterPoint{place.Lat, place.Lng});
   const Task<> sent = request->Send();
   co_await sent;
   if (request->Continue() && request->Response()) {
@@ -230,11 +230,9 @@ Ptr<IRadarCell> PlayableLocationManager::GetRadarCell(uint64_t cellId) const {
   return cell ? *cell : nullptr;
 }
 
-std::vector<std::string> PlayableLocationManager::ExtendWithNeighborhoodPoint(std::vector<std::string> locationTypes,
-                                                                              const std::string& prefix,
-                                                                              double distanceToCompareTo,
-                                                                              const std::vector<std::string>& whiteList,
-                                                                              const OrvLatLng& position) const {
+std::vector<std::string> PlayableLocationManager::ExtendWithNeighborhoodPoint(
+    std::vector<std::string> locationTypes, const std::string& prefix, double distanceToCompareTo,
+    const std::vector<std::string>& whiteList, const OrvLatLng& position) const {
   for (const auto& [_, cell] : _longRangeCellCollection) {
     for (const auto& [pointId, place] : cell->CellPointCollection()) {
       const double distance =

@@ -21,8 +21,8 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
   const PartnerPlaces& Partners() const { return _partners; }
 
   // Adds the types of places nearby that are on the list, each with the prefix.
-  std::vector<std::string> ExtendWithNeighborhoodPoint(std::vector<std::string> locationTypes, const std::string& prefix,
-                                                       double distanceToCompareTo,
+  std::vector<std::string> ExtendWithNeighborhoodPoint(std::vector<std::string> locationTypes,
+                                                       const std::string& prefix, double distanceToCompareTo,
                                                        const std::vector<std::string>& whiteList,
                                                        const OrvLatLng& position) const;
 

@@ -31,6 +31,8 @@ class IRadarCell : public Engine::Object {
 // Makes a cell and fills it. Whoever has cells says how: world.Get<RadarCellMaker>().Make = ...
 struct RadarCellMaker {
   std::function<Engine::Ptr<IRadarCell>(const IRadarCell::LocationMap& places, uint64_t cellId)> Make;
+  // Cells want to hear what players left: without sanctuaries, nobody asks for it.
+  bool HasSanctuaries = false;
 };
 
 }  // namespace Zal

@@ -1,0 +1,54 @@
+// Explains a challenge on the map: what is special about it, and how hard it is. It closes when the challenge's event
+// ends.
+#pragma once
+#include "data/records/battles/pve_challenge_data.h"
+#include "engine/interface/image.h"
+#include "engine/scene/template.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+// One line of it. Titles and texts are localisation keys.
+class DescriptionItem : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  // Without a title there is only the text. The icon shows when it is loaded.
+  void Setup(const std::optional<AssetIdentifier>& icon, const std::string& title, const std::string& body);
+
+ private:
+  Ref<Engine::Image> _icon;
+  Ref<Text> _title, _body;
+};
+
+class PopupChallengeDesciption : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupChallengeDesciption";
+  static constexpr std::string_view TITLE = "Title";                // std::string, as it is shown
+  static constexpr std::string_view DESCRIPTIONS = "Descriptions";  // std::vector<Ptr<IDescriptionData>>
+  static constexpr std::string_view DIFFICULTY = "Difficulty";      // Ptr<IPveDifficulty>
+  static constexpr std::string_view END_TIME = "EndTime";           // int64_t: seconds until the event ends
+  static constexpr std::string_view DISPLAY_TIMER =
+      "DisplayTimer";  // bool: false hides the time, which may be left out
+
+  // Says which parameters are missing, and opens nothing then.
+  static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
+  static bool ValidateParameters(const Engine::Ptr<Parameters>& parameters);
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+  void ShowTime(const Parameters& parameters);
+  void AddLine(const std::optional<AssetIdentifier>& icon, const std::string& title, const std::string& body);
+
+  Ref<Text> _title;
+  Ref<Timer> _eventTimer;
+  Ref<Engine::SceneObject> _panel;
+  Ref<Button> _closeButton;
+  Engine::Template<DescriptionItem> _descriptionItemTemplate;
+};
+
+}  // namespace Zal

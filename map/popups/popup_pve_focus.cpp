@@ -1,0 +1,163 @@
+#include "map/popups/popup_pve_focus.h"
+
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
+#include "commands/map/geo_parameters.h"
+#include "core/util/localize.h"
+#include "creatures/growth/up_sale.h"
+#include "events/challenge_events.h"
+#include "events/command_events.h"
+#include "map/commands/challenges.h"
+#include "map/popups/popup_challenge_description.h"
+#include "session/player/player_save.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+
+void PvEFocusPopup::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_progressText", _progressText);
+  fields("_hintText", _hintText);
+  fields("_cooldownTimer", _cooldownTimer);
+  fields("_actionButton", _actionButton);
+  fields("_descriptionButton", _descriptionButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PvEFocusPopup::ArrangeTemplate() { _cooldownTimer->Text = _cooldownTimer->Sibling<Text>(); }
+
+void PvEFocusPopup::OnEnabled() {
+  FocusPopup::OnEnabled();
+  CloseOnClick(_closeButton);
+  SetLabel(_descriptionButton, Localize("IDS_MAP_CHALLENGE_INFO"));
+  _listeners.Add(_actionButton->Clicked, this, &PvEFocusPopup::OnAction);
+  _listeners.Add(_descriptionButton->Clicked, this, &PvEFocusPopup::OpenDescription);
+  _listeners.Add(EventDelegate::ChallengeEntryBought,
+                 [this](const Ptr<BuyEnterChallenge_Response>& answer) { OnPaid(HasSucceeded(answer)); });
+  _listeners.Add(EventDelegate::ContinueBought,
+                 [this](const Ptr<BuyContinueChallenge_Response>& answer) { OnPaid(HasSucceeded(answer)); });
+}
+
+void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
+  _tower = parameters.getParam<Ref<PvEMapObjectController>>(PvEMapObjectController::CONTROLLER_PARAM);
+  if (!_tower || !_tower->Data()) return;
+  _locationId = _tower->Location ? _tower->Location->LocationId() : "";
+  _title->SetText(Localize(_tower->Data()->GetName()));
+  if (const auto range = _tower->FindSibling<MapObjectDistanceCheck>())
+    _listeners.Add(range->RangeChanged, [this](Distance::Value) { RefreshVisual(); });
+  if (const auto cooldown = _tower->FindSibling<Cooldown>())
+    _listeners.Add(cooldown->CooldownEnd, this, &PvEFocusPopup::RefreshVisual);
+  RefreshVisual();
+}
+
+// --- What is shown
+
+void PvEFocusPopup::Say(const char* hint) const {
+  _hintText->Owner().SetActive(hint != nullptr);
+  if (hint) _hintText->SetText(Localize(hint));
+}
+
+void PvEFocusPopup::ShowWaiting(bool isWaiting) {
+  _cooldownTimer->Owner().SetActive(isWaiting);
+  if (!isWaiting) return _cooldownTimer->StopTimer();
+  _cooldownTimer->NetTimer.SetEndIn(_tower->CooldownEnd() - Cooldown::Now(), TimeUnit::Second);
+  _cooldownTimer->StartTimer();
+}
+
+void PvEFocusPopup::RefreshVisual() {
+  if (!_tower || !_tower->Data()) return;
+  _tower->RefreshVisual();
+  _actionButton->Owner().SetActive(false);
+  const PVEChallengeProgression& progress = _tower->ProgressDataSave();
+  _progressText->SetText(
+      Localize("IDS_MAP_CHALLENGE_PROGRESS",
+               {progress.WinCounter, static_cast<int64_t>(_tower->Data()->GetSteps().size()),
+                progress.LossCounter, _tower->Data()->GetNumberOfLosses()}));
+  const bool isWaiting = !_tower->IsChallengeCompleted() && _tower->IsInRange() && !_tower->IsCooldownReady();
+  ShowWaiting(isWaiting);
+  if (_tower->IsChallengeCompleted()) return Say("IDS_MAP_CHALLENGE_COMPLETED");
+  if (!RunningGame::Current().IsTutorialComplete()) return Say("IDS_MAP_CHALLENGE_LOCKED");
+  if (!_tower->IsInRange()) return Say("IDS_MAP_CHALLENGE_FAR");
+  if (isWaiting) return Say("IDS_MAP_CHALLENGE_WAIT");
+  Say(nullptr);
+  RefreshButton();
+}
+
+void PvEFocusPopup::RefreshButton() {
+  const IPveChallengeData& challenge = *_tower->Data();
+  if (!_tower->IsChallengeAccessPaid()) {
+    Offer("IDS_BATTLE", challenge.GetEntryCost(), &PvEFocusPopup::OnPayForEnterChallenge);
+  } else if (_tower->IsChallengeLost()) {
+    const auto continues = static_cast<int32_t>(_tower->ProgressDataSave().ContinueCounter);
+    Offer("IDS_RETRY", challenge.GetContinueCost(continues), &PvEFocusPopup::OnPayForContinueChallenge);
+  } else {
+    Offer("IDS_BATTLE", nullptr, &PvEFocusPopup::OnEnterChallenge);
+  }
+}
+
+// --- What the button does
+
+void PvEFocusPopup::Offer(const char* label, const Ptr<IResourceCost>& cost, Operation operation) {
+  _action = operation;
+  _actionButton->Owner().SetActive(true);
+  SetLabel(_actionButton, cost ? Localize(label) + " " + cost->GetCostString() : Localize(label));
+}
+
+void PvEFocusPopup::OnAction() {
+  if (_tower && _action) (this->*_action)();
+}
+
+void PvEFocusPopup::OnPayForEnterChallenge() { Pay(_tower->Data()->GetEntryCost(), CommandIds::BUY_ENTER); }
+
+void PvEFocusPopup::OnPayForContinueChallenge() {
+  const auto continues = static_cast<int32_t>(_tower->ProgressDataSave().ContinueCounter);
+  Pay(_tower->Data()->GetContinueCost(continues), CommandIds::BUY_CONTINUE);
+}
+
+void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
+  if (!cost) return;
+  if (!cost->CanBuy()) return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
+  UIManager::Instance().SetInputsAllBlocked(true);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(GeoInputCommandParameters::EVENT_TRACKING_ID, _tower->EventId());
+  EventDelegate::OnExecuteCommand(commandId, parameters);
+}
+
+// Also after a refusal, the player goes on.
+void PvEFocusPopup::OnPaid(bool isPaid) {
+  UIManager::Instance().SetInputsAllBlocked(false);
+  if (!isPaid || !_tower) return;
+  EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
+  RefreshVisual();
+}
+
+void PvEFocusPopup::OnEnterChallenge() {
+  if (!_tower->CanBattle()) return RefreshVisual();
+  const auto deck =
+      PlayerSave::Instance().GetCreatureDeck(CreatureDeckContextId::PVECHALLENGE, _tower->EventId());
+  MatchController::Instance().Settings.GameMode = GameMode::PvEChallenge;
+  EventDelegate::FirePVEChallengeBattleStartedEvent(_tower, _tower->Location);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(BattleInputCommandParameters::PVE_EVENT_ID, _tower->EventId());
+  parameters->addParam(BattleInputCommandParameters::PVE_TIMER_ID, _tower->Timer->Id);
+  parameters->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER,
+                       deck ? deck->CreatureList : std::vector<std::string>());
+  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
+}
+
+void PvEFocusPopup::OpenDescription() {
+  if (!_tower || !_tower->Data()) return;
+  const IPveChallengeData& challenge = *_tower->Data();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupChallengeDesciption::TITLE, Localize(challenge.GetName()));
+  parameters->addParam(PopupChallengeDesciption::DESCRIPTIONS, challenge.GetDescriptions());
+  parameters->addParam(PopupChallengeDesciption::DIFFICULTY, challenge.GetDifficulty());
+  parameters->addParam(PopupChallengeDesciption::END_TIME, int64_t(0));
+  parameters->addParam(PopupChallengeDesciption::DISPLAY_TIMER, false);
+  PopupChallengeDesciption::OpenPopup(parameters);
+}
+
+}  // namespace Zal

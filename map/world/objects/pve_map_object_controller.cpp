@@ -1,0 +1,127 @@
+#include "map/world/objects/pve_map_object_controller.h"
+
+#include "data/manager/data_manager.h"
+#include "data/records/map/map_layer_data.h"
+#include "engine/rendering/mesh_builder.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using Engine::Hex;
+using Engine::New;
+
+namespace {
+
+Ptr<Engine::Mesh> Tower() {
+  Engine::MeshBuilder builder;
+  builder.AddTube({{{0, 0, 0}, 7, 7}, {{0, 6, 0}, 5, 5}, {{0, 26, 0}, 3.6f, 3.6f}, {{0, 30, 0}, 5.4f, 5.4f}},
+                  {Hex(0x8E6BD8), Hex(0x5A3FA6)}, 6);
+  builder.AddDisc({0, 0.5f, 0}, 10, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
+  return builder.Build("Tower");
+}
+
+Ptr<Engine::Mesh> Crystal() {
+  Engine::MeshBuilder builder;
+  builder.AddTube({{{0, 33, 0}, 0.4f, 0.4f}, {{0, 38, 0}, 4, 4}, {{0, 44, 0}, 0.4f, 0.4f}},
+                  {Hex(0xFFE3F8), Hex(0xF05CC8)}, 4);
+  return builder.Build("Crystal");
+}
+
+}  // namespace
+
+void PvEMapObjectController::Describe(Engine::Fields& fields) {
+  fields("_tower", _tower);
+  fields("_floatingObject", _floatingObject);
+}
+
+void PvEMapObjectController::ArrangeTemplate() {
+  _tower->Mesh = Tower();
+  _floatingObject->Mesh = Crystal();
+  _floatingObject->Owner().Add<AutoRotate>();
+  Owner().Add<MapObjectDistanceCheck>();
+  Owner().Add<Cooldown>();
+  Engine::Collider& collider = Owner().Add<Engine::Collider>();
+  collider.Centre = {0, 22, 0};
+  collider.Size = {18, 46, 18};
+}
+
+void PvEMapObjectController::OnCreated() {
+  FocusableMapObject::OnCreated();
+  _autoRotate = _floatingObject->FindSibling<AutoRotate>();
+  _cooldown = Sibling<Cooldown>();
+  _listeners.Add(_cooldown->CooldownEnd, this, &PvEMapObjectController::RefreshVisual);
+}
+
+void PvEMapObjectController::OnEnabled() {
+  FocusableMapObject::OnEnabled();
+  if (_data) RefreshVisual();
+}
+
+void PvEMapObjectController::Setup(const Ptr<IPveChallengeFeature>& feature) {
+  Location = FindSibling<MapObjectLocation>();
+  _data = feature->GetPvEChallengeData();
+  _challengeGuid = feature->GetPveChallengeDataGuid();
+  _coolDownSecond = int64_t(feature->GetChallengeCooldownMinutes()) * 60;
+  _cooldown->StartCooldown(CooldownEnd());
+  RefreshVisual();
+}
+
+// --- The challenge
+
+PVEChallengeProgression& PvEMapObjectController::ProgressDataSave() const {
+  Ptr<PVEChallengeProgression>& progress = PlayerSave::Instance().PVEChallengeProgressions[EventId()];
+  if (!progress) {
+    progress = New<PVEChallengeProgression>();
+    progress->TrackingEventId = EventId();
+  }
+  return *progress;
+}
+
+bool PvEMapObjectController::IsChallengeCompleted() const {
+  const auto steps = _data ? static_cast<int64_t>(_data->GetSteps().size()) : 0;
+  return steps > 0 && ProgressDataSave().WinCounter >= steps;
+}
+
+bool PvEMapObjectController::IsChallengeAccessPaid() const {
+  return ProgressDataSave().Status == PVEChallengeProgression::EntryStatus::Paid ||
+         (_data && !_data->MustPayToEnter());
+}
+
+bool PvEMapObjectController::IsChallengeLost() const {
+  return _data && ProgressDataSave().LossCounter >= _data->GetNumberOfLosses();
+}
+
+// --- Its look
+
+void PvEMapObjectController::RefreshVisual() {
+  const bool isWaiting = !IsCooldownReady();
+  _tower->Material().SetColour(Engine::Material::MAIN_COLOUR, isWaiting ? Hex(0x8A97A6) : Engine::Colour());
+  _floatingObject->Owner().SetActive(!IsChallengeCompleted());
+  RangeChanged();
+}
+
+void PvEMapObjectController::RangeChanged() { _autoRotate->SetAutoRotate(IsInRange()); }
+
+bool PvEMapObjectController::IsLayerActive() const {
+  const auto layers = DataManager::Instance().Data.MapLayerSystemConfig.Get();
+  return !layers || layers->IsStrikeTowerActive();
+}
+
+// --- The close-up
+
+void PvEMapObjectController::Focus() {
+  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
+  _mapObjectSpawner->Spawn(Owner());
+  const auto parameters = New<Parameters>();
+  parameters->addParam(CONTROLLER_PARAM, Engine::Ref<PvEMapObjectController>(*this));
+  PopupManager::Instance().Show("PopupPvEFocus", parameters);
+}
+
+void PvEMapObjectController::LeaveFocus() {
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  RefreshVisual();
+}
+
+}  // namespace Zal

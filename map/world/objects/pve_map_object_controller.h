@@ -1,0 +1,61 @@
+// A tower on the map: a challenge of several battles against the computer. The player's progress in it belongs to the
+// live event that brought it.
+#pragma once
+#include "data/records/battles/pve_challenge_data.h"
+#include "data/records/battles/pve_challenge_progression.h"
+#include "data/records/map/map_object_feature.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "map/world/objects/focusable_map_object.h"
+
+namespace Zal {
+
+class PvEMapObjectController : public FocusableMapObject {
+ public:
+  static constexpr const char* BLOCKER_ID = "PVE Map Object Controller";
+  static constexpr const char* CONTROLLER_PARAM = "Controller";
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // When the last battle was, as the player's save knows it.
+  Ptr<MapObjectTimeSave> Timer;
+  // The tower works from then on. Timer is set before.
+  void Setup(const Ptr<IPveChallengeFeature>& feature);
+
+  const Ptr<IPveChallengeData>& Data() const { return _data; }
+  const std::string& PveChallengeDataGuid() const { return _challengeGuid; }
+  // The player's, a new one before he has begun.
+  PVEChallengeProgression& ProgressDataSave() const;
+
+  // In seconds of the server's time.
+  int64_t CooldownEnd() const { return (Timer ? Timer->LastInteractionTime : 0) + _coolDownSecond; }
+  bool IsCooldownReady() const { return Cooldown::Now() >= CooldownEnd(); }
+  bool IsChallengeCompleted() const;
+  bool IsChallengeAccessPaid() const;
+  bool IsChallengeLost() const;
+  bool CanBattle() const {
+    return _data && !IsChallengeLost() && IsChallengeAccessPaid() && !IsChallengeCompleted() &&
+           IsCooldownReady() && IsInRange();
+  }
+
+  void RefreshVisual();
+  bool IsLayerActive() const override;
+
+ protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void RangeChanged() override;
+  MapObjectType Type() const override { return MapObjectType::PvEChallenge; }
+  void Focus() override;
+  void LeaveFocus() override;
+
+ private:
+  Engine::Ref<Engine::MeshRenderer> _tower, _floatingObject;
+  Engine::Ref<AutoRotate> _autoRotate;
+  Engine::Ref<Cooldown> _cooldown;
+  Ptr<IPveChallengeData> _data;
+  std::string _challengeGuid;
+  int64_t _coolDownSecond = 0;
+};
+
+}  // namespace Zal
