@@ -9,7 +9,6 @@
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "commands/collection/account_commands.h"
-#include "commands/collection/challenge_commands.h"
 #include "commands/collection/developer_commands.h"
 #include "commands/collection/unlock_commands.h"
 #include "data/manager/data_manager.h"
@@ -165,9 +164,6 @@ const Area ACCOUNT([](CommandTable& commands) {
   commands.Add<GetAccountInfo_Request>(&TellAccounts);
   commands.Add<GetPlayerTitle_Request>(&TellTitles);
   commands.Add<SetPlayerTitle_Request>(&WearTitle);
-  // No challenge is offered yet.
-  commands.Add<GetPVEChallengeProgressions_Request>(
-      [](Session&, const GetPVEChallengeProgressions_Request&, GetPVEChallengeProgressions_Response&) {});
   commands.Add<GetUnlockSave_Request>(
       [](Session& session, const GetUnlockSave_Request&, GetUnlockSave_Response& answer) {
         answer.UnlockSave = session.Player->Get<Unlocks>().ToSave();

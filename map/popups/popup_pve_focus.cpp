@@ -27,8 +27,6 @@ void PvEFocusPopup::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
-void PvEFocusPopup::ArrangeTemplate() { _cooldownTimer->Text = _cooldownTimer->Sibling<Text>(); }
-
 void PvEFocusPopup::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);

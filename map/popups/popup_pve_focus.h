@@ -13,7 +13,6 @@ class PvEFocusPopup : public FocusPopup {
   static constexpr std::string_view POPUP_ID = "PopupPvEFocus";
 
   void Describe(Fields& fields) override;
-  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;

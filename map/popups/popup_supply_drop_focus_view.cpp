@@ -15,8 +15,6 @@ void PopupSupplyDropFocusView::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
-void PopupSupplyDropFocusView::ArrangeTemplate() { _cooldownTimer->Text = _cooldownTimer->Sibling<Text>(); }
-
 void PopupSupplyDropFocusView::OnEnabled() {
   FocusPopup::OnEnabled();
   SetLabel(_openButton, Localize("IDS_MAP_OPEN"));

@@ -12,7 +12,6 @@ class PopupSupplyDropFocusView : public FocusPopup {
   static constexpr std::string_view POPUP_ID = "PopupSupplyDropFocusView";
 
   void Describe(Fields& fields) override;
-  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;

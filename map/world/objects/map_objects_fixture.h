@@ -28,8 +28,10 @@ class MapObjectsFixture : public GamePopupFixture {
   MapObjectsFixture() {
     Status().Level = 10;
     _world.AddObject("Updater").Add<MapObjectUpdater>();
-    Engine::Instantiate(Engine::Template<RadarManager>())
-        .SetMapService(_world.AddObject("Map").Add<FlatMap>());
+    RadarManager& radar = Engine::Instantiate(Engine::Template<RadarManager>());
+    radar.SetMapService(_world.AddObject("Map").Add<FlatMap>());
+    _world.Step();
+    radar.MapObjectAnchor().SetPosition({});
     _world.Step();
   }
   // At a place where the configuration has an object.
@@ -41,7 +43,7 @@ class MapObjectsFixture : public GamePopupFixture {
     MapObjectFactory::CreateMapObject(config, "", place, RadarManager::Instance().MapObjectAnchor(), nullptr,
                                       "",
                                       [&](const Ref<Engine::SceneObject>& mapObject) { made = mapObject; });
-    Engine::RepeatUntil([&] { return _world.Step(), bool(made); });
+    Engine::RepeatUntil([&] { return bool(made); }, [&] { _world.Step(); });
     return made->Get<Controller>();
   }
   Distance::Value StateAt(const MapObjectControllerBase& mapObject, float metres) {

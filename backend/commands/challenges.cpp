@@ -1,0 +1,90 @@
+// Challenges on the map: what the player pays to begin one, and to go on after too many lost battles.
+#include "map/commands/challenges.h"
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/deeds.h"
+#include "backend/player/beginning.h"
+#include "backend/rewards/payout.h"
+#include "commands/collection/challenge_commands.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/battles/pve_challenge_data.h"
+#include "data/records/map/map_object_config.h"
+#include "data/records/resources/resource_type_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// By the event that offers each; without one, it is always there.
+struct Challenges {
+  static constexpr const char* KIND = "challenges";
+  void Describe(Engine::Fields& fields) { fields("progress", Progress); }
+  Orvex::Dictionary<std::string, PVEChallengeProgression> Progress;
+
+  PVEChallengeProgression& Of(const std::string& eventId) {
+    PVEChallengeProgression& progress = Progress[eventId];
+    progress.TrackingEventId = eventId;
+    return progress;
+  }
+};
+
+// Events bring their own challenges once they are answered here; the map has this one at all times.
+Ptr<IPveChallengeData> ChallengeOf(const std::string& eventId) {
+  if (!eventId.empty()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  const auto objects = GetConfiguration<MapObjectConfigManager>();
+  for (const auto& link : objects ? objects->DefaultConfigs : std::vector<DataLink<MapObjectConfig>>()) {
+    const Ptr<MapObjectConfig> config = link.Get();
+    for (const auto& feature : config ? config->GetFeatureList() : std::vector<Ptr<IMapObjectFeature>>()) {
+      if (const auto challenge = feature.As<IPveChallengeFeature>()) return challenge->GetPvEChallengeData();
+    }
+  }
+  throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+}
+
+void Pay(Session& session, const Ptr<IResourceCost>& cost, BuyChallenge_Response& answer) {
+  Payout payout(*session.Player);
+  if (cost) payout.Take(cost->GetResourceTypeData()->TypeId, cost->GetValue(0));
+  answer.NewResourcesValues = payout.Totals();
+}
+
+void Enter(Session& session, const BuyEnterChallenge_Request& request, BuyEnterChallenge_Response& answer) {
+  const Ptr<IPveChallengeData> challenge = ChallengeOf(request.EventTrackingId);
+  PVEChallengeProgression& progress = session.Player->Get<Challenges>().Of(request.EventTrackingId);
+  if (progress.Status == PVEChallengeProgression::EntryStatus::Paid)
+    throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  Pay(session, challenge->GetEntryCost(), answer);
+  progress.Status = PVEChallengeProgression::EntryStatus::Paid;
+  answer.UpdatedProgression = New<PVEChallengeProgression>(progress);
+}
+
+void Continue(Session& session, const BuyContinueChallenge_Request& request,
+              BuyContinueChallenge_Response& answer) {
+  const Ptr<IPveChallengeData> challenge = ChallengeOf(request.EventTrackingId);
+  PVEChallengeProgression& progress = session.Player->Get<Challenges>().Of(request.EventTrackingId);
+  if (progress.LossCounter < challenge->GetNumberOfLosses()) throw Refused(CommandResults::INPUT_INVALID);
+  Pay(session, challenge->GetContinueCost(static_cast<int32_t>(progress.ContinueCounter)), answer);
+  progress.ContinueCounter++;
+  progress.LossCounter--;
+  answer.UpdatedProgression = New<PVEChallengeProgression>(progress);
+}
+
+}  // namespace
+
+const Area CHALLENGES([](CommandTable& commands) {
+  commands.Add<GetPVEChallengeProgressions_Request>([](Session& session,
+                                                       const GetPVEChallengeProgressions_Request&,
+                                                       GetPVEChallengeProgressions_Response& answer) {
+    for (const auto& [_, progress] : session.Player->Get<Challenges>().Progress)
+      answer.Progressions.push_back(New<PVEChallengeProgression>(progress));
+  });
+  commands.Add<BuyEnterChallenge_Request>(&Enter);
+  commands.Add<BuyContinueChallenge_Request>(&Continue);
+});
+const Area CHALLENGE_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Challenges>(); });
+});
+
+}  // namespace Backend
