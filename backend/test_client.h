@@ -17,6 +17,7 @@
 #include "net/runtime/configuration.h"
 #include "net/runtime/runtime_services.h"
 #include "net/transport/transport_services.h"
+#include "net/services/service_clients.h"
 #include "net/webservices/web_services.h"
 
 namespace Backend {
@@ -45,7 +46,7 @@ class TestClient : public OrvexNet::IBootstrapListener {
     if (server.GamePort) overrides->Values["GameServerPort"] = int64_t(*server.GamePort);
     _services = OrvexNet::Initializer::Initialize(
         {OrvexNet::RuntimeServices(), OrvexNet::TransportServices(), OrvexNet::ProtocolServices(),
-         OrvexNet::WebServices(), OrvexNet::AuthServices()},
+         OrvexNet::WebServices(), OrvexNet::AuthServices(), OrvexNet::ServiceClients()},
         Engine::New<Orvex::DelegatingServiceProviderOf<OrvexNet::ConfigurationOverrides>>(nullptr,
                                                                                           overrides));
   }

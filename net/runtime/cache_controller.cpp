@@ -87,7 +87,7 @@ void CacheController::Maintain(const CacheKey& key, const Engine::Ptr<CacheEntry
 void CacheController::SavePayload(const CacheKey& trigger, const CachedObject& request,
                                   const CachedObject& response, CacheContext* context) {
   const std::optional<Observing<WriteObserver>> writing =
-      request ? _writeObservers.TryGetValue(trigger) : std::nullopt;
+      request || context ? _writeObservers.TryGetValue(trigger) : std::nullopt;
   if (writing) {
     const bool isOwnEntry = writing->Cache == trigger;
     Engine::Ptr<CacheEntry> entry = _library->GetEntry(writing->Cache);

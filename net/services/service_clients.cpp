@@ -20,7 +20,7 @@ FrameworkModule ServiceClients() {
            Service<Geoloc::LocationBlacklist>().AsItself(),
            Service<GeoPlayable::GeoPlayable, RequestDispatcher>().AsItself(),
            Service<GeoPlayable::PlayableLocationObservers, CacheController, Configuration, PolicyRegistry,
-                   Orvex::ITracerProvider>()},
+                   Orvex::OptionalService<Orvex::ITracerProvider>>()},
           caches};
 }
 
