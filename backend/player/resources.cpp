@@ -6,6 +6,7 @@ namespace Backend {
 void Resources::Begin() {
   Amounts[int32_t(Zal::SorvelResourceType::Hardcash)] = 50;
   Amounts[int32_t(Zal::SorvelResourceType::Softcash)] = 1000;
+  Amounts[int32_t(Zal::SorvelResourceType::Dart)] = 100;
 }
 
 int64_t Resources::Of(int32_t typeId) const {

@@ -1,6 +1,7 @@
 #include "commands/map/geo_interface_manager.h"
 
 #include "commands/map/creature_tracker.h"
+#include "commands/map/drone_scores.h"
 #include "commands/map/gps_less.h"
 
 namespace Zal {
@@ -12,6 +13,14 @@ GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
   AddCommand<GpsLessSetInfoPopupSeen_Dispatcher>();
 
   // --- The drone
+  AddCommand<DroneCompleted_Dispatcher>();
+  AddCommand<DroneStart_Dispatcher>();
+  AddCommand<DroneExited_Dispatcher>();
+  AddCommand<DroneStartVerified_Dispatcher>();
+  AddCommand<DroneGetSpawnLocationLockTime_Dispatcher>();
+  AddCommand<RadarDinoFocussed_Dispatcher>();
+  AddCommand<GetDroneSessionLimit_Dispatcher>();
+  AddCommand<GetDroneHighScores_Dispatcher>();
 
   // --- Supply drops
 

@@ -6,6 +6,7 @@
 #include "events/game_state_events.h"
 #include "session/states/bootstrap_state.h"
 #include "session/states/character_sheet_state.h"
+#include "session/states/drone_state.h"
 #include "session/states/intersection_state.h"
 #include "session/states/main_menu_state.h"
 #include "session/states/node_map_states.h"
@@ -59,7 +60,8 @@ void GameStateController::AddStates() {
 void GameStateController::OnCreated() {
   _sceneController = std::make_unique<CSceneController>(GetWorld().Scenes);
   AddStates<Bootstrap_State, MainMenu_State, CharacterSheet_State, MatchMaking_State2, CreatureViewer_State,
-            ArenaInfo_State, CampaignMap_State, Intersection_State, TourMap_State, IsleOfTrial_State>();
+            ArenaInfo_State, CampaignMap_State, Intersection_State, TourMap_State, IsleOfTrial_State,
+            Drone_State>();
 }
 
 void GameStateController::OnEnabled() {

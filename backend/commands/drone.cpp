@@ -1,0 +1,173 @@
+// Games with the drone: the server knows which creature the player is after, how much DNA its darts can bring, and
+// that its place stays empty afterwards.
+#include "backend/player/drone.h"
+
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/deeds.h"
+#include "backend/player/beginning.h"
+#include "backend/player/creatures.h"
+#include "backend/player/resources.h"
+#include "backend/rewards/payout.h"
+#include "commands/map/drone_scores.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/drone_configuration.h"
+#include "data/records/creatures/drone_rarity_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/single_rewards.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+constexpr int64_t LONGEST_LOCK = 7 * 24 * 3600;  // seconds
+
+int64_t Seconds(const Account& player) { return player.World.Clock.Time() / 1000; }
+
+Ptr<CreatureStaticData> FindOnMap(const std::string& species) {
+  const auto found = DataLink<CreatureStaticData>(species).GetNoWarning();
+  return found && found->EnabledInGeo ? found : nullptr;
+}
+
+bool IsEmpty(Account& player, const std::string& place) {
+  const auto& locked = player.Get<DroneGames>().LockedPlaces;
+  const auto lock = locked.find(place);
+  return lock != locked.end() && lock->second > Seconds(player);
+}
+
+// --- The start
+
+const char* Check(Account& player, const DroneStart_Request& request) {
+  if (request.LocationId.empty()) return DroneStartResult::ERROR_LOCATION_ID;
+  if (!FindOnMap(request.DinoGuid)) return DroneStartResult::ERROR_BAD_DINO;
+  if (IsEmpty(player, request.LocationId)) return DroneStartResult::ERROR_INVALID_POINT;
+  return DroneStartResult::VALID_DRONE;
+}
+
+void Start(Session& session, const DroneStart_Request& request, DroneStart_Response& answer) {
+  const std::string verdict = Check(*session.Player, request);
+  const bool isValid = verdict == DroneStartResult::VALID_DRONE;
+  DroneGames& games = session.Player->Get<DroneGames>();
+  games.Place = isValid ? request.LocationId : "";
+  games.Species = isValid ? request.DinoGuid : "";
+  answer.Result = isValid ? CommandResults::OK : CommandResults::INPUT_INVALID;
+  DroneStartVerified_Response verified;
+  verified.Result = answer.Result;
+  verified.AnswerConst = verdict;
+  session.Push(CommandIds::DRONE_START_VERIFIED, verified);
+}
+
+// --- The end
+
+// No darts bring more than this.
+int64_t MostDna(const DroneCompleted_Request& request, const CreatureStaticData& species) {
+  const auto rules = species.Rarity()->DroneData.GetOrDefault();
+  const int64_t centre = std::clamp(request.CenterHitCount, 0, request.CommonDartUsed);
+  const int64_t others = std::clamp<int64_t>(request.TargetHitCount, centre, request.CommonDartUsed) - centre;
+  return std::min<int64_t>(rules->DnaCap(), centre * rules->CentreDna() + others * rules->MaxDna());
+}
+
+void GiveDna(Payout& payout, const CreatureStaticData& species, int64_t amount) {
+  const auto dna = Engine::New<RewardDnaData>();
+  dna->CreatureResource = species.DnaResourceData;
+  if (amount > 0) payout.Give(dna, amount);
+}
+
+// Answers whether the place is empty from now on.
+bool Lock(Account& player, const std::string& place, int64_t until) {
+  const int64_t now = Seconds(player);
+  auto& locked = player.Get<DroneGames>().LockedPlaces;
+  std::erase_if(locked, [now](const auto& lock) { return lock.second <= now; });
+  if (until <= now) return false;
+  locked[place] = std::min(until, now + LONGEST_LOCK);
+  return true;
+}
+
+void Complete(Session& session, const DroneCompleted_Request& request, DroneCompleted_Response& answer) {
+  Account& player = *session.Player;
+  const auto species = FindOnMap(request.CreatureId);
+  {
+    const DroneGames& games = player.Get<DroneGames>();
+    const bool isOpen = !games.Species.empty() && games.Species == request.CreatureId;
+    if (!species || !isOpen || games.Place != request.SpawnLocation)
+      throw Refused(CommandResults::INPUT_INVALID);
+  }
+  const int64_t dna = std::clamp<int64_t>(request.DnaAmount, 0, MostDna(request, *species));
+  answer.IsNewDroneDino = !player.Get<Creatures>().Find(request.CreatureId) &&
+                          !player.Get<Creatures>().FindDiscovered(request.CreatureId);
+  Payout payout(player);
+  if (request.CommonDartUsed > 0) payout.Take(SorvelResourceType::Dart, request.CommonDartUsed);
+  GiveDna(payout, *species, dna);
+
+  answer.SaveLockTime = Lock(player, request.SpawnLocation, request.LockTime);
+  DroneGames& games = player.Get<DroneGames>();
+  games.Place = games.Species = "";
+  int64_t& highScore = games.HighScores[request.CreatureId];
+  highScore = std::max(highScore, dna);
+  answer.NbDroneEnd = ++games.Finished;
+  answer.CreatureId = request.CreatureId;
+  answer.DroneHighScore = highScore;
+  answer.Modified_Resources = payout.Totals();
+  answer.Rewards = payout.Rewards();
+  player.Did(DroneGameFinished{request.CreatureId, dna, request.TargetHitCount, request.CenterHitCount});
+}
+
+void Exit(Session& session, const DroneExited_Request& request, DroneExited_Response& answer) {
+  DroneGames& games = session.Player->Get<DroneGames>();
+  games.Place = games.Species = "";
+  Payout payout(*session.Player);
+  if (request.CommonDartUsed.value_or(0) > 0) payout.Take(SorvelResourceType::Dart, *request.CommonDartUsed);
+  answer.Modified_Resources = payout.Totals();
+}
+
+// --- What was before
+
+void TellLocks(Session& session, const DroneGetSpawnLocationLockTime_Request&,
+               DroneGetSpawnLocationLockTime_Response& answer) {
+  answer.SpawnLocation_LockTime.emplace();
+  for (const auto& [place, until] : session.Player->Get<DroneGames>().LockedPlaces) {
+    if (until <= Seconds(*session.Player)) continue;
+    answer.SpawnLocation_LockTime->emplace_back();
+    answer.SpawnLocation_LockTime->back().SpawnLocation = place;
+    answer.SpawnLocation_LockTime->back().LockTime = until;
+  }
+}
+
+void TellScores(Session& session, const GetDroneHighScores_Request&, GetDroneHighScores_Response& answer) {
+  const auto& scores = session.Player->Get<DroneGames>().HighScores;
+  answer.HighScoresMap.emplace(scores.begin(), scores.end());
+}
+
+void Meet(Session& session, const RadarDinoFocussed_Request& request, RadarDinoFocussed_Response& answer) {
+  if (!FindOnMap(request.CreatureId)) throw Refused(CommandResults::INVALID_CREATURE);
+  const Ptr<Creature> met = session.Player->Get<Creatures>().Discover(request.CreatureId);
+  if (!met) return;
+  answer.DiscoverList.push_back(met);
+  session.Player->Did(CreatureDiscovered{request.CreatureId});
+}
+
+}  // namespace
+
+const Area DRONE_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<DroneGames>(); });
+});
+
+const Area DRONE([](CommandTable& commands) {
+  commands.Add<DroneStart_Request>(&Start);
+  commands.Add<DroneCompleted_Request>(&Complete);
+  commands.Add<DroneExited_Request>(&Exit);
+  commands.Add<DroneGetSpawnLocationLockTime_Request>(&TellLocks);
+  commands.Add<GetDroneHighScores_Request>(&TellScores);
+  commands.Add<RadarDinoFocussed_Request>(&Meet);
+  commands.Add<GetDroneSessionLimit_Request>(
+      [](Session& session, const GetDroneSessionLimit_Request&, GetDroneSessionLimit_Response& answer) {
+        answer.DroneSessionLimitMap.emplace();
+        answer.NbDroneEnd = session.Player->Get<DroneGames>().Finished;
+      });
+});
+
+}  // namespace Backend

@@ -1,0 +1,77 @@
+#include "backend/player/drone.h"
+
+#include <gtest/gtest.h>
+
+#include "backend/command_fixture.h"
+#include "backend/player/resources.h"
+#include "commands/map/drone_scores.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+class DroneTest : public CommandFixture {
+ protected:
+  DroneTest() : CommandFixture({.Level = 5}) {}
+
+  std::string Start(const std::string& species = "mossback", const std::string& place = "bench") {
+    DroneStart_Request request;
+    request.LocationId = place;
+    request.DinoGuid = species;
+    const std::string result = Ask(request).Result;
+    EXPECT_EQ(Pushed["ann"].back().second->Get<std::string>("r"), result);
+    return result;
+  }
+  DroneCompleted_Request Outcome(int32_t dna, int32_t centreHits) const {
+    DroneCompleted_Request request;
+    request.CreatureId = "mossback";
+    request.SpawnLocation = "bench";
+    request.LockTime = int32_t(World->Clock.Time() / 1000) + 600;
+    request.DnaAmount = dna;
+    request.CommonDartUsed = request.TargetHitCount = request.CenterHitCount = centreHits;
+    return request;
+  }
+  int64_t Darts() {
+    int64_t darts = 0;
+    Look([&darts](Account& player) { darts = player.Get<Resources>().Of(SorvelResourceType::Dart); });
+    return darts;
+  }
+};
+
+TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
+  EXPECT_EQ(Start("no such creature"), CommandResults::INPUT_INVALID);
+  EXPECT_EQ(Start("mossback", ""), CommandResults::INPUT_INVALID);
+  EXPECT_NE(Ask(Outcome(10, 2)).Result, CommandResults::OK) << "no game is open";
+
+  ASSERT_EQ(Start(), CommandResults::OK);
+  const int64_t darts = Darts();
+  const DroneCompleted_Response answer = Ask(Outcome(100'000, 2));
+  ASSERT_EQ(answer.Result, CommandResults::OK);
+  EXPECT_TRUE(answer.SaveLockTime);
+  EXPECT_EQ(Darts(), darts - 2);
+  ASSERT_EQ(answer.Rewards.size(), 1u);
+  EXPECT_GT(answer.DroneHighScore, 0);
+  EXPECT_LT(answer.DroneHighScore, 50) << "two darts can't bring more";
+  EXPECT_NE(Ask(Outcome(10, 2)).Result, CommandResults::OK) << "a game pays once";
+
+  EXPECT_EQ(Start(), CommandResults::INPUT_INVALID) << "the place is empty";
+  EXPECT_EQ(Ask(DroneGetSpawnLocationLockTime_Request()).SpawnLocation_LockTime->size(), 1u);
+  EXPECT_EQ(Ask(GetDroneHighScores_Request()).HighScoresMap->at("mossback"), answer.DroneHighScore);
+  EXPECT_EQ(Ask(GetDroneSessionLimit_Request()).NbDroneEnd, 1);
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(11));
+  EXPECT_EQ(Start(), CommandResults::OK);
+}
+
+TEST_F(DroneTest, WhoLeavesPaysHisDartsAndGetsNothing) {
+  ASSERT_EQ(Start(), CommandResults::OK);
+  const int64_t darts = Darts();
+  DroneExited_Request request;
+  request.CommonDartUsed = 3;
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  EXPECT_EQ(Darts(), darts - 3);
+  EXPECT_NE(Ask(Outcome(10, 2)).Result, CommandResults::OK);
+}
+
+}  // namespace
+}  // namespace Backend

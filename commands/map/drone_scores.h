@@ -1,0 +1,105 @@
+// What the server remembers of the player's games with the drone: the best one with each species, the places that are
+// empty until their next cycle, and how often live events still let him play.
+#pragma once
+#include "base/values/dictionary.h"
+#include "commands/map/drone_session.h"
+
+namespace Zal {
+
+// PlayerSave::Instance().Get<DroneScoreSave>()
+class DroneScoreSave {
+ public:
+  using Scores = Orvex::Dictionary<std::string, int64_t>;  // by the species' GUID
+
+  // 0 for one that he never played with, and while the server has switched scores off.
+  int64_t GetScoreForCreature(const std::string& species) const;
+  void UpdateCreatureHighScore(const std::string& species, int64_t highScore) {
+    _scores[species] = highScore;
+  }
+  void ReplaceScores(Scores scores) { _scores = std::move(scores); }
+
+ private:
+  Scores _scores;
+};
+
+// Ends with EventDelegate::DroneHighScoresMapRetrieved.
+class GetDroneHighScores_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<std::unordered_map<std::string, int64_t>> HighScoresMap;
+};
+class GetDroneHighScores_Request : public SfcRequestFor<GetDroneHighScores_Response> {};
+class GetDroneHighScores_Dispatcher : public NetworkCommand<GetDroneHighScores_Request> {
+ public:
+  explicit GetDroneHighScores_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_DRONE_HIGH_SCORES) {}
+
+ protected:
+  void CommandCallBack(const Ptr<GetDroneHighScores_Response>& response) override;
+};
+
+struct SpawnLocationLockTime {
+  void Describe(Fields& fields);
+  std::string SpawnLocation;
+  int64_t LockTime = 0;  // until when the place is empty, in seconds since 1970
+};
+
+// Ends with EventDelegate::DroneLockTimeRetrieved.
+class DroneGetSpawnLocationLockTime_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<std::vector<SpawnLocationLockTime>> SpawnLocation_LockTime;
+};
+class DroneGetSpawnLocationLockTime_Request : public SfcRequestFor<DroneGetSpawnLocationLockTime_Response> {};
+class DroneGetSpawnLocationLockTime_Dispatcher
+    : public NetworkCommand<DroneGetSpawnLocationLockTime_Request> {
+ public:
+  explicit DroneGetSpawnLocationLockTime_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::DRONE_GET_LOCK_TIME) {}
+
+ protected:
+  void CommandCallBack(const Ptr<DroneGetSpawnLocationLockTime_Response>& response) override;
+};
+
+// Ends with EventDelegate::DroneSessionLimitRetrieved.
+class GetDroneSessionLimit_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<DroneSessionLimits> DroneSessionLimitMap;
+  std::optional<int64_t> NbDroneEnd;
+};
+class GetDroneSessionLimit_Request : public SfcRequestFor<GetDroneSessionLimit_Response> {};
+class GetDroneSessionLimit_Dispatcher : public NetworkCommand<GetDroneSessionLimit_Request> {
+ public:
+  explicit GetDroneSessionLimit_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_DRONE_SESSION_LIMIT) {}
+
+ protected:
+  void CommandCallBack(const Ptr<GetDroneSessionLimit_Response>& response) override;
+};
+
+// The player looks at a creature on the map, and has met it from now on. The argument "cb" is a
+// std::function<void(bool)>, which hears whether the server agreed.
+class RadarDinoFocussed_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::vector<Ptr<Creature>> DiscoverList;
+};
+class RadarDinoFocussed_Request : public CriticalRequest<RadarDinoFocussed_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string CreatureId;
+};
+class RadarDinoFocussed_Dispatcher : public NetworkCommand<RadarDinoFocussed_Request> {
+ public:
+  explicit RadarDinoFocussed_Dispatcher(const CommandServices& services)
+      : NetworkCommand(
+            services, CommandIds::RADAR_DINO_FOCUS,
+            {.Repeated = RepeatedAnswers::HandleAfterStartUp, .RepeatedInState = GameState::MainMenu}) {}
+
+ protected:
+  void Fill(RadarDinoFocussed_Request& request) override;
+  void CommandCallBack(const Ptr<RadarDinoFocussed_Response>& response) override;
+};
+
+}  // namespace Zal

@@ -1,0 +1,62 @@
+#include "map/drone/battery_controller.h"
+
+#include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
+#include "events/drone_events.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float COUNTDOWN = 10;  // seconds
+constexpr int32_t LOW = 20;      // percent
+
+}  // namespace
+
+void BatteryController::Describe(Engine::Fields& fields) {
+  fields("_batteryBar", _batteryBar);
+  fields("_countdown", _countdown);
+}
+
+void BatteryController::ArrangeTemplate() {
+  PutPart(_batteryBar->Owner(), {0, 0}, {210, 46});
+  PutPart(_countdown->Owner(), {0, 0}, {210, 46});
+  _countdown->Alignment = Engine::TextAlignment::Centre;
+  _countdown->FontSize = 34;
+  _countdown->IsBold = true;
+  _countdown->SetText("");
+}
+
+void BatteryController::OnEnabled() {
+  _listeners.Add(EventDelegate::FirstShot, [this] { _isActive = true; });
+}
+
+void BatteryController::SetLife(float seconds, int32_t percent) {
+  _life = std::max(seconds, 1.0f);
+  _drained = _life * (1 - Engine::Clamp01(float(percent) / 100));
+  Show();
+}
+
+void BatteryController::SetEndless() {
+  _isEndless = true;
+  _batteryBar->SetValue(1);
+}
+
+void BatteryController::OnFrame() {
+  if (!_isActive || _isEndless) return;
+  _drained = std::min(_drained + GetWorld().Clock.Delta(), _life);
+  Show();
+}
+
+void BatteryController::Show() {
+  const float left = _life - _drained;
+  _batteryBar->SetValue(left / _life);
+  _countdown->SetText(left <= COUNTDOWN ? std::to_string(static_cast<int32_t>(std::ceil(left))) : "");
+  if (left * 100 <= _life * LOW && !std::exchange(_isLow, true)) EventDelegate::OnBatteryLow();
+  if (left > 0) return;
+  SetEnabled(false);
+  EventDelegate::OnBatteryDepleted();
+}
+
+}  // namespace Zal

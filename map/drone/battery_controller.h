@@ -1,0 +1,31 @@
+// The drone's battery: it runs down from the first shot on, and ends the game.
+#pragma once
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class BatteryController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // How long a full battery lasts, in seconds, and how full it is at the start.
+  void SetLife(float seconds, int32_t percent);
+  // One that never runs down.
+  void SetEndless();
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Show();
+
+  Engine::Ref<Engine::Slider> _batteryBar;
+  Engine::Ref<Engine::Text> _countdown;
+  float _life = 60, _drained = 0;  // seconds
+  bool _isActive = false, _isEndless = false, _isLow = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,49 @@
+#include "map/drone/compass_controller.h"
+
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/drone_configuration.h"
+#include "events/drone_events.h"
+
+namespace Zal {
+
+using Engine::Vector3;
+
+void CompassController::OnEnabled() {
+  const auto configuration = GetConfiguration<DroneConfigurationManager>();
+  if (configuration && configuration->DefaultDroneConfiguration)
+    _boundary = float(configuration->DefaultDroneConfiguration->OuterBoundaryRadius);
+  _listeners.Add(EventDelegate::DroneUiArrowDisable, [this] {
+    _isArrowDisabled = true;
+    ShowArrow(false);
+  });
+}
+
+void CompassController::Follow(const Engine::Ref<Engine::SceneObject>& creature,
+                               const Engine::Ref<Engine::Camera>& camera,
+                               const Engine::Ref<Engine::SceneObject>& arrow) {
+  _creature = creature, _camera = camera, _arrow = arrow;
+  const Vector3 way = creature->Position() - Owner().Position();
+  _offset = {std::fabs(way.X), std::fabs(way.Z)};
+}
+
+void CompassController::ShowArrow(bool shows) {
+  if (!_arrow || _arrow->IsActiveSelf() == shows) return;
+  _arrow->SetActive(shows);
+  shows ? EventDelegate::FireDroneSpawnArrow() : EventDelegate::FireDestroyDroneArrow();
+}
+
+void CompassController::OnFrame() {
+  if (!_creature || !_camera || !_arrow) return;
+  const Vector3 way = _creature->Position() - Owner().Position(),
+                seen = _camera->WorldToView(_creature->Position());
+  const bool isSeen = seen.Z > 0 && seen.X >= 0 && seen.X <= 1 && seen.Y >= 0 && seen.Y <= 1;
+  const bool isFar = std::hypot(way.X - _offset.X, way.Z - _offset.Y) > _boundary;
+  if (isFar && !isSeen && !std::exchange(_isOutOfBound, true)) EventDelegate::FireDroneIsOutOfBound();
+  if (isSeen && std::exchange(_isOutOfBound, false)) EventDelegate::FireDroneCanSeeDino();
+  ShowArrow(!isSeen && !_isArrowDisabled);
+  // From above, ahead is up.
+  const float angle = std::atan2(way.X, way.Z) * 57.29578f;
+  _arrow->LocalRotation = Engine::Quaternion::FromEuler(0, 0, -angle);
+}
+
+}  // namespace Zal

@@ -1,0 +1,76 @@
+#include "map/drone/dart_controller.h"
+
+#include "engine/rendering/mesh_builder.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/scene/world.h"
+#include "events/drone_events.h"
+#include "map/drone/drone_dino_controller.h"
+#include "map/drone/spark.h"
+
+namespace Zal {
+
+using Engine::Hex;
+using Engine::Vector3;
+
+namespace {
+constexpr float LONGEST_FLIGHT = 3;  // seconds
+}
+
+Engine::SceneObject& DartController::Fire(Engine::World& world, Vector3 from, Vector3 towards, float speed,
+                                          const Engine::Ref<DroneDinoController>& creature) {
+  Engine::SceneObject& dart = world.AddObject("Dart");
+  const Vector3 way = (towards - from).Normalised();
+  dart.LocalPosition = from;
+  dart.LocalRotation = Engine::Quaternion::LookRotation(way);
+  auto& controller = dart.Add<DartController>();
+  controller._velocity = way * speed;
+  controller._creature = creature;
+  return dart;
+}
+
+void DartController::OnCreated() {
+  Engine::MeshBuilder builder;
+  builder.AddTube({{{0, 0, -0.3f}, 0.04f, 0.04f}, {{0, 0, 0.2f}, 0.05f, 0.05f}}, Hex(0xF4F7FB), 6);
+  builder.AddCone({0, 0, 0.2f}, {0, 0, 0.5f}, 0.05f, Hex(0x59E0C0), 6);
+  for (const float side : {-1.0f, 1.0f}) {
+    builder.AddPlate({{0, 0, -0.4f}, {side * 0.16f, 0, -0.42f}, {0, 0, -0.1f}}, Hex(0xFF5A4E));
+    builder.AddPlate({{0, 0, -0.4f}, {0, side * 0.16f, -0.42f}, {0, 0, -0.1f}}, Hex(0xFF7A5E));
+  }
+  Owner().Add<Engine::MeshRenderer>().Mesh = builder.Build("Dart");
+}
+
+void DartController::OnFrame() {
+  const float seconds = GetWorld().Clock.Delta();
+  _age += seconds;
+  const Vector3 from = Owner().LocalPosition;
+  Owner().LocalPosition += _velocity * seconds;
+  Fly(from, Owner().LocalPosition);
+}
+
+// What lies nearest on the dart's way counts, however far it flies in one frame.
+void DartController::Fly(Vector3 from, Vector3 to) {
+  const auto target = _creature ? _creature->Target().Meet(from, to) : std::nullopt;
+  const auto body = _creature ? _creature->Meet(from, to) : std::nullopt;
+  const bool hitsTarget = target && (!body || (*target - from).Length() <= (*body - from).Length());
+  if (hitsTarget) {
+    End(*target, Hex(0xFFE27A));
+    EventDelegate::FireTargetHitEvent(_creature->Target().DistanceFromCentre(*target));
+  } else if (body) {
+    End(*body, Hex(0xD5DEE8));
+    EventDelegate::FireDinoHitEvent();
+  } else if (to.Y <= 0 || _age > LONGEST_FLIGHT) {
+    End({to.X, std::max(to.Y, 0.05f), to.Z}, Hex(0xC2A878));
+    EventDelegate::FireMissedHitEvent();
+  } else {
+    return;
+  }
+  EventDelegate::FireDartIsActiveEvent(false);
+}
+
+void DartController::End(Vector3 place, Engine::Colour spark) {
+  Spark::Add(GetWorld(), place, spark);
+  SetEnabled(false);
+  GetWorld().Destroy(Owner());
+}
+
+}  // namespace Zal

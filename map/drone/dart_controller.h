@@ -1,0 +1,26 @@
+// A dart in flight. It counts once, for the first thing that it meets: the target, the creature, or the ground. One that
+// meets nothing is a miss, too, so that every dart has an end.
+#pragma once
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+class DroneDinoController;
+
+class DartController : public Engine::Component {
+ public:
+  static Engine::SceneObject& Fire(Engine::World& world, Engine::Vector3 from, Engine::Vector3 towards,
+                                   float speed, const Engine::Ref<DroneDinoController>& creature);
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+  void Fly(Engine::Vector3 from, Engine::Vector3 to);
+  void End(Engine::Vector3 place, Engine::Colour spark);
+
+  Engine::Vector3 _velocity;
+  float _age = 0;  // seconds
+  Engine::Ref<DroneDinoController> _creature;
+};
+
+}  // namespace Zal

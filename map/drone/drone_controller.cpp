@@ -1,0 +1,167 @@
+#include "map/drone/drone_controller.h"
+
+#include "data/framework/assets_manager.h"
+#include "engine/scene/world.h"
+#include "events/drone_events.h"
+#include "map/drone/dart_controller.h"
+#include "map/drone/drone_dino_controller.h"
+
+namespace Zal {
+
+using Engine::Clamp;
+using Engine::Clamp01;
+using Engine::Vector2;
+using Engine::Vector3;
+
+namespace {
+
+constexpr float PITCH = 20, FIELD_OF_VIEW = 56;  // degrees
+constexpr Vector3 MUZZLE{0.25f, -0.45f, 0.6f};   // below the camera
+
+}  // namespace
+
+void DroneController::OnCreated() {
+  Engine::SceneObject& eye = Owner().AddChild("Camera");
+  eye.Tag = Engine::Camera::MAIN_TAG;
+  eye.LocalRotation = Engine::Quaternion::FromEuler(PITCH, 0, 0);
+  _camera = eye.Add<Engine::Camera>();
+  _camera->FieldOfView = FIELD_OF_VIEW;
+  _start = Owner().LocalPosition;
+  const auto configuration = GetConfiguration<DroneConfigurationManager>();
+  if (!configuration) return;
+  if (const DroneConfigSetting* const setting = configuration->GetCurrentSetting()) _setting = *setting;
+  if (const auto rules = configuration->DefaultDroneConfiguration)
+    _pullSpeed = rules->BackToDinoDraggingSpeed;
+}
+
+void DroneController::OnEnabled() {
+  _listeners.Add(EventDelegate::shotReady, [this] { _isCharged = _isTouching; });
+  _listeners.Add(EventDelegate::DroneTouchZonePressedEvent, [this] { _isZonePressed = true; });
+  _listeners.Add(EventDelegate::DroneIsOutOfBound, [this] { _isOutOfBound = true; });
+  _listeners.Add(EventDelegate::DroneCanSeeDino, [this] { _isOutOfBound = false; });
+}
+
+void DroneController::OnDisabled() {
+  _listeners.Clear();
+  _isZonePressed = _isTouching = _isCharged = false;
+}
+
+void DroneController::Initialize(const Engine::Ref<DroneDinoController>& creature, int32_t darts) {
+  _creature = creature;
+  _darts = darts;
+  const Vector3 place = Owner().LocalPosition, other = creature->Owner().LocalPosition;
+  _offset = {std::fabs(place.X - other.X), std::fabs(place.Z - other.Z)};
+}
+
+// A charge is lost with the application's focus, and control comes back with a new touch.
+void DroneController::OnFocusChanged(bool hasFocus) {
+  if (hasFocus || !_isTouching) return;
+  _isZonePressed = _isTouching = _isCharged = false;
+  EventDelegate::OnChargeCancel();
+}
+
+void DroneController::OnFrame() {
+  if (!_creature) return;
+  const float seconds = GetWorld().Clock.Delta();
+  if (_isOutOfBound) return PullBack(seconds);
+  const Vector2 drag = ReadDrag();
+  Zoom();
+  Move(drag, seconds);
+}
+
+// --- The finger
+
+// How far it was dragged; charges and fires as it touches and leaves the screen.
+Vector2 DroneController::ReadDrag() {
+  const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
+  if (!_isZonePressed || touches.empty()) {
+    if (std::exchange(_isTouching, false)) EventDelegate::OnChargeCancel();
+    _isZonePressed = _isCharged = false;
+    return {};
+  }
+  const Engine::Touch& finger = touches.front();
+  if (!std::exchange(_isTouching, true)) {
+    _isCharged = false;
+    _touchOrigin = finger.Position;
+    EventDelegate::OnFirstTouch();
+  }
+  const bool isOver =
+      finger.Phase == Engine::TouchPhase::Ended || finger.Phase == Engine::TouchPhase::Cancelled;
+  const Vector2 drag = finger.Position - _touchOrigin;
+  if (isOver) Lift();
+  return {std::fabs(drag.X) > _setting.DragDistance ? drag.X : 0,
+          std::fabs(drag.Y) > _setting.DragDistance ? drag.Y : 0};
+}
+
+void DroneController::Lift() {
+  _isZonePressed = _isTouching = false;
+  if (CanShoot()) {
+    EventDelegate::OnFirstShot();
+    Shoot();
+  } else {
+    EventDelegate::OnChargeCancel();
+  }
+  _isCharged = false;
+}
+
+void DroneController::Shoot() {
+  _shotsFired++;
+  DartController::Fire(GetWorld(), Eye().ToWorld(MUZZLE), AimedAt(), _setting.DartSpeed, _creature);
+  EventDelegate::FireDartIsActiveEvent(true);
+}
+
+// On the ground, or far ahead.
+Vector3 DroneController::AimedAt() const {
+  const Engine::Ray ray = _camera->ViewRay({0.5f, 0.5f});
+  const float fall = -ray.Direction.Normalised().Y;
+  return ray.Origin + ray.Direction.Normalised() * (fall > 0.01f ? ray.Origin.Y / fall : 100);
+}
+
+// --- The flight
+
+float DroneController::Accelerate(float speed, float drag, float seconds) const {
+  const float change = _setting.Deceleration * seconds;
+  float highest = _setting.MaxSpeed;
+  if (drag != 0) {
+    speed += (drag > 0 ? _setting.Acceleration : -_setting.Acceleration) * seconds;
+    highest *= Clamp01(std::fabs(drag) / _setting.MaxSpeedUnit);
+  } else {
+    speed = std::fabs(speed) > change ? speed - std::copysign(change, speed) : 0;
+  }
+  return Clamp(speed, -highest, highest);
+}
+
+void DroneController::Move(Vector2 drag, float seconds) {
+  _speed = {Accelerate(_speed.X, drag.X, seconds), Accelerate(_speed.Y, drag.Y, seconds)};
+  Vector3 place = Owner().LocalPosition;
+  if (_speed.Length() < 1e-5f) {
+    const auto time = static_cast<float>(GetWorld().Clock.Time());
+    const Vector3 wind = _setting.FloatingSpeed * time;
+    place += _setting.FloatingAmplitude * Vector3(std::sin(wind.X), std::sin(wind.Y), std::sin(wind.Z));
+  } else {
+    place += Vector3(_speed.X, 0, _speed.Y) * seconds;
+  }
+  const Vector2 radius = _setting.MovementRadius;
+  place.X = Clamp(place.X, _start.X - radius.X, _start.X + radius.X);
+  place.Z = Clamp(place.Z, _start.Z - radius.Y, _start.Z + radius.Y);
+  _edges = {place.X == _start.X - radius.X, place.X == _start.X + radius.X, place.Z == _start.Z - radius.Y,
+            place.Z == _start.Z + radius.Y};
+  Owner().LocalPosition = place;
+}
+
+void DroneController::PullBack(float seconds) {
+  const Vector3 creature = _creature->Owner().LocalPosition;
+  Vector3& place = Owner().LocalPosition;
+  const float progress = Clamp01(seconds * float(_pullSpeed));
+  place.X = Engine::Lerp(place.X, creature.X - _offset.X, progress);
+  place.Z = Engine::Lerp(place.Z, creature.Z - _offset.Y, progress);
+}
+
+// The view narrows as the player aims near the creature.
+void DroneController::Zoom() {
+  const Vector3 way = AimedAt() - _creature->Owner().LocalPosition;
+  const float nearness = 1 - Clamp01(std::hypot(way.X, way.Z) / _setting.FocusDistance);
+  _camera->FieldOfView = Engine::Lerp(FIELD_OF_VIEW, _setting.FocusFov, nearness);
+}
+
+}  // namespace Zal

@@ -1,0 +1,136 @@
+#include "map/drone/drone_game_controller.h"
+
+#include "commands/map/drone_scores.h"
+#include "commands/map/geo_parameters.h"
+#include "commands/rewards/reward_factory.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/radar_setting.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "events/drone_events.h"
+#include "events/execute_command_async.h"
+#include "events/game_state_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/time/operation_uid_generator.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+
+using Keys = GeoInputCommandParameters;
+
+namespace {
+
+constexpr float BATTERY_LIFE = 60;  // seconds
+constexpr int32_t UNLIMITED = 100'000;
+
+// --- Reports, which outlive the scene
+
+void TakeOver(const DroneLaunch& launch, const DroneCompleted_Response& response) {
+  RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(response.Rewards));
+  if (response.SaveLockTime)
+    PlayerSave::Instance().CollectedSpawnPoint[launch.Spawn->LocationId] = launch.NextSpawnCycleTime;
+  if (launch.WhenCollected) launch.WhenCollected();
+}
+
+Engine::Task<> ReportWon(Engine::Ptr<DroneLaunch> launch, Engine::Ptr<Parameters> won) {
+  const auto answer =
+      EventDelegate::OnExecuteCommandAsync<DroneCompleted_Response>(CommandIds::DRONE_COMPLETED, won);
+  const auto response = co_await answer;
+  if (!HasSucceeded(response)) throw Engine::InvalidOperation("The server doesn't take the drone's DNA.");
+  TakeOver(*launch, *response);
+}
+
+Engine::Task<> ReportLeft(Engine::Ptr<DroneLaunch>, Engine::Ptr<Parameters> used) {
+  const auto answer =
+      EventDelegate::OnExecuteCommandAsync<DroneExited_Response>(CommandIds::DRONE_EXITED, used);
+  co_await answer;
+}
+
+using Report = Engine::Task<> (*)(Engine::Ptr<DroneLaunch>, Engine::Ptr<Parameters>);
+Engine::Task<> Finish(Engine::Ptr<DroneLaunch> launch, Report report, Engine::Ptr<Parameters> parameters) {
+  std::exception_ptr failure;
+  try {
+    const auto reported = report(launch, parameters);
+    co_await reported;
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  failure ? launch->Played.SetFailure(failure) : launch->Played.SetResult();
+}
+
+}  // namespace
+
+void DroneGameController::OnEnabled() {
+  DroneGameControllerBase::OnEnabled();
+  _listeners.Add(EventDelegate::DroneDoneLoading, [this](const Engine::Ptr<Parameters>& parameters) {
+    Init(parameters->getParam<Engine::Ptr<DroneLaunch>>(DroneLaunch::PARAMETER));
+  });
+}
+
+void DroneGameController::Init(const Engine::Ptr<DroneLaunch>& launch) {
+  _launch = launch;
+  _operationId = OperationUidGenerator::GetOperationUID();
+  const auto configuration = GetConfiguration<DroneConfigurationManager>();
+  const bool isUnlimited = configuration && configuration->IsInUnlimitedDrone();
+  Setting setting{
+      .Species = launch->Species, .BatteryLife = BATTERY_LIFE, .BatteryPercent = launch->BatteryPercent};
+  if (isUnlimited) {
+    setting.Mode = DroneUiController::Mode::Unlimited;
+    setting.Darts = UNLIMITED;
+    setting.DnaCap = configuration->GetUnlimitedDroneDnaCap();
+  } else {
+    setting.Darts = static_cast<int32_t>(
+        ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart)));
+    setting.DnaCap = launch->Species->Rarity()->DroneData.GetOrDefault()->DnaCap();
+  }
+  setting.HighScore =
+      PlayerSave::Instance().Get<DroneScoreSave>().GetScoreForCreature(launch->Spawn->DinoGuid);
+  SetUp(setting);
+  LoadingScreenManager::Instance().CloseLoadingScreen();
+}
+
+bool DroneGameController::CountsHighScore() const {
+  const auto rules = GetConfiguration<RadarSetting>();
+  const RunningGame& game = RunningGame::Current();
+  return !IsUnlimited() && !game.IsSwitchedOff("drone_scoring") && rules &&
+         game.PlayerLevel() >= rules->DroneScoreLevelReq;
+}
+
+// The loading screen hides that the server is asked.
+void DroneGameController::OnCompleted(End end) {
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Drone);
+  DroneConfigurationManager::SetIsLastDroneUnlimited(IsUnlimited());
+  const bool isPlayed = end == End::Played;
+  Finish(_launch, isPlayed ? &ReportWon : &ReportLeft, isPlayed ? WhatWasWon() : WhatWasUsed()).Forget();
+}
+
+Engine::Ptr<Parameters> DroneGameController::WhatWasWon() const {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(Keys::RESOURCE_AMOUNT, int64_t(_dna));
+  parameters->addParam(Keys::SPAWN_LOCATION, _launch->Spawn->LocationId);
+  parameters->addParam(Keys::LOCK_TIME, _launch->NextSpawnCycleTime);
+  parameters->addParam(Keys::CREATUREID, _launch->Spawn->DinoGuid);
+  parameters->addParam(Keys::COMMON_DART_USED, IsUnlimited() ? 0 : Drone().GetDartsFired());
+  parameters->addParam(Keys::TARGET_MISS_COUNT, _hits.Body + _hits.Missed);
+  parameters->addParam(Keys::TARGET_HIT_COUNT, _hits.Others + _hits.Centre);
+  parameters->addParam(Keys::CENTER_HIT_COUNT, _hits.Centre);
+  parameters->addParam(Keys::OPERATION_UID, _operationId);
+  parameters->addParam(Keys::LOCATION_TYPE, _launch->Spawn->CurrentSpawnType);
+  parameters->addParam(Keys::DRONE_SCORE, _score);
+  parameters->addParam(Keys::DRONE_FROM_SCENT, _launch->Spawn->Source == SpawnSource::Pheromone);
+  if (!_launch->EventTrackingId.empty())
+    parameters->addParam(Keys::EVENT_TRACKING_ID, _launch->EventTrackingId);
+  return parameters;
+}
+
+Engine::Ptr<Parameters> DroneGameController::WhatWasUsed() const {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(Keys::COMMON_DART_USED, IsUnlimited() ? 0 : Drone().GetDartsFired());
+  parameters->addParam(Keys::IS_UNLIMITED_DRONE, IsUnlimited());
+  return parameters;
+}
+
+}  // namespace Zal

@@ -1,0 +1,22 @@
+// The game that is played for the DNA of a creature on the map. It reports its end to the server.
+#pragma once
+#include "map/drone/drone_game_controller_base.h"
+#include "map/drone/drone_session.h"
+
+namespace Zal {
+
+class DroneGameController : public DroneGameControllerBase {
+ private:
+  void OnEnabled() override;
+  void Init(const Engine::Ptr<DroneLaunch>& launch);
+  bool CountsHighScore() const override;
+  void OnCompleted(End end) override;
+
+  Engine::Ptr<Parameters> WhatWasWon() const;
+  Engine::Ptr<Parameters> WhatWasUsed() const;
+
+  Engine::Ptr<DroneLaunch> _launch;
+  int64_t _operationId = 0;
+};
+
+}  // namespace Zal

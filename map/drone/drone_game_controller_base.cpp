@@ -1,0 +1,154 @@
+#include "map/drone/drone_game_controller_base.h"
+
+#include "data/records/creatures/rarity_static_data.h"
+#include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
+#include "events/drone_events.h"
+#include "events/game_state_events.h"
+
+namespace Zal {
+
+namespace {
+constexpr float CHARGE_TIME = 0.5f;  // seconds
+}
+
+void DroneGameControllerBase::OnEnabled() {
+  using Self = DroneGameControllerBase;
+  _listeners.Add(EventDelegate::TargetHitEvent, this, &Self::OnTargetHit);
+  _listeners.Add(EventDelegate::DinoHitEvent, this, &Self::OnDinoHit);
+  _listeners.Add(EventDelegate::MissedHitEvent, this, &Self::OnMissedHit);
+  _listeners.Add(EventDelegate::BackButtonPressedEvent, this, &Self::OnBackButton);
+  _listeners.Add(EventDelegate::ResultAnimationCompleted, [this] { Complete(End::Played); });
+  _listeners.Add(EventDelegate::EndGameAnimationCompleted, this, &Self::OnFailureShown);
+  _listeners.Add(EventDelegate::UpdateDroneScore, [this](DroneScore score) { _score = score; });
+  _listeners.Add(EventDelegate::DartIsActiveEvent, [this](bool isActive) {
+    _isDartInFlight = isActive;
+    if (!isActive && _isResultReady) ShowResult();
+  });
+  _listeners.Add(EventDelegate::DnaCapCheat, [this](int32_t cap) {
+    _setting.DnaCap = cap;
+    _hud->SetDna(_dna, cap);
+  });
+}
+
+void DroneGameControllerBase::SetUp(const Setting& setting) {
+  _setting = setting;
+  _hud = GetWorld().Find<DroneUiController>();
+  _rules = setting.Species->Rarity()->DroneData.GetOrDefault();
+  _creature->SetDinoInfo(setting.Species, _drone->Eye());
+  _drone->Initialize(_creature, setting.Darts);
+  _compass->Follow(_creature->Owner(), _drone->Camera(), _hud->CompassArrow());
+  _hud->Begin(setting.Species, _drone, setting.Mode, CHARGE_TIME);
+  _hud->SetDna(0, setting.DnaCap);
+  _hud->SetHighScore(setting.HighScore);
+
+  _ends.Add(EventDelegate::batteryDepleted, this, &DroneGameControllerBase::EndWhenDartHasLanded);
+  if (IsUnlimited()) return _hud->Battery().SetEndless();
+  _ends.Add(EventDelegate::DartsDepletedEvent, [this] { Fail("IDS_DRONE_NO_DARTS"); });
+  _ends.Add(EventDelegate::DinoEscaped, [this] { Fail("IDS_DRONE_ESCAPED"); });
+  _hud->Battery().SetLife(setting.BatteryLife, setting.BatteryPercent);
+}
+
+// --- Darts
+
+bool DroneGameControllerBase::IsDeflected() const {
+  return GetWorld().Random.Value() > _rules->ChanceOfSuccess;
+}
+
+void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
+  const float accuracy = _creature->Target().GetAccuracy(distanceFromCentre);
+  const bool isDirect = accuracy >= 1, isDeflected = !isDirect && IsDeflected();
+  (isDirect ? _hits.Centre : _hits.Others)++;
+  _hits.InARow = isDirect ? _hits.InARow + 1 : 0;
+  const int32_t least = _rules->MinDna(), most = _rules->MaxDna();
+  const int32_t dna = isDeflected ? 0
+                      : isDirect  ? _rules->CentreDna()
+                                  : least + static_cast<int32_t>(accuracy * float(most - least));
+  if (isDeflected) {
+    _creature->Target().PlayDeflected();
+  } else {
+    _creature->PlayReact();
+    _creature->Target().PlayHit();
+  }
+  _hud->ShowDnaGained(dna, isDirect);
+  EventDelegate::FireDeflectedHitEvent(isDeflected);
+  CollectDna(dna);
+  CheckDarts();
+}
+
+void DroneGameControllerBase::OnDinoHit() {
+  _hits.Body++;
+  _hits.InARow = 0;
+  _hud->ShowDnaGained(0, false);
+  EventDelegate::FireDeflectedHitEvent(true);
+  CheckDarts();
+}
+
+void DroneGameControllerBase::OnMissedHit() {
+  _hits.Missed++;
+  _hits.InARow = 0;
+  CheckDarts();
+}
+
+void DroneGameControllerBase::CollectDna(int32_t amount) {
+  if (_isOver) return;
+  const int32_t total = _dna + amount;
+  const bool endsPhase =
+      amount > 0 && total < _setting.DnaCap && total >= _creature->GetPhaseDnaRequirement();
+  _dna = std::min(total, _setting.DnaCap);
+  _hud->SetDna(_dna, _setting.DnaCap);
+  if (endsPhase) EventDelegate::OnPhaseCompleted();
+  if (_dna < _setting.DnaCap) return;
+  // The player sees his last hit first.
+  DeactivateElements();
+  _ends.Add(EventDelegate::DroneHitAnimationComplete, this, &DroneGameControllerBase::EndWhenDartHasLanded);
+}
+
+void DroneGameControllerBase::CheckDarts() {
+  if (!IsUnlimited()) {
+    _hud->SetDartsLeft(_drone->GetDartsLeft());
+    if (_drone->GetDartsLeft() < 1 && !_isOver) EventDelegate::FireDartsDepletedEvent();
+  }
+  UpdateObjectives();
+}
+
+// --- The end
+
+void DroneGameControllerBase::EndWhenDartHasLanded() {
+  _isResultReady = true;
+  if (!_isDartInFlight) ShowResult();
+}
+
+void DroneGameControllerBase::Fail(const char* reasonKey) {
+  DeactivateElements();
+  _hud->ShowFailure(reasonKey);
+}
+
+// What he won until then is his.
+void DroneGameControllerBase::OnFailureShown() { _dna > 0 ? EndWhenDartHasLanded() : Complete(End::Played); }
+
+void DroneGameControllerBase::ShowResult() {
+  _isResultReady = false;
+  DeactivateElements();
+  _hud->ShowResult(_dna, _setting.DnaCap, CountsHighScore());
+}
+
+void DroneGameControllerBase::DeactivateElements() {
+  _isOver = true;
+  _ends.Clear();
+  _drone->SetEnabled(false);
+  _hud->Battery().SetEnabled(false);
+  _creature->Target().Hide();
+}
+
+void DroneGameControllerBase::OnBackButton() {
+  if (_hud && _hud->IsBackButtonAvailable() && !_isOver) Complete(End::Left);
+}
+
+void DroneGameControllerBase::Complete(End end) {
+  if (std::exchange(_isCompleted, true)) return;
+  DeactivateElements();
+  OnCompleted(end);
+}
+
+}  // namespace Zal

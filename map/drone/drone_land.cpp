@@ -1,0 +1,138 @@
+#include "map/drone/drone_land.h"
+
+#include <iterator>
+#include <numbers>
+
+#include "engine/rendering/mesh_builder.h"
+
+namespace Zal {
+
+namespace {
+
+using Engine::Hex;
+using Engine::Lerp;
+using Engine::MeshBuilder;
+using Engine::Vector3;
+
+const DroneLandColours LANDS[] = {
+    {Hex(0x86BE58), Hex(0xA4D06A), Hex(0xFFE27A), Hex(0x4C9447), Hex(0x7A5638), Hex(0xA9A498), Hex(0x7FB38C),
+     Hex(0x4E9FE3), Hex(0xD8EFF7)},
+    {Hex(0x9DB35A), Hex(0xC4C46C), Hex(0xF3A6C8), Hex(0x7C9440), Hex(0x80583A), Hex(0xB0A184), Hex(0xA8B98A),
+     Hex(0x5EA8DC), Hex(0xF6EBD0)},
+    {Hex(0x5FA878), Hex(0x7CC090), Hex(0xF2F5FF), Hex(0x2F7F63), Hex(0x5E5044), Hex(0x8E9CA6), Hex(0x6FA3A6),
+     Hex(0x5A94D6), Hex(0xDCEBF5)},
+};
+
+constexpr int SECTORS = 12;
+constexpr float GOLDEN_ANGLE = 2.39996f;
+
+Vector3 AtAngle(float angle, float distance) {
+  return {std::sin(angle) * distance, 0, std::cos(angle) * distance};
+}
+// Spreads numbers evenly, but without a pattern that anybody sees.
+float Scatter(int number, float step) { return std::fmod(float(number) * step, 1.0f); }
+
+void AddTree(MeshBuilder& builder, Vector3 foot, float size, const DroneLandColours& colours) {
+  builder.AddCone(foot, foot + Vector3(0, size * 3, 0), size * 0.2f, colours.Trunk, 5);
+  for (int layer = 0; layer < 3; layer++) {
+    const Vector3 low = foot + Vector3(0, size * (1 + float(layer) * 0.95f), 0);
+    const Engine::Colour light = Lerp(colours.Tree, {1, 1, 0.7f, 1}, 0.13f * float(layer));
+    builder.AddCone(low, low + Vector3(0, size * 1.8f, 0), size * (1.2f - float(layer) * 0.27f),
+                    {light, colours.Tree}, 7);
+  }
+}
+
+void AddRoundTree(MeshBuilder& builder, Vector3 foot, float size, const DroneLandColours& colours) {
+  builder.AddCone(foot, foot + Vector3(0, size * 3, 0), size * 0.24f, colours.Trunk, 5);
+  const Engine::Colour light = Lerp(colours.Tree, {1, 1, 0.6f, 1}, 0.28f);
+  builder.AddBall(foot + Vector3(0, size * 2.9f, 0), Vector3(1.25f, 1.15f, 1.25f) * size,
+                  {light, colours.Tree}, 8);
+}
+
+// The wood grows from the meadow's edge outwards.
+void AddWood(MeshBuilder& builder, int sector, const DroneLandColours& colours) {
+  constexpr int TREES = 26;
+  constexpr float DEPTH = 46, WIDTH = 2 * std::numbers::pi_v<float> / SECTORS;
+  for (int i = 0; i < TREES; i++) {
+    const int number = sector * TREES + i;
+    const float angle = (float(sector) + Scatter(number, 0.618034f)) * WIDTH,
+                depth = Scatter(number, 0.754878f), size = 1.5f + 1.3f * Scatter(number, 0.569840f);
+    const Vector3 foot = AtAngle(angle, DroneLand::MEADOW + 2 + depth * DEPTH);
+    number % 3 == 0 ? AddRoundTree(builder, foot, size, colours) : AddTree(builder, foot, size, colours);
+  }
+}
+
+void AddHills(MeshBuilder& builder, const DroneLandColours& colours) {
+  for (int i = 0; i < 14; i++) {
+    const float size = 26 + 16 * Scatter(i, 0.618034f);
+    builder.AddBall(AtAngle(float(i) * 0.4488f, 190) - Vector3(0, 6, 0), {size * 1.7f, size, size * 1.2f},
+                    {Lerp(colours.Hill, colours.Haze, 0.25f), colours.Hill}, 10);
+  }
+}
+
+void AddGrass(MeshBuilder& builder, Vector3 foot, float size, const DroneLandColours& colours) {
+  for (int blade = 0; blade < 3; blade++) {
+    const Vector3 lean = AtAngle(float(blade) * 2.1f + foot.X, size * 0.3f);
+    builder.AddCone(foot + lean * 0.4f, foot + lean + Vector3(0, size, 0), size * 0.13f,
+                    {colours.Meadow, colours.Tree}, 3);
+  }
+}
+
+void AddFlower(MeshBuilder& builder, Vector3 foot, const DroneLandColours& colours) {
+  builder.AddCone(foot, foot + Vector3(0, 0.4f, 0), 0.03f, colours.Tree, 3);
+  builder.AddBall(foot + Vector3(0, 0.42f, 0), {0.13f, 0.08f, 0.13f}, colours.Flower, 5);
+}
+
+// What grows on the meadow is low, so that nothing hides the creature.
+void AddMeadow(MeshBuilder& builder, int first, int last, const DroneLandColours& colours) {
+  for (int i = first; i < last; i++) {
+    const Vector3 place = AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 2) * 3.1f);
+    if (i % 11 == 0) {
+      const float size = 0.35f + 0.5f * Scatter(i, 0.618034f);
+      builder.AddBall(place, {size * 1.3f, size, size * 1.1f},
+                      {Lerp(colours.Stone, {1, 1, 1, 1}, 0.2f), colours.Stone}, 6);
+    } else if (i % 3 == 0) {
+      AddFlower(builder, place, colours);
+    } else {
+      AddGrass(builder, place, 0.35f + 0.35f * Scatter(i, 0.754878f), colours);
+    }
+  }
+}
+
+void AddGround(MeshBuilder& builder, const DroneLandColours& colours) {
+  builder.AddDisc({0, 0, 0}, 260, colours.Grass, Lerp(colours.Grass, colours.Haze, 0.5f), 40);
+  for (int i = 0; i < 60; i++) {
+    const float radius = 2 + 4 * Scatter(i, 0.754878f);
+    const Engine::Colour patch =
+        Lerp(colours.Grass, i % 2 ? colours.Meadow : colours.Tree, i % 2 ? 0.75f : 0.22f);
+    builder.AddDisc(
+        AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 0.5f) * 8.2f) + Vector3(0, 0.01f, 0), radius,
+        patch, patch.WithAlpha(0), 14);
+  }
+}
+
+}  // namespace
+
+DroneLandColours DroneLandColours::Of(const std::string& placeType) {
+  uint32_t sum = 0;
+  for (const char letter : placeType) sum = sum * 31 + static_cast<unsigned char>(letter);
+  return LANDS[sum % std::size(LANDS)];
+}
+
+std::vector<Engine::Ptr<Engine::Mesh>> MakeDroneLand(const DroneLandColours& colours) {
+  std::vector<Engine::Ptr<Engine::Mesh>> parts;
+  const auto add = [&parts](const char* name, auto fill) {
+    MeshBuilder builder;
+    fill(builder);
+    parts.push_back(builder.Build(name));
+  };
+  add("Ground", [&](MeshBuilder& builder) { AddGround(builder, colours); });
+  add("Hills", [&](MeshBuilder& builder) { AddHills(builder, colours); });
+  for (int sector = 0; sector < SECTORS; sector++)
+    add("Wood", [&](MeshBuilder& builder) { AddWood(builder, sector, colours); });
+  add("Meadow", [&](MeshBuilder& builder) { AddMeadow(builder, 0, 120, colours); });
+  add("Meadow", [&](MeshBuilder& builder) { AddMeadow(builder, 120, 330, colours); });
+  return parts;
+}
+
+}  // namespace Zal

@@ -1,0 +1,101 @@
+#include "map/drone/drone_result_panel.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "creatures/figure/figure.h"
+#include "engine/scene/world.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+// The share of the DNA from which each begins.
+constexpr float GOOD = 0.0001f, GREAT = 0.2f, EXCELLENT = 0.45f, OUTSTANDING = 0.595f;
+
+const char* TitleOf(DroneScore score) {
+  switch (score) {
+    case DroneScore::Fail:
+      return "IDS_DRONE_BATTERY_EMPTY";
+    case DroneScore::Good:
+      return "IDS_SUCCESS_NICE";
+    case DroneScore::Great:
+      return "IDS_SUCCESS_VERY_GOOD";
+    case DroneScore::Excellent:
+      return "IDS_SUCCESS_GREAT";
+    default:
+      return "IDS_DRONE_PERFECT";
+  }
+}
+
+}  // namespace
+
+void DroneResultPanel::Describe(Engine::Fields& fields) {
+  fields("_panel", _panel);
+  fields("_title", _title);
+  fields("_creatureName", _creatureName);
+  fields("_portrait", _portrait);
+  fields("_won", _won);
+  fields("_highScore", _highScore);
+}
+
+void DroneResultPanel::ArrangeTemplate() {
+  PutPart(_panel->Owner(), {0, 0}, {780, 720});
+  const auto put = [](Engine::Text& text, float height, float size) {
+    PutPart(text.Owner(), {0, height}, {720, size * 1.6f});
+    text.Alignment = Engine::TextAlignment::Centre;
+    text.FontSize = size;
+    text.SetText("");
+  };
+  put(*_title, 288, 68);
+  put(*_creatureName, 186, 44);
+  put(*_won, -188, 84);
+  put(*_highScore, -288, 40);
+  _title->IsBold = _won->IsBold = true;
+  _highScore->Colour = Engine::Hex(0xFFC94D);
+  PutPart(_portrait->Owner(), {0, 8}, {280, 280});
+  Owner().SetActive(false);
+}
+
+DroneScore DroneResultPanel::ScoreFor(float share) {
+  return share < GOOD          ? DroneScore::Fail
+         : share < GREAT       ? DroneScore::Good
+         : share < EXCELLENT   ? DroneScore::Great
+         : share < OUTSTANDING ? DroneScore::Excellent
+                               : DroneScore::Outstanding;
+}
+
+void DroneResultPanel::ShowResult(DroneScore score, const CreatureStaticData& species, int32_t dna,
+                                  int64_t newHighScoreBy) {
+  _title->SetText(Localize(TitleOf(score)));
+  _creatureName->SetText(Localize(species.LocalizedKeyName));
+  _portrait->Sprite = GetWorld().Get<Portraits>().Of(species);
+  _won->SetText("<sprite=3> +" + std::to_string(dna));
+  _highScore->SetText(newHighScoreBy > 0 ? Localize("IDS_DRONE_NEW_HIGH_SCORE", {newHighScoreBy}) : "");
+  Appear();
+}
+
+void DroneResultPanel::ShowFailure(const std::string& reasonKey) {
+  _title->SetText(Localize(reasonKey));
+  for (const auto& text : {_creatureName, _won, _highScore}) text->SetText("");
+  _portrait->Owner().SetActive(false);
+  Engine::RectOf(*_panel).SetHeight(210);
+  Engine::RectOf(*_title).SetAnchoredPosition({0, 0});
+  Appear();
+}
+
+void DroneResultPanel::Appear() {
+  _age = 0;
+  Owner().SetActive(true);
+  OnFrame();
+}
+
+// Grows a little too large, and settles.
+void DroneResultPanel::OnFrame() {
+  _age += GetWorld().Clock.Delta();
+  const float progress = Engine::Clamp01(_age / 0.35f), back = progress - 1;
+  const float size = 1 + back * back * (2.7f * back + 1.7f);
+  Owner().LocalScale = {std::max(size, 0.01f), std::max(size, 0.01f), 1};
+}
+
+}  // namespace Zal

@@ -1,0 +1,32 @@
+// How a game with the drone ended: what the player won, or why it is over.
+#pragma once
+#include "data/records/achievements/drone_score.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class DroneResultPanel : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // By the share of the DNA that there was to win.
+  static DroneScore ScoreFor(float share);
+  void ShowResult(DroneScore score, const CreatureStaticData& species, int32_t dna, int64_t newHighScoreBy);
+  // Without any DNA, as when the creature escaped.
+  void ShowFailure(const std::string& reasonKey);
+
+ private:
+  void OnFrame() override;
+  void Appear();
+
+  Engine::Ref<Engine::Panel> _panel;
+  Engine::Ref<Engine::Text> _title, _creatureName, _won, _highScore;
+  Engine::Ref<Engine::Image> _portrait;
+  float _age = 0;
+};
+
+}  // namespace Zal

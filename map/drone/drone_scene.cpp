@@ -1,0 +1,37 @@
+#include "map/drone/drone_scene.h"
+
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/rendering/render_settings.h"
+#include "engine/scene/world.h"
+#include "map/drone/drone_game_controller.h"
+#include "map/drone/drone_land.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr Engine::Vector3 DRONE{0, 4.6f, -11.5f};  // behind the creature, which it sees in the middle
+
+}  // namespace
+
+void DroneScene::OnCreated() {
+  AddLand();
+  Engine::SceneObject& drone = Owner().AddChild("Drone");
+  drone.LocalPosition = DRONE;
+  auto& flight = drone.Add<DroneController>();
+  auto& compass = drone.Add<CompassController>();
+  auto& creature = Owner().AddChild("Creature").Add<DroneDinoController>();
+  Owner().AddChild("Game").Add<DroneGameController>().SetParts(flight, creature, compass);
+}
+
+void DroneScene::AddLand() {
+  const auto colours = DroneLandColours::Of("park");
+  auto& settings = GetWorld().Get<Engine::RenderSettings>();
+  settings.HasFog = true;
+  settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
+  settings.FogStart = 60, settings.FogEnd = 260;
+  for (const auto& part : MakeDroneLand(colours))
+    Owner().AddChild(part->Name).Add<Engine::MeshRenderer>().Mesh = part;
+}
+
+}  // namespace Zal

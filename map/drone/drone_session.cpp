@@ -1,0 +1,84 @@
+#include "map/drone/drone_session.h"
+
+#include "commands/map/drone_session.h"
+#include "commands/map/geo_parameters.h"
+#include "events/execute_command_async.h"
+#include "events/reward_events.h"
+#include "events/session_events.h"
+#include "events/shell_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+using Engine::Task;
+
+namespace {
+
+constexpr const char* FOCUS_POPUP = "PopupRadarDinoFocus";
+
+Task<> TellStart(Ptr<SpawnLocationInfo> spawn) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(GeoInputCommandParameters::SPAWN_INFO, spawn);
+  const auto answer =
+      EventDelegate::OnExecuteCommandAsync<DroneStart_Response>(CommandIds::DRONE_START, parameters);
+  co_await answer;
+}
+
+bool IsAboveLimit(const DroneLaunch& launch) {
+  const auto& played = PlayerSave::Instance().DroneSessionLimitPerEvent;
+  const auto count = played.find(launch.EventTrackingId);
+  return launch.EventLimit > 0 && count != played.end() && count->second >= launch.EventLimit;
+}
+
+void OpenScene(const Ptr<DroneLaunch>& launch) {
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Drone);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(DroneLaunch::PARAMETER, launch);
+  parameters->addParam("radarDinoStaticData", launch->Species);
+  parameters->addParam(GameStateController::USE_INTERSECTION_SCENE, true);
+  GameStateController::Instance().ChangeState(GameState::Drone, parameters);
+}
+
+// The main menu shows what was won as soon as it is there.
+Task<> ReturnToMap() {
+  const Engine::TaskSource<> collected;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::RewardCollectFinished, [collected] { collected.SetResult(); });
+  if (!RewardCollectController::Instance().HasRewardToCollect()) collected.SetResult();
+  const Task<> arrival = GameStateController::GoToRadar(true);
+  co_await arrival;
+  const Task<> shown = collected.GetTask();
+  co_await shown;
+}
+
+}  // namespace
+
+Task<> PlayDrone(Ptr<DroneLaunch> launch) {
+  const Task<> started = TellStart(launch->Spawn);
+  co_await started;
+  if (PopupManager::Instance().IsPopupOpen(FOCUS_POPUP)) PopupManager::Instance().Close(FOCUS_POPUP);
+  if (IsAboveLimit(*launch)) {
+    LogWrapper::LogError("Player above limit for this event hunt");
+    co_return;
+  }
+  EventDelegate::FireShouldShowNetworkPopup(false);
+  OpenScene(launch);
+  const Task<> played = launch->Played.GetTask();
+  launch = nullptr;  // the game has it now: who never ends can't keep this waiting for ever
+  try {
+    co_await played;
+  } catch (const std::exception& failure) {
+    LogWrapper::LogError(std::string("The drone's report failed: ") + failure.what());
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  }
+  EventDelegate::FireShouldShowNetworkPopup(true);
+  const Task<> back = ReturnToMap();
+  co_await back;
+}
+
+}  // namespace Zal

@@ -1,0 +1,259 @@
+#include "map/drone/drone_ui_controller.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/map/radar_setting.h"
+#include "engine/scene/world.h"
+#include "events/drone_events.h"
+#include "events/game_state_events.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+using Engine::Clamp01;
+using Engine::Hex;
+using Engine::RectOf;
+using Engine::Text;
+using Engine::TextAlignment;
+using Engine::Vector2;
+
+namespace {
+
+constexpr float HOLD_TIP = 3, FIRST_HOLD_TIP = 0.5f, RELEASE_TIP = 1.5f;  // seconds
+constexpr float LOST_TIP = 2, LOST_TIP_END = 5;
+constexpr float HIT_TIME = 0.9f, RESULT_TIME = 2.8f, FAILURE_TIME = 2;
+constexpr float HIT_HEIGHT = 170, HIT_RISE = 150;
+constexpr int32_t FEW_DARTS = 3;
+
+void Place(Engine::SceneObject& part, Vector2 anchor, Vector2 offset, Vector2 size) {
+  PutPart(part, {}, size);
+  RectOf(part).SetAnchors(anchor, anchor);
+  RectOf(part).SetAnchoredPosition(offset);
+}
+void Place(Text& text, Vector2 anchor, Vector2 offset, float size) {
+  Place(text.Owner(), anchor, offset, {900, size * 1.5f});
+  text.Alignment = TextAlignment::Centre;
+  text.FontSize = size;
+  text.IsRaycastTarget = false;
+  text.SetText("");
+}
+void Stretch(Engine::Image& image, Vector2 least, Vector2 most) {
+  PutPart(image.Owner(), {}, {});
+  RectOf(image).SetAnchors(least, most);
+  RectOf(image).SetOffsetMin({});
+  RectOf(image).SetOffsetMax({});
+  image.Colour = Hex(0xFFC94D, 0.35f);
+  image.IsRaycastTarget = false;
+}
+
+}  // namespace
+
+void DroneUiController::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_touchZone", _touchZone);
+  fields("_leftEdge", _leftEdge);
+  fields("_rightEdge", _rightEdge);
+  fields("_nearEdge", _nearEdge);
+  fields("_farEdge", _farEdge);
+  fields("_aim", _aim);
+  fields("_compassArrow", _compassArrow);
+  fields("_creatureName", _creatureName);
+  fields("_dnaBar", _dnaBar);
+  fields("_dnaCount", _dnaCount);
+  fields("_highScore", _highScore);
+  fields("_dartCount", _dartCount);
+  fields("_battery", _battery);
+  fields("_hit", _hit);
+  fields("_hitDetail", _hitDetail);
+  fields("_tip", _tip);
+  fields("_backButton", _backButton);
+  fields("_result", _result);
+}
+
+void DroneUiController::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("HudMiddle");
+  Stretch(*_touchZone, {0, 0}, {1, 1});
+  _touchZone->SetAlpha(0);
+  _touchZone->IsRaycastTarget = true;
+  Stretch(*_leftEdge, {0, 0}, {0.012f, 1});
+  Stretch(*_rightEdge, {0.988f, 0}, {1, 1});
+  Stretch(*_nearEdge, {0, 0}, {1, 0.006f});
+  Stretch(*_farEdge, {0, 0.994f}, {1, 1});
+  Place(_aim->Owner(), {0.5f, 0.5f}, {}, {10, 10});
+  Place(_compassArrow->Owner(), {0.5f, 0.5f}, {}, {10, 10});
+  Place(*_creatureName, {0.5f, 1}, {0, -110}, 58);
+  Place(_dnaBar->Owner(), {0.5f, 1}, {0, -196}, {460, 50});
+  Place(*_dnaCount, {0.5f, 1}, {0, -196}, 36);
+  Place(*_highScore, {0.5f, 1}, {0, -256}, 32);
+  Place(*_dartCount, {1, 0}, {-130, 120}, 54);
+  RectOf(*_dartCount).SetSize({190, 76});
+  Place(_battery->Owner(), {1, 1}, {-150, -110}, {220, 56});
+  Place(*_hit, {0.5f, 0.5f}, {0, HIT_HEIGHT}, 110);
+  Place(*_hitDetail, {0.5f, 0.5f}, {0, HIT_HEIGHT - 90}, 52);
+  Place(*_tip, {0.5f, 0}, {0, 330}, 46);
+  Place(_backButton->Owner(), {0, 1}, {100, -110}, {110, 110});
+  Place(_result->Owner(), {0.5f, 0.5f}, {0, 60}, {780, 720});
+  _creatureName->IsBold = _hit->IsBold = _hitDetail->IsBold = true;
+  _backButton->Clicked.Wire(*this, [](DroneUiController&) { EventDelegate::FireBackButtonPressedEvent(); });
+}
+
+void DroneUiController::OnCreated() {
+  _touch = _touchZone->Owner().Add<Engine::PointerTrigger>();
+  _touch->On(Engine::PointerEventKind::Down).Add([](const auto&) {
+    EventDelegate::FireDroneTouchZonePressed();
+  });
+  _compassArrow->Owner().SetActive(false);
+  ShowTip("IDS_DRONE_HOLD_TO_AIM", FIRST_HOLD_TIP);
+}
+
+void DroneUiController::OnEnabled() {
+  _listeners.Add(EventDelegate::firstTouch, [this] {
+    _isCharging = true;
+    ShowTip("IDS_DRONE_DRAG_TO_AIM", 0);
+  });
+  _listeners.Add(EventDelegate::ChargeCancel, this, &DroneUiController::StopCharging);
+  _listeners.Add(EventDelegate::FirstShot, this, &DroneUiController::StopCharging);
+  _listeners.Add(EventDelegate::SpawnDroneArrow, [this] { _lostFor = 0; });
+  _listeners.Add(EventDelegate::DestroyDroneArrow, [this] { _lostFor = -1; });
+}
+
+void DroneUiController::OnFrame() {
+  const float seconds = GetWorld().Clock.Delta();
+  Charge(seconds);
+  UpdateTips(seconds);
+  UpdateHit(seconds);
+  UpdateEdges();
+  if (!_whenEnded || (_endIn -= seconds) > 0) return;
+  std::exchange(_whenEnded, nullptr)();
+}
+
+// --- The game's numbers
+
+void DroneUiController::Begin(const Engine::Ptr<CreatureStaticData>& species,
+                              const Engine::Ref<DroneController>& drone, Mode mode, float chargeSeconds) {
+  _species = species, _drone = drone, _mode = mode, _chargeSeconds = chargeSeconds;
+  _creatureName->SetText(Localize(species->LocalizedKeyName));
+  if (mode != Mode::Unlimited) return SetDartsLeft(drone->GetDartsLeft());
+  _dartCount->SetText("<sprite=infinity>");
+  HideBackButton();
+}
+
+void DroneUiController::SetDna(int32_t dna, int32_t cap) {
+  _dnaBar->SetValue(cap > 0 ? float(dna) / float(cap) : 0);
+  _dnaCount->SetText(Localize("IDS_RATIO", {dna, cap}));
+  if (dna > 0) HideBackButton();
+}
+
+void DroneUiController::SetHighScore(int64_t highScore) {
+  _highScoreAtStart = highScore;
+  _highScore->SetText(highScore > 0 ? Localize("IDS_DRONE_HIGH_SCORE", {highScore}) : "");
+}
+
+// --- The charge
+
+void DroneUiController::Charge(float seconds) {
+  if (!_isCharging || _charge >= 1) return;
+  _charge = Clamp01(_charge + seconds / _chargeSeconds);
+  _aim->ShowCharge(_charge);
+  if (_charge < 1) return;
+  ShowTip("IDS_DRONE_RELEASE_TO_FIRE", RELEASE_TIP);
+  EventDelegate::OnShotReady();
+}
+
+void DroneUiController::StopCharging() {
+  _isCharging = false;
+  _charge = 0;
+  _aim->ShowCharge(0);
+  ShowTip("IDS_DRONE_HOLD_TO_AIM", HOLD_TIP);
+}
+
+// --- Hints
+
+void DroneUiController::ShowTip(const char* key, float delay) {
+  if (delay > 0 && std::string_view(key) != "IDS_DRONE_RELEASE_TO_FIRE") _tip->SetText("");
+  _tipKey = key;
+  _tipDelay = delay;
+}
+
+void DroneUiController::UpdateTips(float seconds) {
+  if (_lostFor >= 0) _lostFor += seconds;
+  if (_tipKey.empty()) return _tip->SetText("");
+  _tipDelay -= seconds;
+  const bool isLost = _lostFor >= LOST_TIP && _lostFor < LOST_TIP_END;
+  if (isLost) return _tip->SetText(Localize("IDS_RETURN_TO_CREATURE"));
+  if (_tipDelay <= 0) _tip->SetText(Localize(_tipKey));
+}
+
+void DroneUiController::UpdateEdges() {
+  const DroneController::Edges edges = _drone ? _drone->TouchedEdges() : DroneController::Edges();
+  _leftEdge->SetEnabled(edges.Left);
+  _rightEdge->SetEnabled(edges.Right);
+  _nearEdge->SetEnabled(edges.Near);
+  _farEdge->SetEnabled(edges.Far);
+}
+
+// --- Hits
+
+void DroneUiController::ShowDnaGained(int32_t amount, bool isCritical) {
+  _hitAge = 0;
+  _hit->SetText(amount > 0 ? "+" + std::to_string(amount) : "");
+  _hitDetail->SetText(isCritical   ? Localize("IDS_DRONE_DIRECT_HIT")
+                      : amount > 0 ? ""
+                                   : Localize("IDS_DRONE_SHOOT_CREATURE_FAILED"));
+  _hit->Colour = isCritical ? Hex(0xFFD84D) : Hex(0xB8F28A);
+  _hitDetail->Colour = isCritical ? Hex(0xFFFFFF) : Hex(0xFFB3A6);
+  UpdateHit(0);
+}
+
+// It pops up, floats away and fades.
+void DroneUiController::UpdateHit(float seconds) {
+  if (_hitAge < 0) return;
+  _hitAge += seconds;
+  const float progress = Clamp01(_hitAge / HIT_TIME), size = 1 + 0.5f * std::max(0.0f, 1 - progress * 6);
+  const float alpha = Clamp01((1 - progress) * 3);
+  RectOf(*_hit).SetAnchoredY(HIT_HEIGHT + HIT_RISE * progress);
+  RectOf(*_hitDetail).SetAnchoredY(HIT_HEIGHT - 90 + HIT_RISE * progress);
+  for (const auto& text : {_hit, _hitDetail}) {
+    text->SetAlpha(alpha);
+    text->Owner().LocalScale = {size, size, 1};
+  }
+  if (progress < 1) return;
+  _hitAge = -1;
+  _hit->SetText("");
+  _hitDetail->SetText("");
+  EventDelegate::OnDroneHitAnimationComplete();
+}
+
+// --- The end
+
+void DroneUiController::EndHud() {
+  _tipKey.clear();
+  _touchZone->Owner().SetActive(false);
+  _aim->Owner().SetActive(false);
+  _highScore->SetText("");
+  EventDelegate::OnDroneUiArrowDisable();
+}
+
+void DroneUiController::ShowResult(int32_t dna, int32_t cap, bool countsHighScore) {
+  EndHud();
+  const DroneScore score = DroneResultPanel::ScoreFor(cap > 0 ? float(dna) / float(cap) : 1);
+  EventDelegate::FireUpdateDroneScore(score);
+  if (score == DroneScore::Fail) {
+    _result->ShowFailure("IDS_DRONE_BATTERY_EMPTY");
+  } else {
+    _result->ShowResult(score, *_species, dna, countsHighScore ? dna - _highScoreAtStart : 0);
+  }
+  _endIn = RESULT_TIME;
+  _whenEnded = &EventDelegate::OnResultAnimationCompleted;
+}
+
+void DroneUiController::ShowFailure(const std::string& reasonKey) {
+  EndHud();
+  _result->ShowFailure(reasonKey);
+  _endIn = FAILURE_TIME;
+  _whenEnded = [] { EventDelegate::OnEndGameAnimationCompleted(); };
+}
+
+}  // namespace Zal

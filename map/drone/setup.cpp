@@ -1,0 +1,14 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "map/drone/drone_scene.h"
+#include "map/drone/drone_ui_controller.h"
+
+namespace Zal {
+
+const Setup DRONE_GAME([](Engine::World& world) {
+  DefineScene<DroneScene>(world, DroneScene::SCENE);
+  DefineScene<DroneUiController>(world, DroneUiController::SCENE);
+});
+
+}  // namespace Zal

@@ -1,0 +1,41 @@
+// The target that floats before a creature and faces the drone: the nearer a dart lands to its middle, the better.
+#pragma once
+#include <optional>
+
+#include "engine/math/vector.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+class TargetController : public Engine::Component {
+ public:
+  static constexpr float RADIUS = 1;  // metres
+
+  void SetLook(float centreRadius, Engine::Colour colour);
+  void SetLookAt(const Engine::Ref<Engine::SceneObject>& eye) { _lookAt = eye; }
+  // It shows with the player's first touch.
+  void Hide() { Owner().SetActive(false); }
+
+  // Where a way between two points goes through the target, if it does.
+  std::optional<Engine::Vector3> Meet(Engine::Vector3 from, Engine::Vector3 to) const;
+  Engine::Vector3 Middle() const { return _disc->Position(); }
+  float DistanceFromCentre(Engine::Vector3 point) const { return (point - _disc->Position()).Length(); }
+  // From 0 at the rim to 1 anywhere in the centre circle.
+  float GetAccuracy(float distanceFromCentre) const;
+
+  // For the last hit
+  void PlayHit() { _pulse = 1; }
+  void PlayDeflected() { _shake = 1; }
+
+ private:
+  void OnCreated() override;
+  void OnLateFrame() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::SceneObject> _disc, _lookAt;
+  float _centreRadius = 0.3f;
+  float _pulse = 0, _shake = 0;  // fade to 0
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
