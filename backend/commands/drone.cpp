@@ -12,10 +12,12 @@
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
 #include "commands/map/drone_scores.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/drone_configuration.h"
 #include "data/records/creatures/drone_rarity_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/radar_bucket.h"
 #include "data/records/resources/single_rewards.h"
 
 namespace Backend {
@@ -39,11 +41,31 @@ bool IsEmpty(Account& player, const std::string& place) {
   return lock != locked.end() && lock->second > Seconds(player);
 }
 
+// Whether creatures of a kind live at places of a type. What lives elsewhere, as around scents, isn't limited by it.
+bool CanYield(const std::string& placeType, const std::string& species) {
+  bool isKnown = false;
+  for (const auto& [guid, type] : GetTable<RadarTypeBucket>()) {
+    // A record may be for several types.
+    if (("," + type->Type + ",").find("," + placeType + ",") == std::string::npos) continue;
+    isKnown = true;
+    for (const Ptr<BucketOdds>& odds : type->BucketList) {
+      for (Ptr<IRadarBucket> bucket = odds->GetBucket(); bucket; bucket = bucket->GetFallBackBucket()) {
+        for (const auto& weight : bucket->GetBucketWeights())
+          if (weight->GetDino() == FindOnMap(species)) return true;
+      }
+    }
+  }
+  return !isKnown;
+}
+
 // --- The start
 
 const char* Check(Account& player, const DroneStart_Request& request) {
   if (request.LocationId.empty()) return DroneStartResult::ERROR_LOCATION_ID;
   if (!FindOnMap(request.DinoGuid)) return DroneStartResult::ERROR_BAD_DINO;
+  const bool isUsual = request.Source == NameOf(SpawnSource::Normal) && request.EventId.empty();
+  if (isUsual && !CanYield(request.CurrentSpawnType, request.DinoGuid))
+    return DroneStartResult::ERROR_SPAWN_TYPE;
   if (IsEmpty(player, request.LocationId)) return DroneStartResult::ERROR_INVALID_POINT;
   return DroneStartResult::VALID_DRONE;
 }
@@ -87,6 +109,16 @@ bool Lock(Account& player, const std::string& place, int64_t until) {
   return true;
 }
 
+constexpr int64_t DAY = 24 * 3600, WEEK = 7 * DAY;  // seconds
+
+// The older ones are of no use.
+void Remember(Account& player, const std::string& placeType, const std::string& species) {
+  const int64_t now = Seconds(player);
+  std::vector<CreatureCatch>& catches = player.Get<DroneGames>().Catches;
+  std::erase_if(catches, [now](const CreatureCatch& caught) { return caught.Time / WEEK != now / WEEK; });
+  catches.push_back({now, placeType, species});
+}
+
 void Complete(Session& session, const DroneCompleted_Request& request, DroneCompleted_Response& answer) {
   Account& player = *session.Player;
   const auto species = FindOnMap(request.CreatureId);
@@ -104,6 +136,7 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
   GiveDna(payout, *species, dna);
 
   answer.SaveLockTime = Lock(player, request.SpawnLocation, request.LockTime);
+  if (dna > 0) Remember(player, request.LocationType, request.CreatureId);
   DroneGames& games = player.Get<DroneGames>();
   games.Place = games.Species = "";
   int64_t& highScore = games.HighScores[request.CreatureId];
@@ -142,6 +175,31 @@ void TellScores(Session& session, const GetDroneHighScores_Request&, GetDroneHig
   answer.HighScoresMap.emplace(scores.begin(), scores.end());
 }
 
+using Catches = DinoRarityDailyCatchCache::Catches;
+
+// Those of the present day or week.
+Catches Count(Account& player, int64_t period) {
+  Catches counts;
+  for (const CreatureCatch& caught : player.Get<DroneGames>().Catches) {
+    const auto species = FindOnMap(caught.Species);
+    if (!species || caught.Time / period != Seconds(player) / period) continue;
+    auto place = std::ranges::find(counts, caught.PlaceType, &RadarTypeDailyCatch::RadarType);
+    if (place == counts.end()) place = counts.insert(place, {caught.PlaceType, {}});
+    const std::string& rarity = species->RarityData.Guid;
+    auto entry = std::ranges::find(place->RarityList, rarity, &RarityCatchKeyValue::Rarity);
+    if (entry == place->RarityList.end()) entry = place->RarityList.insert(entry, {rarity, 0, {}});
+    entry->CatchCount++;
+    entry->IndividualCatchCount[caught.Species]++;
+  }
+  return counts;
+}
+
+void TellCatches(Session& session, const GetDinoRarityDailyCatch_Request&,
+                 GetDinoRarityDailyCatch_Response& answer) {
+  answer.DinoRarityDailyCatch = Count(*session.Player, DAY);
+  answer.DinoRarityWeeklyCatch = Count(*session.Player, WEEK);
+}
+
 void Meet(Session& session, const RadarDinoFocussed_Request& request, RadarDinoFocussed_Response& answer) {
   if (!FindOnMap(request.CreatureId)) throw Refused(CommandResults::INVALID_CREATURE);
   const Ptr<Creature> met = session.Player->Get<Creatures>().Discover(request.CreatureId);
@@ -162,6 +220,7 @@ const Area DRONE([](CommandTable& commands) {
   commands.Add<DroneExited_Request>(&Exit);
   commands.Add<DroneGetSpawnLocationLockTime_Request>(&TellLocks);
   commands.Add<GetDroneHighScores_Request>(&TellScores);
+  commands.Add<GetDinoRarityDailyCatch_Request>(&TellCatches);
   commands.Add<RadarDinoFocussed_Request>(&Meet);
   commands.Add<GetDroneSessionLimit_Request>(
       [](Session& session, const GetDroneSessionLimit_Request&, GetDroneSessionLimit_Response& answer) {

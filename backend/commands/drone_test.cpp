@@ -19,6 +19,7 @@ class DroneTest : public CommandFixture {
     DroneStart_Request request;
     request.LocationId = place;
     request.DinoGuid = species;
+    request.Source = NameOf(SpawnSource::Normal);
     const std::string result = Ask(request).Result;
     EXPECT_EQ(Pushed["ann"].back().second->Get<std::string>("r"), result);
     return result;
@@ -58,6 +59,7 @@ TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
   EXPECT_EQ(Start(), CommandResults::INPUT_INVALID) << "the place is empty";
   EXPECT_EQ(Ask(DroneGetSpawnLocationLockTime_Request()).SpawnLocation_LockTime->size(), 1u);
   EXPECT_EQ(Ask(GetDroneHighScores_Request()).HighScoresMap->at("mossback"), answer.DroneHighScore);
+  EXPECT_EQ(Ask(GetDinoRarityDailyCatch_Request()).DinoRarityDailyCatch.at(0).RarityList.at(0).CatchCount, 1);
   EXPECT_EQ(Ask(GetDroneSessionLimit_Request()).NbDroneEnd, 1);
   World->Clock.Advance(Orvex::TimeSpan::FromMinutes(11));
   EXPECT_EQ(Start(), CommandResults::OK);

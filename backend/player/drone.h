@@ -2,10 +2,21 @@
 #pragma once
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/fields/fields.h"
 
 namespace Backend {
+
+struct CreatureCatch {
+  void Describe(Engine::Fields& fields) {
+    fields("time", Time);
+    fields("type", PlaceType);
+    fields("species", Species);
+  }
+  int64_t Time = 0;  // in seconds since 1970
+  std::string PlaceType, Species;
+};
 
 struct DroneGames {
   static constexpr const char* KIND = "drone";
@@ -15,6 +26,7 @@ struct DroneGames {
     fields("locked", LockedPlaces);
     fields("scores", HighScores);
     fields("finished", Finished);
+    fields("catches", Catches);
   }
 
   // The game that is open; no species: none is.
@@ -22,6 +34,7 @@ struct DroneGames {
   std::map<std::string, int64_t> LockedPlaces;  // until when they are empty, in seconds since 1970
   std::map<std::string, int64_t> HighScores;    // by species
   int64_t Finished = 0;
+  std::vector<CreatureCatch> Catches;  // of this week
 };
 
 struct DroneGameFinished {

@@ -1,11 +1,13 @@
 #include "commands/map/drone_scores.h"
 
+#include "base/values/text.h"
 #include "commands/map/geo_parameters.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
 #include "events/drone_events.h"
+#include "events/map_events.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -17,6 +19,7 @@ namespace {
 const SfcCommand<GetDroneHighScores_Request> GET_HIGH_SCORES(CommandIds::GET_DRONE_HIGH_SCORES);
 const SfcCommand<DroneGetSpawnLocationLockTime_Request> GET_LOCK_TIMES(CommandIds::DRONE_GET_LOCK_TIME);
 const SfcCommand<GetDroneSessionLimit_Request> GET_SESSION_LIMIT(CommandIds::GET_DRONE_SESSION_LIMIT);
+const SfcCommand<GetDinoRarityDailyCatch_Request> GET_CATCHES(CommandIds::GET_DINO_RARITY_DAILY_CATCH);
 const SfcCommand<RadarDinoFocussed_Request> RADAR_DINO_FOCUSSED(CommandIds::RADAR_DINO_FOCUS,
                                                                 {.Critical = CriticalLevel::Low});
 
@@ -87,6 +90,35 @@ void GetDroneSessionLimit_Dispatcher::CommandCallBack(const Ptr<GetDroneSessionL
     if (response->NbDroneEnd) save.NbDroneEnd = *response->NbDroneEnd;
   }
   EventDelegate::FireDroneSessionLimitRetrieved(response);
+}
+
+// --- Catches
+
+void GetDinoRarityDailyCatch_Response::Describe(Fields& fields) {
+  fields("drdc", DinoRarityDailyCatch);
+  fields("drwc", DinoRarityWeeklyCatch);
+  Command_Response_Results::Describe(fields);
+}
+
+void GetDinoRarityDailyCatch_Request::Describe(Fields& fields) {
+  fields("lt", Latitude, Optional{});
+  fields("ln", Longitude, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void GetDinoRarityDailyCatch_Dispatcher::Fill(GetDinoRarityDailyCatch_Request& request) {
+  const Parameters& arguments = Arguments();
+  if (!arguments.hasParam(Keys::LATITUDE) || !arguments.hasParam(Keys::LONGITUDE)) return;
+  request.Latitude = Orvex::ToText(arguments.getParam<double>(Keys::LATITUDE));
+  request.Longitude = Orvex::ToText(arguments.getParam<double>(Keys::LONGITUDE));
+}
+
+void GetDinoRarityDailyCatch_Dispatcher::CommandCallBack(
+    const Ptr<GetDinoRarityDailyCatch_Response>& response) {
+  if (!HasSucceeded(response)) return;
+  DinoRarityDailyCatchCache::Instance().SetDailyCatches(response->DinoRarityDailyCatch);
+  DinoRarityDailyCatchCache::Instance().SetWeeklyCatches(response->DinoRarityWeeklyCatch);
+  EventDelegate::FireDinoRarityDailyCatchRetrieved(response);
 }
 
 // --- Creatures that the player looks at

@@ -3,6 +3,7 @@
 #pragma once
 #include "base/values/dictionary.h"
 #include "commands/map/drone_session.h"
+#include "session/player/dino_rarity_daily_catch_cache.h"
 
 namespace Zal {
 
@@ -76,6 +77,28 @@ class GetDroneSessionLimit_Dispatcher : public NetworkCommand<GetDroneSessionLim
 
  protected:
   void CommandCallBack(const Ptr<GetDroneSessionLimit_Response>& response) override;
+};
+
+// How many creatures he caught today and this week, which limits what he meets. Ends with
+// EventDelegate::DinoRarityDailyCatchRetrievedEvent when the server tells it.
+class GetDinoRarityDailyCatch_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  DinoRarityDailyCatchCache::Catches DinoRarityDailyCatch, DinoRarityWeeklyCatch;
+};
+class GetDinoRarityDailyCatch_Request : public SfcRequestFor<GetDinoRarityDailyCatch_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<std::string> Latitude, Longitude;  // in degrees
+};
+class GetDinoRarityDailyCatch_Dispatcher : public NetworkCommand<GetDinoRarityDailyCatch_Request> {
+ public:
+  explicit GetDinoRarityDailyCatch_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_DINO_RARITY_DAILY_CATCH) {}
+
+ protected:
+  void Fill(GetDinoRarityDailyCatch_Request& request) override;
+  void CommandCallBack(const Ptr<GetDinoRarityDailyCatch_Response>& response) override;
 };
 
 // The player looks at a creature on the map, and has met it from now on. The argument "cb" is a

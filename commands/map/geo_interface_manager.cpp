@@ -20,6 +20,7 @@ GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
   AddCommand<DroneGetSpawnLocationLockTime_Dispatcher>();
   AddCommand<RadarDinoFocussed_Dispatcher>();
   AddCommand<GetDroneSessionLimit_Dispatcher>();
+  AddCommand<GetDinoRarityDailyCatch_Dispatcher>();
   AddCommand<GetDroneHighScores_Dispatcher>();
 
   // --- Supply drops

@@ -1,6 +1,7 @@
 // A player sends his drone after a creature, hits it with darts, and has its DNA afterwards. A game without the map: the
 // launch is what the map would give.
 #include "data/manager/data_manager.h"
+#include "data/records/resources/resource_kinds.h"
 #include "engine/interface/interface_input.h"
 #include "events/drone_events.h"
 #include "events/reward_events.h"

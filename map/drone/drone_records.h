@@ -1,0 +1,47 @@
+// What is recorded of each game with the drone, for those who want to know how players fare: its start, and its end.
+#pragma once
+#include <string>
+
+#include "engine/core/object.h"
+
+namespace Zal {
+
+class DroneStartEventParameters : public Engine::Object {
+ public:
+  std::string DroneId;
+  int32_t StartBatteryLevel = 0;
+};
+
+class DroneEndEventParameters : public Engine::Object {
+ public:
+  static constexpr const char* MAP_CONTEXT = "map";
+
+  // --- When and where
+  std::string DroneId;
+  int64_t StartEpoch = 0, Duration = 0, ActivePlayDuration = 0;  // seconds
+  std::string StartDateStringTimestamp, StartDateString;
+  float StartDistance = 0;
+  double PlayerStartLng = 0, PlayerStartLat = 0, PlayerEndLong = 0, PlayerEndLat = 0;
+  std::string TerrainType;
+  int64_t Prominence = 0;
+
+  // --- The creature
+  std::string CreatureName, CreatureRarity, CreatureClass, CreatureType;
+  bool IsFirstTimeDino = false, IsTrackedCreature = false;
+
+  // --- How it went
+  int32_t DnaCollected = 0;
+  bool IsDnaMaxout = false;
+  int32_t StartDartCount = 0, EndDartCount = 0, DartUsedCount = 0;
+  int32_t DartHitCount = 0, DartPerfectHitCount = 0, DartDinoHitCount = 0, DartMissCount = 0;
+  int32_t StartBatteryLevel = 0;
+  std::string EndReason;
+  int64_t CurrentScore = 0, HighScoreAtStart = 0;
+  int32_t HighScoreBeaten = 0;
+
+  // --- What it belonged to
+  std::string DroneType, EventTrackingId, DroneContext;
+  int32_t LimitHuntCap = 0, CurrentHuntAmount = 0;
+};
+
+}  // namespace Zal
