@@ -17,11 +17,16 @@ constexpr int32_t LOW = 20;      // percent
 void BatteryController::Describe(Engine::Fields& fields) {
   fields("_batteryBar", _batteryBar);
   fields("_countdown", _countdown);
+  fields("_symbol", _symbol);
 }
 
 void BatteryController::ArrangeTemplate() {
   PutPart(_batteryBar->Owner(), {0, 0}, {210, 46});
   PutPart(_countdown->Owner(), {0, 0}, {210, 46});
+  PutPart(_symbol->Owner(), {-132, 0}, {60, 60});
+  _symbol->Alignment = Engine::TextAlignment::Centre;
+  _symbol->FontSize = 46;
+  _symbol->SetText("<sprite=battery>");
   _countdown->Alignment = Engine::TextAlignment::Centre;
   _countdown->FontSize = 34;
   _countdown->IsBold = true;

@@ -22,7 +22,7 @@ class BatteryController : public Engine::Component {
   void Show();
 
   Engine::Ref<Engine::Slider> _batteryBar;
-  Engine::Ref<Engine::Text> _countdown;
+  Engine::Ref<Engine::Text> _countdown, _symbol;
   float _life = 60, _drained = 0;  // seconds
   bool _isActive = false, _isEndless = false, _isLow = false;
   Engine::Listeners _listeners;

@@ -15,7 +15,7 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float PITCH = 20, FIELD_OF_VIEW = 56;  // degrees
+constexpr float PITCH = 16, FIELD_OF_VIEW = 56;  // degrees
 constexpr Vector3 MUZZLE{0.25f, -0.45f, 0.6f};   // below the camera
 
 }  // namespace

@@ -1,10 +1,16 @@
 #include "map/drone/drone_game_controller.h"
 
+#include <algorithm>
+
+#include "base/values/numbers.h"
+#include "base/values/time.h"
+#include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_parameters.h"
 #include "commands/rewards/reward_factory.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/resources/sorvel_resource_type.h"
@@ -12,6 +18,8 @@
 #include "events/execute_command_async.h"
 #include "events/game_state_events.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "map/drone/drone_records.h"
+#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/time/operation_uid_generator.h"
@@ -25,6 +33,40 @@ namespace {
 
 constexpr float BATTERY_LIFE = 60;  // seconds
 constexpr int32_t UNLIMITED = 100'000;
+
+// --- What is recorded of a game
+
+void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
+  record.StartDistance = launch.Distance;
+  record.PlayerStartLat = launch.PlayerLatitude;
+  record.PlayerStartLng = launch.PlayerLongitude;
+  record.PlayerEndLat = launch.PlayerLatitude;
+  record.PlayerEndLong = launch.PlayerLongitude;
+  record.TerrainType = launch.Spawn->CurrentSpawnType;
+  record.Prominence = launch.Spawn->OriginalEntry.Prominence;
+  record.DroneContext = DroneEndEventParameters::MAP_CONTEXT;
+  record.EventTrackingId = launch.EventTrackingId;
+  record.DroneType = launch.Spawn->Source == SpawnSource::Pheromone ? "scent capsule"
+                     : launch.EventTrackingId.empty()               ? "regular"
+                                                                    : "event";
+  record.LimitHuntCap = launch.EventLimit;
+  const auto& played = PlayerSave::Instance().DroneSessionLimitPerEvent;
+  const auto count = played.find(launch.EventTrackingId);
+  if (launch.EventLimit > 0)
+    record.CurrentHuntAmount = int32_t(count == played.end() ? 0 : count->second) + 1;
+}
+
+void DescribeSpecies(DroneEndEventParameters& record, const DroneLaunch& launch) {
+  const CreatureStaticData& species = *launch.Species;
+  record.CreatureName = species.DevName;
+  record.CreatureRarity = species.Rarity()->DevName;
+  record.CreatureClass = species.CreatureClass()->DevName;
+  record.CreatureType = launch.Spawn->IsLongRange ? "Long Range" : "Short Range";
+  const auto& slots = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
+  record.IsTrackedCreature =
+      std::ranges::count(slots, launch.Spawn->DinoGuid, &CreatureTrackerSlot::TrackedCreature) > 0;
+  record.IsFirstTimeDino = !PlayerSave::Instance().IsCreatureDiscovered(species);
+}
 
 // --- Reports, which outlive the scene
 
@@ -89,6 +131,8 @@ void DroneGameController::Init(const Engine::Ptr<DroneLaunch>& launch) {
   setting.HighScore =
       PlayerSave::Instance().Get<DroneScoreSave>().GetScoreForCreature(launch->Spawn->DinoGuid);
   SetUp(setting);
+  _startTime = GetWorld().Clock.UnixMilliseconds() / 1000;
+  RecordStart();
   LoadingScreenManager::Instance().CloseLoadingScreen();
 }
 
@@ -103,9 +147,56 @@ bool DroneGameController::CountsHighScore() const {
 void DroneGameController::OnCompleted(End end) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Drone);
   DroneConfigurationManager::SetIsLastDroneUnlimited(IsUnlimited());
+  RecordEnd();
   const bool isPlayed = end == End::Played;
   Finish(_launch, isPlayed ? &ReportWon : &ReportLeft, isPlayed ? WhatWasWon() : WhatWasUsed()).Forget();
 }
+
+// --- Records
+
+std::string DroneGameController::DroneId() const {
+  const int64_t account = LoginManager::IsValid() ? LoginManager::Instance().AccountId() : 0;
+  return std::to_string(account) + "_" + std::to_string(_startTime) + "_" + std::to_string(_operationId);
+}
+
+void DroneGameController::RecordStart() const {
+  const auto record = Engine::New<DroneStartEventParameters>();
+  record->DroneId = DroneId();
+  record->StartBatteryLevel = _launch->BatteryPercent;
+  EventDelegate::FireDroneStartEvent(record);
+}
+
+void DroneGameController::RecordEnd() const {
+  const auto record = Engine::New<DroneEndEventParameters>();
+  const Orvex::DateTime start = Orvex::DateTime::FromUnixSeconds(_startTime);
+  record->DroneId = DroneId();
+  record->StartEpoch = _startTime;
+  record->StartDateStringTimestamp = start.ToText();
+  record->StartDateString = start.ToText("yyyy-MM-dd");
+  record->Duration = GetWorld().Clock.UnixMilliseconds() / 1000 - _startTime;
+  record->ActivePlayDuration = static_cast<int64_t>(Orvex::RoundHalfToEven(ActiveTime()));
+  record->EndReason = EndReason();
+  record->StartBatteryLevel = _launch->BatteryPercent;
+  DescribePlace(*record, *_launch);
+  DescribeSpecies(*record, *_launch);
+
+  record->DnaCollected = _dna;
+  record->CurrentScore = _dna;
+  record->IsDnaMaxout = _dna >= _setting.DnaCap;
+  record->HighScoreAtStart = _setting.HighScore;
+  record->HighScoreBeaten = _setting.HighScore < _dna ? 1 : 0;
+  record->StartDartCount = _setting.Darts;
+  record->EndDartCount = Drone().GetDartsLeft();
+  record->DartUsedCount = Drone().GetDartsFired();
+  record->DartHitCount = _hits.Others;
+  record->DartPerfectHitCount = _hits.Centre;
+  record->DartDinoHitCount = _hits.Body;
+  // One that is still in flight counts as a miss.
+  record->DartMissCount = Drone().GetDartsFired() - _hits.Others - _hits.Centre - _hits.Body;
+  EventDelegate::FireDroneEndEvent(record);
+}
+
+// --- What the server is told
 
 Engine::Ptr<Parameters> DroneGameController::WhatWasWon() const {
   const auto parameters = Engine::New<Parameters>();

@@ -42,11 +42,22 @@ void DroneGameControllerBase::SetUp(const Setting& setting) {
   _hud->SetDna(0, setting.DnaCap);
   _hud->SetHighScore(setting.HighScore);
 
-  _ends.Add(EventDelegate::batteryDepleted, this, &DroneGameControllerBase::EndWhenDartHasLanded);
+  _ends.Add(EventDelegate::batteryDepleted, [this] {
+    _endReason = "regular";
+    EndWhenDartHasLanded();
+  });
   if (IsUnlimited()) return _hud->Battery().SetEndless();
-  _ends.Add(EventDelegate::DartsDepletedEvent, [this] { Fail("IDS_DRONE_NO_DARTS"); });
-  _ends.Add(EventDelegate::DinoEscaped, [this] { Fail("IDS_DRONE_ESCAPED"); });
+  _ends.Add(EventDelegate::DartsDepletedEvent, [this] { Fail("darts failed", "IDS_DRONE_NO_DARTS"); });
+  _ends.Add(EventDelegate::DinoEscaped, [this] { Fail("dino escaped", "IDS_DRONE_ESCAPED"); });
   _hud->Battery().SetLife(setting.BatteryLife, setting.BatteryPercent);
+}
+
+void DroneGameControllerBase::OnFrame() {
+  if (_drone && _drone->IsEnabled() && _drone->GetDartsFired() > 0) _activeTime += GetWorld().Clock.Delta();
+}
+
+std::string DroneGameControllerBase::EndReason() const {
+  return _endReason ? _endReason : _dna < _setting.DnaCap ? "unknown" : "dna_maxout";
 }
 
 // --- Darts
@@ -119,7 +130,8 @@ void DroneGameControllerBase::EndWhenDartHasLanded() {
   if (!_isDartInFlight) ShowResult();
 }
 
-void DroneGameControllerBase::Fail(const char* reasonKey) {
+void DroneGameControllerBase::Fail(const char* reason, const char* reasonKey) {
+  _endReason = reason;
   DeactivateElements();
   _hud->ShowFailure(reasonKey);
 }
@@ -147,6 +159,7 @@ void DroneGameControllerBase::OnBackButton() {
 
 void DroneGameControllerBase::Complete(End end) {
   if (std::exchange(_isCompleted, true)) return;
+  if (end == End::Left) _endReason = "back";
   DeactivateElements();
   OnCompleted(end);
 }

@@ -35,12 +35,18 @@ class DroneGameControllerBase : public Engine::Component {
   };
 
   void OnEnabled() override;
+  void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
   void SetUp(const Setting& setting);
   bool IsUnlimited() const { return _setting.Mode == DroneUiController::Mode::Unlimited; }
   DroneController& Drone() const { return *_drone; }
   DroneUiController& Hud() const { return *_hud; }
+
+  // Why the game is over, in the words of its record.
+  std::string EndReason() const;
+  // Since the first dart was fired, in seconds.
+  float ActiveTime() const { return _activeTime; }
 
   // After each dart
   virtual void UpdateObjectives() {}
@@ -64,7 +70,7 @@ class DroneGameControllerBase : public Engine::Component {
   bool IsDeflected() const;
 
   void EndWhenDartHasLanded();
-  void Fail(const char* reasonKey);
+  void Fail(const char* reason, const char* reasonKey);
   void OnFailureShown();
   void ShowResult();
   void DeactivateElements();
@@ -77,6 +83,8 @@ class DroneGameControllerBase : public Engine::Component {
   Engine::Ref<DroneUiController> _hud;
   Engine::Ptr<DroneRarityData> _rules;
   bool _isDartInFlight = false, _isResultReady = false, _isOver = false, _isCompleted = false;
+  const char* _endReason = nullptr;
+  float _activeTime = 0;
   Engine::Listeners _ends;
 };
 

@@ -99,8 +99,19 @@ void AddMeadow(MeshBuilder& builder, int first, int last, const DroneLandColours
   }
 }
 
+// In rings, each of which takes on the haze of its distance.
 void AddGround(MeshBuilder& builder, const DroneLandColours& colours) {
-  builder.AddDisc({0, 0, 0}, 260, colours.Grass, Lerp(colours.Grass, colours.Haze, 0.5f), 40);
+  constexpr int SIDES = 24;
+  constexpr float RINGS[] = {0, 25, 50, 80, 130, 260};
+  for (size_t ring = 1; ring < std::size(RINGS); ring++) {
+    for (int side = 0; side < SIDES; side++) {
+      const float from = 2 * std::numbers::pi_v<float> * float(side) / SIDES,
+                  to = 2 * std::numbers::pi_v<float> * float(side + 1) / SIDES;
+      builder.AddPlate({AtAngle(from, RINGS[ring - 1]), AtAngle(from, RINGS[ring]), AtAngle(to, RINGS[ring]),
+                        AtAngle(to, RINGS[ring - 1])},
+                       colours.Grass);
+    }
+  }
   for (int i = 0; i < 60; i++) {
     const float radius = 2 + 4 * Scatter(i, 0.754878f);
     const Engine::Colour patch =
@@ -113,10 +124,8 @@ void AddGround(MeshBuilder& builder, const DroneLandColours& colours) {
 
 }  // namespace
 
-DroneLandColours DroneLandColours::Of(const std::string& placeType) {
-  uint32_t sum = 0;
-  for (const char letter : placeType) sum = sum * 31 + static_cast<unsigned char>(letter);
-  return LANDS[sum % std::size(LANDS)];
+DroneLandColours DroneLandColours::Draw(Engine::Random& random) {
+  return LANDS[random.Range(0, int32_t(std::size(LANDS)))];
 }
 
 std::vector<Engine::Ptr<Engine::Mesh>> MakeDroneLand(const DroneLandColours& colours) {

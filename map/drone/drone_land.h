@@ -3,14 +3,15 @@
 #include <vector>
 
 #include "engine/rendering/mesh.h"
+#include "engine/scene/random.h"
 
 namespace Zal {
 
 struct DroneLandColours {
   Engine::Colour Grass, Meadow, Flower, Tree, Trunk, Stone, Hill, Sky, Haze;
 
-  // Each type of place has its own.
-  static DroneLandColours Of(const std::string& placeType);
+  // A meadow in spring, in late summer, or by the sea.
+  static DroneLandColours Draw(Engine::Random& random);
 };
 
 struct DroneLand {

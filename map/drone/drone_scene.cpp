@@ -10,7 +10,7 @@ namespace Zal {
 
 namespace {
 
-constexpr Engine::Vector3 DRONE{0, 4.6f, -11.5f};  // behind the creature, which it sees in the middle
+constexpr Engine::Vector3 DRONE{-1.2f, 4, -13};  // behind the creature, which it sees in the middle
 
 }  // namespace
 
@@ -25,11 +25,11 @@ void DroneScene::OnCreated() {
 }
 
 void DroneScene::AddLand() {
-  const auto colours = DroneLandColours::Of("park");
+  const auto colours = DroneLandColours::Draw(GetWorld().Random);
   auto& settings = GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
   settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
-  settings.FogStart = 60, settings.FogEnd = 260;
+  settings.FogStart = 50, settings.FogEnd = 300;
   for (const auto& part : MakeDroneLand(colours))
     Owner().AddChild(part->Name).Add<Engine::MeshRenderer>().Mesh = part;
 }

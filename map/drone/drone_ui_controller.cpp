@@ -87,8 +87,8 @@ void DroneUiController::ArrangeTemplate() {
   Place(_dnaBar->Owner(), {0.5f, 1}, {0, -196}, {460, 50});
   Place(*_dnaCount, {0.5f, 1}, {0, -196}, 36);
   Place(*_highScore, {0.5f, 1}, {0, -256}, 32);
-  Place(*_dartCount, {1, 0}, {-130, 120}, 54);
-  RectOf(*_dartCount).SetSize({190, 76});
+  Place(*_dartCount, {1, 0}, {-150, 130}, 64);
+  RectOf(*_dartCount).SetSize({260, 96});
   Place(_battery->Owner(), {1, 1}, {-150, -110}, {220, 56});
   Place(*_hit, {0.5f, 0.5f}, {0, HIT_HEIGHT}, 110);
   Place(*_hitDetail, {0.5f, 0.5f}, {0, HIT_HEIGHT - 90}, 52);
@@ -136,7 +136,7 @@ void DroneUiController::Begin(const Engine::Ptr<CreatureStaticData>& species,
   _species = species, _drone = drone, _mode = mode, _chargeSeconds = chargeSeconds;
   _creatureName->SetText(Localize(species->LocalizedKeyName));
   if (mode != Mode::Unlimited) return SetDartsLeft(drone->GetDartsLeft());
-  _dartCount->SetText("<sprite=infinity>");
+  _dartCount->SetText("<sprite=dart> <sprite=infinity>");
   HideBackButton();
 }
 

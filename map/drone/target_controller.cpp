@@ -15,7 +15,7 @@ using Engine::Vector3;
 namespace {
 
 // Before the creature, seen by the drone.
-constexpr float AHEAD = 0.9f;
+constexpr float AHEAD = 1.7f;
 
 // A ring around Z, which is the way to the drone.
 void AddRing(MeshBuilder& builder, float inner, float outer, float nearer, const Colour& colour) {
@@ -46,7 +46,9 @@ void TargetController::SetLook(float centreRadius, Colour colour) {
           Colour{1, 1, 1, 0.5f});
   AddRing(builder, 0.01f, centreRadius, 0.04f, Engine::Hex(0xFF5A4E, 0.75f));
   AddRing(builder, centreRadius - 0.05f, centreRadius, 0.05f, Colour{1, 1, 1, 0.95f});
-  _disc->Get<Engine::MeshRenderer>()->Mesh = builder.Build("Target");
+  const Engine::Ptr<Engine::Mesh> mesh = builder.Build("Target");
+  mesh->Normals.clear();  // it shines by itself
+  _disc->Get<Engine::MeshRenderer>()->Mesh = mesh;
 }
 
 // The disc stands between the creature and the drone, and breathes.
