@@ -151,6 +151,11 @@ void DroneUiController::SetHighScore(int64_t highScore) {
   _highScore->SetText(highScore > 0 ? Localize("IDS_DRONE_HIGH_SCORE", {highScore}) : "");
 }
 
+void DroneUiController::SetDartsLeft(int32_t darts) {
+  _dartCount->SetText("<sprite=dart> " + std::to_string(darts));
+  _dartCount->Colour = darts <= FEW_DARTS ? Hex(0xFF8A78) : Engine::Colour();
+}
+
 // --- The charge
 
 void DroneUiController::Charge(float seconds) {

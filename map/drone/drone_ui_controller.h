@@ -28,7 +28,7 @@ class DroneUiController : public Engine::Component {
              Mode mode, float chargeSeconds);
   void SetDna(int32_t dna, int32_t cap);
   void SetHighScore(int64_t highScore);
-  void SetDartsLeft(int32_t darts) { _dartCount->SetText("<sprite=dart> " + std::to_string(darts)); }
+  void SetDartsLeft(int32_t darts);
 
   // What a dart brought; EventDelegate::DroneHitAnimationComplete follows.
   void ShowDnaGained(int32_t amount, bool isCritical);
