@@ -2,6 +2,7 @@
 #include "app/walk.h"
 
 #include "engine/device/device.h"
+#include "events/map_events.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/gps/location_permissions.h"
@@ -68,6 +69,14 @@ TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
   _world->Get<Engine::Device>().Location.IsEnabledByUser = true;
   WalkFor(2);
   EXPECT_FALSE(isTold());
+}
+
+TEST_F(WalkTest, ThePlacesAroundThePlayerAreKnown) {
+  bool areThere = false;
+  Engine::Listeners listeners;
+  OpenMap(Engine::PermissionStatus::Allowed);
+  listeners.Add(EventDelegate::LongRangeCellCreatedEvent, [&areThere] { areThere = true; });
+  EXPECT_TRUE(RunUntil([&areThere] { return areThere; }));
 }
 
 TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {

@@ -25,7 +25,8 @@ class PlacesTest : public testing::Test {
 TEST_F(PlacesTest, TheClientKeepsThePlacesThatItWasTold) {
   const uint64_t cell = Zal::GeolocUtils::ParentId(Zal::GeolocUtils::PointId(52.52, 13.4), 13);
   const std::string here = Zal::GeolocUtils::CellToken(cell);
-  const std::string there = Zal::GeolocUtils::CellToken(Zal::GeolocUtils::GetCellNeighborsId(13, cell).front());
+  const std::string there =
+      Zal::GeolocUtils::CellToken(Zal::GeolocUtils::GetCellNeighborsId(13, cell).front());
   const Servers backend({.Folder = Folder, .RequestHashWord = "fable", .RequestSigningWord = "quill"});
   TestClient client(Home, backend);
   ASSERT_EQ(client.LogIn(), "in");
@@ -41,7 +42,8 @@ TEST_F(PlacesTest, TheClientKeepsThePlacesThatItWasTold) {
   const GeoPlayable::Answer both = Ask(client, {there, here});
   ASSERT_TRUE(both.Locations);
   ASSERT_EQ(both.Locations->Items.size(), 2u);
-  EXPECT_EQ(both.Locations->Items.front(), first.Locations->Items.front()) << "it is the very one, and comes first";
+  EXPECT_EQ(both.Locations->Items.front(), first.Locations->Items.front())
+      << "it is the very one, and comes first";
   EXPECT_EQ(both.Locations->Items.back()->Id, there);
 
   EXPECT_TRUE(Ask(client, {"nowhere"}).Error);
