@@ -98,6 +98,9 @@ TEST_F(SampleDataTest, PlacesNeverRunOutOfCreatures) {
     for (const auto& odds : place->BucketList) {
       SCOPED_TRACE(guid + " " + odds->Bucket.Guid);
       Ptr<RadarBucket> bucket = odds->Bucket.Get();
+      // One that live events fill passes the draw on while there are none.
+      if (bucket->DinoWeights.empty()) bucket = bucket->GetFallBackBucket();
+      ASSERT_TRUE(bucket);
       for (size_t i = 0; HasLimitedCreatures(*bucket, place->Type); i++) {
         bucket = bucket->GetFallBackBucket();
         ASSERT_TRUE(bucket && i < MOST_BUCKETS);
