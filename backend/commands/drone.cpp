@@ -7,6 +7,7 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/deeds.h"
+#include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
@@ -18,6 +19,7 @@
 #include "data/records/creatures/drone_rarity_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_bucket.h"
+#include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
 
 namespace Backend {
@@ -26,6 +28,7 @@ using namespace Zal;
 
 namespace {
 
+constexpr int MOST_FALLBACKS = 8;                // of a bucket; in bad data they lead in a circle
 constexpr int64_t LONGEST_LOCK = 7 * 24 * 3600;  // seconds
 
 int64_t Seconds(const Account& player) { return player.World.Clock.Time() / 1000; }
@@ -49,7 +52,8 @@ bool CanYield(const std::string& placeType, const std::string& species) {
     if (("," + type->Type + ",").find("," + placeType + ",") == std::string::npos) continue;
     isKnown = true;
     for (const Ptr<BucketOdds>& odds : type->BucketList) {
-      for (Ptr<IRadarBucket> bucket = odds->GetBucket(); bucket; bucket = bucket->GetFallBackBucket()) {
+      Ptr<IRadarBucket> bucket = odds->GetBucket();
+      for (int step = 0; bucket && step < MOST_FALLBACKS; step++, bucket = bucket->GetFallBackBucket()) {
         for (const auto& weight : bucket->GetBucketWeights())
           if (weight->GetDino() == FindOnMap(species)) return true;
       }
@@ -58,13 +62,23 @@ bool CanYield(const std::string& placeType, const std::string& species) {
   return !isKnown;
 }
 
+// A live event lets its species appear at places where they usually don't live.
+bool IsBroughtByEvent(const World& world, const std::string& species) {
+  const int64_t now = world.Clock.Time(), dna = FindOnMap(species)->DnaResource()->TypeId;
+  const auto events = LiveEventSchedule(world.Data.Package()).During(now, now + 1);
+  return std::ranges::any_of(events, [dna](const OrvexNet::ScheduledEvent& event) {
+    return event.Data.Get<int64_t>("reid") == dna;
+  });
+}
+
 // --- The start
 
 const char* Check(Account& player, const DroneStart_Request& request) {
   if (request.LocationId.empty()) return DroneStartResult::ERROR_LOCATION_ID;
   if (!FindOnMap(request.DinoGuid)) return DroneStartResult::ERROR_BAD_DINO;
   const bool isUsual = request.Source == NameOf(SpawnSource::Normal) && request.EventId.empty();
-  if (isUsual && !CanYield(request.CurrentSpawnType, request.DinoGuid))
+  if (isUsual && !CanYield(request.CurrentSpawnType, request.DinoGuid) &&
+      !IsBroughtByEvent(player.World, request.DinoGuid))
     return DroneStartResult::ERROR_SPAWN_TYPE;
   if (IsEmpty(player, request.LocationId)) return DroneStartResult::ERROR_INVALID_POINT;
   return DroneStartResult::VALID_DRONE;

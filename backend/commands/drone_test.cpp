@@ -15,10 +15,12 @@ class DroneTest : public CommandFixture {
  protected:
   DroneTest() : CommandFixture({.Level = 5}) {}
 
-  std::string Start(const std::string& species = "mossback", const std::string& place = "bench") {
+  std::string Start(const std::string& species = "mossback", const std::string& place = "bench",
+                    const std::string& placeType = "park") {
     DroneStart_Request request;
     request.LocationId = place;
     request.DinoGuid = species;
+    request.CurrentSpawnType = placeType;
     request.Source = NameOf(SpawnSource::Normal);
     const std::string result = Ask(request).Result;
     EXPECT_EQ(Pushed["ann"].back().second->Get<std::string>("r"), result);
@@ -63,6 +65,11 @@ TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
   EXPECT_EQ(Ask(GetDroneSessionLimit_Request()).NbDroneEnd, 1);
   World->Clock.Advance(Orvex::TimeSpan::FromMinutes(11));
   EXPECT_EQ(Start(), CommandResults::OK);
+}
+
+TEST_F(DroneTest, CreaturesAppearWhereTheyLive) {
+  EXPECT_EQ(Start("puddlefang", "pond", "Generic4"), CommandResults::INPUT_INVALID);
+  EXPECT_EQ(Start("puddlefang", "pond", "marsh_scent"), CommandResults::OK);
 }
 
 TEST_F(DroneTest, WhoLeavesPaysHisDartsAndGetsNothing) {
