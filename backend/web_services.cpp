@@ -22,6 +22,7 @@ JsonValue::Object Status(const Settings& settings, uint16_t gamePort, const std:
           {"Message", settings.IsOnline ? "" : "The servers are being looked after. Please come back later."},
           {"State", settings.State},
           {"TosUrl", "https://localhost/terms/1"},
+          {"Continent", "NA"},
           {"Country", "CA"},
           {"AssetsVersion", assetsVersion},
           {"Continent", "NA"},

@@ -3,6 +3,7 @@
 #include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/gps_less.h"
+#include "commands/map/pheromones.h"
 
 namespace Zal {
 
@@ -26,6 +27,9 @@ GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
   // --- Supply drops
 
   // --- Scents and daily limits
+  AddCommand<ConsumePheromone_Dispatcher>();
+  AddCommand<GetActivatedPheromone_Dispatcher>();
+  AddCommand<UpdateActivatedPheromone_Dispatcher>();
 
   // --- Challenges
 

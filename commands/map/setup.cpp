@@ -3,8 +3,10 @@
 #include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_interface_manager.h"
+#include "commands/map/pheromones.h"
 #include "commands/map/votes.h"
 #include "events/drone_events.h"
+#include "events/map_events.h"
 #include "session/player/start_up_saves.h"
 
 namespace Zal {
@@ -19,6 +21,8 @@ const Setup MAP_COMMANDS([](Engine::World& world) {
   FetchAtStartUp(world, CommandIds::GET_DRONE_SESSION_LIMIT, EventDelegate::DroneSessionLimitRetrieved,
                  "OnDroneSessionLimitRetrieved");
   FetchAtStartUp(world, CommandIds::GET_DRONE_HIGH_SCORES, EventDelegate::DroneHighScoresMapRetrieved);
+  FetchAtStartUp(world, CommandIds::GET_ACTIVATED_PHEROMONE, EventDelegate::ActivatedPheromoneRetrieved,
+                 "OnActivatedPheromoneRetrieved");
 });
 
 }  // namespace Zal

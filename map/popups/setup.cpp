@@ -1,8 +1,13 @@
 #include "core/setup/setup.h"
 
 #include "map/popups/popup_challenge_description.h"
+#include "map/popups/popup_pheromone.h"
+#include "map/popups/popup_pheromone_swap.h"
 #include "map/popups/popup_pve_focus.h"
+#include "map/popups/popup_radar_boss_focus_view.h"
+#include "map/popups/popup_scent_xray_info.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
+#include "map/popups/radar_dino_focus_view_popup.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -11,6 +16,11 @@ const Setup MAP_POPUPS([](Engine::World& world) {
   DefineFocusPopup<PopupSupplyDropFocusView>(world);
   DefineFocusPopup<PvEFocusPopup>(world);
   DefinePopup<PopupChallengeDesciption>(world);
+  DefineFocusView<PopupRadarBossFocusView>(world);
+  DefineFocusView<RadarDinoFocusViewPopup>(world);
+  DefinePopup<PopupPheromone>(world);
+  DefinePopup<PopupPheromoneSwap>(world);
+  DefinePopup<PopupScentXRayInfo>(world);
 });
 
 }  // namespace Zal

@@ -15,7 +15,7 @@ void RadarManager::Describe(Engine::Fields& fields) {
   fields("_visualRoot", _visualRoot);
   fields("_mapObjectAnchor", _mapObjectAnchor);
   fields("_dinoAnchor", _dinoAnchor);
-  fields("_rotationZone", _rotationZone);
+  fields("_rotationZone", _rotationZone, Engine::LeftEmpty{});
   fields("_pheromoneActivationIndicator", _pheromoneActivationIndicator);
   fields("_pheromoneanimatorController", _pheromoneanimatorController);
   fields("_sleepModeDistance", _sleepModeDistance);
@@ -23,7 +23,6 @@ void RadarManager::Describe(Engine::Fields& fields) {
 }
 
 void RadarManager::ArrangeTemplate() {
-  _rotationZone->SetCoversScreen(true);
   _mapObjectAnchor->SetParent(&*_visualRoot);
   _dinoAnchor->SetParent(&*_visualRoot);
   _pheromoneActivationIndicator->SetActive(false);

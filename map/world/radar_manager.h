@@ -16,10 +16,12 @@ class RadarManager : public ComponentSingleton<RadarManager> {
   void ArrangeTemplate() override;
 
   // Whether the player sees the map.
-  bool isMapActive() const { return _rotationZone && _rotationZone->Owner().IsActive(); }
+  bool isMapActive() const {
+    return Owner().IsActive() && (!_rotationZone || _rotationZone->Owner().IsActive());
+  }
   // Whether the first finger is on the part of the screen that belongs to the map.
   bool isOnTheMap() const;
-  // On it, fingers turn the map. It is the whole screen until the map's interface says otherwise.
+  // On it, fingers turn the map. The map's interface brings it; until then, the map hears no fingers.
   void SetRotationZone(Engine::RectTransform& zone) { _rotationZone = zone; }
 
   // --- Touches. Creatures and things on the map hear of none while the map isn't clickable.

@@ -35,6 +35,8 @@ class BucketManager : public Singleton<BucketManager> {
   // From the last of these buckets that is for the type.
   static Species GetGuaranteedDino(const std::string& type, const std::vector<GuaranteedBucket>& buckets,
                                    Random& random);
+  // The player may still catch some more of the species at such places.
+  static bool MayBeCaught(const CreatureStaticData& species, const std::string& type);
   // How a cell with so many places is filled; or none.
   static const CellProminenceData* GetCellProminenceData(int32_t playableLocationsCount);
 
@@ -57,7 +59,6 @@ class BucketManager : public Singleton<BucketManager> {
 
   Ptr<IRadarBucket> GetRadarBucket(const std::string& type, Random& random) const;
   static Species Draw(Ptr<IRadarBucket> bucket, const std::string& type, Random& random);
-  static bool MayBeCaught(const CreatureStaticData& species, const std::string& type);
   static Periods FindPeriods(const std::vector<DataLink<RadarBucket>>& buckets, Continent continent);
 
   Orvex::Dictionary<std::string, PlaceType> _types;

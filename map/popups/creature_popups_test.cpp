@@ -1,0 +1,115 @@
+#include <gmock/gmock.h>
+
+#include "commands/framework/command_ids.h"
+#include "data/records/map/pheromone_data.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/settings/inventory_slots.h"
+#include "events/command_events.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/popups/popup_pheromone_swap.h"
+#include "map/popups/popup_scent_xray_info.h"
+#include "map/popups/radar_dino_focus_view_popup.h"
+#include "map/world/spawns/dino_point_controller.h"
+#include "map/world/spawns/pheromone_manager.h"
+#include "map/world/spawns/spawn_map_fixture.h"
+#include "session/player/resource_manager.h"
+
+namespace Zal {
+namespace {
+
+class CreaturePopupsTest : public SpawnMapFixture {
+ protected:
+  // A creature at so many metres from the player, as it is seen on the map.
+  RadarDinoController& ShowCreature(float distance) {
+    const auto places = MakePlaces(1, 0);
+    const Ptr<PlayableLocationWrapper> place = places.begin()->second;
+    DinoPointController& point = DinoPointFactory::CreateDinoPoint(
+        {.PointId = place->PointId(),
+         .PlaceId = place->Id(),
+         .CenterPoint = HOME,
+         .CellId = GeolocUtils::ShortRangeCellId(place->PointId()),
+         .ForcedDino = DataManager::Instance().Data.CreatureStaticData.Find("mossback"),
+         .OriginalEntry = place});
+    EXPECT_TRUE(WaitForModel(point));
+    LocationManager::Instance().SetCurrentPlayerPos({distance, 0, 0});
+    return *point.Model();
+  }
+  Ptr<InventoryItem> GiveScent(const std::string& pheromone) {
+    const auto item = DataManager::Instance().GetInventoryItemFromPheromoneGuid(pheromone);
+    ResourceManager::Instance().SetCurrencies({{item->ItemData.Get()->TypeId, 3}});
+    return item;
+  }
+};
+
+TEST_F(CreaturePopupsTest, ACreaturesViewSendsTheDroneWhenThePlayerIsNearEnough) {
+  RadarDinoController& creature = ShowCreature(20);
+  int32_t battery = 0;
+  creature.IntentLaunchDrone.Clear();
+  creature.IntentLaunchDrone.Add([&battery](int32_t percent) { battery = percent; });
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(RadarDinoController::CONTROLLER_KEY, Engine::Ref<RadarDinoController>(creature));
+  _popups.Show(RadarDinoFocusViewPopup::POPUP_ID, parameters);
+  _world.Step();
+  EXPECT_EQ(TextOf("_distanceText"), "20 m");
+  Tap("_launchButton");
+  EXPECT_EQ(battery, 100);
+  _world.Destroy(creature.Owner());
+  _world.Step(3, 0.1f);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "without its creature it is of no use";
+}
+
+TEST(BatteryTest, TheBatteryRunsDownOnTheWay) {
+  GeolocBattery battery;
+  battery.MaxDistanceForFullAmount = 10, battery.MaxDistanceToEnter = 50, battery.MinimumPercentAmount = 20;
+  const auto left = [&battery](int32_t metres) {
+    return RadarDinoFocusViewPopup::BatteryAt(metres, battery);
+  };
+  EXPECT_EQ(left(10), 100);
+  EXPECT_EQ(left(30), 60);
+  EXPECT_EQ(left(50), 20);
+  EXPECT_EQ(left(70), 0);
+}
+
+TEST_F(CreaturePopupsTest, AScentIsUsedAtOnceOrAfterAQuestion) {
+  std::vector<std::string> used;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ExecuteCommand,
+                [&used](const std::string& command, const Ptr<Parameters>& parameters) {
+                  if (command == CommandIds::CONSUME_PHEROMONE)
+                    used.push_back(parameters->getParam<std::string>("prid"));
+                });
+  PheromoneManager& scents = PheromoneManager::IsValid() ? PheromoneManager::Instance()
+                                                         : _world.AddObject("Scents").Add<PheromoneManager>();
+  scents.ShowPheromoneDescPopup(GiveScent("marsh_scent_effect"));
+  Tap("_activateBtn");
+  EXPECT_THAT(used, testing::ElementsAre("marsh_scent"));
+
+  PheromoneSave active;
+  active.Id = "marsh_scent_effect";
+  active.ActivationTime = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
+  PlayerSave::Instance().Set(active);
+  scents.TryToActivatePheromone(GiveScent("meadow_scent_effect"));
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupPheromoneSwap::POPUP_ID));
+  SeePopup();
+  Tap("_yesButton");
+  EXPECT_THAT(used, testing::ElementsAre("marsh_scent", "meadow_scent"));
+  EXPECT_TRUE(PlayerSave::Instance().Get<PheromoneSave>().IsActive())
+      << "until the server has granted the other one";
+}
+
+TEST_F(CreaturePopupsTest, TheCreaturesOfAScentAreListedWithTheirChances) {
+  const Ptr<PheromoneData> scent = DataManager::Instance().Data.PheromoneData.Find("marsh_scent_effect");
+  double sum = 0;
+  for (const auto& [_, percent] : SpawnChances::OfOthers(*scent)) sum += percent;
+  EXPECT_NEAR(sum, 100, 0.01);
+  EXPECT_EQ(SpawnChances::ToText(0.4), "<1%");
+  EXPECT_EQ(SpawnChances::ToText(25), "25.00%");
+  EXPECT_EQ(SpawnChances::ToText(100), "100%");
+  PopupScentXRayInfo::OpenPopup(scent);
+  SeePopup();
+  Tap("_closeButton");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,54 @@
+// Tells what a scent does: the one that works, or one of the player's, which can be used from here.
+#pragma once
+#include "data/records/map/pheromone_data.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+struct InventoryItem;
+
+class PopupPheromone : public Popup {
+ public:
+  enum class PopupLayout { Info, Activate, Override };
+
+  static constexpr std::string_view POPUP_ID = "PopupPheromone";
+  // --- What callers pass
+  static constexpr std::string_view DATA_KEY = "Data";                  // std::string, a GUID
+  static constexpr std::string_view LAYOUT_KEY = "Layout";              // PopupLayout
+  static constexpr std::string_view INVENTORY_ITEM = "Inventory_Item";  // Ptr<InventoryItem>; may be missing
+  static constexpr std::string_view LEFT_TIME = "Left_Time";  // int32_t, seconds, of the one that works
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void ShowTexts();
+  void ShowAmount();
+  void ShowButtons();
+  void Activate();
+  void Close();
+  int64_t OwnedAmount() const;
+
+  Ref<Text> _titleText;
+  Ref<ResourcePreviewLoader> _pheromoneImg;
+  Ref<Text> _amountLabel;
+  Ref<Timer> _durationText;
+  Ref<Text> _descText;
+  Ref<Text> _guaranteedText;
+  Ref<Button> _xrayInfo;
+  Ref<Button> _activateBtn;
+  Ref<Button> _overrideBtn;
+  Ref<Button> _closeBtn;
+
+  Ptr<PheromoneData> _data;
+  PopupLayout _currentLayout = PopupLayout::Info;
+  Ptr<InventoryItem> _inventoryItem;
+};
+
+}  // namespace Zal

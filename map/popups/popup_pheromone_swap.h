@@ -1,0 +1,33 @@
+// Asks whether a new scent shall take the place of the one that works. It closes by itself when that one is over.
+#pragma once
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupPheromoneSwap : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupPheromoneSwap";
+  static constexpr std::string_view CURRENT_PHEROMONE_KEY = "CurrentPheromoneId";  // std::string, a GUID
+  static constexpr std::string_view NEW_PHEROMONE_KEY = "NewPheromoneId";          // the same
+  static constexpr std::string_view CURRENT_REMAINING_TIME_KEY =
+      "CurrentRemainingTimeKey";  // int32_t, seconds
+  static constexpr std::string_view YES_ACTION_KEY = "YesButtonAction",
+                                    NO_ACTION_KEY = "NoButtonAction";  // Action
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Ref<Text> _title;
+  Ref<ResourcePreviewLoader> _pheromoneIcon;
+  Ref<Timer> _remaingTimer;
+  Ref<Text> _body;
+  Ref<Button> _yesButton;
+  Ref<Button> _noButton;
+};
+
+}  // namespace Zal

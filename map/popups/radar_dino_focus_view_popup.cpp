@@ -1,0 +1,113 @@
+#include "map/popups/radar_dino_focus_view_popup.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/store/shop_category.h"
+#include "events/shell_events.h"
+#include "map/world/places/map_object_type.h"
+#include "map/world/spawns/bucket_manager.h"
+#include "map/world/spawns/dino_point_controller.h"
+
+namespace Zal {
+
+void RadarDinoFocusViewPopup::Describe(Fields& fields) {
+  fields("_closeButton", _closeButton);
+  fields("_dinoName", _dinoName);
+  fields("_dinoRarity", _dinoRarity);
+  fields("_distanceText", _distanceText);
+  fields("_farText", _farText);
+  fields("_batteryBar", _batteryBar);
+  fields("_batteryText", _batteryText);
+  fields("_launchButton", _launchButton);
+  fields("_dartsButton", _dartsButton);
+}
+
+void RadarDinoFocusViewPopup::OnEnabled() {
+  FocusView::OnEnabled();
+  CloseOnClick(_closeButton);
+  _listeners.Add(_launchButton->Clicked, this, &RadarDinoFocusViewPopup::LaunchDrone);
+  _listeners.Add(_dartsButton->Clicked, this, &RadarDinoFocusViewPopup::GetDarts);
+  SetLabel(_launchButton, Localize("ID_TAP_TO_LAUNCH"));
+  SetLabel(_dartsButton, Localize("IDS_MAP_GET_DARTS"));
+}
+
+void RadarDinoFocusViewPopup::OnDisabled() {
+  if (_dinoController) _dinoController->ResetFocusView();
+  FocusView::OnDisabled();
+}
+
+void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
+  _dinoController = parameters.getParam<Ref<RadarDinoController>>(RadarDinoController::CONTROLLER_KEY);
+  if (!_dinoController) return ClosePopup();
+  Follow(_dinoController, _dinoController->LocationId(), MapObjectType::Dino);
+  const auto drones = DataManager::Instance().Data.DroneConfigurationManager.Get();
+  _isUnlimited = drones->IsInUnlimitedDrone();
+  _batteryGeoloc = (RunningGame::Current().HasActiveSubscription() ? drones->VipDroneConfiguration
+                                                                   : drones->DefaultDroneConfiguration)
+                       ->BatteryData;
+  _isLimited = IsLimited();
+  ShowSpecies(*_dinoController->DinoStaticData());
+}
+
+void RadarDinoFocusViewPopup::ShowSpecies(const CreatureStaticData& species) {
+  _dinoName->SetText(Localize(species.LocalizedKeyName));
+  _dinoRarity->SetText(Localize(species.Rarity()->LocalizedName));
+  _dinoRarity->Colour = species.Rarity()->TextColor;
+}
+
+bool RadarDinoFocusViewPopup::IsLimited() const {
+  const auto& point = _dinoController->DinoPoint();
+  return point && !BucketManager::MayBeCaught(*_dinoController->DinoStaticData(),
+                                              point->LocationInfo()->CurrentSpawnType);
+}
+
+// --- Each frame, since the player may walk
+
+void RadarDinoFocusViewPopup::OnFrame() {
+  if (CloseWithoutThing()) return;
+  _dinoController->UpdateRotation();
+  const int32_t metres = _dinoController->GetDistance();
+  const bool isFar = float(metres) > _batteryGeoloc->MaxDistanceToEnter;
+  const bool canLaunch = !isFar && !_isLimited;
+  _distanceText->SetText(TextOfDistance(metres));
+  _farText->Owner().SetActive(!canLaunch);
+  _farText->SetText(Localize(_isLimited ? "IDS_MAP_CREATURE_LIMIT" : "IDS_MAP_CREATURE_TOO_FAR"));
+  _launchButton->Owner().SetActive(canLaunch);
+  _batteryBar->Owner().SetActive(canLaunch);
+  _batteryText->Owner().SetActive(canLaunch);
+  if (!_isLaunched) UpdateBattery(metres);
+}
+
+int32_t RadarDinoFocusViewPopup::BatteryAt(int32_t metres, const GeolocBattery& battery) {
+  const float full = battery.MaxDistanceForFullAmount, last = battery.MaxDistanceToEnter;
+  if (float(metres) <= full || last <= full) return 100;
+  const float loss = (100 - float(battery.MinimumPercentAmount)) / (last - full);
+  return static_cast<int32_t>(std::clamp(100 - loss * (float(metres) - full), 0.0f, 100.0f));
+}
+
+void RadarDinoFocusViewPopup::UpdateBattery(int32_t metres) {
+  _batteryPercentage = _isUnlimited ? 100 : BatteryAt(metres, *_batteryGeoloc);
+  _batteryBar->SetNormalisedValue(float(_batteryPercentage) / 100);
+  _batteryText->SetText(Orvex::Format("{0}%", _batteryPercentage));
+}
+
+// --- Buttons
+
+// The view stays until the drone has started, or the player lacks darts.
+void RadarDinoFocusViewPopup::LaunchDrone() {
+  _isLaunched = true;
+  for (const auto& button : {_closeButton, _launchButton, _dartsButton}) button->SetInteractable(false);
+  _dinoController->IntentLaunchDrone.Raise(_batteryPercentage);
+}
+
+void RadarDinoFocusViewPopup::GetDarts() {
+  ClosePopup();
+  EventDelegate::OnScrollShop(ShopCategory::Gears);
+  EventDelegate::OnSnapToElement(0, "drone_bar_darts");
+}
+
+}  // namespace Zal

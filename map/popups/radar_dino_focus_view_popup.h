@@ -1,0 +1,52 @@
+// The last look at a creature on the map before the drone flies to it: what it is, how far away, and how much will be
+// left in the drone's battery there.
+#pragma once
+#include "creatures/cards/card_icons.h"
+#include "data/records/creatures/drone_configuration.h"
+#include "engine/interface/slider.h"
+#include "map/popups/focus_view.h"
+#include "map/world/spawns/radar_dino_controller.h"
+
+namespace Zal {
+
+class RadarDinoFocusViewPopup : public FocusView {
+ public:
+  static constexpr std::string_view POPUP_ID = RadarDinoController::FOCUS_POPUP;
+
+  // What is left in percent after so many metres.
+  static int32_t BatteryAt(int32_t metres, const GeolocBattery& battery);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override;
+
+ private:
+  void ShowSpecies(const CreatureStaticData& species);
+  bool IsLimited() const;
+  void UpdateBattery(int32_t metres);
+  void LaunchDrone();
+  void GetDarts();
+
+  Ref<Button> _closeButton;
+  Ref<Text> _dinoName;
+  Ref<Text> _dinoRarity;
+  Ref<Text> _distanceText;
+  Ref<Text> _farText;
+  Ref<Engine::Slider> _batteryBar;
+  Ref<Text> _batteryText;
+  Ref<Button> _launchButton;
+  Ref<Button> _dartsButton;
+
+  Ref<RadarDinoController> _dinoController;
+  Ptr<GeolocBattery> _batteryGeoloc;
+  int32_t _batteryPercentage = 100;
+  bool _isUnlimited = false;  // one of the tutorial's drones, whose battery doesn't matter
+  bool _isLimited = false;    // the player has caught enough of them
+  bool _isLaunched = false;
+};
+
+}  // namespace Zal

@@ -1,0 +1,33 @@
+#include "map/world/spawns/consumable_icon.h"
+
+#include "data/records/resources/resource_type_data.h"
+
+namespace Zal {
+
+void ConsumableIcon::Describe(Engine::Fields& fields) {
+  fields("_btn", _btn);
+  fields("_img", _img);
+  fields("_timerText", _timerText);
+  fields("_timer", _timer, Engine::OnSameObject{});
+  fields("_animator", _animator, Engine::OnSameObject{});
+}
+
+void ConsumableIcon::OnCreated() {
+  _timer->Text = _timerText;
+  _listeners.Add(_timer->Callback, this, &ConsumableIcon::Clear);
+}
+
+void ConsumableIcon::Init(int32_t remainingTime, const Engine::Ptr<ResourceTypeData>& resource) {
+  if (remainingTime < 1) return;
+  Owner().SetActive(true);
+  _timer->NetTimer.SetEndIn(remainingTime, TimeUnit::Second);
+  _timer->StartTimer();
+  if (resource) _img->LoadResourcePreviewImage(*resource, IconStyle::NoBackground);
+}
+
+void ConsumableIcon::Clear() {
+  _timer->StopTimer();
+  Owner().SetActive(false);
+}
+
+}  // namespace Zal

@@ -1,0 +1,300 @@
+#include "map/world/spawns/dino_point_controller.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "content/bundles/asset_bundle_manager.h"
+#include "core/logging/log_wrapper.h"
+#include "creatures/growth/up_sale.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/drone_rarity_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/map_layer_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/speed_up_resource.h"
+#include "engine/scene/random.h"
+#include "engine/scene/template.h"
+#include "events/map_events.h"
+#include "map/drone/drone_session.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/world/location_manager.h"
+#include "map/world/radar_manager.h"
+#include "map/world/spawns/bucket_manager.h"
+#include "map/world/spawns/radar_dino_controller.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/time/network_timer.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float SECONDS_BETWEEN_LOOKS = 0.25f;
+
+int32_t Now() { return static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000); }
+
+}  // namespace
+
+// --- The place
+
+std::vector<std::string> DinoPointFactory::GetSuportedSpawnTypeList(const std::vector<std::string>& types) {
+  std::vector<std::string> supported;
+  for (const std::string& type : types) {
+    const bool isNew = std::ranges::find(supported, type) == supported.end();
+    if (isNew && BucketManager::Instance().isSuportedType(type)) supported.push_back(type);
+  }
+  return supported;
+}
+
+DinoPointController& DinoPointFactory::CreateDinoPoint(DinoPointPlan plan) {
+  if (!plan.OriginalEntry) {
+    throw Engine::ArgumentError("Original entry null, you must set a valid original entry");
+  }
+  plan.PlaceTypes = GetSuportedSpawnTypeList(plan.PlaceTypes);
+  RadarManager& map = RadarManager::Instance();
+  Engine::SceneObject& place = map.DinoAnchor().AddChild(
+      Orvex::Format("SpawnPoint {0} {1}", plan.CellId, plan.RaidData ? "Raid" : ""));
+  Engine::Vector3 position = map.MapService().FromLatLngToVector3(plan.CenterPoint.Lat, plan.CenterPoint.Lng);
+  position.Y = 0;
+  place.SetPosition(position);
+  DinoPointController& point = place.Add<DinoPointController>();
+  point.Begin(plan);
+  return point;
+}
+
+void DinoPointController::Begin(const DinoPointPlan& plan) {
+  _info = Engine::New<SpawnLocationInfo>();
+  SpawnLocationInfo& info = *_info;
+  info.S2CellId = plan.CellId, info.CellLevel = GeolocUtils::CellLevel(plan.CellId);
+  info.IsLongRange = info.CellLevel == GeolocUtils::LongRangeCellLevel();
+  info.NumericId = plan.PointId, info.LocationId = plan.PlaceId;
+  info.TypeList = plan.PlaceTypes, info.Source = plan.Source, info.EventId = plan.EventId;
+  info.OriginalEntry = {plan.OriginalEntry->Id(), plan.CenterPoint.Lat, plan.CenterPoint.Lng,
+                        plan.OriginalEntry->Prominence()};
+  info.SpawnLife = plan.SpawnData ? plan.SpawnData->GetSpawnPeriodDuration() : 86'400;
+  info.DinoAgePercentage = plan.SpawnData ? float(plan.SpawnData->GetDinoAgePercentage()) : 100;
+  if (plan.CreationTime) {
+    info.CreationTime = *plan.CreationTime;
+  } else if (plan.SpawnData) {
+    info.CreationTime = Orvex::SeededRandom(GeolocUtils::LongIdToInt(plan.PointId)).Next(0, info.SpawnLife);
+  }
+  _forcedDino = plan.ForcedDino, _raidData = plan.RaidData, _isDinoPosOffset = plan.IsDinoPosOffset;
+  _totalTypeWeight = 0;
+  for (const std::string& type : info.TypeList) {
+    _totalTypeWeight += BucketManager::Instance().GetTypeWeight(type);
+  }
+}
+
+void DinoPointController::OnEnabled() {
+  using Object = const Engine::Ref<Engine::SceneObject>&;
+  _listeners.Add(EventDelegate::OpenFocusMapObjectEvent,
+                 [this](const std::string&, MapObjectType, Object) { _isMapObjectFocus = true; });
+  _listeners.Add(EventDelegate::CloseFocusMapObjectEvent,
+                 [this](const std::string&, MapObjectType) { _isMapObjectFocus = false; });
+}
+
+// --- Its creatures
+
+// A place looks around a few times a second, and less often when the player is far away.
+void DinoPointController::OnFrame() {
+  const double time = GetWorld().Clock.Time();
+  if (!_info || time < _sleepUntilTime) return;
+  _sleepUntilTime = time + SECONDS_BETWEEN_LOOKS;
+  Execute();
+}
+
+void DinoPointController::Execute() {
+  const int32_t now = Now();
+  if (_cycle.End < now) StartCycle(now);
+  if (!_containDino) {
+    if (now <= _cycle.Start || now >= _cycle.DateOfDeath || _isMapObjectFocus) return;
+    SpawnDino();
+    _containDino = true;
+  } else if (_cycle.DateOfDeath < now && !_raidData) {
+    return DeSpawnDino();
+  }
+  if (_dinoStaticData && (!_isDinoCollected || _raidData)) UpdateRange();
+}
+
+void DinoPointController::StartCycle(int32_t now) {
+  DeSpawnDino();
+  _cycle = SpawnCycle::At(now, *_info);
+  _info->SeedNumber = _cycle.Seed;
+  _random.emplace(_cycle.Seed);
+  SetIsDinoCollected();
+}
+
+bool DinoPointController::IsDead() const { return Now() >= _cycle.DateOfDeath; }
+
+void DinoPointController::SetIsDinoCollected() {
+  auto& collected = PlayerSave::Instance().CollectedSpawnPoint;
+  const auto entry = collected.find(_info->LocationId);
+  _isDinoCollected = entry != collected.end() && entry->second > Now();
+  if (_isDinoCollected) return DeSpawnDino();
+  if (entry != collected.end()) collected.erase(entry);
+}
+
+void DinoPointController::DeSpawnDino() {
+  RemoveModel();
+  _dinoStaticData = nullptr;
+  _containDino = false;
+}
+
+// All clients make the same draws in the same order: the type, the bucket, the species, and how it stands.
+void DinoPointController::SpawnDino() {
+  DeSpawnDino();
+  _dinoStaticData = _forcedDino ? _forcedDino : ChooseDino();
+  if (!_dinoStaticData) return;
+  _dinoRotation = static_cast<float>(_random->Next(0, 360));
+  _dinoPos = {};
+  if (_isDinoPosOffset) {
+    const auto settings = DataManager::Instance().Data.RadarSettings.Get();
+    const float angle =
+        float(_random->Next(settings->LongRangeDinoStartAngle, settings->LongRangeDinoEndAngle)) *
+        (std::numbers::pi_v<float> / 180);
+    _dinoPos = Engine::Vector3(std::cos(angle), 0, std::sin(angle)) * settings->LongRangeDinoOffset;
+  }
+  _info->DinoGuid = DataManager::Instance().GetGuid(*_dinoStaticData);
+  SetInRange(_isInRange);
+  EventDelegate::FireDinoPointDinoChosen(*this);
+}
+
+Ptr<CreatureStaticData> DinoPointController::ChooseDino() {
+  if (_info->TypeList.empty()) return nullptr;
+  _info->CurrentSpawnType = ChooseType();
+  const auto guaranteed = std::exchange(_guaranteedBuckets, {});
+  return guaranteed.empty() ? BucketManager::Instance().GetDinoFromBuckets(_info->CurrentSpawnType, *_random)
+                            : BucketManager::GetGuaranteedDino(_info->CurrentSpawnType, guaranteed, *_random);
+}
+
+std::string DinoPointController::ChooseType() {
+  int32_t left = _random->Next(0, _totalTypeWeight);
+  for (const std::string& type : _info->TypeList) {
+    const int32_t weight = BucketManager::Instance().GetTypeWeight(type);
+    if (left < weight) return type;
+    left -= weight;
+  }
+  return "";
+}
+
+// --- Seen from the player
+
+float DinoPointController::GetSqrDistance() const {
+  const Engine::Vector3 way = LocationManager::Instance().CurrentPlayerVectPosition() - Owner().Position();
+  return way.X * way.X + way.Y * way.Y + way.Z * way.Z;
+}
+
+void DinoPointController::UpdateRange() {
+  const RadarManager& map = RadarManager::Instance();
+  const float distance = GetSqrDistance();
+  if (distance > map.SleepModeDistanceSq()) {
+    // Not all at the same time.
+    const float factor = GetWorld().Get<Engine::Random>().Range(0.85f, 1.15f);
+    _sleepUntilTime = GetWorld().Clock.Time() + double(map.SleepModeTime() * factor);
+  }
+  const RarityRadarRange* ranges = map.RadarRangeRarityDict().Find(_dinoStaticData->Rarity());
+  if (!ranges) return;
+  const auto& link = !_info->IsLongRange ? ranges->ShortRange
+                     : _raidData         ? ranges->RaidRange
+                                         : ranges->LongRange;
+  const Ptr<RadarRangeData> range = link.GetOrDefault();
+  if (_isInRange && distance > range->GetRangeVisibilityDeactivationSq()) {
+    SetInRange(false);
+  } else if (!_isInRange && distance <= range->GetRangeVisibilityActivationSq()) {
+    SetInRange(true);
+  }
+}
+
+void DinoPointController::SetInRange(bool isInRange) {
+  if (!_dinoStaticData) return;
+  _isInRange = isInRange;
+  if (!isInRange) return RemoveModel();
+  const bool isHidden = _isDinoCollected && !_raidData;
+  if (!isHidden && !_model && !_isLoading && IsLayerActive()) LoadModel();
+}
+
+bool DinoPointController::IsLayerActive() const {
+  const auto layers = DataManager::Instance().Data.MapLayerSystemConfig.Get();
+  if (!layers) return true;
+  switch (_info->Source) {
+    case SpawnSource::Normal:
+      return _info->IsLongRange ? layers->IsLongRangeDinoActive(_dinoStaticData->Rarity()->DevName)
+                                : layers->IsShortRangeDinoActive();
+    case SpawnSource::Event:
+      return layers->IsEventDinoActive();
+    case SpawnSource::Required:
+      return layers->IsRequiredDinoActive();
+    case SpawnSource::Raid:
+      return layers->IsRaidDinoActive();
+    default:
+      return true;
+  }
+}
+
+// --- The model
+
+void DinoPointController::LoadModel() {
+  _isLoading = true;
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
+      Engine::Ref<Engine::Component>(*this), _dinoStaticData->GetCreatureSkinAsset(CreatureType::Radar),
+      [this, species = _dinoStaticData](const Engine::Asset& loaded, const std::string&) {
+        _isLoading = false;
+        const Engine::Ref<Engine::SceneObject> original = loaded.As<Engine::SceneObject>();
+        if (species == _dinoStaticData && _isInRange && !_model && original) ShowModel(*original);
+        EventDelegate::OnDinoInstantiateDone(*this);
+      });
+}
+
+void DinoPointController::ShowModel(Engine::SceneObject& original) {
+  Engine::SceneObject& creature = Owner().AddChild(_dinoStaticData->DevName);
+  creature.LocalPosition = _dinoPos;
+  Engine::Instantiate(original, &creature);
+  _model = creature.Add<RadarDinoController>();
+  _model->Begin(*this, _dinoRotation);
+  _model->IntentLaunchDrone.Add([this](int32_t batteryPercent) { OnDinoClicked(batteryPercent); });
+}
+
+void DinoPointController::RemoveModel() {
+  if (_model) GetWorld().Destroy(_model->Owner());
+  _model = nullptr;
+  EventDelegate::FireDinoPointDinoDestroyed(*this);
+}
+
+// --- The drone
+
+bool DinoPointController::CanPayDarts() const {
+  const Ptr<DroneRarityData> drone = _dinoStaticData->Rarity()->DroneData.Get();
+  if (!drone) return LogWrapper::LogError(LogGroup::Data, "Invalid drone data for creature"), false;
+  for (const auto& link : drone->DartRequired) {
+    const Ptr<CurrencyResourceAmount> darts = link.Get();
+    const Ptr<CurrencyResourceData> currency = darts ? darts->Resource.Get() : nullptr;
+    if (!currency || ResourceManager::Instance().GetCurrencyAmount(currency->TypeId) >= darts->Amount)
+      continue;
+    PopupManager::Instance().Close("PopupRadarDinoFocus");
+    UpSale::Offer(currency, darts->Amount);
+    return false;
+  }
+  return true;
+}
+
+void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
+  if (!_dinoStaticData || !CanPayDarts()) return;
+  const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
+  const auto launch = Engine::New<DroneLaunch>();
+  launch->Species = _dinoStaticData, launch->Spawn = _info;
+  launch->NextSpawnCycleTime = _cycle.End;
+  launch->BatteryPercent = batteryPercent;
+  launch->Distance = std::sqrt(GetSqrDistance());
+  launch->PlayerLatitude = player.Lat, launch->PlayerLongitude = player.Lng;
+  launch->EventTrackingId = _info->EventId;
+  launch->WhenCollected = [self = Engine::Ref(*this)] {
+    if (self) self->SetIsDinoCollected();
+  };
+  PlayDrone(launch).Forget();
+}
+
+}  // namespace Zal

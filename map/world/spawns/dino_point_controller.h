@@ -1,0 +1,117 @@
+// A place on the map where a creature shows up again and again. Which one that is follows from the place's id and the
+// time alone, so that all players meet the same creature without asking the server. Main thread only.
+//
+//   DinoPointFactory::CreateDinoPoint({.PointId = location->PointId(), .OriginalEntry = location, ...});
+#pragma once
+#include <optional>
+
+#include "base/values/seeded_random.h"
+#include "data/records/map/cell_prominence.h"
+#include "data/records/map/radar_bucket.h"
+#include "engine/scene/component.h"
+#include "map/geo/orv_lat_lng.h"
+#include "map/world/places/playable_location_wrapper.h"
+#include "map/world/spawns/spawn_cycle.h"
+
+namespace Zal {
+
+class RadarDinoController;
+
+// What a place needs to know to bring forth creatures.
+struct DinoPointPlan {
+  uint64_t PointId = 0;
+  std::string PlaceId;
+  OrvLatLng CenterPoint;
+  std::vector<std::string> PlaceTypes;
+  uint64_t CellId = 0;           // of the cell that it belongs to
+  Ptr<ISpawnData> SpawnData;     // without it, a creature stays for a day
+  bool IsDinoPosOffset = false;  // creatures stand beside the place
+  // In seconds since 1970; without one, it follows from the place.
+  std::optional<int32_t> CreationTime;
+  Ptr<CreatureStaticData> ForcedDino;  // the only one that shows up here
+  std::string EventId;
+  Ptr<Zal::RaidData> RaidData;
+  SpawnSource Source = SpawnSource::Normal;
+  Ptr<PlayableLocationWrapper> OriginalEntry;
+};
+
+class DinoPointController : public Engine::Component {
+ public:
+  void Begin(const DinoPointPlan& plan);
+
+  const Ptr<SpawnLocationInfo>& LocationInfo() const { return _info; }
+  const std::string& GetPlaceId() const { return _info->LocationId; }
+  OrvLatLng CenterPoint() const { return {_info->OriginalEntry.Latitude, _info->OriginalEntry.Longitude}; }
+  const Ptr<Zal::RaidData>& GetRaidData() const { return _raidData; }
+
+  // --- The creature of this cycle, or none
+  const Ptr<CreatureStaticData>& DinoStaticData() const { return _dinoStaticData; }
+  int32_t GetNextSpawnCycleTime() const { return _cycle.End; }  // in seconds since 1970, like the others
+  int32_t DinoDateOfDeath() const { return _cycle.DateOfDeath; }
+  bool IsDead() const;
+  bool IsDinoChosen() const { return bool(_dinoStaticData); }
+  // The player has caught the creature here, and the place is still empty for him.
+  bool IsCollected() const { return _isDinoCollected; }
+  void SetIsDinoCollected();
+  void DeSpawnDino();
+  // For the next creature only.
+  void SetGuarenteedBucket(std::vector<GuaranteedBucket> buckets) { _guaranteedBuckets = std::move(buckets); }
+
+  // --- Seen from the player
+  bool IsInRange() const { return _isInRange; }
+  float GetSqrDistance() const;
+  // The model; none while the player is too far away.
+  Engine::Ref<RadarDinoController> Model() const { return _model; }
+
+  // Sends the drone to the creature, with so much left in its battery, if the player has the darts.
+  void OnDinoClicked(int32_t batteryPercent);
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnDestroyed() override { DeSpawnDino(); }
+
+  void Execute();
+  void StartCycle(int32_t now);
+  void SpawnDino();
+  Ptr<CreatureStaticData> ChooseDino();
+  std::string ChooseType();
+  void UpdateRange();
+  void SetInRange(bool isInRange);
+  bool IsLayerActive() const;
+  void LoadModel();
+  void ShowModel(Engine::SceneObject& original);
+  void RemoveModel();
+  bool CanPayDarts() const;
+
+  Ptr<SpawnLocationInfo> _info;
+  Ptr<CreatureStaticData> _forcedDino, _dinoStaticData;
+  Ptr<Zal::RaidData> _raidData;
+  std::vector<GuaranteedBucket> _guaranteedBuckets;
+  int32_t _totalTypeWeight = 0;
+  bool _isDinoPosOffset = false;
+
+  SpawnCycle _cycle;
+  std::optional<Orvex::SeededRandom> _random;  // of the present cycle
+  bool _containDino = false;                   // a creature has been looked for in this cycle
+  bool _isDinoCollected = false;
+  float _dinoRotation = 0;  // degrees
+  Engine::Vector3 _dinoPos;
+
+  bool _isInRange = false;
+  bool _isLoading = false;
+  bool _isMapObjectFocus = false;
+  double _sleepUntilTime = 0;
+  Engine::Ref<RadarDinoController> _model;
+  Engine::Listeners _listeners;
+};
+
+struct DinoPointFactory {
+  // Under the map's creatures. Throws ArgumentError without a place.
+  static DinoPointController& CreateDinoPoint(DinoPointPlan plan);
+  // Those for which there are creatures, each once.
+  static std::vector<std::string> GetSuportedSpawnTypeList(const std::vector<std::string>& types);
+};
+
+}  // namespace Zal

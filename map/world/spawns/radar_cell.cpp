@@ -1,0 +1,259 @@
+#include "map/world/spawns/radar_cell.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/logging/log_wrapper.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/features/unlockable_data.h"
+#include "data/records/map/radar_setting.h"
+#include "events/map_events.h"
+#include "features/live_events/map/point_of_interest_event_manager.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/world/objects/map_object_factory.h"
+#include "map/world/radar_manager.h"
+#include "map/world/spawns/bucket_manager.h"
+#include "map/world/spawns/place_types.h"
+#include "map/world/spawns/raid_schedule_manager.h"
+#include "map/world/spawns/seeded_shuffle.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+Ptr<RadarCell> RadarCell::Create(const Places& places, uint64_t cellId) {
+  const auto cell = Engine::New<RadarCell>(cellId, places);
+  cell->_self = cell;
+  cell->RefreshCell();
+  return cell;
+}
+
+// Each cell has its own copies, since it adds types of its own.
+RadarCell::RadarCell(uint64_t cellId, Places places) : _s2CellId(cellId), _places(std::move(places)) {
+  for (auto& [_, place] : _places) {
+    place = PlayableLocationWrapper::CreateForCurrentSystem(
+        place->Id(), place->Latitude(), place->Longitude(), place->Distance(), place->Types(),
+        place->Prominence(), place->BiomeTypes());
+    auto types = PlaceTypes::Extend(place->Types(), std::nullopt, {place->Latitude(), place->Longitude()});
+    if (!IsLongRange()) types.push_back("Shortrange");
+    place->OverrideTypes(types);
+  }
+}
+
+bool RadarCell::IsLongRange() const {
+  return GeolocUtils::CellLevel(_s2CellId) == GeolocUtils::LongRangeCellLevel();
+}
+
+// --- Filling the cell
+
+void RadarCell::RefreshCell() {
+  if (_places.empty()) return;
+  PlaceList places = SortPlaces();
+  const CellProminenceData* prominence =
+      BucketManager::GetCellProminenceData(static_cast<int32_t>(places.size()));
+  if (!prominence) {
+    LogWrapper::LogWarning("Cell prominence Data is empty - one need to be set for the project");
+    return;
+  }
+  const Counts counts = GetPlayableLocationCountPerRange(*prominence, PlayableLocationCount());
+  if (!IsLongRange()) return AddCreatures(places, counts.Short);
+  HandToSmallCells(places, static_cast<size_t>(counts.Long));
+  AddMapObjects(places, prominence->ActivePointContainingMapObject);
+  AddCreatures(places, counts.Long);
+  if (AreRaidsRevealed()) AddRaids(places, prominence->MaxRaidAmount);
+}
+
+RadarCell::PlaceList RadarCell::SortPlaces() const {
+  PlaceList places;
+  for (const auto& [_, place] : _places) places.push_back(place);
+  const LocationSorting sorting = DataManager::Instance().Data.RadarSettings->LocationSorting;
+  if (sorting == LocationSorting::Shuffle) {
+    Orvex::SeededRandom random(GeolocUtils::LongIdToInt(_s2CellId));
+    Shuffle(places, random);
+  } else if (sorting == LocationSorting::ByDistanceToRoad) {
+    std::ranges::stable_sort(places, {}, [](const auto& place) { return place->Distance(); });
+  }
+  return places;
+}
+
+RadarCell::Counts RadarCell::GetPlayableLocationCountPerRange(const CellProminenceData& prominence,
+                                                              int32_t count) {
+  // Halves go to the even number.
+  const auto share =
+      static_cast<int32_t>(std::nearbyint(float(prominence.ShortRangeDinoPercentage * count) / 100));
+  const int32_t least = prominence.MinShortRangeDinoAmount;
+  const int32_t nearby = share < least ? least : std::min(share, count);
+  return {nearby, std::max(0, count - nearby)};
+}
+
+void RadarCell::HandToSmallCells(PlaceList& places, size_t kept) {
+  _shortRangePoints.clear();
+  for (size_t i = kept; i < places.size(); i++) {
+    const uint64_t point = places[i]->PointId();
+    _shortRangePoints[GeolocUtils::ShortRangeCellId(point)].Add(point, places[i]);
+  }
+  places.resize(std::min(kept, places.size()));
+}
+
+// --- Creatures
+
+DinoPointPlan RadarCell::PlanFor(const Ptr<PlayableLocationWrapper>& place, SpawnSource source) const {
+  return {.PointId = place->PointId(),
+          .PlaceId = place->Id(),
+          .CenterPoint = {place->Latitude(), place->Longitude()},
+          .PlaceTypes = place->Types(),
+          .CellId = _s2CellId,
+          .Source = source,
+          .OriginalEntry = place};
+}
+
+DinoPointController& RadarCell::CreateDino(DinoPointPlan plan) {
+  DinoPointController& point = DinoPointFactory::CreateDinoPoint(std::move(plan));
+  _dinoPoints.emplace_back(point);
+  return point;
+}
+
+void RadarCell::AddCreatures(const PlaceList& places, int32_t most) {
+  const Ptr<CellProminence> prominence = DataManager::Instance().Data.RadarSettings->CellProminenceData.Get();
+  const auto count = std::min(places.size(), static_cast<size_t>(most));
+  for (size_t i = 0; i < count; i++) {
+    DinoPointPlan plan = PlanFor(places[i], SpawnSource::Normal);
+    plan.SpawnData = IsLongRange() ? prominence->LongRangeSpawnData : prominence->ShortRangeSpawnData;
+    plan.IsDinoPosOffset = IsLongRange();
+    CreateDino(std::move(plan));
+  }
+}
+
+// --- Raids
+
+bool RadarCell::AreRaidsRevealed() {
+  if (PlayerSave::Instance().IsFeatureUnlocked("RaidReveal")) return true;
+  return DataManager::Instance().CanUnlock(Unlockable::RaidReveal) ||
+         DataManager::Instance().CanUnlock(Unlockable::Raid);
+}
+
+void RadarCell::AddRaids(const PlaceList& places, int32_t most) {
+  const RaidDailyData* today = RaidScheduleManager::Instance().GetTodayRaidData();
+  if (!today || today->RaidList.empty() || places.empty()) return;
+  const uint32_t seed = uint32_t(GeolocUtils::LongIdToInt(_s2CellId)) + uint32_t(GeolocUtils::GetTodaySeed());
+  Orvex::SeededRandom random(static_cast<int32_t>(seed));
+  const auto count = static_cast<int32_t>(today->RaidList.size());
+  int32_t next = random.Next(0, count);
+  for (int32_t i = 0; i < std::min(count, most); i++) {
+    AddRaid(today->RaidList[static_cast<size_t>(next)], places, random);
+    next = (next + 1) % count;
+  }
+}
+
+void RadarCell::AddRaid(const DataLink<RaidData>& link, const PlaceList& places,
+                        Orvex::SeededRandom& random) {
+  const Ptr<RaidData> raid = link.Get();
+  const Ptr<CreatureStaticData> boss = raid ? raid->GetBossStaticData() : nullptr;
+  if (!boss) return;
+  const auto place = static_cast<size_t>(random.Next(0, static_cast<int32_t>(places.size())));
+  DinoPointPlan plan = PlanFor(places[place], SpawnSource::Raid);
+  plan.ForcedDino = boss, plan.RaidData = raid;
+  CreateDino(std::move(plan));
+}
+
+// --- Objects
+
+void RadarCell::AddMapObjects(const PlaceList& places, int32_t most) {
+  int32_t taken = 0;
+  for (const auto& place : places) {
+    if (taken < most && TryCreateMapObject(place)) taken++;
+  }
+}
+
+// What a running event has for the place comes first.
+bool RadarCell::TryCreateMapObject(const Ptr<PlayableLocationWrapper>& place) {
+  if (PointOfInterestEventManager::IsValid()) {
+    const auto event = PointOfInterestEventManager::Instance().TryGetEventForLocation(
+        place->Place(), [this](const std::string& id, const std::string& config) {
+          return GetNbRelatedMapObject(id, config);
+        });
+    if (event) {
+      CreateMapObject(event->GetConfiguration(), "", place, event->GetTrackingId(),
+                      event->GetConfigurationGuid());
+      return true;
+    }
+  }
+  const auto choice = DataManager::Instance().GetDefaultConfigForPlaces(
+      place->Place(), [this](const std::string& config) { return GetNbRelatedMapObject("", config); });
+  if (choice.Config) CreateMapObject(choice.Config, "", place, "", choice.Guid);
+  return bool(choice.Config);
+}
+
+void RadarCell::PointOfInterestEventStarted(const Ptr<IPointOfInterestEvent>& event) {
+  if (event && event->GetConfiguration()) ClearAndReloadCell();
+}
+void RadarCell::PointOfInterestEventEnd(const Ptr<IPointOfInterestEvent>& event) {
+  if (event && HasRelatedMapObjects(event->GetTrackingId())) ClearAndReloadCell();
+}
+
+int32_t RadarCell::GetNbRelatedMapObject(const std::string& eventId, const std::string& configId) const {
+  const auto* configs = _objectPlaces.Find(eventId);
+  const auto* places = configs ? configs->Find(configId) : nullptr;
+  return places ? static_cast<int32_t>(places->size()) : 0;
+}
+
+void RadarCell::CreateMapObject(const Ptr<IMapObjectConfig>& config, const std::string& prefixId,
+                                const Ptr<PlayableLocationWrapper>& place, const std::string& eventId,
+                                const std::string& configId) {
+  if (GetNbRelatedMapObject(eventId, configId) >= config->GetLimitPerCell()) return;
+  _objectPlaces[eventId][configId].push_back(place->Id());
+  MapObjectFactory::CreateMapObject(
+      config, prefixId, place, RadarManager::Instance().MapObjectAnchor(), _self.Lock(), eventId,
+      [self = _self, filling = _filling, eventId, configId](const Engine::Ref<Engine::SceneObject>& object) {
+        if (!object) return;
+        const Ptr<RadarCell> cell = self.Lock();
+        // The cell may have been cleared since.
+        if (!cell || cell->_filling != filling) return object->GetWorld().Destroy(*object);
+        cell->_mapObjects.push_back(object);
+        EventDelegate::OnMapObjectInstantiateDone(eventId, configId, object);
+      });
+}
+
+// --- Small cells
+
+void RadarCell::CreateShortRangeCell() {
+  for (const auto& [cellId, places] : _shortRangePoints) {
+    if (!_shortRangeCells.Contains(cellId)) _shortRangeCells[cellId] = Create(places, cellId);
+  }
+}
+
+void RadarCell::ClearShortRangeCell() {
+  for (const auto& [_, cell] : _shortRangeCells) cell->ClearCell();
+  _shortRangeCells.clear();
+}
+
+// --- Clearing
+
+void RadarCell::ClearAndReloadCell() {
+  ClearCell();
+  RefreshCell();
+}
+
+void RadarCell::ClearCell() {
+  ClearDinos();
+  ClearMapObject();
+  ClearShortRangeCell();
+}
+
+void RadarCell::ClearDinos() {
+  for (const auto& point : _dinoPoints) {
+    if (point) point->GetWorld().Destroy(point->Owner());
+  }
+  _dinoPoints.clear();
+}
+
+void RadarCell::ClearMapObject() {
+  for (const auto& object : _mapObjects) {
+    if (object) object->GetWorld().Destroy(*object);
+  }
+  _mapObjects.clear();
+  _filling++;
+  _objectPlaces.clear();
+}
+
+}  // namespace Zal

@@ -1,0 +1,135 @@
+#include "map/world/spawns/radar_controller.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "commands/framework/command_ids.h"
+#include "commands/map/geo_parameters.h"
+#include "core/params/parameters.h"
+#include "core/prefs/local_data_manager.h"
+#include "engine/device/device.h"
+#include "engine/device/screen.h"
+#include "engine/interface/touches.h"
+#include "engine/rendering/camera.h"
+#include "engine/scene/world.h"
+#include "events/command_events.h"
+#include "events/map_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "map/world/radar_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float ROTATION_SPEED = 4;   // degrees for each one between the finger's places
+constexpr float SCREEN_WIDTH = 1080;  // in the units of touches
+constexpr float EASE = 0.99f;         // of the way, in a second
+
+// What turns is what carries the camera.
+Engine::SceneObject* FindView(const Engine::World& world) {
+  const auto camera = Engine::Camera::Main(world);
+  return camera ? camera->Owner().Parent() : nullptr;
+}
+
+}  // namespace
+
+void RadarController::OnCreated() {
+  GetWorld().Get<Engine::Device>().Compass.IsOn = true;
+  _rotationMode =
+      static_cast<MapRotationMode>(LocalDataManager::Instance().LoadIntEntry(ROTATION_MODE_KEY, 0));
+}
+
+void RadarController::OnEnabled() {
+  _lastTouch.reset();
+  _listeners.Add(EventDelegate::ToggleMapRotationMode, this, &RadarController::NextMapRotationMode);
+  _listeners.Add(EventDelegate::MapCreatedEvent, [this] {
+    _dayPeriod = RunningGame::Current().CurrentDayMoment();
+    AskForCatches();
+  });
+}
+
+// What is caught often enough doesn't show up any more.
+void RadarController::AskForCatches() {
+  const OrvLatLng& place = RadarManager::Instance().GetCurrentPlayerLatLng();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(GeoInputCommandParameters::LATITUDE, place.Lat);
+  parameters->addParam(GeoInputCommandParameters::LONGITUDE, place.Lng);
+  EventDelegate::OnExecuteCommand(CommandIds::GET_DINO_RARITY_DAILY_CATCH, parameters);
+}
+
+void RadarController::CheckDayMoment() {
+  const DayMoment now = RunningGame::Current().CurrentDayMoment();
+  if (!_dayPeriod || *_dayPeriod == now) return;
+  _dayPeriod = now;
+  if (now == DayMoment::Dawn) AskForCatches();
+  EventDelegate::ReloadMap();
+}
+
+void RadarController::OnFrame() {
+  if (!RadarManager::IsValid()) return;
+  FollowFinger();
+  if (_rotationMode == MapRotationMode::Gyroscope) FollowHeading();
+  CheckDayMoment();
+}
+
+// --- Turning the map
+
+void RadarController::SetRotationMode(MapRotationMode mode) {
+  _rotationMode = mode;
+  LocalDataManager::Instance().SaveSingleEntry(ROTATION_MODE_KEY, static_cast<int32_t>(mode));
+}
+
+void RadarController::NextMapRotationMode() {
+  SetRotationMode(_rotationMode == MapRotationMode::Manual ? MapRotationMode::Gyroscope
+                                                           : MapRotationMode::Manual);
+}
+
+bool RadarController::IsInteractive() const {
+  const bool isCollecting =
+      RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
+  return RadarManager::Instance().isOnTheMap() && !PopupManager::Instance().IsPopupOpen() && !isCollecting &&
+         !UIManager::IsPointerOverUiObject();
+}
+
+// One finger turns the map, and takes it from the device; two of them zoom.
+void RadarController::FollowFinger() {
+  const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
+  Engine::SceneObject* const view = FindView(GetWorld());
+  if (touches.size() != 1 || !view || !IsInteractive()) return _lastTouch.reset();
+  if (_rotationMode == MapRotationMode::Gyroscope) SetRotationMode(MapRotationMode::Manual);
+  const Engine::Vector2 now = touches.front().Position;
+  const Engine::Vector2 before = std::exchange(_lastTouch, now).value_or(now);
+  const Engine::Vector3 player = Engine::Camera::Main(GetWorld())->WorldToScreen(view->Position());
+  const float angle = AngleOf(before, now, {player.X, player.Y}, SCREEN_WIDTH);
+  if (angle != 0) view->SetRotation(Engine::Quaternion::AngleAxis(angle, {0, 1, 0}) * view->Rotation());
+}
+
+float RadarController::AngleOf(Engine::Vector2 from, Engine::Vector2 to, Engine::Vector2 middle,
+                               float screenWidth) {
+  const Engine::Vector2 way = to - from;
+  const float length = std::hypot(way.X, way.Y), a = std::hypot(from.X, from.Y), b = std::hypot(to.X, to.Y);
+  if (length == 0 || a == 0 || b == 0) return 0;
+  const float cosine = std::clamp((a * a + b * b - length * length) / (2 * a * b), -1.0f, 1.0f);
+  const float angle = std::acos(cosine) * 180 / std::numbers::pi_v<float> * ROTATION_SPEED;
+  // Above the player, a finger to the right turns the map the other way than below him; and so at his sides.
+  if (std::abs(way.X) > std::abs(way.Y)) return (to.Y > middle.Y) == (way.X > 0) ? -angle : angle;
+  if (way.Y == 0) return 0;
+  return (to.X > screenWidth / 2) == (way.Y < 0) ? -angle : angle;
+}
+
+void RadarController::FollowHeading() {
+  Engine::SceneObject* const view = FindView(GetWorld());
+  if (!view) return;
+  const Engine::Vector3 ahead = view->Forward();
+  const Engine::Vector3 wanted =
+      Engine::Quaternion::FromEuler(0, GetWorld().Get<Engine::Device>().Compass.TrueHeading, 0) *
+      Engine::Vector3(0, 0, 1);
+  const Engine::Vector3 next = ahead + (wanted - ahead) * std::min(1.0f, GetWorld().Clock.Delta() * EASE);
+  if (std::hypot(next.X, next.Z) > 1e-3f)
+    view->SetRotation(Engine::Quaternion::LookRotation({next.X, 0, next.Z}));
+}
+
+}  // namespace Zal

@@ -1,0 +1,43 @@
+// Turns the map with the player's finger, or with his device. It also notices a new part of the day, which brings other
+// creatures, and asks the server what the player has caught so far. Main thread only.
+#pragma once
+#include "data/framework/running_game.h"
+#include "engine/core/listeners.h"
+#include "engine/math/vector.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+enum class MapRotationMode { Manual, Gyroscope };
+
+class RadarController : public Engine::Component {
+ public:
+  static constexpr std::string_view ROTATION_MODE_KEY = "RotationMode";  // in the preferences
+
+  MapRotationMode RotationMode() const { return _rotationMode; }
+  void NextMapRotationMode();
+
+  // By how many degrees a finger turns the map on its way between two points of the screen, whose middle is where the
+  // player stands.
+  static float AngleOf(Engine::Vector2 from, Engine::Vector2 to, Engine::Vector2 middle, float screenWidth);
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void SetRotationMode(MapRotationMode mode);
+  bool IsInteractive() const;
+  void FollowFinger();
+  void FollowHeading();
+  void CheckDayMoment();
+  static void AskForCatches();
+
+  MapRotationMode _rotationMode = MapRotationMode::Manual;
+  std::optional<DayMoment> _dayPeriod;
+  std::optional<Engine::Vector2> _lastTouch;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

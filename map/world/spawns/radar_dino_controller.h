@@ -1,0 +1,54 @@
+// A creature on the map: it appears with a light, and a tap on it opens its view. The server hears first of a species
+// that the player has never met. Main thread only.
+#pragma once
+#include "engine/physics/collider.h"
+#include "map/world/spawns/geo_dino_controller.h"
+
+namespace Zal {
+
+class DinoPointController;
+
+class RadarDinoController : public GeoDinoController, public Engine::IPressListener {
+ public:
+  static constexpr const char* FOCUS_POPUP = "PopupRadarDinoFocus";
+  static constexpr const char* RAID_POPUP = "PopupRadarBossFocusView";
+  // Keys of their parameters.
+  static constexpr const char* CONTROLLER_KEY = "RadarDinoController";  // Ref<RadarDinoController>
+  static constexpr const char* IS_NEW_KEY = "IsNewDino";                // bool
+  // A finger that moves farther turns the map.
+  static constexpr float TAP_RADIUS = 50;
+
+  // Its place on the map has chosen the species, and how it stands, in degrees.
+  void Begin(DinoPointController& point, float rotation);
+  const Engine::Ref<DinoPointController>& DinoPoint() const { return _point; }
+
+  Engine::Event<> OnClick;
+  // As if it were tapped.
+  void ForceFocus();
+  // To the player, in whole metres along the ground.
+  int32_t GetDistance() const;
+  // Whether the player can take part in its raid.
+  bool IsCloseEnoughOfPlayer() const;
+
+ private:
+  void OnPressed() override;
+  void OnDragged() override;
+  void OnClicked() override;
+  void OnMapObjectFocusViewEvent(const std::string& locationId, MapObjectType type,
+                                 const Engine::Ref<Engine::SceneObject>& sender, bool isClosed) override;
+
+  bool IsMouseDownValid() const;
+  bool IsInteractive() const;
+  void OnFocus();
+  void DiscoverDino();
+  void ShowFocusViewPopup(const char* popup, bool isNew);
+  void AddLights(const DinoPointController& point);
+
+  Engine::Ref<DinoPointController> _point;
+  Engine::Vector2 _initialMouseTouch;
+  bool _isMouseDown = false;
+  // One species at a time is told to the server.
+  static inline bool _isRequestingServer = false;
+};
+
+}  // namespace Zal
