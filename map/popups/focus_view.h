@@ -1,5 +1,5 @@
 // What the player sees of a thing on the map while he looks at it closely: its parts stand at the edges of the screen,
-// and the thing itself between them. Where they stand is said in assets/layouts/, in a file of the class's name.
+// and the thing itself between them. Where they stand is said in assets/layouts/, in a file of the popup's id.
 //
 //   DefineFocusView<RadarDinoFocusViewPopup>(world);   // in a folder's setup.cpp, in place of DefinePopup
 #pragma once
