@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "creatures/growth/popup_reset_token_info.h"
 #include "data/framework/data_constants.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_kinds.h"
@@ -91,8 +92,8 @@ bool InventoryItemUiController::LeadsSomewhere() const {
 void InventoryItemUiController::OnButtonClicked() {
   const auto parameters = Engine::New<Parameters>();
   if (const auto token = _data.As<AEPResetTokenResourceData>()) {
-    parameters->addParam("AEP_Reset_Token_Resource", token);
-    PopupManager::Instance().Show("PopupAEPResetTokenInfo", parameters);
+    parameters->addParam(PopupAEPResetTokenInfo::AEP_RESET_TOKEN_RESOURCE, token);
+    PopupManager::Instance().Show(PopupAEPResetTokenInfo::POPUP_ID, parameters);
   } else if (const auto dna = _data.As<GenericDNAResourceData>()) {
     if (RunningGame::Current().IsSwitchedOff("generic_dna"))
       return ToasterNotificationCenter::Instance().Post("IDS_FEATURE_UNAVAILABLE", ToasterLevel::Error);

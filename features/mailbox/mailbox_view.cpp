@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "creatures/growth/popup_reset_token_info.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/device/device.h"
@@ -92,8 +93,8 @@ std::string_view MailboxView::OverflowPopupFor(const MailboxItemData& item,
   parameters->addParam(ResourcePopup::OPEN_FROM_FAILURE_POPUP, true);
   DataManager& data = DataManager::Instance();
   if (const auto token = data.GetResource<AEPResetTokenResourceData>(item.ResourceType)) {
-    parameters->addParam("AEP_Reset_Token_Resource", token);
-    return isTooMuch(*token) ? "PopupTokenCollectFailure" : "";
+    parameters->addParam(PopupAEPResetTokenInfo::AEP_RESET_TOKEN_RESOURCE, token);
+    return isTooMuch(*token) ? PopupAEPResetTokenInfo::POPUP_ID_COLLECT_FAILURE : "";
   }
   if (const auto dna = data.GetResource<GenericDNAResourceData>(item.ResourceType)) {
     parameters->addParam(PopupGenericDnaInventoryInfo::GDNA_RESOURCE, dna);
