@@ -12,12 +12,15 @@
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
+#include "data/records/battles/pve_challenge_data.h"
+#include "data/records/battles/pve_challenge_progression.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/map/isle_battle_data.h"
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
 
@@ -29,6 +32,15 @@ int64_t LastFrameOf(const std::vector<Ptr<MatchUpdate>>& updates) {
   const auto last =
       std::ranges::max_element(updates, {}, [](const Ptr<MatchUpdate>& update) { return update->UpdateID; });
   return last == updates.end() ? 0 : (*last)->FrameNumber;
+}
+
+// That of the player's present step. Without progress, it is the first.
+Ptr<IPveBattleData> BattleOfChallenge(const MatchData& matchData) {
+  const auto challenge = DataManager::Instance().GetPVEChallenge(matchData.PVEChallengeId);
+  const auto& progressions = PlayerSave::Instance().PVEChallengeProgressions;
+  const auto progress = progressions.find(matchData.PveEventId);
+  const bool hasBegun = progress != progressions.end() && progress->second;
+  return challenge ? challenge->GetBattleAfter(hasBegun ? progress->second->WinCounter : 0) : nullptr;
 }
 
 }  // namespace
@@ -77,6 +89,7 @@ void MatchController::ReadSubject(const MatchData& matchData) {
       break;
     case GameMode::PvEChallenge:
       PveChallengeId = matchData.PVEChallengeId;
+      PVEBattleData = BattleOfChallenge(matchData);
       break;
     case GameMode::Raid:
       RaidData =

@@ -50,25 +50,29 @@ void PVEBattleData::Describe(Fields& fields) {
 
 PVEBattleCreature::PVEBattleCreature() : CreatureHpState(New<Zal::CreatureHpState>()) {}
 
+Ptr<ICreature> IBattleCreatureData::MakeCreature() const {
+  Ptr<ICreature> creature = RunningGame::Current().NewCreature(GetCreatureStaticDataGuid(), GetLevel());
+  if (!creature) return nullptr;
+  using Attribute = AepTierData::AttributeType;
+  const auto boosts = {std::tuple(Attribute::Attack, SorvelResourceType::AEP_Attack, GetAepAttackTier()),
+                       std::tuple(Attribute::Health, SorvelResourceType::AEP_Health, GetAepHealthTier()),
+                       std::tuple(Attribute::Speed, SorvelResourceType::AEP_Speed, GetAepSpeedTier())};
+  const auto config = GetConfiguration<AepConfigurationData>();
+  for (const auto& [attribute, resource, level] : boosts) {
+    const Ptr<AepTier> tier = config ? config->GetTier(attribute) : nullptr;
+    creature->SetAepPoints(static_cast<int32_t>(resource), tier ? tier->GetPointsForLevel(level) : 0);
+  }
+  creature->SetHpState(GetCreatureHpState());
+  return creature;
+}
+
 Ptr<ICreature> PVEBattleCreature::CreateCreatureFromPVEBattleCreature(const Ptr<PVEBattleCreature>& entry) {
   if (!entry) {
     LogWrapper::LogError(
         "PVEBattleData.PVEBattleCreature.CreateCreatureFromPVEBattleCreature() pveBattleCreature is null");
     return nullptr;
   }
-  Ptr<ICreature> creature = RunningGame::Current().NewCreature(entry->CreatureStaticData.Guid, entry->Level);
-  if (!creature) return nullptr;
-  using Attribute = AepTierData::AttributeType;
-  const auto boosts = {std::tuple(Attribute::Attack, SorvelResourceType::AEP_Attack, entry->AepAttackTier),
-                       std::tuple(Attribute::Health, SorvelResourceType::AEP_Health, entry->AepHealthTier),
-                       std::tuple(Attribute::Speed, SorvelResourceType::AEP_Speed, entry->AepSpeedTier)};
-  const auto config = GetConfiguration<AepConfigurationData>();
-  for (const auto& [attribute, resource, level] : boosts) {
-    const Ptr<AepTier> tier = config ? config->GetTier(attribute) : nullptr;
-    creature->SetAepPoints(static_cast<int32_t>(resource), tier ? tier->GetPointsForLevel(level) : 0);
-  }
-  creature->SetHpState(entry->CreatureHpState);
-  return creature;
+  return entry->MakeCreature();
 }
 
 bool PVEBattleCreature::IsValid(const std::string& errorPrefix) const {

@@ -16,6 +16,9 @@ struct IBattleCreatureData {
   virtual int32_t GetAepAttackTier() const = 0;
   virtual int32_t GetAepSpeedTier() const = 0;
   virtual Ptr<Zal::CreatureHpState> GetCreatureHpState() const = 0;
+
+  // The creature that fights, a new one each time; none for a species that the game no longer has.
+  Ptr<ICreature> MakeCreature() const;
 };
 
 struct PVEBattleCreature : Record, IBattleCreatureData {

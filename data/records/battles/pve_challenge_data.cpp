@@ -77,6 +77,13 @@ Ptr<RewardData> IPveChallengeData::GetFinalRewardData() const {
   return rewards.empty() ? nullptr : rewards.back();
 }
 
+Ptr<IPveBattleData> IPveChallengeData::GetBattleAfter(int64_t wins) const {
+  const auto steps = GetSteps();
+  if (steps.empty()) return nullptr;
+  const auto& step = steps[static_cast<size_t>(std::clamp<int64_t>(wins, 0, std::ssize(steps) - 1))];
+  return step ? step->GetBattleData() : nullptr;
+}
+
 Ptr<IResourceCost> IPveChallengeData::GetContinueCost(int32_t continueAmount) const {
   const auto costs = GetContinueCosts();
   if (costs.empty()) return nullptr;

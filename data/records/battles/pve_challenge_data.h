@@ -47,6 +47,8 @@ struct IPveChallengeData {
   bool MustPayToEnter() const { return bool(GetEntryCost()); }
   // The last price repeats. None when there are no prices.
   Ptr<IResourceCost> GetContinueCost(int32_t continueAmount) const;
+  // The battle of the step that the player has reached with so many wins; the last one for more. None without steps.
+  Ptr<IPveBattleData> GetBattleAfter(int64_t wins) const;
   // The last reward of the last step, or none.
   Ptr<RewardData> GetFinalRewardData() const;
 };
