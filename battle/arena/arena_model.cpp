@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "base/values/text.h"
 #include "engine/rendering/mesh_builder.h"
 
 namespace Zal {
@@ -29,6 +30,7 @@ Vector3 AtAngle(float angle, float radius, float height = 0) {
 }  // namespace
 
 ArenaColours ArenaColours::Of(const std::string& arena) {
+  if (Orvex::ToLower(arena).find("night") != arena.npos) return std::end(ARENAS)[-1];
   uint32_t sum = 0;
   for (const char letter : arena) sum = sum * 31 + static_cast<unsigned char>(letter);
   return ARENAS[sum % std::size(ARENAS)];

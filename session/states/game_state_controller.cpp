@@ -4,6 +4,7 @@
 
 #include "core/device/low_memory_handler.h"
 #include "events/game_state_events.h"
+#include "session/states/battle_state.h"
 #include "session/states/bootstrap_state.h"
 #include "session/states/character_sheet_state.h"
 #include "session/states/drone_state.h"
@@ -61,7 +62,7 @@ void GameStateController::OnCreated() {
   _sceneController = std::make_unique<CSceneController>(GetWorld().Scenes);
   AddStates<Bootstrap_State, MainMenu_State, CharacterSheet_State, MatchMaking_State2, CreatureViewer_State,
             ArenaInfo_State, CampaignMap_State, Intersection_State, TourMap_State, IsleOfTrial_State,
-            Drone_State>();
+            Drone_State, Battle_State>();
 }
 
 void GameStateController::OnEnabled() {

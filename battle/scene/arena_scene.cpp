@@ -1,0 +1,45 @@
+#include "battle/scene/arena_scene.h"
+
+#include "battle/arena/arena_model.h"
+#include "battle/scene/arena_controller.h"
+#include "battle/scene/battle_camera.h"
+#include "battle/scene/battle_controller.h"
+#include "battle/scene/battle_slot_selector.h"
+#include "battle/scene/timescale_controller.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/rendering/render_settings.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+namespace {
+
+void AddLand(Engine::Scene& scene) {
+  const ArenaColours colours = ArenaColours::Of(scene.Name());
+  scene.AddRoot("Land").Add<Engine::MeshRenderer>().Mesh = MakeArena(colours);
+  auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
+  settings.HasFog = true, settings.FogStart = 18, settings.FogEnd = 62;
+  settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
+}
+
+void AddBattle(Engine::Scene& scene) {
+  Engine::SceneObject& arena = scene.AddRoot("Arena");
+  arena.Add<BattleSlotSelector>();
+  arena.Add<ArenaController>();
+  arena.Add<TimescaleController>();
+  arena.Add<BattleController>();
+  scene.AddRoot("BattleCamera").Add<BattleCamera>();
+}
+
+}  // namespace
+
+void DefineArena(Engine::World& world, const std::string& scene, const std::string& staticScene) {
+  const bool hasOwnLand = staticScene.empty();
+  world.Scenes.Define(scene, [hasOwnLand](Engine::Scene& arena) {
+    if (hasOwnLand) AddLand(arena);
+    AddBattle(arena);
+  });
+  if (!hasOwnLand) world.Scenes.Define(staticScene, &AddLand);
+}
+
+}  // namespace Zal

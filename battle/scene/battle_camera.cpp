@@ -1,0 +1,195 @@
+#include "battle/scene/battle_camera.h"
+
+#include <cmath>
+
+#include "battle/match/match_controller.h"
+#include "battle/model/ability_result.h"
+#include "battle/model/match_update_parameters.h"
+#include "battle/units/unit_manager.h"
+#include "core/params/parameters.h"
+#include "data/manager/data_manager.h"
+#include "engine/scene/world.h"
+#include "events/battle_animation_events.h"
+#include "events/battle_hud_events.h"
+#include "events/battle_playback_events.h"
+#include "events/match_events.h"
+
+namespace Zal {
+
+namespace {
+
+using Engine::Quaternion;
+using Engine::Vector3;
+
+constexpr float FIELD_OF_VIEW = 45;
+// How much of the view's upper and lower half is free of bars and buttons.
+constexpr float FREE_ABOVE = 0.62f, FREE_BELOW = 0.36f, FREE_ASIDE = 0.94f;
+// Around a creature of each size.
+constexpr float RADIUS[] = {0.9f, 1.25f, 1.7f};
+constexpr float NEAREST = 3, FARTHEST = 40;
+// The share of the way that is left after a second.
+constexpr float REST_AFTER_SECOND = 0.02f;
+constexpr float SECONDS_OF_SHAKING = 0.4f;
+
+constexpr float ALL_TURN = 30, ALL_HEIGHT = 24;
+
+MatchController& Match() { return MatchController::Instance(); }
+
+Quaternion DirectionOf(float turn, float height) { return Quaternion::FromEuler(height, turn, 0); }
+
+// The values that all limits leave.
+struct Leeway {
+  float Low = -1e6f, High = 1e6f;
+  void Limit(float low, float high) { Low = std::max(Low, low), High = std::min(High, high); }
+  bool IsEmpty() const { return Low > High; }
+  float Middle() const { return (Low + High) / 2; }
+};
+
+}  // namespace
+
+void BattleCamera::OnCreated() {
+  Owner().Tag = Engine::Camera::MAIN_TAG;
+  _camera = Owner().Add<Engine::Camera>();
+  _camera->FieldOfView = FIELD_OF_VIEW;
+  _shot = {{}, ALL_TURN, ALL_HEIGHT};
+}
+
+void BattleCamera::OnEnabled() {
+  using namespace EventDelegate;
+  ListenToPlayback();
+  _listeners.Add(UnitAnimationDone,
+                 [this](int32_t, const std::string& animation, int32_t) { OnAnimationDone(animation); });
+  _listeners.Add(MatchPhaseActionChoiceEnter, this, &BattleCamera::ShowAll);
+  _listeners.Add(ProcessMatchEnded, [this](const Ptr<Parameters>& result) {
+    if (result) ShowWinners(*result);
+  });
+}
+
+void BattleCamera::ListenToPlayback() {
+  using namespace EventDelegate;
+  _listeners.Add(AddUnitOnTheBoard, [this](const Ref<Unit>& unit, bool, bool instantly) {
+    if (!instantly) ShowArrival(unit);
+  });
+  _listeners.Add(IntendedAbilityPhaseChanged,
+                 [this](const Ptr<AbilityResult>& result, const auto&, const auto&, AbilityPhase phase) {
+                   if (phase == AbilityPhase::CameraTargetPhase) ShowAbility(*result);
+                   if (phase == AbilityPhase::Done) ShowAll();
+                 });
+  _listeners.Add(TriggerDamage, [this](const Ptr<HitResult>& hit) {
+    if (hit->Amount > 0) Shake(hit->TargetedUnitId, hit->IsCritical ? 0.16f : 0.05f);
+  });
+  _listeners.Add(TriggerDeath, [this](int32_t unitId) { Shake(unitId, 0.12f); });
+}
+
+// --- What is to be seen
+
+void BattleCamera::ShowAll() {
+  _shot = {{}, ALL_TURN, ALL_HEIGHT};
+  EventDelegate::FireShowBattleUi();
+}
+
+void BattleCamera::ShowArrival(const Ref<Unit>& unit) {
+  const bool isMine = Match().IsInMyTeam(unit->PlayerId);
+  _shot = {{unit}, isMine ? ALL_TURN + 100 : ALL_TURN - 10, 14};
+  EventDelegate::FireHideBattleUi(false);
+}
+
+void BattleCamera::OnAnimationDone(const std::string& animation) {
+  const bool hasArrived = animation.find("Spawn") != animation.npos || animation == "SwapIn" ||
+                          animation == "SIAbility_Switch" || animation == "NextRound";
+  if (!hasArrived) return;
+  // In the beginning, one comes after the other.
+  if (Match().CurrentTurn != 0 || Match().IsCatchingUp() || IsBoardFull()) ShowAll();
+}
+
+bool BattleCamera::IsBoardFull() const {
+  const int32_t places = DataManager::Instance().GetMaxUnitOnBoardPerPlayer(Match().Settings.GameMode);
+  return std::ssize(Match().Units().GetUnitsOnBoardOrDead()) >= places * Match().GetBattlePlayerCount();
+}
+
+// Those of whom the ability speaks, seen from a little closer to the side that acts.
+void BattleCamera::ShowAbility(const AbilityResult& result) {
+  Units seen;
+  const auto add = [&](const Ptr<UnitDescriptor>& unit) {
+    if (const Ref<Unit> found = unit ? Match().GetUnit(unit->UnitId) : nullptr) seen.push_back(found);
+  };
+  add(result.Attacker);
+  if (seen.empty()) return;
+  const float turn = Match().IsInMyTeam(seen.front()->PlayerId) ? 12 : -12;
+  for (const auto& unit : result.AffectedUnits) add(unit);
+  // Somebody who helps himself is seen before his opponents.
+  if (seen.size() == 1) seen.clear();
+  _shot = {std::move(seen), ALL_TURN + turn, ALL_HEIGHT - 4};
+}
+
+void BattleCamera::ShowWinners(const Parameters& result) {
+  const auto winner = result.getParam<int32_t>("wid", -1);
+  const int32_t side = winner == -1 ? Match().GetMyTeamIndex() : winner;
+  Units seen;
+  for (const auto& unit : Match().GetUnitsOnBoard()) {
+    if (!unit->IsDead() && Match().GetAccountTeamIndex(unit->PlayerId) == side) seen.push_back(unit);
+  }
+  const bool isMine = side == Match().GetMyTeamIndex();
+  _shot = {std::move(seen), isMine ? ALL_TURN + 130 : ALL_TURN - 20, 12};
+}
+
+void BattleCamera::Shake(int32_t unitId, float strength) {
+  const Ref<Unit> unit = Match().GetUnit(unitId);
+  _shaking = unit && unit->GetSize() == Unit::Size::Large ? strength * 1.6f : strength;
+}
+
+// --- Where the camera stands
+
+void BattleCamera::OnLateFrame() {
+  Units seen;
+  for (const auto& unit : _shot.Seen) {
+    if (unit) seen.push_back(unit);
+  }
+  if (seen.empty() && MatchController::IsValid()) seen = Match().GetUnitsOnBoard();
+  const Quaternion direction = DirectionOf(_shot.Turn, _shot.Height);
+  const Vector3 place = PlaceFor(seen, direction);
+  const float seconds = GetWorld().Clock.Delta();
+  const float step = std::exchange(_isAtPlace, true) ? 1 - std::pow(REST_AFTER_SECOND, seconds) : 1;
+  _place += (place - _place) * step;
+  _direction = Engine::Lerp(_direction, direction, step);
+
+  _shaking = std::max(0.0f, _shaking - seconds * _shaking / SECONDS_OF_SHAKING);
+  const float swing = static_cast<float>(GetWorld().Clock.Time()) * 55;
+  Owner().SetRotation(_direction);
+  Owner().SetPosition(_place + Vector3(std::sin(swing), std::cos(swing * 1.3f), 0) * _shaking);
+}
+
+Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) const {
+  struct Ball {
+    Vector3 Middle;  // as seen by the camera
+    float Radius;
+  };
+  std::vector<Ball> balls;
+  const auto add = [&](Vector3 foot, float radius) {
+    balls.push_back({direction.Inverse() * (foot + Vector3(0, radius * 0.8f, 0)), radius});
+  };
+  for (const auto& unit : units) add(unit->Owner().Position(), RADIUS[size_t(unit->GetSize())]);
+  // An empty board is seen, too.
+  if (balls.empty()) add({0, 0, 2}, 2), add({0, 0, -2}, 2);
+
+  const float half = std::tan(FIELD_OF_VIEW / 2 * 3.14159265f / 180);
+  const float aside = half * _camera->Aspect() * FREE_ASIDE;
+  Leeway x, y;
+  // The camera goes back until there is a place from which all are within its view.
+  const auto seesAllFrom = [&](float z) {
+    x = y = {};
+    for (const auto& [middle, radius] : balls) {
+      const float away = middle.Z - z;
+      x.Limit(middle.X + radius - away * aside, middle.X - radius + away * aside);
+      y.Limit(middle.Y + radius - away * half * FREE_ABOVE, middle.Y - radius + away * half * FREE_BELOW);
+    }
+    return !x.IsEmpty() && !y.IsEmpty();
+  };
+  float near = 1e6f;
+  for (const Ball& ball : balls) near = std::min(near, ball.Middle.Z);
+  float z = near - NEAREST;
+  while (!seesAllFrom(z) && z > near - FARTHEST) z -= 0.1f;
+  return direction * Vector3(x.Middle(), y.Middle(), z);
+}
+
+}  // namespace Zal

@@ -1,0 +1,47 @@
+// The eye of a battle. It stands behind the player's side and sees both; it draws near to a creature that enters the
+// board, and to those between whom an ability is played. What it is to show is always whole in view, between the bars of
+// the interface, whatever the shape of the screen.
+//
+// It also hides the battle's interface while somebody enters, and shows it again.
+#pragma once
+#include "battle/units/unit.h"
+#include "engine/rendering/camera.h"
+
+namespace Zal {
+
+class BattleCamera : public Engine::Component {
+ private:
+  using Units = std::vector<Ref<Unit>>;
+
+  struct Shot {
+    Units Seen;  // all that fight, when empty
+    float Turn = 0, Height = 0;  // degrees around the board and above it
+  };
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnLateFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void ListenToPlayback();
+  void ShowAll();
+  void ShowArrival(const Ref<Unit>& unit);
+  void OnAnimationDone(const std::string& animation);
+  bool IsBoardFull() const;
+  void ShowAbility(const AbilityResult& result);
+  void ShowWinners(const Parameters& result);
+  void Shake(int32_t unitId, float strength);
+
+  // Where the camera stands to see them all when it looks this way.
+  Engine::Vector3 PlaceFor(const Units& units, const Engine::Quaternion& direction) const;
+
+  Ref<Engine::Camera> _camera;
+  Shot _shot;
+  bool _isAtPlace = false;
+  Engine::Vector3 _place;  // without the shaking
+  Engine::Quaternion _direction;
+  float _shaking = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

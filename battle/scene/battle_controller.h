@@ -1,0 +1,28 @@
+// Ends the battle on the screen: when its result is known, the screen with the result takes the place of the battle's
+// interface, and hears what there is to show.
+#pragma once
+#include "battle/forward.h"
+#include "core/params/parameters.h"
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+#include "data/manager/game_mode.h"
+
+namespace Zal {
+
+class BattleController : public Engine::Component {
+ public:
+  // The scene with the result of a battle.
+  static const char* ResultSceneOf(GameMode mode);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  void ShowResult(const Engine::Ptr<Parameters>& result);
+  void OnResultSceneLoaded();
+
+  Engine::Ptr<Parameters> _result;  // that is still to be shown
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

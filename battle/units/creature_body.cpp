@@ -1,0 +1,164 @@
+#include "battle/units/creature_body.h"
+
+#include "battle/match/match_controller.h"
+#include "battle/playback/frame_sequencer.h"
+#include "battle/units/battle_creature.h"
+#include "events/battle_animation_events.h"
+#include "events/battle_effect_events.h"
+#include "events/battle_hud_events.h"
+#include "events/battle_playback_events.h"
+#include "events/emote_events.h"
+
+namespace Zal {
+
+namespace {
+
+struct StateData {
+  const char* Name;          // in events
+  const char* Trigger = "";  // of the animator; none leaves it playing what it plays
+  const char* LastAnimation = "";
+  const char* Parameter = "";
+};
+
+// In the order of CreatureState.
+constexpr StateData STATES[] = {
+    {"NoneState"},
+    {"SpawnState", "Spawn", "Spawn"},
+    {"MinionSpawnState", "RaidMinionSpawn", "RaidMinionSpawn"},
+    {"PlayerSpawnState", "RaidPlayerSpawn", "RaidPlayerSpawn"},
+    {"SwapInState", "SwapIn", "SwapIn", "HasSIAbility"},
+    {"IdleState", "Idle", "", "IdleIndex"},
+    {"ChargeUpState", "ChargeUp", "ChargeUp"},
+    {"AbilityState", "Ability", "", "AbilityIndex"},
+    {"HitReactLeftState", "HitReactLeft", "HitReactLeft"},
+    {"HitReactRightState", "HitReactRight", "HitReactRight"},
+    {"StunState", "Stun", "Stun"},
+    {"NextRoundState", "NextRound", "NextRound"},
+    {"SwapOutState", "SwapOut", "SwapOut"},
+    {"DeathState", "Death", "Death"},
+    {"DeathStateIdle"},
+    {"VictoryState", "Victory", "Victory"},
+    {"VictoryIdleState"},
+    {"DeathSlowMoState", "Death_SlowMo", "Death_SlowMo_Out"},
+    {"DeathSlowMoIdleState"},
+    {"VictorySlowMoState", "Victory_SlowMo", "Victory_SlowMo_Out"},
+    {"VictorySlowMoIdleState"},
+    {"TinyDeathState", "Death", "Death"},
+    {"TinyDeathIdleState"},
+    {"ReinforcementState", "Reinforcement", "Reinforcement"},
+};
+
+const StateData& DataOf(CreatureState state) { return STATES[size_t(state)]; }
+
+bool IsLastAnimation(CreatureState state, const std::string& animation) {
+  // An ability's blow falls before its animation with "Out".
+  if (state == CreatureState::Ability)
+    return animation.find("Ability") != animation.npos && animation.ends_with("Out");
+  if (state == CreatureState::SwapIn && animation == "SIAbility_Switch") return true;
+  return !animation.empty() && animation == DataOf(state).LastAnimation;
+}
+
+bool IsArriving(CreatureState state) {
+  return state >= CreatureState::Spawn && state <= CreatureState::SwapIn;
+}
+
+// Of the skin, which goes on beside what the body does.
+bool IsOfSkin(const std::string& animation) { return animation.starts_with("Mat_"); }
+
+}  // namespace
+
+CreatureBody::CreatureBody(BattleCreature& creature, Engine::Animator& animator, int32_t index)
+    : _creature(creature), _animator(animator), _index(index) {
+  _listeners.Add(animator.StateEntered, [this](const std::string& animation) {
+    if (!IsOfSkin(animation)) EventDelegate::OnUnitAnimationEnter(_creature.Id, animation, _index);
+  });
+  _listeners.Add(animator.StateExited, this, &CreatureBody::OnAnimationDone);
+}
+
+void CreatureBody::SetState(CreatureState state, int32_t number) {
+  if (state == _state && state != CreatureState::Ability) return;
+  Leave(std::exchange(_state, state));
+  // Who heard that it has left may have asked for yet another one.
+  if (_state == state) Enter(number);
+}
+
+void CreatureBody::Enter(int32_t number) {
+  const StateData& data = DataOf(_state);
+  const int32_t id = _creature.Id;
+  const CreatureState entered = _state;
+  if (entered == CreatureState::Reinforcement) Show(Fading::Quickly);
+  if (*data.Trigger && _animator->IsActiveAndEnabled()) {
+    _animator->Speed = FrameSequencer::SpeedFactor;
+    _animator->SetInteger("Round", _creature.CurrentRound + 1);
+    if (*data.Parameter) _animator->SetInteger(data.Parameter, entered == CreatureState::Idle ? 0 : number);
+    _animator->SetTrigger(data.Trigger);
+  }
+  EventDelegate::OnChangedBattleCreatureState(id, data.Name, _index);
+  EventDelegate::OnPlayCreatureSfx(id, data.Name, number, _index);
+  if (IsArriving(entered)) EventDelegate::FireSetEmoteDisplayButtonActiveEvent(false);
+  if (entered == CreatureState::Ability) EventDelegate::FireSetEmoteDisplayButtonActiveEvent(true);
+  if (entered == CreatureState::SwapIn && _creature.PlayerId == MatchController::Instance().MyAccountId)
+    EventDelegate::FireUnlockAbilitySlotsUi();
+  if (entered == CreatureState::SwapOut || entered == CreatureState::Death ||
+      entered == CreatureState::DeathSlowMo) {
+    EventDelegate::OnRemoveAllVfxEffect(id, false);
+    EventDelegate::FireTriggerRemoveVfxOnEscape(id);
+  }
+  if (entered == CreatureState::SwapOut) EventDelegate::FireRemoveVfxSwapEvent(id);
+}
+
+void CreatureBody::Leave(CreatureState state) {
+  const StateData& data = DataOf(state);
+  if (*data.Trigger && _animator->IsActiveAndEnabled()) {
+    _animator->ResetTrigger(data.Trigger);
+    if (*data.Parameter) _animator->SetInteger(data.Parameter, -1);
+  }
+  EventDelegate::OnStopCreatureSfx(_creature.Id, data.Name, _index);
+  if (_index > 0) return;
+  if (IsArriving(state)) EventDelegate::OnUnitAddedToBoard(_creature.Id);
+  if (state == CreatureState::SwapOut) {
+    EventDelegate::OnUnitSetVisible(_creature.Id, false);
+    EventDelegate::FireRemoveUnitFromBoardCompletedEvent(&_creature);
+  }
+}
+
+void CreatureBody::OnFrame() {
+  if (_state == CreatureState::Stun && !_creature.HasEffect(EffectKind::Stun)) Complete();
+}
+
+void CreatureBody::OnAnimationDone(const std::string& animation) {
+  // One that is taken off the board hasn't done anything.
+  if (IsOfSkin(animation) || !_animator->Owner().IsActive()) return;
+  const CreatureState state = _state;
+  EventDelegate::OnUnitAnimationDone(_creature.Id, animation, _index);
+  if (state == _state && IsLastAnimation(state, animation)) Complete();
+}
+
+void CreatureBody::Complete() {
+  const int32_t id = _creature.Id;
+  switch (_state) {
+    case CreatureState::TinyDeath:
+      Hide(Fading::Slowly);
+      return SetState(CreatureState::TinyDeathIdle);
+    case CreatureState::Victory:
+    case CreatureState::VictorySlowMo:
+      if (_index == 0) EventDelegate::OnTriggerVictoryIdle(id);
+      return;
+    case CreatureState::Death:
+    case CreatureState::DeathSlowMo:
+      if (_index > 0) return;
+      EventDelegate::OnStateCompleted(id, _index);
+      EventDelegate::FireRemoveUnitFromBoardCompletedEvent(&_creature);
+      return EventDelegate::FireTriggerDeathIdleEvent(id);
+    default:
+      return EventDelegate::OnStateCompleted(id, _index);
+  }
+}
+
+void CreatureBody::Fade(const std::string& animation, Fading fading) {
+  if (!_animator->IsActiveAndEnabled()) return;
+  const char* speed = fading == Fading::AtOnce ? "_Instant" : fading == Fading::Quickly ? "_Short" : "";
+  _animator->Play(animation + speed);
+}
+
+}  // namespace Zal
