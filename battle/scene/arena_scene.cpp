@@ -6,6 +6,7 @@
 #include "battle/scene/battle_controller.h"
 #include "battle/scene/battle_slot_selector.h"
 #include "battle/scene/timescale_controller.h"
+#include "battle/scene/vfx_controller.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
@@ -27,6 +28,7 @@ void AddBattle(Engine::Scene& scene) {
   arena.Add<BattleSlotSelector>();
   arena.Add<ArenaController>();
   arena.Add<TimescaleController>();
+  arena.Add<VfxController>();
   arena.Add<BattleController>();
   scene.AddRoot("BattleCamera").Add<BattleCamera>();
 }

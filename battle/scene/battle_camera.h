@@ -14,7 +14,7 @@ class BattleCamera : public Engine::Component {
   using Units = std::vector<Ref<Unit>>;
 
   struct Shot {
-    Units Seen;  // all that fight, when empty
+    Units Seen;                  // all that fight, when empty
     float Turn = 0, Height = 0;  // degrees around the board and above it
   };
 

@@ -51,12 +51,14 @@ void BattleController::ShowResult(const Ptr<Parameters>& result) {
   _result = result;
   CSceneController& scenes = GameStateController::Instance().SceneController();
   scenes.UnloadScene(MatchLoader::UI_SCENE);
-  scenes.LoadSceneAsync(ResultSceneOf(MatchController::Instance().Settings.GameMode), Engine::LoadMode::Additive);
+  scenes.LoadSceneAsync(ResultSceneOf(MatchController::Instance().Settings.GameMode),
+                        Engine::LoadMode::Additive);
 }
 
 void BattleController::OnResultSceneLoaded() {
   const MatchController& match = MatchController::Instance();
-  EventDelegate::FireInitializeVictoryScreen(std::exchange(_result, nullptr), PointsOf(match.GetMyBattleTeam()),
+  EventDelegate::FireInitializeVictoryScreen(std::exchange(_result, nullptr),
+                                             PointsOf(match.GetMyBattleTeam()),
                                              PointsOf(match.GetOpponentBattleTeam()));
   if (match.Settings.IsBossMode()) return;
   const auto opponent = match.GetMatchAccount(match.GetFirstOpponentAccountId());

@@ -3,9 +3,9 @@
 #pragma once
 #include "battle/forward.h"
 #include "core/params/parameters.h"
+#include "data/manager/game_mode.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/component.h"
-#include "data/manager/game_mode.h"
 
 namespace Zal {
 

@@ -4,6 +4,7 @@
 
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
+#include "battle/scene/phases_of_abilities.h"
 #include "core/logging/log_wrapper.h"
 #include "core/tween/animate.h"
 #include "data/records/abilities/ability_static_data.h"
@@ -21,8 +22,8 @@ MatchController& Match() { return MatchController::Instance(); }
 
 // Whom the ability is aimed at on the other side. None when it is for many, or for friends.
 Ref<Unit> OpponentIn(const AbilityResult& result, const Unit& attacker) {
-  const auto ability =
-      attacker.Abilities().GetNormalOrReactivePassiveAbilityStaticData(result.AbilityIndex, result.ReactivePassiveGuid);
+  const auto ability = attacker.Abilities().GetNormalOrReactivePassiveAbilityStaticData(
+      result.AbilityIndex, result.ReactivePassiveGuid);
   if (ability && ability->IsAoe() && !ability->IsSingleTargetDamage()) return nullptr;
   for (const auto& affected : result.AffectedUnits) {
     const Ref<Unit> unit = Match().GetUnit(affected->UnitId);
@@ -41,11 +42,11 @@ void BattleSlot::OnCreated() {
 void BattleSlot::OnEnabled() {
   if (!Match().Settings.IsTeamMode()) return;
   using namespace EventDelegate;
-  _listeners.Add(IntendedAbilityPhaseChanged, [this](const Ptr<AbilityResult>& result, const auto&, const auto&,
-                                                     AbilityPhase phase) {
-    if (phase == AbilityPhase::PreCameraWindUpPhase) FaceAction(*result);
-    if (phase == AbilityPhase::CameraTargetPhase) Turn();
-  });
+  _listeners.Add(IntendedAbilityPhaseChanged,
+                 [this](const Ptr<AbilityResult>& result, const auto&, const auto&, AbilityPhase phase) {
+                   if (phase == AbilityPhases::PreCameraWindUpPhase) FaceAction(*result);
+                   if (phase == AbilityPhases::CameraTargetPhase) Turn();
+                 });
   _listeners.Add(IntendedWaitStartEvent, [this](const Ptr<AbilityResult>& result) { FaceAction(*result); });
   _listeners.Add(IntendedWaitEndEvent, [this](const Ptr<AbilityResult>&) { Turn(); });
   _listeners.Add(MatchPhaseActionChoiceEnter, this, &BattleSlot::FaceOpponents);
@@ -97,8 +98,8 @@ void BattleSlot::FaceOpponents() {
 void BattleSlot::FaceAction(const AbilityResult& result) {
   const Ref<Zal::Unit> attacker = result.Attacker ? Match().GetUnit(result.Attacker->UnitId) : nullptr;
   if (!_unit || !attacker) return;
-  const bool isDying = std::ranges::any_of(
-      result.DyingUnits, [this](const auto& dying) { return dying->UnitId == _unit->Id; });
+  const bool isDying = std::ranges::any_of(result.DyingUnits,
+                                           [this](const auto& dying) { return dying->UnitId == _unit->Id; });
   if (_unit->IsDead() && !isDying) return;
   if (Match().AreInSameTeam({_unit->PlayerId, attacker->PlayerId})) {
     Face(OpponentIn(result, *attacker));

@@ -2,6 +2,7 @@
 
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
+#include "battle/scene/phases_of_abilities.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "events/battle_choice_events.h"
@@ -23,8 +24,8 @@ struct Look {
   float Radius;
 };
 constexpr Look LOOKS[] = {
-    {Hex(0xFFFFFF, 0.35f), 1.15f}, {Hex(0xFFE27A), 1.25f},        {Hex(0x6FC8FF), 1.1f},
-    {Hex(0x7CF08A), 1.3f},         {Hex(0xFF8A5C), 1.3f},         {Hex(0x7CF08A, 0.6f), 1.2f},
+    {Hex(0xFFFFFF, 0.35f), 1.15f}, {Hex(0xFFE27A), 1.25f},       {Hex(0x6FC8FF), 1.1f},
+    {Hex(0x7CF08A), 1.3f},         {Hex(0xFF8A5C), 1.3f},        {Hex(0x7CF08A, 0.6f), 1.2f},
     {Hex(0xFF5C5C, 0.8f), 1.2f},   {Hex(0x303038, 0.7f), 1.05f},
 };
 
@@ -120,7 +121,7 @@ BattleSlotSelectView& BattleSlotSelector::AddView(const BattleSlot& slot, const 
 }
 
 void BattleSlotSelector::Remove(int64_t seat) {
-  if (const auto view = Find(seat)) view->Owner().Destroy();
+  if (const auto view = Find(seat)) view->GetWorld().Destroy(view->Owner());
   _views.erase(seat);
 }
 
@@ -166,13 +167,14 @@ void BattleSlotSelector::HideRoles() {
 }
 
 void BattleSlotSelector::OnAbilityPhase(const AbilityResult& result, AbilityPhase phase) {
-  if (phase == AbilityPhase::CameraTargetPhase && result.Attacker) MarkCaster(result.Attacker->UnitId, true);
-  if (phase == AbilityPhase::Done) HideRoles();
+  if (phase == AbilityPhases::CameraTargetPhase && result.Attacker) MarkCaster(result.Attacker->UnitId, true);
+  if (phase == AbilityPhases::Done) HideRoles();
 }
 
 void BattleSlotSelector::MarkCaster(int32_t unitId, bool isShown) {
   const auto view = FindOfUnit(unitId);
-  if (view) view->Show(Match().IsMyUnit(Match().GetUnit(unitId)) ? Sign::PlayerCaster : Sign::EnemyCaster, isShown);
+  if (view)
+    view->Show(Match().IsMyUnit(Match().GetUnit(unitId)) ? Sign::PlayerCaster : Sign::EnemyCaster, isShown);
 }
 
 // Who uses the ability keeps that sign alone.

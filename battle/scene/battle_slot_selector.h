@@ -4,13 +4,23 @@
 #include <map>
 
 #include "battle/scene/battle_slot.h"
+#include "engine/rendering/renderer.h"
 
 namespace Zal {
 
 // The marker of one seat.
 class BattleSlotSelectView : public Engine::Component {
  public:
-  enum class Sign { Unselected, Selected, Switching, PlayerCaster, EnemyCaster, PlayerTarget, EnemyTarget, Fallen };
+  enum class Sign {
+    Unselected,
+    Selected,
+    Switching,
+    PlayerCaster,
+    EnemyCaster,
+    PlayerTarget,
+    EnemyTarget,
+    Fallen
+  };
 
   void Show(Sign sign, bool isShown);
   bool IsShown(Sign sign) const { return _signs[size_t(sign)]->Owner().IsActiveSelf(); }

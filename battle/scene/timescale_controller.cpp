@@ -27,7 +27,8 @@ void TimescaleController::OnEnabled() {
   _listeners.Add(UnitAnimationDone, [this](int32_t unitId, const std::string& animation, int32_t) {
     OnAnimation(unitId, animation, false);
   });
-  _listeners.Add(CreatureSfxPlayingEvent, [this](int32_t, int32_t soundId) { _audioEventIds.push_back(soundId); });
+  _listeners.Add(CreatureSfxPlayingEvent,
+                 [this](int32_t, int32_t soundId) { _audioEventIds.push_back(soundId); });
   _listeners.Add(CreatureSfxStoppedEvent, [this](int32_t, int32_t soundId) {
     const auto place = std::ranges::find(_audioEventIds, soundId);
     if (!_timescaleInProgress && place != _audioEventIds.end()) _audioEventIds.erase(place);
@@ -62,9 +63,8 @@ void TimescaleController::EndTimescale(float seconds, EasingFunction easing) { C
 void TimescaleController::ChangeTo(float target, float seconds, EasingFunction easing) {
   _change.Stop();
   const float from = GetWorld().Clock.Scale;
-  _change = Start(Animate(seconds, easing, [this, from, target](float progress) {
-    Apply(from + (target - from) * progress);
-  }));
+  _change = Start(Animate(
+      seconds, easing, [this, from, target](float progress) { Apply(from + (target - from) * progress); }));
 }
 
 void TimescaleController::Apply(float scale) {

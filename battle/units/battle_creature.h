@@ -21,6 +21,7 @@ class BattleCreature : public Unit {
   void SetState(CreatureState state, int32_t number = -1);
   void SetState(CreatureState state, int32_t body, int32_t number);
   bool IsIdle() const override { return _isStarted && GetCurrentState() == CreatureState::Idle; }
+  bool IsChargingUp() const override { return GetCurrentState() == CreatureState::ChargeUp; }
   bool IsDying() const;
 
   // --- The bodies of a tiny creature

@@ -3,6 +3,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/playback/frame_sequencer.h"
 #include "battle/units/battle_creature.h"
+#include "core/params/parameters.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
@@ -56,6 +57,10 @@ bool IsLastAnimation(CreatureState state, const std::string& animation) {
     return animation.find("Ability") != animation.npos && animation.ends_with("Out");
   if (state == CreatureState::SwapIn && animation == "SIAbility_Switch") return true;
   return !animation.empty() && animation == DataOf(state).LastAnimation;
+}
+
+bool IsBlow(const std::string& animation) {
+  return animation.find("Ability") != animation.npos && !animation.ends_with("Out");
 }
 
 bool IsArriving(CreatureState state) {
@@ -130,8 +135,17 @@ void CreatureBody::OnAnimationDone(const std::string& animation) {
   // One that is taken off the board hasn't done anything.
   if (IsOfSkin(animation) || !_animator->Owner().IsActive()) return;
   const CreatureState state = _state;
+  if (state == CreatureState::Ability && IsBlow(animation)) Strike();
   EventDelegate::OnUnitAnimationDone(_creature.Id, animation, _index);
   if (state == _state && IsLastAnimation(state, animation)) Complete();
+}
+
+// Those who are hit turn away from the side from which the blow comes, one time this and one time that.
+void CreatureBody::Strike() {
+  const auto blow = Engine::New<Parameters>();
+  _strikesLeft = !_strikesLeft;
+  blow->addParam("hr", std::string(_strikesLeft ? "HitReactLeft" : "HitReactRight"));
+  EventDelegate::OnApplyVisualForAttack(_creature.Id, blow);
 }
 
 void CreatureBody::Complete() {

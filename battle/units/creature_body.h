@@ -57,6 +57,7 @@ class CreatureBody {
  private:
   void Enter(int32_t number);
   void Leave(CreatureState state);
+  void Strike();
   void Complete();
   void OnAnimationDone(const std::string& animation);
   void Fade(const std::string& animation, Fading fading);
@@ -65,6 +66,7 @@ class CreatureBody {
   const Engine::Ref<Engine::Animator> _animator;
   const int32_t _index;
   CreatureState _state = CreatureState::None;
+  bool _strikesLeft = false;
   Engine::Listeners _listeners;
 };
 

@@ -142,6 +142,8 @@ class Unit : public Engine::Component {
   // Once its model is in place.
   virtual void Initialize();
   virtual bool IsIdle() const { return false; }
+  // It gathers strength for an ability.
+  virtual bool IsChargingUp() const { return false; }
 
  protected:
   void OnEnabled() override;

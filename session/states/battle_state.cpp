@@ -9,6 +9,7 @@
 #include "commands/framework/command_ids.h"
 #include "content/bundles/asset_bundle_context.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "session/login/reliable_direct_messages.h"
@@ -49,11 +50,13 @@ void Battle_State::SetParameters(const Engine::Ptr<Parameters>& parameters) {
 std::vector<std::string> Battle_State::GetBundlesToLoad() {
   const std::string common = "scene_battlecommonscenesbattle_";
   const GameMode mode = MatchController::Instance().Settings.GameMode;
-  std::vector<std::string> bundles = {
-      "creaturecard",        "battlecommon",
-      "battleenvcommon",     "creaturecommonbattle",
-      common + "ui",         common + "victoryscreen" + ResultScreenOf(mode),
-      "scene_" + Orvex::ToLower(_sceneName)};
+  std::vector<std::string> bundles = {"creaturecard",
+                                      "battlecommon",
+                                      "battleenvcommon",
+                                      "creaturecommonbattle",
+                                      common + "ui",
+                                      common + "victoryscreen" + ResultScreenOf(mode),
+                                      "scene_" + Orvex::ToLower(_sceneName)};
   if (!_staticSceneName.empty()) bundles.push_back("scene_" + Orvex::ToLower(_staticSceneName));
   if (mode == GameMode::Battle_Tuto) bundles.push_back("appmessagecenter");
   return bundles;

@@ -1,0 +1,157 @@
+// Two creatures on the board of an arena, as the playback moves them.
+#include <gtest/gtest.h>
+
+#include "battle/match/match_controller.h"
+#include "battle/model/ability_result.h"
+#include "battle/model/match_update_parameters.h"
+#include "battle/scene/arena_controller.h"
+#include "battle/scene/arena_scene.h"
+#include "battle/units/battle_creature.h"
+#include "battle/units/unit_manager.h"
+#include "engine/painter/painter.h"
+#include "engine/rendering/camera.h"
+#include "events/battle_animation_events.h"
+#include "events/battle_playback_events.h"
+#include "events/match_events.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class BoardTest : public GamePopupFixture {
+ protected:
+  static constexpr int64_t ME = 10, OPPONENT = 20;
+
+  void Begin(GameMode mode, const MatchController::Sides& sides) {
+    _match.MyAccountId = ME;
+    _match.Settings.GameMode = mode;
+    DefineArena(_world, "Battle_Test", "");
+    (void)_world.Scenes.Load("Battle_Test", Engine::LoadMode::Additive);
+    _world.Step();
+    _match.SetAccountsIdInTheMatch(sides);
+    EventDelegate::OnMatchCreated(New<Parameters>());
+    _listeners.Add(EventDelegate::UnitAnimationDone,
+                   [this](int32_t unitId, const std::string& animation, int32_t) {
+                     _done.push_back(std::to_string(unitId) + " " + animation);
+                   });
+    _listeners.Add(EventDelegate::UnitAddedToBoard, [this](int32_t unitId) { _arrived.push_back(unitId); });
+  }
+  void AddUnit(int32_t unitId, int64_t accountId, int64_t seat, const std::string& species) {
+    const auto unit = New<UnitDescriptor>();
+    unit->UnitId = unitId, unit->OwnerId = accountId, unit->OwnerSeatId = seat;
+    unit->CreatureId = species;
+    unit->Hp = unit->MaxHp = unit->CurrentRoundMaxHp = 300;
+    unit->State = UnitState::IN_HAND;
+    const auto parameters = New<Parameters>();
+    parameters->addParam(MatchUpdateParameters::UNITS, std::vector{unit});
+    EventDelegate::FireAddUnitsToMatch(parameters);
+  }
+  BattleCreature& UnitOf(int32_t unitId) { return dynamic_cast<BattleCreature&>(*_match.GetUnit(unitId)); }
+  void Run(float seconds) {
+    for (float passed = 0; passed < seconds; passed += 0.05f) _world.Step(0.05f);
+  }
+  bool HasDone(const std::string& animation) { return std::ranges::count(_done, animation) > 0; }
+  void LeavePicture(const std::string& name) {
+    if (const char* folder = std::getenv("PICTURES"))
+      SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/" + name + ".png");
+  }
+
+  MatchController& _match = _world.AddObject("Match").Add<MatchController>();
+  std::vector<std::string> _done;
+  std::vector<int32_t> _arrived;
+  Engine::Listeners _listeners;
+};
+
+TEST_F(BoardTest, CreaturesComeFaceOneAnotherStrikeAndFall) {
+  Begin(GameMode::Pvp_Legacy, {{ME}, {OPPONENT}});
+  AddUnit(1, ME, 0, "mossback");
+  AddUnit(2, OPPONENT, 1, "briarkin");
+  AddUnit(3, ME, 0, "anvilmaw");
+  EventDelegate::OnAddUnitToBoard(0, 0, 1, false, false);
+  EventDelegate::OnAddUnitToBoard(1, 0, 2, false, false);
+  EXPECT_FALSE(UnitOf(1).IsIdle());
+  Run(0.6f);
+  LeavePicture("Arrival");
+  Run(3);
+  EXPECT_EQ(_arrived, (std::vector<int32_t>{1, 2}));
+  EXPECT_TRUE(UnitOf(1).IsIdle() && UnitOf(2).IsIdle());
+  LeavePicture("Board");
+
+  const Engine::Vector3 between = UnitOf(2).Owner().Position() - UnitOf(1).Owner().Position();
+  EXPECT_GT(UnitOf(1).Owner().Forward().Dot(between), 0);
+  EXPECT_LT(UnitOf(2).Owner().Forward().Dot(between), 0);
+  const auto camera = Engine::Camera::Main(_world);
+  for (const int32_t unit : {1, 2}) {
+    const Engine::Vector3 foot = UnitOf(unit).Owner().Position();
+    for (const Engine::Vector3 point : {foot, foot + Engine::Vector3(0, 1.5f, 0)}) {
+      const Engine::Vector3 seen = camera->WorldToView(point);
+      EXPECT_TRUE(seen.Z > 0 && seen.X > 0.05f && seen.X < 0.95f && seen.Y > 0.2f && seen.Y < 0.9f)
+          << unit << ": " << seen.X << ", " << seen.Y;
+    }
+  }
+
+  EventDelegate::OnPlayAbility(1, 0, 0, "");
+  EXPECT_EQ(UnitOf(1).GetCurrentState(), CreatureState::Ability);
+  Run(0.5f);
+  LeavePicture("Strike");
+  Run(2);
+  EXPECT_TRUE(HasDone("1 Ability00") && HasDone("1 Ability00Out"));
+  EXPECT_TRUE(UnitOf(1).IsIdle());
+
+  const auto hit = New<HitResult>();
+  hit->Amount = 300, hit->TargetedUnitId = 1;
+  EventDelegate::OnTriggerChargeUp(1);
+  EventDelegate::OnTriggerDamage(hit);
+  Run(1.5f);
+  EXPECT_TRUE(HasDone("1 HitReactLeft"));
+  EXPECT_TRUE(UnitOf(1).IsChargingUp()) << "A hit doesn't end what it interrupts.";
+
+  UnitOf(1).CurrentHp = 0;
+  EventDelegate::FireRemoveUnitFromBoardEvent(1, false, false);
+  Run(3);
+  EXPECT_EQ(UnitOf(1).GetCurrentState(), CreatureState::DeathIdle);
+  EXPECT_EQ(UnitOf(1).State, UnitState::DEAD_AND_NOT_ON_BOARD);
+  LeavePicture("Fallen");
+
+  EventDelegate::OnAddUnitToBoard(0, 0, 3, false, false);
+  Run(3);
+  EXPECT_TRUE(UnitOf(3).IsIdle());
+  EXPECT_FALSE(UnitOf(1).Owner().Child(0).IsActive());
+}
+
+TEST_F(BoardTest, ASwappedCreatureMakesRoomForTheNext) {
+  Begin(GameMode::Campaign, {{ME}, {OPPONENT}});
+  AddUnit(1, ME, 0, "mossback");
+  AddUnit(2, ME, 0, "briarkin");
+  EventDelegate::OnAddUnitToBoard(0, 0, 1, false, true);
+  EXPECT_EQ(_arrived, (std::vector<int32_t>{1}));
+  EXPECT_EQ(UnitOf(1).GetCurrentState(), CreatureState::Idle);
+  std::vector<int32_t> left;
+  _listeners.Add(EventDelegate::UnitPendingBoardRemovalEvent,
+                 [&](int32_t unitId) { left.push_back(unitId); });
+  EventDelegate::FireRemoveUnitFromBoardEvent(1, false, false);
+  Run(2);
+  EXPECT_EQ(left, (std::vector<int32_t>{1}));
+  EXPECT_EQ(UnitOf(1).State, UnitState::IN_HAND);
+  EventDelegate::OnAddUnitToBoard(0, 0, 2, true, false);
+  EXPECT_EQ(UnitOf(2).GetCurrentState(), CreatureState::SwapIn);
+  Run(2);
+  EXPECT_TRUE(UnitOf(2).IsIdle());
+}
+
+TEST_F(BoardTest, TeamsOfFourAreAllInView) {
+  Begin(GameMode::Brawl, {{ME, ME, ME, ME}, {OPPONENT, OPPONENT, OPPONENT, OPPONENT}});
+  const char* species[] = {"mossback", "briarkin", "anvilmaw", "brambleboar"};
+  for (int32_t i = 0; i < 8; i++) AddUnit(i + 1, i < 4 ? ME : OPPONENT, i, species[i % 4]);
+  for (int32_t i = 0; i < 8; i++) EventDelegate::OnAddUnitToBoard(i, 0, i + 1, false, true);
+  Run(3);
+  LeavePicture("Brawl");
+  const auto camera = Engine::Camera::Main(_world);
+  for (int32_t i = 1; i <= 8; i++) {
+    const Engine::Vector3 seen = camera->WorldToView(UnitOf(i).Owner().Position());
+    EXPECT_TRUE(seen.X > 0 && seen.X < 1 && seen.Y > 0 && seen.Y < 1) << i;
+  }
+}
+
+}  // namespace
+}  // namespace Zal
