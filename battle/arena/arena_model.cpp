@@ -46,6 +46,7 @@ Engine::Ptr<Engine::Mesh> MakeArena(const ArenaColours& colours) {
     const float angle = i * 2.39996f, distance = RADIUS + 2 + i * 0.55f,
                 size = 0.8f + 0.5f * std::sin(i * 1.7f);
     const Vector3 foot = AtAngle(angle, distance);
+    if (foot.Z < -std::abs(foot.X)) continue;  // there stands who looks at the battle
     if (i % 3 == 0) {
       builder.AddBall(foot, {size * 1.3f, size, size * 1.1f},
                       {Lerp(colours.Stone, {1, 1, 1, 1}, 0.15f), colours.Stone}, 8);

@@ -26,13 +26,13 @@ constexpr float FIELD_OF_VIEW = 45;
 // How much of the view's upper and lower half is free of bars and buttons.
 constexpr float FREE_ABOVE = 0.62f, FREE_BELOW = 0.36f, FREE_ASIDE = 0.94f;
 // Around a creature of each size.
-constexpr float RADIUS[] = {0.9f, 1.25f, 1.7f};
+constexpr float RADIUS[] = {0.75f, 1.05f, 1.4f};
 constexpr float NEAREST = 3, FARTHEST = 40;
 // The share of the way that is left after a second.
 constexpr float REST_AFTER_SECOND = 0.02f;
 constexpr float SECONDS_OF_SHAKING = 0.4f;
 
-constexpr float ALL_TURN = 30, ALL_HEIGHT = 24;
+constexpr float ALL_TURN = 17, ALL_HEIGHT = 26;
 
 MatchController& Match() { return MatchController::Instance(); }
 
@@ -91,7 +91,7 @@ void BattleCamera::ShowAll() {
 
 void BattleCamera::ShowArrival(const Ref<Unit>& unit) {
   const bool isMine = Match().IsInMyTeam(unit->PlayerId);
-  _shot = {{unit}, isMine ? ALL_TURN + 100 : ALL_TURN - 10, 14};
+  _shot = {{unit}, isMine ? ALL_TURN + 115 : ALL_TURN + 5, 14};
   EventDelegate::FireHideBattleUi(false);
 }
 
@@ -131,7 +131,7 @@ void BattleCamera::ShowWinners(const Parameters& result) {
     if (!unit->IsDead() && Match().GetAccountTeamIndex(unit->PlayerId) == side) seen.push_back(unit);
   }
   const bool isMine = side == Match().GetMyTeamIndex();
-  _shot = {std::move(seen), isMine ? ALL_TURN + 130 : ALL_TURN - 20, 12};
+  _shot = {std::move(seen), isMine ? ALL_TURN + 140 : ALL_TURN - 5, 12};
 }
 
 void BattleCamera::Shake(int32_t unitId, float strength) {
