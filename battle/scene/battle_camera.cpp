@@ -22,12 +22,12 @@ namespace {
 using Engine::Quaternion;
 using Engine::Vector3;
 
-constexpr float FIELD_OF_VIEW = 45;
+constexpr float FIELD_OF_VIEW = 32;  // little, so that those in front don't seem much larger
 // How much of the view's upper and lower half is free of bars and buttons.
 constexpr float FREE_ABOVE = 0.62f, FREE_BELOW = 0.36f, FREE_ASIDE = 0.94f;
 // Around a creature of each size.
 constexpr float RADIUS[] = {0.75f, 1.05f, 1.4f};
-constexpr float NEAREST = 3, FARTHEST = 40;
+constexpr float NEAREST = 4, FARTHEST = 60;
 // The share of the way that is left after a second.
 constexpr float REST_AFTER_SECOND = 0.02f;
 constexpr float SECONDS_OF_SHAKING = 0.4f;
@@ -146,7 +146,7 @@ void BattleCamera::OnLateFrame() {
   for (const auto& unit : _shot.Seen) {
     if (unit) seen.push_back(unit);
   }
-  if (seen.empty() && MatchController::IsValid()) seen = Match().GetUnitsOnBoard();
+  if (seen.empty() && MatchController::IsValid()) seen = GetAllInPlace();
   const Quaternion direction = DirectionOf(_shot.Turn, _shot.Height);
   const Vector3 place = PlaceFor(seen, direction);
   const float seconds = GetWorld().Clock.Delta();
@@ -158,6 +158,16 @@ void BattleCamera::OnLateFrame() {
   const float swing = static_cast<float>(GetWorld().Clock.Time()) * 55;
   Owner().SetRotation(_direction);
   Owner().SetPosition(_place + Vector3(std::sin(swing), std::cos(swing * 1.3f), 0) * _shaking);
+}
+
+// Also those who have fallen or left, until somebody takes their place.
+BattleCamera::Units BattleCamera::GetAllInPlace() {
+  Units units;
+  for (int32_t unitId = 1; unitId <= Match().Units().GetUnitCount(); unitId++) {
+    const Ref<Unit> unit = Match().GetUnit(unitId);
+    if (unit && unit->Owner().Parent()) units.push_back(unit);
+  }
+  return units;
 }
 
 Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) const {

@@ -32,6 +32,7 @@ class BattleCamera : public Engine::Component {
   void ShowWinners(const Parameters& result);
   void Shake(int32_t unitId, float strength);
 
+  static Units GetAllInPlace();
   // Where the camera stands to see them all when it looks this way.
   Engine::Vector3 PlaceFor(const Units& units, const Engine::Quaternion& direction) const;
 
