@@ -5,11 +5,9 @@
 #include "backend/command_table.h"
 #include "backend/deeds.h"
 #include "backend/player/beginning.h"
+#include "backend/player/challenges.h"
 #include "backend/rewards/payout.h"
 #include "commands/collection/challenge_commands.h"
-#include "data/framework/assets_manager.h"
-#include "data/records/battles/pve_challenge_data.h"
-#include "data/records/map/map_object_config.h"
 #include "data/records/resources/resource_type_data.h"
 
 namespace Backend {
@@ -17,32 +15,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-// By the event that offers each; without one, it is always there.
-struct Challenges {
-  static constexpr const char* KIND = "challenges";
-  void Describe(Engine::Fields& fields) { fields("progress", Progress); }
-  Orvex::Dictionary<std::string, PVEChallengeProgression> Progress;
-
-  PVEChallengeProgression& Of(const std::string& eventId) {
-    PVEChallengeProgression& progress = Progress[eventId];
-    progress.TrackingEventId = eventId;
-    return progress;
-  }
-};
-
-// Events bring their own challenges once they are answered here; the map has this one at all times.
-Ptr<IPveChallengeData> ChallengeOf(const std::string& eventId) {
-  if (!eventId.empty()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
-  const auto objects = GetConfiguration<MapObjectConfigManager>();
-  for (const auto& link : objects ? objects->DefaultConfigs : std::vector<DataLink<MapObjectConfig>>()) {
-    const Ptr<MapObjectConfig> config = link.Get();
-    for (const auto& feature : config ? config->GetFeatureList() : std::vector<Ptr<IMapObjectFeature>>()) {
-      if (const auto challenge = feature.As<IPveChallengeFeature>()) return challenge->GetPvEChallengeData();
-    }
-  }
-  throw Refused(CommandResults::EVENT_NOT_ACTIVE);
-}
 
 void Pay(Session& session, const Ptr<IResourceCost>& cost, BuyChallenge_Response& answer) {
   Payout payout(*session.Player);

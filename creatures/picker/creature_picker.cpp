@@ -147,6 +147,10 @@ void CreaturePicker::Refresh() {
       std::ranges::stable_sort(creatures, [keys](const Ptr<Creature>& a, const Ptr<Creature>& b) {
         return CreatureSorter::Compare(*a->Data, *b->Data, keys) < 0;
       });
+      if (section.Rank) {
+        std::ranges::stable_sort(creatures, {},
+                                 [&section](const Ptr<Creature>& creature) { return section.Rank(*creature); });
+      }
       offered += section.Creatures.size(), shown += creatures.size();
     }
     const auto place = static_cast<int32_t>(_shown.size());
@@ -168,6 +172,7 @@ void CreaturePicker::ShowCard(int32_t section, int32_t index, VirtualElementView
     const Ptr<Creature> creature = card.GetCreature();
     Picked.Raise(creature);
   };
+  if (OnCardShown) OnCardShown(card);
 }
 
 Engine::Ref<CreaturePickerCard> CreaturePicker::FindCard(const std::string& species) const {

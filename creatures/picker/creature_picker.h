@@ -44,6 +44,8 @@ class CreaturePicker : public Engine::Component {
     std::string Title;
     Zal::CreaturePicker::Creatures Creatures;
     bool KeepsOrder = false;  // whatever the player sorts and filters by
+    // Those with a lower rank come first, in any order; none for all alike.
+    std::function<int32_t(const Creature&)> Rank;
   };
 
   void Describe(Engine::Fields& fields) override;
@@ -54,6 +56,8 @@ class CreaturePicker : public Engine::Component {
   // As many sections as were made.
   void Show(std::vector<Section> sections);
   Engine::Event<const Engine::Ptr<Creature>&> Picked;
+  // A card has come into view: whoever knows more of its creature marks it.
+  std::function<void(CreaturePickerCard& card)> OnCardShown;
   // The card of a species; none while it is out of view.
   Engine::Ref<CreaturePickerCard> FindCard(const std::string& species) const;
 

@@ -2,8 +2,10 @@
 #include "events/map_events.h"
 #include "map/commands/supply_drops.h"
 #include "map/popups/popup_challenge_description.h"
+#include "map/popups/popup_pve_focus.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/world/objects/map_objects_fixture.h"
+#include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
 
@@ -53,6 +55,19 @@ TEST_F(MapPopupsTest, AChallengeIsExplained) {
   EXPECT_EQ(TextOf("_title"), "Tower of storms");
   const auto lines = _popups.GetLastPopupOpened()->GetAllBelow<DescriptionItem>();
   EXPECT_EQ(lines.size(), 2u) << "the difficulty has a line of its own";
+}
+
+TEST_F(MapPopupsTest, ATowerLeadsToTheTeamSelection) {
+  const Ref<PvEMapObjectController> tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
+  StateAt(*tower, 10);
+  tower->ForceFocus();
+  SeePopup();
+  ASSERT_TRUE(IsOpen(PvEFocusPopup::POPUP_ID));
+  EXPECT_EQ(TextOf("_title"), "Hatchlings' Tower");
+  Tap("_actionButton");
+  SeePopup();
+  EXPECT_TRUE(IsOpen(PveTeamSelectController::POPUP_ID));
+  EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<TeamSelectIcon>().size(), 2u) << "one against one";
 }
 
 }  // namespace Zal

@@ -1,16 +1,16 @@
 #include "map/popups/popup_pve_focus.h"
 
 #include "battle/commands/battle_input_parameters.h"
-#include "battle/match/match_controller.h"
 #include "commands/map/geo_parameters.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
+#include "data/framework/running_game.h"
 #include "events/challenge_events.h"
 #include "events/command_events.h"
 #include "map/commands/challenges.h"
 #include "map/popups/popup_challenge_description.h"
-#include "session/player/player_save.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/team_selection/start_pve_battle.h"
 
 namespace Zal {
 
@@ -120,7 +120,7 @@ void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
   if (!cost->CanBuy()) return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
   UIManager::Instance().SetInputsAllBlocked(true);
   const auto parameters = New<Parameters>();
-  parameters->addParam(GeoInputCommandParameters::EVENT_TRACKING_ID, _tower->EventId());
+  parameters->addParam(GeoInputCommandParameters::EVENT_TRACKING_ID, _tower->ProgressId());
   EventDelegate::OnExecuteCommand(commandId, parameters);
 }
 
@@ -130,20 +130,19 @@ void PvEFocusPopup::OnPaid(bool isPaid) {
   if (!isPaid || !_tower) return;
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
   RefreshVisual();
+  if (_tower->CanBattle()) OnEnterChallenge();
 }
 
 void PvEFocusPopup::OnEnterChallenge() {
   if (!_tower->CanBattle()) return RefreshVisual();
-  const auto deck =
-      PlayerSave::Instance().GetCreatureDeck(CreatureDeckContextId::PVECHALLENGE, _tower->EventId());
-  MatchController::Instance().Settings.GameMode = GameMode::PvEChallenge;
   EventDelegate::FirePVEChallengeBattleStartedEvent(_tower, _tower->Location);
-  const auto parameters = New<Parameters>();
-  parameters->addParam(BattleInputCommandParameters::PVE_EVENT_ID, _tower->EventId());
-  parameters->addParam(BattleInputCommandParameters::PVE_TIMER_ID, _tower->Timer->Id);
-  parameters->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER,
-                       deck ? deck->CreatureList : std::vector<std::string>());
-  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
+  PveBattle battle{
+      .Strategy = New<PveChallengeInitializeStrategy>(_tower->Data(), _tower->ProgressDataSave().WinCounter),
+      .Mode = GameMode::PvEChallenge,
+      .DeckId = _tower->ProgressId()};
+  battle.Options->addParam(BattleInputCommandParameters::PVE_EVENT_ID, _tower->ProgressId());
+  battle.Options->addParam(BattleInputCommandParameters::PVE_TIMER_ID, _tower->Timer->Id);
+  StartPveBattle(battle);
 }
 
 void PvEFocusPopup::OpenDescription() {

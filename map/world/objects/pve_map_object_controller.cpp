@@ -71,10 +71,10 @@ void PvEMapObjectController::Setup(const Ptr<IPveChallengeFeature>& feature) {
 // --- The challenge
 
 PVEChallengeProgression& PvEMapObjectController::ProgressDataSave() const {
-  Ptr<PVEChallengeProgression>& progress = PlayerSave::Instance().PVEChallengeProgressions[EventId()];
+  Ptr<PVEChallengeProgression>& progress = PlayerSave::Instance().PVEChallengeProgressions[ProgressId()];
   if (!progress) {
     progress = New<PVEChallengeProgression>();
-    progress->TrackingEventId = EventId();
+    progress->TrackingEventId = ProgressId();
   }
   return *progress;
 }

@@ -24,6 +24,8 @@ class PvEMapObjectController : public FocusableMapObject {
 
   const Ptr<IPveChallengeData>& Data() const { return _data; }
   const std::string& PveChallengeDataGuid() const { return _challengeGuid; }
+  // By which the player's progress is known: that of the live event, or the challenge's own when none brought it.
+  std::string ProgressId() const { return EventId().empty() ? _challengeGuid : EventId(); }
   // The player's, a new one before he has begun.
   PVEChallengeProgression& ProgressDataSave() const;
 

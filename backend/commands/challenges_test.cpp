@@ -1,0 +1,66 @@
+#include "backend/player/challenges.h"
+
+#include "backend/command_fixture.h"
+#include "backend/player/resources.h"
+#include "backend/refused.h"
+#include "map/commands/challenges.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+constexpr const char* TOWER = "tower_embers";
+
+class ChallengesTest : public CommandFixture {
+ protected:
+  ChallengesTest() : CommandFixture({.Level = 10, .Fortune = Fortune::Rich}) {}
+  template <class Request>
+  auto Pay(const std::string& tower) {
+    Request request;
+    request.EventTrackingId = tower;
+    return Ask(request);
+  }
+  void End(bool isWon, size_t rewards) {
+    Look([&](Account& player) { EXPECT_EQ(EndBattleOf(player, TOWER, 7, isWon).size(), rewards); });
+  }
+  bool CanBattle() {
+    bool can = true;
+    Look([&](Account& player) {
+      try {
+        NextBattleOf(player, TOWER);
+      } catch (const Refused&) {
+        can = false;
+      }
+    });
+    return can;
+  }
+};
+
+TEST_F(ChallengesTest, ATowerIsPaidForWonAndLost) {
+  EXPECT_FALSE(CanBattle()) << "it takes coins to enter";
+  const auto entered = Pay<BuyEnterChallenge_Request>(TOWER);
+  EXPECT_EQ(entered.Result, CommandResults::OK);
+  EXPECT_EQ(entered.UpdatedProgression->Status, PVEChallengeProgression::EntryStatus::Paid);
+  EXPECT_FALSE(entered.NewResourcesValues.empty());
+  EXPECT_NE(Pay<BuyEnterChallenge_Request>(TOWER).Result, CommandResults::OK) << "once is enough";
+  End(true, 0);
+  End(true, 1);
+  EXPECT_NE(Pay<BuyContinueChallenge_Request>(TOWER).Result, CommandResults::OK) << "he may still lose";
+  for (int i = 0; i < 3; i++) End(false, 0);
+  EXPECT_FALSE(CanBattle());
+  const auto continued = Pay<BuyContinueChallenge_Request>(TOWER);
+  EXPECT_EQ(continued.UpdatedProgression->LossCounter, 2);
+  EXPECT_EQ(continued.UpdatedProgression->WinCounter, 2);
+  EXPECT_TRUE(CanBattle());
+  for (const size_t rewards : {0, 1, 1}) End(true, rewards);
+  EXPECT_FALSE(CanBattle()) << "it is won";
+}
+
+TEST_F(ChallengesTest, OnlyTowersOfTheMapTakePayments) {
+  EXPECT_NE(Pay<BuyEnterChallenge_Request>("no_tower").Result, CommandResults::OK);
+  EXPECT_NE(Pay<BuyEnterChallenge_Request>("").Result, CommandResults::OK);
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,126 @@
+#include "ui/team_selection/pve_initialize_strategy.h"
+
+#include <algorithm>
+
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/records/battles/pve_challenge_data.h"
+#include "data/records/creatures/creature_milestone_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/campaign_data.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+using Engine::New;
+
+namespace {
+
+void OpenDescription(const std::string& title, const std::vector<Ptr<IDescriptionData>>& descriptions,
+                     const Ptr<IPveDifficulty>& difficulty) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam("Title", title);
+  parameters->addParam("Descriptions", descriptions);
+  parameters->addParam("Difficulty", difficulty);
+  parameters->addParam("EndTime", int64_t(0));
+  parameters->addParam("DisplayTimer", false);
+  RunningGame::Current().ShowPopup("PopupChallengeDesciption", parameters);
+}
+
+}  // namespace
+
+// --- What all battles have in common
+
+PveInitializeStrategy::Creatures PveInitializeStrategy::GetOpponentTeam() const {
+  const Ptr<IPveBattleData> battle = GetBattleData();
+  Creatures team;
+  for (const auto& entry : battle ? battle->GetTeam() : std::vector<Ptr<IBattleCreatureData>>()) {
+    const auto creature = entry->MakeCreature().As<Creature>();
+    if (!creature || !creature->Data) continue;
+    if (const auto milestones = creature->Data->Milestone.GetNoWarning())
+      creature->MilestoneLevel = milestones->GetMilestoneLevel(creature->Level);
+    team.push_back(creature);
+  }
+  return team;
+}
+
+PveInitializeStrategy::Slots PveInitializeStrategy::GetPlayerSlots() const {
+  const Ptr<IPveBattleData> battle = GetBattleData();
+  return battle ? battle->GetPlayerSlots() : Slots();
+}
+
+int32_t PveInitializeStrategy::GetPlayerCount() const {
+  const Ptr<IPveBattleData> battle = GetBattleData();
+  const auto slots = static_cast<int32_t>(GetPlayerSlots().size());
+  return slots > 0 ? slots : battle ? battle->GetPlayerCreatureLimit() : 0;
+}
+
+PveInitializeStrategy::Creatures PveInitializeStrategy::GetEligibleCreatures() const {
+  return ClampCreatures(PlayerSave::Instance().OwnedCreatures());
+}
+
+PveInitializeStrategy::Creatures PveInitializeStrategy::ClampCreatures(Creatures creatures) const {
+  const Ptr<IPveBattleData> battle = GetBattleData();
+  if (!battle || !battle->HasRuleModifiers()) return creatures;
+  const Ptr<IClampingRulesData> rules = battle->GetModifiersData();
+  rules->FilterByModifier(creatures);
+  Creatures clamped;
+  for (const Ptr<Creature>& creature : creatures) {
+    const auto copy = New<Creature>(*creature);
+    const bool fits = std::ranges::all_of(rules->GetAllModifiers(), [&copy](const auto& modifier) {
+      if (!modifier->CheckIfCanApply(*copy)) return false;
+      modifier->Apply(*copy);
+      return true;
+    });
+    if (fits) clamped.push_back(copy);
+  }
+  return clamped;
+}
+
+// --- Towers
+
+std::string PveChallengeInitializeStrategy::GetEventTitle() const {
+  return _challengeData ? Localize(_challengeData->GetName()) : "";
+}
+
+std::string PveChallengeInitializeStrategy::GetEventDescription() const {
+  return _challengeData ? Localize(_challengeData->GetDescription()) : "";
+}
+
+Ptr<IPveBattleData> PveChallengeInitializeStrategy::GetBattleData() const {
+  return _challengeData ? _challengeData->GetBattleAfter(_wins) : nullptr;
+}
+
+void PveChallengeInitializeStrategy::OnInfoButtonClicked() const {
+  if (!_challengeData) return;
+  OpenDescription(GetEventTitle(), _challengeData->GetDescriptions(), _challengeData->GetDifficulty());
+}
+
+// --- The campaign
+
+std::string CampaignInitializeStrategy::GetEventTitle() const {
+  return _missionData ? Localize(_missionData->MissionTitle) : "";
+}
+
+Ptr<IPveBattleData> CampaignInitializeStrategy::GetBattleData() const {
+  return _missionData ? _missionData->BattleData.GetNoWarning() : nullptr;
+}
+
+PveInitializeStrategy::Creatures CampaignInitializeStrategy::GetEligibleCreatures() const {
+  Creatures creatures = PveInitializeStrategy::GetEligibleCreatures();
+  std::ranges::copy(PlayerSave::Instance().SeenCreatures(), std::back_inserter(creatures));
+  return creatures;
+}
+
+void CampaignInitializeStrategy::OnInfoButtonClicked() const {
+  if (!_missionData) return;
+  OpenDescription(GetEventTitle(), {_missionData->Descriptions.begin(), _missionData->Descriptions.end()},
+                  nullptr);
+}
+
+bool CampaignInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t requiredLevel) const {
+  return creature.HasEnoughDnaToEvolveToLevel(requiredLevel) || creature.HasOmegaUpgradeAvailable();
+}
+
+}  // namespace Zal

@@ -1,0 +1,74 @@
+// What the team selection asks about the battle that it prepares: who the opponents are, whom the player may bring, and
+// what it is called. Each kind of battle against the computer has a strategy of its own. Answers are made anew each
+// time, out of the game's data and the player's save.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "data/records/battles/pve_battle_data.h"
+
+namespace Zal {
+
+struct CampaignMissionData;
+struct IPveChallengeData;
+struct PVEChallengeProgression;
+
+class PveInitializeStrategy : public Engine::Object {
+ public:
+  using Creatures = std::vector<Ptr<Creature>>;
+  using Slots = std::vector<Ptr<ITeamSelectSlotData>>;
+  // Under which the team selection is given one, as a Ptr<PveInitializeStrategy>.
+  static constexpr std::string_view PVE_INITIALIZATION_STRATEGY = "PveInitializationStrategy";
+
+  virtual ~PveInitializeStrategy() = default;
+
+  virtual std::string GetEventTitle() const = 0;
+  virtual std::string GetEventDescription() const { return ""; }
+  // None for a battle that isn't there.
+  virtual Ptr<IPveBattleData> GetBattleData() const = 0;
+  Creatures GetOpponentTeam() const;
+  // What the battle asks of the player's team; it may say less than there are slots.
+  Slots GetPlayerSlots() const;
+  // How many creatures the player brings.
+  int32_t GetPlayerCount() const;
+  virtual Creatures GetEligibleCreatures() const;
+
+  // Tells more about the battle.
+  virtual void OnInfoButtonClicked() const = 0;
+  // The creature could take part after an upgrade that the player can afford.
+  virtual bool ShouldShowCta(const Creature& /*creature*/, int32_t /*requiredLevel*/) const { return false; }
+
+  // The creatures as the battle's rules make them. Those that may not take part are left out.
+  Creatures ClampCreatures(Creatures creatures) const;
+};
+
+// A tower on the map: the step that the player has reached.
+class PveChallengeInitializeStrategy : public PveInitializeStrategy {
+ public:
+  PveChallengeInitializeStrategy(Ptr<IPveChallengeData> challenge, int64_t wins)
+      : _challengeData(std::move(challenge)), _wins(wins) {}
+
+  std::string GetEventTitle() const override;
+  std::string GetEventDescription() const override;
+  Ptr<IPveBattleData> GetBattleData() const override;
+  void OnInfoButtonClicked() const override;
+
+ private:
+  Ptr<IPveChallengeData> _challengeData;
+  int64_t _wins;
+};
+
+class CampaignInitializeStrategy : public PveInitializeStrategy {
+ public:
+  explicit CampaignInitializeStrategy(Ptr<CampaignMissionData> mission) : _missionData(std::move(mission)) {}
+
+  std::string GetEventTitle() const override;
+  Ptr<IPveBattleData> GetBattleData() const override;
+  // Those that the player has only seen, too: he can make them.
+  Creatures GetEligibleCreatures() const override;
+  void OnInfoButtonClicked() const override;
+  bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
+
+ private:
+  Ptr<CampaignMissionData> _missionData;
+};
+
+}  // namespace Zal

@@ -1,0 +1,306 @@
+#include "ui/team_selection/pve_team_select_controller.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "engine/interface/layout_group.h"
+#include "events/battle_tab_events.h"
+#include "events/match_events.h"
+#include "events/team_selection_events.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, START_HEIGHT = 110;
+constexpr float SMALL = 0.62f;  // the opponents' cards
+constexpr int32_t USUAL_COUNT = 4;
+
+// Distances from the screen's upper edge.
+constexpr float HEAD = 40, OPPONENTS = HEAD + BUTTON + 80,
+                TEAM = OPPONENTS + CreatureCard::HEIGHT * SMALL + GAP,
+                RULES = TEAM + CreatureCard::HEIGHT + GAP, RULES_HEIGHT = 120,
+                ROSTER = RULES + RULES_HEIGHT + GAP;
+
+bool IsInSanctuary(const Creature& creature) {
+  return RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
+}
+
+void Toast(const char* text) { ToasterNotificationCenter::Instance().Post(text); }
+
+}  // namespace
+
+void PveTeamSelectController::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_opponentRow", _opponentRow);
+  fields("_playerRow", _playerRow);
+  fields("_restrictionsViewer", _restrictionsViewer);
+  fields("_picker", _picker);
+  fields("_hint", _hint);
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+  fields("_startButton", _startButton);
+  fields("_sortingMenu", _sortingMenu);
+  fields("_filterMenu", _filterMenu);
+  fields("_iconTemplate", _iconTemplate);
+}
+
+void PveTeamSelectController::ArrangeTemplate() {
+  for (const auto& row : {_opponentRow, _playerRow}) {
+    auto& group = row->Add<Engine::HorizontalLayoutGroup>();
+    group.Spacing = GAP;
+    group.ChildAlignment = Engine::TextAlignment::TopLeft;
+  }
+  PlaceFromTop(*_title, MARGIN + 2 * BUTTON, HEAD, {1080 - 2 * MARGIN - 4 * BUTTON, BUTTON});
+  PlaceFromTop(*_infoButton, 1080 - MARGIN - 2 * BUTTON - GAP, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, 44});
+  PlaceFromTop(*_opponentRow->Get<Engine::HorizontalLayoutGroup>(), MARGIN,
+               OPPONENTS - CreatureCard::HEIGHT * (1 - SMALL), {992, CreatureCard::HEIGHT});
+  PlaceFromTop(*_playerRow->Get<Engine::HorizontalLayoutGroup>(), MARGIN, TEAM, {992, CreatureCard::HEIGHT});
+  PlaceFromTop(*_restrictionsViewer, MARGIN, RULES, {992, RULES_HEIGHT});
+  PlaceFromTop(*_hint, MARGIN, ROSTER + BUTTON + 2 * GAP, {992, 200});
+  StyleLabel(*_description, 32, Engine::TextAlignment::Centre);
+  StyleLabel(*_hint, 36, Engine::TextAlignment::Centre);
+  _opponentRow->LocalScale = {SMALL, SMALL, 1};
+  _picker->MakeSections(2);
+  _picker->SetMenus(*_sortingMenu, *_filterMenu);
+  FillBelow(*_picker, ROSTER);
+  Engine::RectOf(*_picker).SetOffsetMin({0, START_HEIGHT + 3 * GAP});
+  PlacePart(*_startButton, {270, 1.5f * GAP, 540, START_HEIGHT});
+}
+
+// --- Opening
+
+void PveTeamSelectController::OnEnabled() {
+  Popup::OnEnabled();
+  SetLabel(_startButton, Localize("IDS_BATTLE"));
+  _listeners.Add(_closeButton->Clicked, this, &PveTeamSelectController::OnClickCloseButton);
+  _listeners.Add(_startButton->Clicked, this, &PveTeamSelectController::OnClickStartChallenge);
+  _listeners.Add(_infoButton->Clicked, [this] {
+    if (_initStrategy) _initStrategy->OnInfoButtonClicked();
+  });
+  _listeners.Add(_picker->Picked, this, &PveTeamSelectController::OnRosterCardClicked);
+  _listeners.Add(_picker->LookChanged, [this] {
+    for (const Icon& slot : _playerSlots)
+      slot->UpdateVisual(_picker->Sorting(), _picker->IsFilteringByClass());
+  });
+  _listeners.Add(EventDelegate::PrepareBattleLoadingEvent, this, &PveTeamSelectController::ClosePopup);
+  _listeners.Add(EventDelegate::ForceExitMatchmaking, this, &PveTeamSelectController::OnTeamChanged);
+  SetBackAction([this] { OnClickCloseButton(); });
+  _picker->OnCardShown = [this](CreaturePickerCard& card) { MarkCard(card); };
+}
+
+void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
+  _initStrategy =
+      parameters.getParam<Ptr<PveInitializeStrategy>>(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY);
+  if (!_initStrategy) return;
+  _startAction = parameters.getParam<TeamAction>(START_ACTION);
+  _cancelAction = parameters.getParam<TeamAction>(CANCEL_ACTION);
+  _title->SetText(_initStrategy->GetEventTitle());
+  _description->SetText(_initStrategy->GetEventDescription());
+  _creatures = _initStrategy->GetEligibleCreatures();
+  const auto count = parameters.getParam<int32_t>(MAX_PLAYER_COUNT);
+  MakeOpponentSlots();
+  MakePlayerSlots(count < 1 ? USUAL_COUNT : count,
+                  parameters.getParam<std::vector<std::string>>(CREATURE_LIST));
+  SelectNextAvailableSlot();
+  OnTeamChanged();
+}
+
+void PveTeamSelectController::MakeOpponentSlots() {
+  for (const Ptr<Creature>& creature : _initStrategy->GetOpponentTeam()) {
+    TeamSelectIcon& icon = Engine::Instantiate(_iconTemplate, _opponentRow.Get());
+    icon.IsOpponent = true;
+    icon.AssignCreature(creature);
+  }
+}
+
+// Of the last team, those return who still fit.
+void PveTeamSelectController::MakePlayerSlots(int32_t count, const std::vector<std::string>& lastTeam) {
+  const PveInitializeStrategy::Slots rules = _initStrategy->GetPlayerSlots();
+  for (int32_t i = 0; i < count; i++) {
+    const auto place = static_cast<size_t>(i);
+    TeamSelectIcon& icon = Engine::Instantiate(_iconTemplate, _playerRow.Get());
+    if (place < rules.size() && rules[place]) {
+      icon.Restrictions = SlotValidator(rules[place]->GetConstraints());
+      icon.Recommendations = SlotValidator(rules[place]->GetRecommendations());
+    }
+    icon.SetNumber(i + 1);
+    icon.OnTapped = [this, i] { SelectSlot(i); };
+    icon.OnRemoved = [this, i] { OnCreatureRemoved(i); };
+    const auto last = place < lastTeam.size()
+                          ? std::ranges::find(_creatures, lastTeam[place],
+                                              [](const auto& own) { return own->CreatureDataId; })
+                          : _creatures.end();
+    const bool isThere = last != _creatures.end() && !IsCreatureInTeam(lastTeam[place]);
+    if (isThere && IsCreatureAvailable(icon.Restrictions.GetCreatureValidity(*last, WrongLevel::IsInvalid)))
+      icon.AssignCreature(*last);
+    _playerSlots.push_back(icon);
+  }
+}
+
+// --- The team
+
+PveTeamSelectController::Icon PveTeamSelectController::SelectedSlot() const {
+  return _selectedIndex < 0 ? nullptr : _playerSlots[static_cast<size_t>(_selectedIndex)];
+}
+
+void PveTeamSelectController::SelectSlot(int32_t index) {
+  _selectedIndex = index;
+  for (size_t i = 0; i < _playerSlots.size(); i++) _playerSlots[i]->SetSelected(std::cmp_equal(i, index));
+  ShowRoster();
+}
+
+// From the selected one on.
+void PveTeamSelectController::SelectNextAvailableSlot() {
+  const auto count = static_cast<int32_t>(_playerSlots.size());
+  for (int32_t step = 1; step <= count; step++) {
+    const int32_t index = (_selectedIndex + step) % count;
+    if (!_playerSlots[static_cast<size_t>(index)]->GetCreature()) return SelectSlot(index);
+  }
+  SelectSlot(-1);
+}
+
+bool PveTeamSelectController::IsCreatureInTeam(const std::string& species) const {
+  return std::ranges::any_of(_playerSlots, [&species](const Icon& slot) { return slot->Holds(species); });
+}
+
+void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature) {
+  const Icon slot = SelectedSlot();
+  if (!slot || IsCreatureInTeam(creature->CreatureDataId)) return;
+  if (IsInSanctuary(*creature)) return Toast("IDS_CREATURE_IN_SANCTUARY");
+  const int32_t level = slot->Restrictions.GetRequiredLevel();
+  const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
+  if (!validity.IsLevelValid) {
+    if (_initStrategy->ShouldShowCta(*creature, level))
+      return Toast("IDS_FTUE_MISSION_WARNING_POPUP_EVOLVECREATURE");
+    const int64_t missing = creature->GetMissingDnaForSpecificLevel(level);
+    return ToasterNotificationCenter::Instance().PostLocalizedText(
+        Localize("IDS_FTUE_MISSION_WARNING_POPUP_COLLECTDNA", {missing}));
+  }
+  if (!validity.IsCreatureValid) return;
+  slot->AssignCreature(creature);
+  SelectNextAvailableSlot();
+  OnTeamChanged();
+}
+
+void PveTeamSelectController::OnCreatureRemoved(int32_t index) {
+  _playerSlots[static_cast<size_t>(index)]->UnassignCreature();
+  SelectSlot(index);
+  OnTeamChanged();
+}
+
+void PveTeamSelectController::OnTeamChanged() {
+  _startButton->SetInteractable(CanStartFight());
+  for (const Icon& slot : _playerSlots) slot->SetFillable(slot->GetCreature() || HasCreatureFor(*slot));
+  EventDelegate::FireOnTeamChangedEvent();
+}
+
+std::vector<std::string> PveTeamSelectController::GetTeam() const {
+  std::vector<std::string> team;
+  for (const Icon& slot : _playerSlots)
+    team.push_back(slot->GetCreature() ? slot->GetCreature()->CreatureDataId : "");
+  return team;
+}
+
+bool PveTeamSelectController::CanStartFight() const {
+  int32_t filled = 0, missing = 0;
+  for (const Icon& slot : _playerSlots) {
+    if (slot->GetCreature()) {
+      filled++;
+    } else if (!slot->Restrictions.IsEmpty()) {
+      missing++;
+    }
+  }
+  return filled > missing;
+}
+
+// --- The creatures to choose from
+
+bool PveTeamSelectController::IsCreatureAvailable(const CreatureValidity& validity) const {
+  return validity.IsCreatureValid && validity.IsLevelValid && !IsInSanctuary(*validity.Creature) &&
+         !IsCreatureInTeam(validity.Creature->CreatureDataId);
+}
+
+bool PveTeamSelectController::HasCreatureFor(const TeamSelectIcon& slot) const {
+  return std::ranges::any_of(_creatures, [&](const Ptr<Creature>& creature) {
+    return IsCreatureAvailable(slot.Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid));
+  });
+}
+
+// Who could join at once comes first, then who could with the DNA that the player has.
+void PveTeamSelectController::ShowRoster() {
+  const Icon slot = SelectedSlot();
+  Creatures recommended, others;
+  for (const Ptr<Creature>& creature : slot ? _creatures : Creatures()) {
+    const bool fits = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsValid).IsCreatureValid;
+    if (!fits || IsCreatureInTeam(creature->CreatureDataId)) continue;
+    const bool isAdvised =
+        !slot->Recommendations.IsEmpty() &&
+        slot->Recommendations.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsCreatureValid;
+    (isAdvised ? recommended : others).push_back(creature);
+  }
+  const auto rank = [slot](const Creature& creature) {
+    const auto itself = PlayerSave::Instance().GetCreature(creature.CreatureDataId);
+    if (!slot || !itself) return 2;
+    if (slot->Restrictions.GetCreatureValidity(itself, WrongLevel::IsInvalid).IsLevelValid) return 0;
+    return itself->HasEnoughDnaToEvolveToLevel(slot->Restrictions.GetRequiredLevel()) ? 1 : 2;
+  };
+  const std::string otherTitle = recommended.empty() ? "" : Localize("IDS_TEAMSELECT_OTHERS");
+  _picker->Show({{.Title = Localize("IDS_TEAMSELECT_RECOMMENDED"), .Creatures = recommended, .Rank = rank},
+                 {.Title = otherTitle, .Creatures = others, .Rank = rank}});
+  const bool isAnybodyAvailable = slot && HasCreatureFor(*slot);
+  if (slot) {
+    _restrictionsViewer->Show(slot->Restrictions, slot->Recommendations,
+                              isAnybodyAvailable || slot->GetCreature(), slot->GetCreature());
+  } else {
+    _restrictionsViewer->Hide();
+  }
+  ShowHint(isAnybodyAvailable || !recommended.empty() || !others.empty());
+}
+
+void PveTeamSelectController::ShowHint(bool isAnybodyAvailable) {
+  const Icon slot = SelectedSlot();
+  const char* const hint = !slot                 ? "IDS_TEAMSELECT_EDIT_TEAM_TIP"
+                           : isAnybodyAvailable  ? nullptr
+                           : slot->GetCreature() ? "IDS_TEAMSELECT_EMPTY_SLOT_TIP"
+                                                 : "IDS_FTUE_MISSION_WARNING_CREATECREATURE";
+  _hint->SetText(hint ? Localize(hint) : "");
+}
+
+void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
+  const Icon slot = SelectedSlot();
+  const Ptr<Creature>& creature = card.GetCreature();
+  if (!slot || !creature) return;
+  const bool isResting = IsInSanctuary(*creature);
+  const bool isLevelValid =
+      slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsLevelValid;
+  card.Card().SanctuaryIcon->Owner().SetActive(isResting);
+  card.Card().Restriction->Owner().SetActive(isResting || !isLevelValid);
+}
+
+// --- Leaving
+
+void PveTeamSelectController::OnClickStartChallenge() {
+  if (!CanStartFight()) return;
+  _startButton->SetInteractable(false);
+  EventDelegate::FireOnStartPveTeamSelectController(GetTeam());
+  if (_startAction) _startAction(GetTeam());
+}
+
+void PveTeamSelectController::OnClickCloseButton() {
+  const std::vector<std::string> team = GetTeam();
+  if (_cancelAction) _cancelAction(team);
+  ClosePopup();
+  EventDelegate::FireOnCancelPveTeamSelectController(team);
+  EventDelegate::FirePopupTeamSelectionClosedEvent();
+}
+
+}  // namespace Zal

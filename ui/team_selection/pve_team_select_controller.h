@@ -1,0 +1,80 @@
+// Where the player picks his team for a battle against the computer: the opponents, the places of his team, and below
+// them the creatures that fit the selected place. It doesn't know what kind of battle that is: a strategy does. It stays
+// until the battle loads. start_pve_battle.h opens it, and starts the battle.
+#pragma once
+#include "ui/popups/popup.h"
+#include "ui/team_selection/pve_initialize_strategy.h"
+#include "ui/team_selection/restrictions_viewer.h"
+#include "ui/team_selection/team_select_icon.h"
+
+namespace Zal {
+
+class PveTeamSelectController : public Popup {
+ public:
+  using Creatures = PveInitializeStrategy::Creatures;
+  static constexpr std::string_view POPUP_ID = "PopupTeamSelect";
+
+  // What it is given besides the strategy; all of it may be left out.
+  static constexpr std::string_view MAX_PLAYER_COUNT = "MaxPlayerCount";  // int32_t: 4 when it is below 1
+  static constexpr std::string_view CREATURE_LIST =
+      "CreatureList";  // std::vector<std::string>: the last team
+  // TeamAction: the player goes to battle, or leaves. EventDelegate tells others, too.
+  static constexpr std::string_view START_ACTION = "StartAction", CANCEL_ACTION = "CancelAction";
+  // With the species of each place, empty for an empty one.
+  using TeamAction = std::function<void(const std::vector<std::string>& team)>;
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // A creature at least, none of them twice, and more places filled than left open that ask for something.
+  bool CanStartFight() const;
+  // The species of each place.
+  std::vector<std::string> GetTeam() const;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  using Icon = Ref<TeamSelectIcon>;
+
+  // --- The team
+  void MakePlayerSlots(int32_t count, const std::vector<std::string>& lastTeam);
+  void MakeOpponentSlots();
+  void SelectSlot(int32_t index);
+  void SelectNextAvailableSlot();
+  void OnRosterCardClicked(const Ptr<Creature>& creature);
+  void OnCreatureRemoved(int32_t index);
+  void OnTeamChanged();
+  bool IsCreatureInTeam(const std::string& species) const;
+  Icon SelectedSlot() const;
+
+  // --- The creatures to choose from
+  void ShowRoster();
+  void ShowHint(bool isAnybodyAvailable);
+  void MarkCard(CreaturePickerCard& card) const;
+  bool IsCreatureAvailable(const CreatureValidity& validity) const;
+  bool HasCreatureFor(const TeamSelectIcon& slot) const;
+
+  // --- Leaving
+  void OnClickStartChallenge();
+  void OnClickCloseButton();
+
+  Ref<Engine::Image> _background;
+  Ref<Text> _title, _description, _hint;
+  Ref<Button> _infoButton, _closeButton, _startButton;
+  Ref<Engine::SceneObject> _opponentRow, _playerRow;
+  Ref<RestrictionsViewer> _restrictionsViewer;
+  Ref<CreaturePicker> _picker;
+  Ref<PopupSortingRosterController> _sortingMenu;
+  Ref<FilterMenu> _filterMenu;
+  Engine::Template<TeamSelectIcon> _iconTemplate;
+
+  Ptr<PveInitializeStrategy> _initStrategy;
+  Creatures _creatures;  // that may take part
+  std::vector<Icon> _playerSlots;
+  int32_t _selectedIndex = -1;  // none
+  TeamAction _startAction, _cancelAction;
+};
+
+}  // namespace Zal

@@ -1,0 +1,23 @@
+// Says what a place of the team asks of its creature, and what would be good for it: a line each, marked as met or not.
+#pragma once
+#include "engine/interface/text.h"
+#include "ui/team_selection/slot_validator.h"
+
+namespace Zal {
+
+class RestrictionsViewer : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Restrictions are met when the player has a creature for the place. Recommendations wait for the creature in it, which
+  // may be none.
+  void Show(const SlotValidator& restrictions, const SlotValidator& recommendations, bool areMet,
+            const Ptr<Creature>& creature);
+  void Hide() { Owner().SetActive(false); }
+
+ private:
+  Engine::Ref<Engine::Text> _lines;
+};
+
+}  // namespace Zal

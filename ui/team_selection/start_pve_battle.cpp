@@ -1,0 +1,71 @@
+#include "ui/team_selection/start_pve_battle.h"
+
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
+#include "commands/framework/command_ids.h"
+#include "data/records/map/campaign_data.h"
+#include "events/command_events.h"
+#include "session/login/login_manager.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/team_selection/pve_team_select_controller.h"
+
+namespace Zal {
+
+using Engine::New;
+using Team = std::vector<std::string>;
+
+namespace {
+
+constexpr int64_t COMPUTER = -30;  // its account
+
+void KeepTeam(const PveBattle& battle, const Team& team) {
+  PlayerSave& save = PlayerSave::Instance();
+  const auto deck = save.GetCreatureDeck(CreatureDeckContextId::PVECHALLENGE, battle.DeckId);
+  if (!deck || deck->CreatureList == team) return;
+  deck->CreatureList = team;
+  save.UpdateDeckOnServer();
+}
+
+void CreateMatch(const PveBattle& battle, Team team) {
+  std::erase(team, "");
+  MatchController& match = MatchController::Instance();
+  match.Settings.GameMode = battle.Mode;
+  match.Settings.IsUsingCheatDeck = false;
+  match.PVEBattleData = battle.Strategy->GetBattleData();
+  match.SetAccountsIdInTheMatch({{LoginManager::Instance().AccountId()}, {COMPUTER}});
+  const auto parameters = New<Parameters>(battle.Options);
+  parameters->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, team);
+  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
+}
+
+}  // namespace
+
+void StartPveBattle(const PveBattle& battle) {
+  using Selection = PveTeamSelectController;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY, battle.Strategy);
+  parameters->addParam(Selection::MAX_PLAYER_COUNT, battle.Strategy->GetPlayerCount());
+  const auto deck =
+      PlayerSave::Instance().TryGetCreatureDeck(CreatureDeckContextId::PVECHALLENGE, battle.DeckId);
+  if (deck) parameters->addParam(Selection::CREATURE_LIST, deck->CreatureList);
+  parameters->addParam(Selection::START_ACTION, Selection::TeamAction([battle](const Team& team) {
+                         KeepTeam(battle, team);
+                         CreateMatch(battle, team);
+                       }));
+  parameters->addParam(Selection::CANCEL_ACTION,
+                       Selection::TeamAction([battle](const Team& team) { KeepTeam(battle, team); }));
+  PopupManager::Instance().Show(Selection::POPUP_ID, parameters);
+}
+
+void StartCampaignMission(const std::string& missionGuid) {
+  const auto mission = DataLink<CampaignMissionData>(missionGuid).GetNoWarning();
+  if (!mission) return;
+  PveBattle battle{.Strategy = New<CampaignInitializeStrategy>(mission),
+                   .Mode = GameMode::Campaign,
+                   .DeckId = missionGuid};
+  battle.Options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, missionGuid);
+  StartPveBattle(battle);
+}
+
+}  // namespace Zal

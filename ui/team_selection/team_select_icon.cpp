@@ -1,0 +1,80 @@
+#include "ui/team_selection/team_select_icon.h"
+
+#include "creatures/cards/card_parts.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/rendering/sprite.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float MARK = 60;
+
+}  // namespace
+
+void TeamSelectIcon::Describe(Engine::Fields& fields) {
+  fields("_slot", _slot, Engine::OnSameObject{});
+  fields("_removeButton", _removeButton);
+  fields("_cautionIcon", _cautionIcon);
+}
+
+void TeamSelectIcon::ArrangeTemplate() {
+  PlacePart(*_removeButton, {CreatureCard::WIDTH - MARK, CreatureCard::HEIGHT - MARK, MARK, MARK});
+  PlacePart(*_cautionIcon, {6, CreatureCard::HEIGHT - MARK, MARK, MARK});
+  _cautionIcon->Sprite = Engine::New<Engine::Sprite>("warning");
+  _cautionIcon->IsRaycastTarget = false;
+  _cautionIcon->Owner().SetActive(false);
+  _removeButton->Owner().SetActive(false);
+}
+
+void TeamSelectIcon::OnEnabled() {
+  SetLabel(*_removeButton, "×");
+  _slot->OnTapped = [this] {
+    if (OnTapped) OnTapped();
+  };
+  _listeners.Add(_removeButton->Clicked, [this] {
+    if (OnRemoved) OnRemoved();
+  });
+}
+
+bool TeamSelectIcon::HasSameConstraintsAs(const TeamSelectIcon& other) const {
+  return Restrictions.HasSameConstraintAs(other.Restrictions) &&
+         Recommendations.HasSameConstraintAs(other.Recommendations);
+}
+
+void TeamSelectIcon::AssignCreature(const Ptr<Creature>& creature) {
+  _creature = creature;
+  Refresh();
+}
+
+void TeamSelectIcon::UnassignCreature() {
+  _creature = nullptr;
+  Refresh();
+}
+
+void TeamSelectIcon::UpdateVisual(RosterSortingType sorting, bool showsClass) {
+  _sorting = sorting, _showsClass = showsClass;
+  Refresh();
+}
+
+void TeamSelectIcon::SetNumber(int32_t number) {
+  _emptyText = std::to_string(number);
+  Refresh();
+}
+
+void TeamSelectIcon::SetFillable(bool isFillable) {
+  _isFillable = isFillable;
+  Refresh();
+}
+
+void TeamSelectIcon::Refresh() {
+  _creature ? _slot->ShowCreature(_creature, _sorting, _showsClass)
+            : _slot->ShowEmpty(_isFillable ? _emptyText : _emptyText + " !");
+  if (_creature && IsOpponent) _slot->Card().ShowSpecies(*_creature->Data, CardLook::Owned);
+  _removeButton->Owner().SetActive(_creature && OnRemoved);
+  const bool isAdvised =
+      !_creature || Recommendations.GetCreatureValidity(_creature, WrongLevel::IsInvalid).IsCreatureValid;
+  _cautionIcon->Owner().SetActive(!isAdvised);
+}
+
+}  // namespace Zal

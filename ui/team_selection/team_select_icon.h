@@ -1,0 +1,51 @@
+// A place of a team that fights the computer, or one of the computer's own team. The player's places know what they ask
+// of the creature in them.
+#pragma once
+#include "creatures/picker/creature_slot.h"
+#include "ui/team_selection/slot_validator.h"
+
+namespace Zal {
+
+class TeamSelectIcon : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  SlotValidator Restrictions;
+  SlotValidator Recommendations;
+  bool HasSameConstraintsAs(const TeamSelectIcon& other) const;
+
+  // --- The creature in it; none in an empty place
+  const Ptr<Creature>& GetCreature() const { return _creature; }
+  void AssignCreature(const Ptr<Creature>& creature);
+  bool IsOpponent = false;
+  void UnassignCreature();
+  bool Holds(const std::string& species) const { return _creature && _creature->CreatureDataId == species; }
+  void UpdateVisual(RosterSortingType sorting, bool showsClass);
+
+  // --- How an empty place looks
+  void SetNumber(int32_t number);
+  void SetSelected(bool isSelected) { _slot->SetSelected(isSelected); }
+  // Whether the player has anybody who could stand here.
+  void SetFillable(bool isFillable);
+
+  // Of the place itself, and of the button that takes the creature out of it.
+  std::function<void()> OnTapped, OnRemoved;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Refresh();
+
+  Engine::Ref<CreatureSlot> _slot;
+  Engine::Ref<Engine::Button> _removeButton;
+  Engine::Ref<Engine::Image> _cautionIcon;  // the creature isn't what is recommended
+  Ptr<Creature> _creature;
+  std::string _emptyText;
+  bool _isFillable = true;
+  RosterSortingType _sorting = RosterSortingType::Default;
+  bool _showsClass = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

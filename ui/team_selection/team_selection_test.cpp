@@ -1,0 +1,92 @@
+#include "commands/framework/fake_game_server.h"
+#include "data/records/battles/pve_challenge_data.h"
+#include "data/records/map/campaign_data.h"
+#include "engine/tasks/repeat_until.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/team_selection/pve_team_select_controller.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ref;
+
+class TeamSelectionTest : public GamePopupFixture {
+ protected:
+  static Ptr<Creature> Own(const std::string& species, int32_t level) {
+    const auto creature = New<Creature>();
+    creature->CreatureDataId = species;
+    creature->Level = level;
+    creature->Initialize();
+    PlayerSave::Instance().AddCreature(creature);
+    return creature;
+  }
+  PveTeamSelectController& Open(const std::string& mission, std::vector<std::string> lastTeam = {}) {
+    const auto strategy = New<CampaignInitializeStrategy>(DataLink<CampaignMissionData>(mission).Get());
+    const auto parameters = New<Parameters>();
+    parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY,
+                         Ptr<PveInitializeStrategy>(strategy));
+    parameters->addParam(PveTeamSelectController::MAX_PLAYER_COUNT, strategy->GetPlayerCount());
+    parameters->addParam(PveTeamSelectController::CREATURE_LIST, std::move(lastTeam));
+    parameters->addParam(PveTeamSelectController::START_ACTION,
+                         PveTeamSelectController::TeamAction([this](const auto& team) { _started = team; }));
+    _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
+    _world.Step(3, 0.1f);
+    return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
+  }
+  void Pick(PveTeamSelectController& screen, const std::string& species) {
+    const auto picker = screen.Owner().GetBelow<CreaturePicker>();
+    picker->Picked.Raise(PlayerSave::Instance().GetOwnedCreature(species));
+    _world.Step();
+  }
+
+  std::vector<std::string> _started;
+};
+
+TEST_F(TeamSelectionTest, ThePlayerPicksATeamThatFitsTheBattle) {
+  for (const char* species : {"mossback", "briarkin", "emberfin", "puddlefang", "siltskim", "noonhorn"})
+    Own(species, 6);
+  PveTeamSelectController& screen = Open("mission_meadow_5");
+  EXPECT_FALSE(screen.CanStartFight()) << "nobody is in the team";
+  SeePopup();
+  Pick(screen, "mossback");
+  Pick(screen, "briarkin");
+  Pick(screen, "briarkin");
+  EXPECT_EQ(screen.GetTeam(), (std::vector<std::string>{"mossback", "briarkin", "", ""}));
+  EXPECT_TRUE(screen.CanStartFight());
+  Engine::Tap(*screen.Owner()
+                   .FindChild("_playerRow")
+                   ->GetBelow<TeamSelectIcon>()
+                   ->Owner()
+                   .FindChild("_removeButton")
+                   ->Get<Button>());
+  _world.Step();
+  EXPECT_EQ(screen.GetTeam(), (std::vector<std::string>{"", "briarkin", "", ""}));
+  Pick(screen, "emberfin");
+  EXPECT_EQ(screen.GetTeam().front(), "emberfin") << "the place that became free is filled";
+  Tap("_startButton");
+  EXPECT_EQ(_started, (std::vector<std::string>{"emberfin", "briarkin", "", ""}));
+}
+
+TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {
+  Own("mossback", 6);
+  const PveTeamSelectController& screen = Open("mission_meadow_5", {"briarkin", "mossback", "mossback"});
+  EXPECT_EQ(screen.GetTeam(), (std::vector<std::string>{"", "mossback", "", ""}));
+}
+
+TEST_F(TeamSelectionTest, ASlotJudgesCreatures) {
+  const auto level = New<LevelConstraint>();
+  level->Level = 5, level->Operator = ConstraintOperator::GreaterOrEqual;
+  const SlotValidator slot({level});
+  const auto low = slot.GetCreatureValidity(Own("mossback", 4), WrongLevel::IsValid);
+  EXPECT_TRUE(low.IsCreatureValid && !low.IsLevelValid) << "it could be raised";
+  EXPECT_FALSE(slot.GetCreatureValidity(Own("mossback", 4), WrongLevel::IsInvalid).IsCreatureValid);
+  EXPECT_TRUE(slot.GetCreatureValidity(Own("briarkin", 5), WrongLevel::IsInvalid).IsLevelValid);
+  const auto stranger = New<Creature>();
+  stranger->CreatureDataId = "emberfin", stranger->Level = 9;
+  stranger->Initialize();
+  EXPECT_FALSE(slot.GetCreatureValidity(stranger, WrongLevel::IsInvalid).IsLevelValid) << "not the player's";
+  EXPECT_TRUE(slot.HasSameConstraintAs(SlotValidator({New<LevelConstraint>(*level)})));
+  EXPECT_FALSE(slot.HasSameConstraintAs(SlotValidator()));
+}
+
+}  // namespace Zal
