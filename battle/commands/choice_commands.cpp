@@ -36,6 +36,9 @@ void ChoiceCommand<Request>::CommandCallBack(const Ptr<typename Request::Respons
   }
   LogResult(this->CommandId, result);
   OnRefused();
+  // Whoever waits for the choice can let the player choose again.
+  const auto whenFailed = this->Arguments().template getParam<std::function<void()>>(this->FAILED_KEY);
+  if (whenFailed) whenFailed();
   if (result == CommandResults::SEQUENCE_ID_OUT_OF_SYNC)
     EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
 }

@@ -1,0 +1,89 @@
+#include "ui/battle/ability_banner.h"
+
+#include <algorithm>
+
+#include "battle/match/match_controller.h"
+#include "battle/model/ability_result.h"
+#include "battle/model/banner_action.h"
+#include "battle/units/unit.h"
+#include "core/util/localize.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "engine/scene/world.h"
+#include "events/battle_hud_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+constexpr float SECONDS_SHOWN = 2.4f, SECONDS_TO_FADE = 0.3f;
+
+// What lets a creature act without having been told to.
+const char* ReasonOf(int32_t abilityIndex) {
+  if (abilityIndex == AbilityIndexes::COUNTER_ATTACK) return "IDS_EFFECT_COUNTERATTACK";
+  if (abilityIndex == AbilityIndexes::SWAP_IN) return "IDS_GLOSSARY_SWAP_IN";
+  if (abilityIndex == AbilityIndexes::ON_OPPONENT_ESCAPE) return "IDS_ON_OPPONENT_ESCAPE";
+  return abilityIndex < 0 ? "IDS_REACTIVE" : nullptr;
+}
+
+}  // namespace
+
+void AbilityBanner::Describe(Engine::Fields& fields) {
+  fields("_group", _group, Engine::OnSameObject{});
+  fields("_face", _face, Engine::OnSameObject{});
+  fields("_creature", _creature);
+  fields("_ability", _ability);
+}
+
+void AbilityBanner::ArrangeTemplate() {
+  PutPart(Owner(), {}, {640, 130});
+  PlaceLabel(*_creature, {0, 32}, {620, 44}, 30);
+  PlaceLabel(*_ability, {0, -20}, {620, 64}, 46);
+  _group->Alpha = 0;
+  _group->BlocksRaycasts = false;
+}
+
+void AbilityBanner::OnEnabled() {
+  using namespace EventDelegate;
+  _listeners.Add(ShowActiveBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
+    if (kind == BannerAction::Ability) ShowAbility(seat, id, "");
+  });
+  _listeners.Add(ShowPassiveBanner, this, &AbilityBanner::ShowAbility);
+  _listeners.Add(ShowRevengeBanner, this, &AbilityBanner::ShowRevenge);
+  _listeners.Add(HidePassiveBanner,
+                 [this](int64_t) { _secondsLeft = std::min(_secondsLeft, SECONDS_TO_FADE); });
+}
+
+void AbilityBanner::OnFrame() {
+  _secondsLeft = std::max(_secondsLeft - GetWorld().Clock.Delta(), 0.0f);
+  _group->Alpha = std::min(_secondsLeft / SECONDS_TO_FADE, 1.0f);
+}
+
+void AbilityBanner::ShowAbility(int64_t playerSeatId, int32_t abilityIndex,
+                                const std::string& reactivePassiveGuid) {
+  const MatchController& match = MatchController::Instance();
+  const Engine::Ref<Unit> unit = match.GetUnitOnBoardForPlayerSeatId(playerSeatId);
+  if (!unit || !unit->CreatureData()) return;
+  const auto ability =
+      unit->Abilities().GetNormalOrReactivePassiveAbilityStaticData(abilityIndex, reactivePassiveGuid);
+  if (!ability) return;
+  const char* const reason = ReasonOf(abilityIndex);
+  _creature->SetText(Localize(unit->CreatureData()->LocalizedKeyName) +
+                     (reason ? ": " + Localize(reason) : ""));
+  _ability->SetText(Localize(ability->Name));
+  MakeSurface(*_face, (match.IsSeatInMyTeam(playerSeatId) ? ALLY : OPPONENT).WithAlpha(0.85f));
+  _secondsLeft = SECONDS_SHOWN;
+}
+
+void AbilityBanner::ShowRevenge(int64_t playerSeatId, int32_t abilityIndex) {
+  const MatchController& match = MatchController::Instance();
+  const Engine::Ref<Unit> unit = match.GetUnitOnBoardForPlayerSeatId(playerSeatId);
+  if (!unit || !match.IsOnRevenge(playerSeatId) || !unit->Abilities().IsAbilityRevenge(abilityIndex)) return;
+  ShowAbility(playerSeatId, abilityIndex, "");
+  _creature->SetText(Localize(unit->CreatureData()->LocalizedKeyName) + ": " +
+                     Localize("IDS_EFFECT_REVENGE"));
+}
+
+}  // namespace Zal

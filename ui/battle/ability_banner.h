@@ -1,0 +1,30 @@
+// Says in the middle of the screen who does what: an ability that was chosen, or what a creature does of its own accord.
+// It goes by itself.
+#pragma once
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class AbilityBanner : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void ShowAbility(int64_t playerSeatId, int32_t abilityIndex, const std::string& reactivePassiveGuid);
+  void ShowRevenge(int64_t playerSeatId, int32_t abilityIndex);
+
+  Engine::Ref<Engine::CanvasGroup> _group;
+  Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<Engine::Text> _creature, _ability;
+  float _secondsLeft = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

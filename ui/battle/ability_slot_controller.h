@@ -1,0 +1,55 @@
+// The button of one ability of the creature that acts: its icon, name and cooldown, and what its other form depends on.
+// A tap chooses the ability; while it is held, the battle shows what it would do.
+#pragma once
+#include "battle/forward.h"
+#include "creatures/abilities/ability_icon_controller.h"
+#include "engine/interface/canvas_group.h"
+#include "ui/widgets/hold_event_trigger.h"
+
+namespace Zal {
+
+class AbilitySlotController : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 250, HEIGHT = 250;
+  enum class SlotMode : int32_t {
+    None,  // no ability
+    AbilityReady,
+    AbilityInCooldown,
+    AbilityClick,  // this one was chosen
+    AbilityStun,
+    AbilityFadeRaid,    // another one was chosen, but this one still may be
+    AbilityUnableStart  // its threshold forbids it now
+  };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void AssignUnit(const Engine::Ref<Unit>& unit, int32_t abilityIndex);
+  // Follows the creature and what was chosen for it in this turn.
+  void Refresh();
+  SlotMode Mode() const { return _mode; }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  SlotMode FindMode() const;
+  int32_t ChosenAbility() const;
+  void ShowMode();
+  void ShowCondition(const Engine::Ptr<AbilityItem>& item);
+  void Choose();
+  void ShowDetails();
+
+  Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<HoldEventTrigger> _hold;
+  Engine::Ref<Engine::CanvasGroup> _look;
+  Engine::Ref<AbilityIconController> _icon;
+  Engine::Ref<Engine::Text> _name, _condition, _cooldown;
+
+  Engine::Ref<Unit> _unit;
+  int32_t _abilityIndex = -1;
+  SlotMode _mode = SlotMode::None;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

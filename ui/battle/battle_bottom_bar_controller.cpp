@@ -1,0 +1,42 @@
+#include "ui/battle/battle_bottom_bar_controller.h"
+
+#include "battle/match/match_controller.h"
+#include "events/battle_choice_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+void BattleBottomBarController::Describe(Engine::Fields& fields) {
+  fields("_ground", _ground);
+  fields("_prompt", _prompt);
+  fields("_swapPanel", _swapPanel);
+  fields("_abilities", _abilities);
+  fields("_confirmTurn", _confirmTurn);
+}
+
+void BattleBottomBarController::ArrangeTemplate() {
+  Place(*this, {0.5f, 0}, {0, HEIGHT / 2}, {1080, HEIGHT});
+  GatherParts(*this);
+  PlaceSurface(*_ground, {0, -20}, {1120, HEIGHT}, Hex(0x0D1B2E, 0.72f));
+  PlaceLabel(*_prompt, {0, 250}, {1040, 60}, 40);
+  PutPart(_swapPanel->Owner(), {0, 96}, {1060, CardSlot::HEIGHT});
+  PutPart(_abilities->Owner(), {0, -160}, {1060, AbilitySlotController::HEIGHT});
+  PutPart(_confirmTurn->Owner(), {0, 360}, {520, 110});
+}
+
+void BattleBottomBarController::OnEnabled() {
+  if (!MatchController::IsValid()) return;
+  // Of the team modes, only a brawl has places to change.
+  const GameModeSettings& settings = MatchController::Instance().Settings;
+  _swapPanel->Owner().SetActive(!settings.IsTeamMode() || settings.GameMode == GameMode::Brawl);
+}
+
+void BattleBottomBarController::UpdateViewMode(BottomHudViewMode mode) {
+  _swapPanel->UpdateViewMode(mode);
+  if (mode == std::exchange(_viewMode, mode)) return;
+  EventDelegate::FireBottomHudViewModeChanged(mode);
+}
+
+}  // namespace Zal

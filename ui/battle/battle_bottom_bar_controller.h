@@ -1,0 +1,38 @@
+// What the player does at the lower edge of a battle: he chooses an ability, a creature to swap in, or the next one after a
+// fall, and a line above it says what is awaited. BottomHudViewModeChanged tells the others.
+#pragma once
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/text.h"
+#include "ui/battle/ability_selection_controller.h"
+#include "ui/battle/confirm_turn_button_controller.h"
+#include "ui/battle/swap_panel_controller.h"
+
+namespace Zal {
+
+class BattleBottomBarController : public Engine::Component {
+ public:
+  static constexpr float HEIGHT = 640;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  BottomHudViewMode CurrentViewMode() const { return _viewMode; }
+  void UpdateViewMode(BottomHudViewMode mode);
+
+  AbilitySelectionController& Abilities() const { return *_abilities; }
+  SwapPanelController& SwapPanel() const { return *_swapPanel; }
+  // What the player should do, or what he waits for.
+  void SetPrompt(const std::string& text) { _prompt->SetText(text); }
+
+ private:
+  void OnEnabled() override;
+
+  Engine::Ref<Engine::GradientImage> _ground;
+  Engine::Ref<Engine::Text> _prompt;
+  Engine::Ref<SwapPanelController> _swapPanel;
+  Engine::Ref<AbilitySelectionController> _abilities;
+  Engine::Ref<ConfirmTurnButtonController> _confirmTurn;
+  BottomHudViewMode _viewMode = BottomHudViewMode::Normal;
+};
+
+}  // namespace Zal

@@ -1,0 +1,166 @@
+#include "ui/battle/battle_top_bar_flow.h"
+
+#include "base/values/text.h"
+#include "battle/match/match_controller.h"
+#include "battle/units/unit.h"
+#include "core/util/localize.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "events/battle_hud_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+constexpr Vector2 SIDE{400, 176};
+
+// Names of accounts end with a number that tells equal ones apart.
+std::string NameOf(int64_t accountId, const char* otherwise) {
+  const auto account = MatchController::Instance().GetMatchAccount(accountId);
+  const std::string name =
+      account ? account->PlayerProfileName.substr(0, account->PlayerProfileName.find('#')) : "";
+  return name.empty() ? Localize(otherwise) : name;
+}
+
+}  // namespace
+
+// --- One side
+
+void BattleSideBanner::Describe(Engine::Fields& fields) {
+  fields("_glow", _glow);
+  fields("_face", _face);
+  fields("_name", _name);
+  fields("_points", _points);
+  fields("_action", _action);
+}
+
+void BattleSideBanner::ArrangeTemplate() {
+  PutPart(Owner(), {}, SIDE);
+  GatherParts(*this);
+  PlaceSurface(*_glow, {}, SIDE + Vector2(10, 10), GOLD);
+  PlaceSurface(*_face, {}, SIDE, GREY);
+  PlaceLabel(*_name, {0, 58}, {SIDE.X - 20, 42}, 32);
+  PlaceLabel(*_points, {0, 8}, {SIDE.X - 20, 54}, 44);
+  PlaceLabel(*_action, {0, -50}, {SIDE.X - 16, 66}, 27);
+  _action->Wraps = true;
+  _points->Colour = GOLD;
+  _glow->Owner().SetActive(false);
+}
+
+void BattleSideBanner::SetSide(const std::string& name, const Colour& colour) {
+  _name->SetText(name);
+  MakeSurface(*_face, Engine::Lerp(colour, Hex(0x0D1B2E), 0.45f).WithAlpha(0.92f));
+}
+
+void BattleSideBanner::SetPoints(int32_t points, int32_t pointsNeeded) {
+  _points->SetText(std::to_string(points) + (pointsNeeded > 0 ? " / " + std::to_string(pointsNeeded) : ""));
+}
+
+void BattleSideBanner::Show(State state, const std::string& action) {
+  _glow->Owner().SetActive(state == State::Active);
+  _action->SetText(action);
+  _action->SetAlpha(state == State::Deactive ? 0.7f : 1);
+}
+
+// --- Both
+
+void BattleTopBarFlow::Describe(Engine::Fields& fields) {
+  fields("_playerSide", _playerSide);
+  fields("_opponentSide", _opponentSide);
+}
+
+void BattleTopBarFlow::ArrangeTemplate() {
+  PutPart(Owner(), {}, {1060, SIDE.Y});
+  RectOf(*_playerSide).SetAnchoredPosition({-325, 0});
+  RectOf(*_opponentSide).SetAnchoredPosition({325, 0});
+}
+
+void BattleTopBarFlow::OnEnabled() {
+  using namespace EventDelegate;
+  using State = BattleSideBanner::State;
+  _listeners.Add(InitializeBattlePoints, [this](int32_t team, int32_t points, int32_t needed) {
+    SideOfTeam(team).SetPoints(points, needed);
+  });
+  _listeners.Add(UpdatePoints, [this](int32_t team, int32_t points, int32_t needed) {
+    SideOfTeam(team).SetPoints(points, needed);
+  });
+  _listeners.Add(ShowEmptyBannerEvent, [this](int64_t seat) {
+    if (MatchController::Instance().IsMySeat(seat)) _playerChoseAction = false;
+    SideOf(seat).Show(State::Empty, Localize("IDS_BATTLE_CHOOSING"));
+  });
+  _listeners.Add(ShowReadyBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
+    if (MatchController::Instance().IsMySeat(seat)) _playerChoseAction = true;
+    Show(seat, State::Ready, kind, id);
+  });
+  _listeners.Add(ShowActiveBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
+    // Only one side acts.
+    BattleSideBanner& other = &SideOf(seat) == &*_playerSide ? *_opponentSide : *_playerSide;
+    other.Show(State::Deactive, "");
+    Show(seat, State::Active, kind, id);
+  });
+  _listeners.Add(ShowDeactiveBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
+    if (kind != BannerAction::AutoAttack || !_playerChoseAction) Show(seat, State::Deactive, kind, id);
+  });
+  for (auto* const hide : {&HideReadyBannerEvent, &HideActiveBannerEvent, &HideDeactiveBannerEvent})
+    _listeners.Add(*hide, [this](int64_t seat) { SideOf(seat).Show(State::Empty, ""); });
+}
+
+// The accounts are known a moment after the match is.
+void BattleTopBarFlow::OnFrame() {
+  if (!MatchController::IsValid()) return;
+  const MatchController& match = MatchController::Instance();
+  if (match.GetFirstOpponentAccountId() != std::exchange(_shownAccount, match.GetFirstOpponentAccountId()))
+    ShowSides();
+}
+
+void BattleTopBarFlow::ShowSides() {
+  const MatchController& match = MatchController::Instance();
+  _playerSide->SetSide(NameOf(match.MyAccountId, "IDS_BATTLE_YOU"), ALLY);
+  _opponentSide->SetSide(NameOf(match.GetFirstOpponentAccountId(), "IDS_BATTLE_OPPONENT"), OPPONENT);
+}
+
+BattleSideBanner& BattleTopBarFlow::SideOf(int64_t playerSeatId) const {
+  return MatchController::Instance().IsSeatInMyTeam(playerSeatId) ? *_playerSide : *_opponentSide;
+}
+
+BattleSideBanner& BattleTopBarFlow::SideOfTeam(int32_t teamIndex) const {
+  return teamIndex == MatchController::Instance().GetMyTeamIndex() ? *_playerSide : *_opponentSide;
+}
+
+void BattleTopBarFlow::Show(int64_t playerSeatId, BattleSideBanner::State state, BannerAction kind,
+                            int32_t id) {
+  if (id >= 0) SideOf(playerSeatId).Show(state, TextOf(playerSeatId, kind, id));
+}
+
+std::string BattleTopBarFlow::TextOf(int64_t playerSeatId, BannerAction kind, int32_t id) const {
+  const MatchController& match = MatchController::Instance();
+  const bool isSwap = kind == BannerAction::SwapCompleted || kind == BannerAction::SwapInitiated;
+  const Engine::Ref<Unit> unit =
+      isSwap ? match.GetUnit(id) : match.GetUnitOnBoardForPlayerSeatId(playerSeatId);
+  switch (kind) {
+    case BannerAction::Ability:
+    case BannerAction::AutoAttack: {
+      const auto ability = unit ? unit->Abilities().GetAbilityStaticData(id) : nullptr;
+      return ability ? Localize(ability->Name) : "";
+    }
+    case BannerAction::SwapCompleted:
+    case BannerAction::SwapInitiated: {
+      if (!unit || !unit->CreatureData()) return "";
+      const bool isDone = kind == BannerAction::SwapCompleted;
+      return Localize(isDone ? "IDS_HAS_SWAPPED_TO" : "IDS_EFFECT_SWAPPING") + " " +
+             Localize(unit->CreatureData()->LocalizedKeyName);
+    }
+    case BannerAction::Ready:
+      return Localize("IDS_READY_BATTLE");
+    case BannerAction::Stun:
+      return Localize("IDS_TOPBAR_STUNNED");
+    case BannerAction::Pass:
+      return Localize("IDS_TOPBAR_PASS");
+    default:
+      return "";
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,95 @@
+#include "ui/battle/battle_ui_controller.h"
+
+#include "battle/match/match_controller.h"
+#include "core/util/localize.h"
+#include "events/battle_hud_events.h"
+#include "events/health_bar_events.h"
+#include "events/match_events.h"
+#include "ui/battle/battle_parts.h"
+#include "ui/battle/creature_tool_tip.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+void BattleUiController::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_speeds", _speeds, Engine::OnSameObject{});
+  fields("_healthBars", _healthBars);
+  fields("_bottomBar", _bottomBar);
+  fields("_initiativeBar", _initiativeBar);
+  fields("_topBar", _topBar);
+  fields("_timer", _timer);
+  fields("_turnCounter", _turnCounter);
+  fields("_abilityBanner", _abilityBanner);
+  fields("_waiting", _waiting);
+}
+
+void BattleUiController::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("HudMiddle");
+  Place(*_topBar, {0.5f, 1}, {0, -130}, {1060, 176});
+  Place(*_timer, {0.5f, 1}, {0, -100}, {200, 110});
+  PlaceLabel(*_turnCounter->Owner().Get<Engine::Text>(), {}, {230, 44}, 30);
+  Place(*_turnCounter, {0.5f, 1}, {0, -186}, {230, 44});
+  Place(*_abilityBanner, {0.5f, 1}, {0, -310}, {640, 130});
+  Place(*_initiativeBar, {0, 0.5f}, {86, 60}, {150, 860});
+  PlaceLabel(*_waiting, {0, 120}, {980, 200}, 52);
+  _waiting->Owner().SetActive(false);
+}
+
+void BattleUiController::OnEnabled() {
+  if (!MatchController::IsValid()) return;
+  _initiativeBar->Owner().SetActive(MatchController::Instance().Settings.IsTeamMode());
+  _strategy = BattleUiStrategy::Create(*_bottomBar);
+  ListenToBattle();
+}
+
+void BattleUiController::OnDisabled() {
+  _listeners.Clear();
+  _strategy.reset();
+}
+
+void BattleUiController::OnFirstFrame() {
+  if (!_strategy) return;
+  _strategy->EnterCurrentPhase();
+  if (!MatchController::Instance().IsMatchStarted()) OnShowWaitingForLoading();
+}
+
+void BattleUiController::ListenToBattle() {
+  using namespace EventDelegate;
+  _listeners.Add(HealthBarClickedEvent, this, &BattleUiController::ShowBattleTooltip);
+  _listeners.Add(InitiativeBarCardHoldEvent, this, &BattleUiController::ShowBattleTooltip);
+  _listeners.Add(RaidTopBarClickedEvent, this, &BattleUiController::ShowBattleTooltip);
+  _listeners.Add(MatchStarted, [this](const Engine::Ptr<Parameters>&) { OnHideWaitingForLoading(); });
+  _listeners.Add(EventDelegate::ShowFaceOff, this, &BattleUiController::OnHideWaitingForLoading);
+  _listeners.Add(FaceOffAnimationDone, [this] {
+    if (!MatchController::Instance().IsMatchStarted()) OnShowWaitingForLoading();
+  });
+  _listeners.Add(ShowBattleUi, [this] { SetBattleUiShown(true); });
+  _listeners.Add(HideBattleUi, [this](bool) { SetBattleUiShown(false); });
+  _listeners.Add(OnShowCatchingUpBanner, [this] { SetBattleUiShown(false); });
+  _listeners.Add(OnHideCatchingUpBanner, [this] {
+    SetBattleUiShown(true);
+    _strategy->EnterCurrentPhase();
+  });
+}
+
+void BattleUiController::SetBattleUiShown(bool isShown) {
+  _bottomBar->Owner().SetActive(isShown);
+  _healthBars->Owner().SetActive(isShown);
+}
+
+void BattleUiController::OnShowWaitingForLoading() {
+  const GameModeSettings& settings = MatchController::Instance().Settings;
+  if (!settings.WaitingForOpponent()) return;
+  const std::string who = settings.GameMode == GameMode::Raid ? "ALLIES" : "OPPONENT";
+  _waiting->SetText(Localize("IDS_BATTLE_ERROR_WAITING_FOR_" + who + "_TITLE") + "\n<size=65%>" +
+                    Localize("IDS_BATTLE_ERROR_WAITING_FOR_" + who + "_DESC") + "</size>");
+  _waiting->Owner().SetActive(true);
+}
+
+void BattleUiController::ShowBattleTooltip(const Engine::Ref<Unit>& unit) {
+  if (unit) CreatureToolTip::Show(*unit, Owner());
+}
+
+}  // namespace Zal

@@ -1,0 +1,50 @@
+// The interface of a battle: the two sides and the time at the top, the health of the creatures over them, and below the
+// field what the player can do. It follows the match that runs; its scene is loaded with the battle.
+#pragma once
+#include "ui/battle/ability_banner.h"
+#include "ui/battle/battle_initiative_bar.h"
+#include "ui/battle/battle_timer.h"
+#include "ui/battle/battle_top_bar_flow.h"
+#include "ui/battle/battle_ui_strategy.h"
+#include "ui/battle/health_bar_ui_controller.h"
+#include "ui/battle/hp_bar_speed_controller.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+class BattleUiController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  bool IsSwapTrayOpen() const { return _strategy && _strategy->IsSwapTrayOpen(); }
+  const HealthBarUiController& HealthBars() const { return *_healthBars; }
+
+  // Says that somebody else is awaited, in modes in which there is somebody.
+  void OnShowWaitingForLoading();
+  void OnHideWaitingForLoading() { _waiting->Owner().SetActive(false); }
+
+ private:
+  void OnEnabled() override;
+  void OnFirstFrame() override;
+  void OnDisabled() override;
+
+  void ListenToBattle();
+  void SetBattleUiShown(bool isShown);
+  void ShowBattleTooltip(const Engine::Ref<Unit>& unit);
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<HpBarSpeedController> _speeds;
+  Engine::Ref<HealthBarUiController> _healthBars;
+  Engine::Ref<BattleTopBarFlow> _topBar;
+  Engine::Ref<BattleTimer> _timer;
+  Engine::Ref<TurnCounter> _turnCounter;
+  Engine::Ref<BattleInitiativeBar> _initiativeBar;
+  Engine::Ref<AbilityBanner> _abilityBanner;
+  Engine::Ref<BattleBottomBarController> _bottomBar;
+  Engine::Ref<Engine::Text> _waiting;
+  std::unique_ptr<BattleUiStrategy> _strategy;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,155 @@
+#include "ui/battle/battle_ui_strategy.h"
+
+#include "battle/match/match_controller.h"
+#include "battle/model/banner_action.h"
+#include "battle/units/unit.h"
+#include "core/util/localize.h"
+#include "events/battle_choice_events.h"
+#include "events/battle_hud_events.h"
+#include "events/battle_playback_events.h"
+#include "events/game_state_events.h"
+#include "events/match_events.h"
+
+namespace Zal {
+
+using namespace EventDelegate;
+
+std::unique_ptr<BattleUiStrategy> BattleUiStrategy::Create(BattleBottomBarController& bottomBar) {
+  if (MatchController::Instance().Settings.IsTeamMode())
+    return std::make_unique<BattleUiStrategyTeamMode>(bottomBar);
+  return std::make_unique<BattleUiStrategyPocketCreature2>(bottomBar);
+}
+
+BattleUiStrategy::BattleUiStrategy(BattleBottomBarController& bottomBar) : _bottomBar(bottomBar) {
+  ListenToPhases();
+  ListenToPlayer();
+}
+
+void BattleUiStrategy::ListenToPhases() {
+  _listeners.Add(MatchPhaseIntroEnter, [] {
+    MatchController::Instance().CurrentTurn = 0;
+    FireStartMatchIntroEvent();
+  });
+  _listeners.Add(MatchPhaseActionChoiceEnter, this, &BattleUiStrategy::OnActionChoiceEnter);
+  _listeners.Add(MatchPhaseActionChosen, [this] { OnMatchPhaseActionChosen(); });
+  _listeners.Add(MatchPhaseActionRefused, this, &BattleUiStrategy::OnActionRefused);
+  _listeners.Add(ActionChoiceRequestFailedEvent, this, &BattleUiStrategy::OnActionRefused);
+  _listeners.Add(MatchPhaseActionChoiceExit, this, &BattleUiStrategy::OnActionChoiceExit);
+  _listeners.Add(MatchPhaseReplacementChoiceEnter, this, &BattleUiStrategy::OnReplacementChoice);
+  _listeners.Add(MatchPhaseReplacementChoiceExit, this, &BattleUiStrategy::OnActionChoiceExit);
+  _listeners.Add(MatchPhaseActionResolutionEnter, this, &BattleUiStrategy::OnActionResolutionEnter);
+  _listeners.Add(MatchPhaseActionResolutionExit, this, &BattleUiStrategy::OnActionResolutionExit);
+  // Who has fallen may leave the board after the phase has begun.
+  _listeners.Add(RemoveUnitFromBoardCompletedEvent, [this](const Engine::Ref<Unit>&) {
+    if (MatchController::Instance().CurrentPhase() == MatchPhase::ReplacementChoice) OnReplacementChoice();
+  });
+}
+
+void BattleUiStrategy::ListenToPlayer() {
+  _listeners.Add(_bottomBar.SwapPanel().SwapButtonClicked, this, &BattleUiStrategy::OnSwapButtonClicked);
+  _listeners.Add(RequestCardSelectioned, [this] { WaitForOthers("IDS_BATTLE_WAITING"); });
+  _listeners.Add(CardSlotClickFailedEvent, this, &BattleUiStrategy::EnterCurrentPhase);
+  _listeners.Add(CloseCardSelection, this, &BattleUiStrategy::OnActionRefused);
+}
+
+bool BattleUiStrategy::IsSwapTrayOpen() const {
+  return _bottomBar.CurrentViewMode() == BottomHudViewMode::CardSelection;
+}
+
+void BattleUiStrategy::EnterCurrentPhase() {
+  const MatchPhase phase = MatchController::Instance().CurrentPhase();
+  if (phase == MatchPhase::ActionChoice) OnActionChoiceEnter();
+  if (phase == MatchPhase::ReplacementChoice) OnReplacementChoice();
+}
+
+// --- Phases
+
+void BattleUiStrategy::OnActionChoiceEnter() {
+  const MatchController& match = MatchController::Instance();
+  FireShowEmptyBanner(match.MySeatId);
+  FireShowEmptyBanner(match.GetFirstOpponentSeatId());
+  FireShowBattleTopHud();
+  _bottomBar.Abilities().RefreshAbilitySlots();
+  OfferAbilities();
+}
+
+void BattleUiStrategy::OnActionRefused() {
+  if (MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice) OfferAbilities();
+}
+
+void BattleUiStrategy::OfferAbilities() {
+  _bottomBar.UpdateViewMode(BottomHudViewMode::Normal);
+  _bottomBar.SwapPanel().LockCards();
+  _bottomBar.Abilities().UnlockAbilitySlots();
+  const bool isOut = MatchController::Instance().AllMyUnitsAreDead();
+  _bottomBar.SetPrompt(Localize(isOut ? "IDS_BATTLE_OUT" : "IDS_CHOOSE_YOUR_MOVE"));
+  FireUnlockForWaitingOpponent();
+}
+
+void BattleUiStrategy::OnActionChoiceExit() {
+  _bottomBar.Abilities().LockAbilitySlots();
+  _bottomBar.SwapPanel().LockCards();
+  _bottomBar.UpdateViewMode(BottomHudViewMode::Normal);
+  _bottomBar.SetPrompt("");
+  FireUnlockForWaitingOpponent();
+}
+
+void BattleUiStrategy::OnReplacementChoice() {
+  const MatchController& match = MatchController::Instance();
+  _bottomBar.Abilities().LockAbilitySlots();
+  if (match.GetAliveUnitOnBoard(match.MySeatId)) return WaitForOthers("IDS_BATTLE_WAITING_FOR_CREATURE");
+  _bottomBar.UpdateViewMode(BottomHudViewMode::CardReplacement);
+  _bottomBar.SwapPanel().UnlockCards();
+  _bottomBar.SetPrompt(Localize("IDS_BATTLE_CHOOSE_CREATURE"));
+  FireShowedPendingReplacementMode();
+}
+
+void BattleUiStrategy::OnActionResolutionEnter() {
+  FireShowDisableBattleTopHud();
+  const MatchController& match = MatchController::Instance();
+  for (const auto& unit : match.GetUnitsOnBoard()) {
+    const bool isMine = unit->PlayerId == match.MyAccountId;
+    const BannerAction action = unit->HasEffect(EffectKind::Stun)
+                                    ? (unit->CanSwap() ? BannerAction::Stun : BannerAction::Pass)
+                                : isMine ? BannerAction::AutoAttack
+                                         : BannerAction::Ready;
+    FireShowDeactiveBanner(unit->PlayerSeatId, action, 0);
+  }
+}
+
+void BattleUiStrategy::OnActionResolutionExit() {
+  const MatchController& match = MatchController::Instance();
+  for (const int64_t seat : {match.MySeatId, match.GetFirstOpponentSeatId()}) {
+    FireHideReadyBanner(seat);
+    FireHideActiveBanner(seat);
+    FireHideDeactiveBanner(seat);
+  }
+  FireHideDisableBattleTopHud();
+}
+
+// --- The player
+
+void BattleUiStrategy::WaitForOthers(const char* reason) {
+  _bottomBar.Abilities().LockAbilitySlots();
+  _bottomBar.SwapPanel().LockCards();
+  _bottomBar.UpdateViewMode(BottomHudViewMode::ReadyForCardReplacement);
+  _bottomBar.SetPrompt(Localize(reason));
+  FireLockForWaitingOpponent();
+}
+
+void BattleUiStrategy::OnSwapButtonClicked() {
+  const BottomHudViewMode mode = _bottomBar.CurrentViewMode();
+  FireSwapButtonClicked(mode);
+  if (mode == BottomHudViewMode::CardSelection) return OfferAbilities();
+  if (mode != BottomHudViewMode::Normal || _bottomBar.SwapPanel().GetSwapPrevented()) return;
+  _bottomBar.Abilities().LockAbilitySlots();
+  _bottomBar.SwapPanel().UnlockCards();
+  _bottomBar.UpdateViewMode(BottomHudViewMode::CardSelection);
+  _bottomBar.SetPrompt(Localize("IDS_BATTLE_CHOOSE_SWAP"));
+}
+
+void BattleUiStrategyPocketCreature2::OnMatchPhaseActionChosen() { WaitForOthers("IDS_BATTLE_WAITING"); }
+
+void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() { EnterCurrentPhase(); }
+
+}  // namespace Zal

@@ -1,0 +1,93 @@
+#include "battle/match/match_fixture.h"
+#include "battle/model/result_parameters.h"
+#include "commands/framework/command_ids.h"
+#include "engine/interface/tap.h"
+#include "events/battle_hud_events.h"
+#include "events/command_events.h"
+#include "events/health_bar_events.h"
+#include "ui/battle/battle_ui_controller.h"
+
+namespace Zal {
+namespace {
+
+class BattleUiTest : public MatchFixture {
+ protected:
+  BattleUiTest() {
+    EventDelegate::ExecuteCommand.Add(
+        [this](const std::string& id, const Ptr<Parameters>& choice) { _sent = id, _choice = choice; });
+    _world.AddObject("Camera").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
+    UnitOf(1).Owner().LocalPosition = {-2, -2, 12};
+    UnitOf(2).Owner().LocalPosition = {2, 1, 18};
+    _ui = Engine::Instantiate(Engine::Template<BattleUiController>());
+    _world.Step(2);
+  }
+  static void EnterPhase(MatchPhase phase) {
+    EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::Unknown, phase);
+  }
+  template <class T>
+  T& Part(std::string_view name) {
+    return *Orvex::FindObject(_ui->Owner(), name)->template Get<T>();
+  }
+
+  Engine::Ref<BattleUiController> _ui;
+  std::string _sent;
+  Ptr<Parameters> _choice;
+};
+
+TEST_F(BattleUiTest, AnAbilityIsChosenOnceAndOfferedAgainWhenItIsRefused) {
+  EnterPhase(MatchPhase::ActionChoice);
+  _world.Step();
+  EnglishPictures::Save(_world, "Battle");
+  const auto slots = _ui->Owner().GetAllBelow<AbilitySlotController>();
+  ASSERT_GE(slots.size(), 2u);
+  Engine::Tap(*slots[0]);
+  EXPECT_EQ(_sent, CommandIds::ACTION_CHOICE);
+  EXPECT_EQ(_choice->getParam<std::string>("a"), "a");
+  EXPECT_EQ(_choice->getParam<int32_t>("ab_unit"), 1);
+  EventDelegate::FireActionChoiceRefused(ME, "a");
+  _world.Step();
+  EXPECT_EQ(slots[0]->Mode(), AbilitySlotController::SlotMode::AbilityReady);
+  EXPECT_EQ(Engine::WhatBlocksTap(*slots[0]), "");
+
+  EventDelegate::FireActionChoose(ME);
+  _world.Step();
+  EXPECT_NE(Engine::WhatBlocksTap(*slots[0]), "") << "the turn is the opponent's";
+  EnterPhase(MatchPhase::ActionResolution);
+  EnterPhase(MatchPhase::ActionChoice);
+  _world.Step();
+  EXPECT_EQ(Engine::WhatBlocksTap(*slots[0]), "") << "the slots come back";
+}
+
+TEST_F(BattleUiTest, WhoHasFallenIsReplacedByTheCreatureThatThePlayerPicks) {
+  UnitOf(1).CurrentHp = 0;
+  EventDelegate::FireRemoveUnitFromBoardEvent(1, false, true);
+  EnterPhase(MatchPhase::ReplacementChoice);
+  _world.Step(2);
+  EnglishPictures::Save(_world, "Replacement");
+  for (const auto& card : _ui->Owner().GetAllBelow<CardSlot>()) {
+    const bool isNext = card->AssignedUnit()->Id == 3;
+    EXPECT_EQ(card->Mode(), isNext ? CardSlot::SlotMode::Normal : CardSlot::SlotMode::Death);
+    if (isNext) Engine::Tap(*card);
+  }
+  EXPECT_EQ(_sent, CommandIds::REPLACEMENT_CHOICE);
+  EXPECT_EQ(_choice->getParam<int32_t>("uid"), 3);
+}
+
+TEST_F(BattleUiTest, HealthFallsWhenTheHitIsSeen) {
+  HealthBar& bar = *_ui->HealthBars().Bars().at(1);
+  ASSERT_EQ(bar.Unit()->Id, 2);
+  UnitOf(2).CurrentHp = 180;  // the server's answer, which is still to be played
+  const auto hit = New<Parameters>();
+  hit->addParam(ResultParameters::VFX_KEY, 5);
+  hit->addParam(ResultParameters::RESULT_TYPE, std::string("dr"));
+  hit->addParam(ResultParameters::TARGETED_UNIT_ID, 2);
+  hit->addParam(ResultParameters::AMOUNT, -120);
+  EXPECT_TRUE(bar.PushVfx(hit));
+  EXPECT_EQ(bar.ShownHp(), 300);
+  EXPECT_TRUE(bar.ExecuteVfx(5));
+  EXPECT_EQ(bar.ShownHp(), 180);
+  EXPECT_FALSE(bar.ExecuteVfx(5));
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,49 @@
+// A creature of the player's team as a card below the field: its head, level and health, and whether it can come in.
+#pragma once
+#include "battle/forward.h"
+#include "engine/interface/canvas_group.h"
+#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/hold_event_trigger.h"
+
+namespace Zal {
+
+class CardSlot : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 176, HEIGHT = 216;
+  enum class SlotMode : int32_t {
+    None,
+    Normal,
+    Selected,  // on the board
+    Disabled,
+    DisabledAlreadySwapped,
+    DisabledCantSwap,
+    Death
+  };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void AssignUnit(const Engine::Ref<Unit>& unit);
+  const Engine::Ref<Zal::Unit>& AssignedUnit() const { return _unit; }
+  void UpdateSlotMode(SlotMode mode);
+  SlotMode Mode() const { return _mode; }
+
+  Engine::Event<CardSlot&> Tapped;
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::GradientImage> _face, _track, _fill;
+  Engine::Ref<HoldEventTrigger> _hold;
+  Engine::Ref<Engine::CanvasGroup> _look;
+  Engine::Ref<PreviewImageLoader> _head;
+  Engine::Ref<Engine::Text> _level, _state;
+  Engine::Ref<Unit> _unit;
+  SlotMode _mode = SlotMode::None;
+  int32_t _shownHp = -1;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

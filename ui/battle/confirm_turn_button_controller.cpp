@@ -1,0 +1,43 @@
+#include "ui/battle/confirm_turn_button_controller.h"
+
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "events/battle_choice_events.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+#include "ui/battle/battle_parts.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+void ConfirmTurnButtonController::ArrangeTemplate() {
+  PutPart(_confirmButton->Owner(), {}, {520, 110});
+  _confirmButton->Clicked.Wire(*this, &ConfirmTurnButtonController::OnConfirmTurnButtonClick);
+}
+
+void ConfirmTurnButtonController::OnEnabled() {
+  SetLabel(*_confirmButton, Localize("IDS_BATTLE_CONFIRM_TURN"));
+  Hide();
+  using namespace EventDelegate;
+  _listeners.Add(AllAbilitiesChosenEvent, this, &ConfirmTurnButtonController::Show);
+  _listeners.Add(MatchPhaseActionChoiceEnter, this, &ConfirmTurnButtonController::Hide);
+  _listeners.Add(MatchPhaseActionChoiceExit, this, &ConfirmTurnButtonController::Hide);
+  _listeners.Add(EndActionChoiceSucceeded, [] { UIManager::Instance().SetInputsAllBlocked(false); });
+}
+
+void ConfirmTurnButtonController::OnConfirmTurnButtonClick() {
+  const auto choice = Engine::New<Parameters>();
+  choice->addParam(BattleInputCommandParameters::PLAYER_SEAT_ID, MatchController::Instance().MySeatId);
+  choice->addParam<std::function<void()>>("RequestFailedCallback", [self = Engine::Ref(*this)] {
+    if (UIManager::IsValid()) UIManager::Instance().SetInputsAllBlocked(false);
+    if (self) self->Show();
+  });
+  Hide();
+  UIManager::Instance().SetInputsAllBlocked(true);
+  EventDelegate::OnExecuteCommand(CommandIds::END_ACTION_CHOICE, choice);
+}
+
+}  // namespace Zal

@@ -1,0 +1,25 @@
+// Ends the choice of a player with several creatures, once each has been told what to do. Until the server has answered,
+// nothing else can be touched; when it refuses, or doesn't answer, the button is back.
+#pragma once
+#include "engine/interface/button.h"
+
+namespace Zal {
+
+class ConfirmTurnButtonController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_confirmButton", _confirmButton); }
+  void ArrangeTemplate() override;
+
+  void Show() { _confirmButton->Owner().SetActive(true); }
+  void Hide() { _confirmButton->Owner().SetActive(false); }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnConfirmTurnButtonClick();
+
+  Engine::Ref<Engine::Button> _confirmButton;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

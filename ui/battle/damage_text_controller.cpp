@@ -1,0 +1,160 @@
+#include "ui/battle/damage_text_controller.h"
+
+#include <algorithm>
+
+#include "battle/model/result_parameters.h"
+#include "battle/units/unit.h"
+#include "core/util/localize.h"
+#include "engine/scene/world.h"
+#include "events/battle_hud_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+constexpr float LIFE = 1.6f, RISE = 150, STEP = 0.25f;  // seconds, units, seconds between two texts
+constexpr float NUMBER = 64, CRITICAL = 84, WORDS = 38;
+constexpr Colour HEALED = Hex(0x9BE85A), HARMED = Hex(0xFF9A8A), WHITE = Hex(0xFFFFFF);
+
+// Why not all of a hit came through, in the words of HitResult::SpecialEffect.
+std::string ReasonsOf(const std::vector<std::string>& special) {
+  constexpr std::pair<std::string_view, const char*> REASONS[] = {{"ar", "IDS_EFFECT_ARMOR"},
+                                                                  {"sh", "IDS_EFFECT_SHIELD"},
+                                                                  {"dd", "IDS_EFFECT_DODGE"},
+                                                                  {"ta", "IDS_DAMAGESAFETY"}};
+  std::string label;
+  for (const auto& [code, key] : REASONS) {
+    if (std::ranges::find(special, code) == special.end()) continue;
+    label += (label.empty() ? "" : " + ") + Localize(key);
+  }
+  return label;
+}
+
+}  // namespace
+
+void DamageText::ArrangeTemplate() {
+  PlaceLabel(*_text, {}, {560, 130}, NUMBER);
+  _text->IsRaycastTarget = false;
+}
+
+void DamageText::Show(const std::string& text, const Colour& colour, float size, float delay) {
+  _text->SetText(text);
+  _text->Colour = colour.WithAlpha(0);
+  _text->FontSize = size;
+  _age = -delay;
+}
+
+void DamageText::OnFrame() {
+  _age += GetWorld().Clock.Delta();
+  if (_age >= LIFE) return GetWorld().Destroy(Owner());
+  const float share = std::max(_age, 0.0f) / LIFE;
+  _text->SetAlpha(_age < 0 ? 0 : std::min(1.0f, 3 * (1 - share)));
+  RectOf(*this).SetAnchoredPosition({0, 40 + RISE * share});
+}
+
+void DamageTextController::OnEnabled() {
+  Initialize();
+  TreatTypes({VfxTypes::Damages, VfxTypes::Heal, VfxTypes::Effect});
+  using namespace EventDelegate;
+  _listeners.Add(GenerateDamageText, [this](int32_t amount, int32_t unitId, bool isCritical,
+                                            bool isSacrifice) {
+    if (!IsMine(unitId)) return;
+    const bool survives = amount >= _unit->CurrentHp && _unit->HasEffect(EffectKind::CheatDeath);
+    const char* label = survives ? "LSD_GLOSSARY_TITLE_CHEAT_DEATH" : isSacrifice ? "IDS_SACRIFICE" : nullptr;
+    ShowDamage(amount, isCritical, label ? Localize(label) : "");
+  });
+  _listeners.Add(GenerateHealingText, [this](int32_t amount, int32_t unitId) {
+    if (IsMine(unitId)) Rise("+" + std::to_string(std::abs(amount)), HEALED, NUMBER);
+  });
+  _listeners.Add(GenerateEffectText, [this](const Ptr<BattleEffect>& effect, int32_t unitId) {
+    if (IsMine(unitId)) ShowEffect(effect);
+  });
+  _listeners.Add(GenerateSpeedBarText, [this](SpeedBarTrigger trigger, int32_t unitId) {
+    if (!IsMine(unitId)) return;
+    if (trigger == SpeedBarTrigger::FasterIn) Rise(Localize("IDS_FASTER"), GOLD, WORDS);
+    if (trigger == SpeedBarTrigger::PriorityIn) Rise(Localize("IDS_PRIORITY"), GOLD, WORDS);
+  });
+  _listeners.Add(GenerateSwapText, [this](int32_t unitId) {
+    if (IsMine(unitId) && _unit->State == UnitState::ON_BOARD)
+      Rise(Localize("IDS_EFFECT_SWAPPING"), WHITE, WORDS);
+  });
+  _listeners.Add(GenerateNoRevengeText, [this](int32_t unitId) {
+    if (IsMine(unitId) && _unit->State == UnitState::ON_BOARD)
+      Rise(Localize("IDS_NO_REVENGE"), HARMED, WORDS);
+  });
+}
+
+void DamageTextController::OnDisabled() {
+  _listeners.Clear();
+  Clean();
+}
+
+bool DamageTextController::IsMine(int32_t unitId) const { return _unit && _unit->Id == unitId; }
+
+bool DamageTextController::ExecuteVfx(int32_t vfxKey) {
+  using namespace ResultParameters;
+  const auto result = GetVfxParameters(vfxKey);
+  if (!result || !_unit) return false;
+  bool isShown = true;
+  switch (ConvertToEnumType(result->getParam<std::string>(RESULT_TYPE))) {
+    case VfxTypes::Damages:
+      isShown = ShowDamage(*result);
+      break;
+    case VfxTypes::Heal:
+      Rise("+" + std::to_string(std::abs(result->getParam<int32_t>(AMOUNT))), HEALED, NUMBER);
+      break;
+    default:
+      isShown = ShowEffect(result->getParam<Ptr<BattleEffect>>(BATTLE_EFFECT));
+  }
+  ConsumeVfx(vfxKey);  // also without a text: nobody else would end the wait for it
+  return isShown;
+}
+
+bool DamageTextController::ShowDamage(const Parameters& hit) {
+  using namespace ResultParameters;
+  const auto special = hit.getParam<std::vector<std::string>>(SPECIAL_EFFECTS);
+  const auto has = [&](std::string_view code) { return std::ranges::find(special, code) != special.end(); };
+  if (has("bl")) {
+    const std::string reasons = ReasonsOf(special);
+    if (!reasons.empty()) Rise(reasons, WHITE, WORDS);
+    return !reasons.empty();
+  }
+  std::string label;
+  if (has("cd")) {
+    label = Localize("LSD_GLOSSARY_TITLE_CHEAT_DEATH");
+  } else if (has("ddb")) {
+    label = Localize("IDS_EFFECT_PRECISE");
+  } else if (has("rd")) {
+    label = ReasonsOf(special);
+    if (label.empty()) label = Localize("IDS_RESULT_WEAKATTACK");
+  } else if (hit.getParam<bool>(IS_SACRIFICE)) {
+    label = Localize("IDS_SACRIFICE");
+  }
+  ShowDamage(hit.getParam<int32_t>(AMOUNT), hit.getParam<bool>(IS_CRITICAL), label);
+  return true;
+}
+
+void DamageTextController::ShowDamage(int32_t amount, bool isCritical, const std::string& label) {
+  std::string text = "-" + std::to_string(std::abs(amount));
+  if (isCritical) text += "\n<size=45%>" + Localize("IDS_RESULT_CRITICAL") + "</size>";
+  if (!label.empty()) text += "\n<size=45%>" + label + "</size>";
+  Rise(text, isCritical ? GOLD : WHITE, isCritical ? CRITICAL : NUMBER);
+}
+
+bool DamageTextController::ShowEffect(const Ptr<BattleEffect>& effect) {
+  const std::string name = effect ? effect->GetLocId() : "";
+  if (!name.empty()) Rise(Localize(name), effect->IsDebuff() ? HARMED : HEALED, WORDS);
+  return !name.empty();
+}
+
+void DamageTextController::Rise(const std::string& text, const Colour& colour, float size) {
+  std::erase_if(_texts, [](const Engine::Ref<DamageText>& old) { return !old; });
+  DamageText& next = Engine::Instantiate(_textTemplate, &Owner());
+  next.Show(text, colour, size, STEP * float(_texts.size()));
+  _texts.push_back(next);
+}
+
+}  // namespace Zal

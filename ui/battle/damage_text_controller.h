@@ -1,0 +1,48 @@
+// The texts that rise over a creature: what it lost or regained, what became of a hit, effects, swaps.
+#pragma once
+#include <vector>
+
+#include "battle/model/battle_effect.h"
+#include "battle/model/speed_bar_trigger.h"
+#include "engine/interface/text.h"
+#include "engine/scene/template.h"
+#include "fx/battle/vfx_interface_listener.h"
+
+namespace Zal {
+
+// One of them. It goes by itself.
+class DamageText : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_text", _text, Engine::OnSameObject{}); }
+  void ArrangeTemplate() override;
+  void Show(const std::string& text, const Engine::Colour& colour, float size, float delay);
+
+ private:
+  void OnFrame() override;
+
+  Engine::Ref<Engine::Text> _text;
+  float _age = 0;
+};
+
+class DamageTextController : public VfxInterfaceListener {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_textTemplate", _textTemplate); }
+  bool ExecuteVfx(int32_t vfxKey) override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  // Answer whether there was anything to say.
+  bool ShowDamage(const Parameters& hit);
+  bool ShowEffect(const Engine::Ptr<BattleEffect>& effect);
+  void ShowDamage(int32_t amount, bool isCritical, const std::string& label);
+  void Rise(const std::string& text, const Engine::Colour& colour, float size);
+  bool IsMine(int32_t unitId) const;
+
+  Engine::Template<DamageText> _textTemplate;
+  std::vector<Engine::Ref<DamageText>> _texts;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,203 @@
+#include "ui/battle/health_bar.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "battle/match/match_controller.h"
+#include "battle/model/ability_result.h"
+#include "battle/model/result_parameters.h"
+#include "battle/units/unit.h"
+#include "battle/units/unit_helper.h"
+#include "core/util/localize.h"
+#include "engine/scene/world.h"
+#include "events/battle_choice_events.h"
+#include "events/battle_playback_events.h"
+#include "events/health_bar_events.h"
+#include "events/match_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+constexpr float TRACK_HEIGHT = 36, INSIDE = 4;
+constexpr size_t MOST_EFFECTS = 4;
+
+void SetRatio(Engine::GradientImage& fill, float ratio) {
+  RectOf(fill).SetAnchors({0, 0}, {std::clamp(ratio, 0.0f, 1.0f), 1});
+  RectOf(fill).SetOffsetMin({INSIDE, INSIDE});
+  RectOf(fill).SetOffsetMax({ratio > 0.03f ? -INSIDE : 0, -INSIDE});
+}
+
+}  // namespace
+
+void HealthBar::Describe(Engine::Fields& fields) {
+  fields("_button", _button);
+  fields("_track", _track);
+  fields("_previewFill", _previewFill);
+  fields("_fill", _fill);
+  fields("_segments", _segments, Engine::Count{UnitHelper::TINY_CREATURE_COUNT - 1});
+  fields("_name", _name);
+  fields("_hpText", _hpText);
+  fields("_speedText", _speedText);
+  fields("_effects", _effects);
+  fields("_damageTexts", _damageTexts);
+}
+
+void HealthBar::ArrangeTemplate() {
+  PutPart(Owner(), {}, {WIDTH, HEIGHT});
+  GatherParts(*this);
+  RectOf(*_track->Owner().Parent()).Stretch();
+  PutPart(_button->Owner(), {}, {WIDTH, HEIGHT});
+  for (const auto& face : _button->Owner().GetAllBelow<Engine::Graphic>()) face->SetAlpha(0);
+  PlaceLabel(*_name, {0, 56}, {WIDTH, 40}, 32);
+  PlaceSurface(*_track, {0, 20}, {WIDTH, TRACK_HEIGHT}, NIGHT);
+  for (Engine::GradientImage* const fill : {&*_previewFill, &*_fill}) {
+    fill->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
+    PlaceSurface(*fill, {}, {}, fill == &*_fill ? ALLY : GOLD);
+    SetRatio(*fill, 1);
+  }
+  for (size_t i = 0; i < _segments.size(); i++) {
+    PutPart(_segments[i]->Owner(), {WIDTH * (float(i + 1) / UnitHelper::TINY_CREATURE_COUNT - 0.5f), 20},
+            {4, 36});
+    _segments[i]->Colour = NIGHT;
+    _segments[i]->IsRaycastTarget = false;
+  }
+  PlaceLabel(*_hpText, {0, 20}, {WIDTH, TRACK_HEIGHT}, 28);
+  PlaceLabel(*_speedText, {0, 94}, {WIDTH, 34}, 26);
+  PlaceLabel(*_effects, {0, -36}, {WIDTH + 60, 66}, 26);
+  _speedText->Colour = GOLD;
+  PutPart(_damageTexts->Owner(), {0, 60}, {10, 10});
+}
+
+void HealthBar::OnEnabled() {
+  Initialize();
+  TreatTypes({VfxTypes::Damages, VfxTypes::Heal});
+  using namespace EventDelegate;
+  _listeners.Add(_button->Clicked, [this] { FireHealthBarClickedEvent(_unit); });
+  _listeners.Add(ForceUpdate, this, &HealthBar::ReadUnit);
+  // Whatever was seen or missed of the last turn, the next one begins with what the server says.
+  _listeners.Add(MatchPhaseActionChoiceEnter, this, &HealthBar::ReadUnit);
+  _listeners.Add(HealthChangeOverTimeEvent, [this](int32_t unitId, int32_t amount) {
+    if (_unit && _unit->Id == unitId) ChangeHp(amount);
+  });
+  _listeners.Add(UpdateHpBarSpeedBannerEvent, [this](int32_t unitId, SpeedBarTrigger trigger) {
+    if (_unit && _unit->Id == unitId) ShowSpeed(trigger);
+  });
+  _listeners.Add(AbilitySlotHoldEvent, this, &HealthBar::ShowPreview);
+  _listeners.Add(AbilitySlotReleasedEvent, this, &HealthBar::HidePreview);
+}
+
+void HealthBar::OnDisabled() {
+  _listeners.Clear();
+  Clean();
+}
+
+void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
+  VfxInterfaceListener::SetUnit(unit);
+  _damageTexts->SetUnit(unit);
+  if (!unit) return;
+  const auto& species = unit->CreatureData();
+  _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + "  <size=80%>" +
+                 Localize("IDS_LEVEL_DYNAMIC", {unit->Level}) + "</size>");
+  MakeSurface(*_fill, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
+  for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
+  ReadUnit();
+  _shownRatio = float(_hp) / float(MaxHp());
+  HidePreview();
+}
+
+int32_t HealthBar::MaxHp() const { return std::max(_unit->BaseHp, 1); }
+
+void HealthBar::ReadUnit() {
+  if (_unit) _hp = std::max(_unit->CurrentHp, 0);
+}
+
+void HealthBar::ChangeHp(int32_t amount) {
+  const bool stays = _unit->HasEffect(EffectKind::CheatDeath) || !_unit->IsDead();
+  _hp = std::clamp(_hp + amount, stays ? 1 : 0, MaxHp());
+}
+
+bool HealthBar::ExecuteVfx(int32_t vfxKey) {
+  const auto result = GetVfxParameters(vfxKey);
+  if (!result || !_unit) return false;
+  HidePreview();
+  ChangeHp(result->getParam<int32_t>(ResultParameters::AMOUNT));
+  ConsumeVfx(vfxKey);
+  return true;
+}
+
+void HealthBar::OnFrame() {
+  if (!_unit) return;
+  const float target = float(_hp) / float(MaxHp()), step = GetWorld().Clock.Delta();
+  _shownRatio += std::clamp(target - _shownRatio, -step, step);
+  SetRatio(*_fill, _shownRatio);
+  _hpText->SetText(_previewText.empty() ? std::to_string(_hp) : _previewText);
+  ShowEffects();
+}
+
+// --- Effects
+
+void HealthBar::ShowEffects() {
+  size_t state = 17;
+  for (const auto& effect : _unit->GetEffects<BattleEffectDuration>())
+    state = state * 31 + size_t(effect->EffectId) * 101 + size_t(effect->Duration) + 1;
+  if (state == std::exchange(_effectsState, state)) return;
+  std::string text;
+  size_t count = 0;
+  for (const auto& effect : _unit->GetEffects<BattleEffectDuration>()) {
+    const std::string name = effect->GetLocId();
+    if (effect->IsPassive || name.empty() || ++count > MOST_EFFECTS) continue;
+    if (!text.empty()) text += "  ";
+    text += (effect->IsDebuff() ? HARM_TAG : HELP_TAG) + Localize(name) + " " +
+            std::to_string(effect->Duration) + "</color>";
+  }
+  if (count > MOST_EFFECTS) text += "  +" + std::to_string(count - MOST_EFFECTS);
+  _effects->SetText(text);
+}
+
+void HealthBar::ShowSpeed(SpeedBarTrigger trigger) {
+  switch (trigger) {
+    case SpeedBarTrigger::FasterIn:
+    case SpeedBarTrigger::FasterIdle:
+    case SpeedBarTrigger::FasterIdleIn:
+    case SpeedBarTrigger::SpeedTransferIncrease:
+      return _speedText->SetText(Localize("IDS_FASTER"));
+    case SpeedBarTrigger::PriorityIn:
+      return _speedText->SetText(Localize("IDS_PRIORITY"));
+    case SpeedBarTrigger::SpeedTieIn:
+    case SpeedBarTrigger::SpeedTieIdle:
+      return _speedText->SetText(Localize("IDS_SPEED_TIE"));
+    default:
+      return _speedText->SetText("");
+  }
+}
+
+// --- What the held ability would do
+
+void HealthBar::ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex) {
+  if (!_unit || !attacker) return;
+  const auto& previews = MatchController::Instance().AbilityPreviewPerTargetUnitId;
+  const auto mine = previews.find(_unit->Id);
+  if (mine == previews.end()) return;
+  const auto found = mine->second.find(AbilityPreview::GetAbilityMatchId(attacker->Id, abilityIndex));
+  if (found == mine->second.end()) return;
+  const int32_t damage = found->second->GetDamageDone(_unit->Id),
+                heal = found->second->GetHealDone(_unit->Id);
+  if (damage < 1 && heal < 1) return;
+  const int32_t after = damage > 0 ? std::max(_hp - damage, 0) : std::min(_hp + heal, MaxHp());
+  _previewText = std::to_string(_hp) + " > " + std::to_string(after);
+  SetRatio(*_previewFill, float(after) / float(MaxHp()));
+  // What would be lost stays visible behind what would be left.
+  _previewFill->Owner().SetSiblingIndex(damage > 0 ? 1 : 0);
+  _previewFill->Owner().SetActive(true);
+}
+
+void HealthBar::HidePreview() {
+  _previewText.clear();
+  _previewFill->Owner().SetActive(false);
+}
+
+}  // namespace Zal

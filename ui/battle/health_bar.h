@@ -1,0 +1,53 @@
+// What the player sees of a creature on the board: its name and level, its health, the effects on it with their turns,
+// and whether it acts first. Health falls when a hit is seen, not when the server's answer arrives. While an ability is
+// held, the bar tells what it would do. A tap asks for more.
+#pragma once
+#include "battle/model/speed_bar_trigger.h"
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "ui/battle/damage_text_controller.h"
+
+namespace Zal {
+
+class HealthBar : public VfxInterfaceListener {
+ public:
+  static constexpr float WIDTH = 400, HEIGHT = 150;
+  using SpeedBarTriggerEnum = SpeedBarTrigger;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void SetUnit(const Engine::Ref<Unit>& unit) override;
+  const Engine::Ref<Zal::Unit>& Unit() const { return _unit; }
+  bool ExecuteVfx(int32_t vfxKey) override;
+  int32_t ShownHp() const { return _hp; }
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override;
+
+  // As the server last said.
+  void ReadUnit();
+  void ChangeHp(int32_t amount);
+  void ShowEffects();
+  void ShowSpeed(SpeedBarTrigger trigger);
+  void ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex);
+  void HidePreview();
+  int32_t MaxHp() const;
+
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<Engine::GradientImage> _track, _previewFill, _fill;
+  std::vector<Engine::Ref<Engine::Image>> _segments;  // between the bodies of a tiny creature
+  Engine::Ref<Engine::Text> _name, _hpText, _speedText, _effects;
+  Engine::Ref<DamageTextController> _damageTexts;
+
+  int32_t _hp = 0;
+  float _shownRatio = 0;
+  std::string _previewText;
+  size_t _effectsState = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

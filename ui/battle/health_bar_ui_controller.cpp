@@ -1,0 +1,96 @@
+#include "ui/battle/health_bar_ui_controller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/toolbox/scene_extensions.h"
+#include "battle/match/match_controller.h"
+#include "battle/units/unit.h"
+#include "events/health_bar_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+// What the bars keep free for the others, of the screen's height.
+constexpr float TOP = 300, BOTTOM = 760;
+constexpr float TEAM_SCALE = 0.6f;
+
+// Over the head, as far as the model says where that is.
+Engine::Vector3 HeadOf(const Unit& unit) {
+  if (const auto dummy = Orvex::FindObject(unit.Owner(), Unit::HEALTH_BAR_DUMMY_NAME))
+    return dummy->Position();
+  constexpr float HEIGHTS[] = {2.2f, 2.8f, 3.6f};
+  return unit.Owner().Position() + Engine::Vector3(0, HEIGHTS[static_cast<int32_t>(unit.GetSize())], 0);
+}
+
+}  // namespace
+
+void HealthBarUiController::ArrangeTemplate() {
+  PutPart(Owner(), {}, {});
+  RectOf(*this).Stretch();
+}
+
+void HealthBarUiController::OnLateFrame() {
+  if (!MatchController::IsValid()) return;
+  FollowBoard();
+  if (const auto camera = Engine::Camera::Main(GetWorld())) PlaceBars(*camera);
+}
+
+void HealthBarUiController::FollowBoard() {
+  const auto units = MatchController::Instance().GetUnitsOnBoard();
+  std::erase_if(_bars, [&](const Engine::Ref<HealthBar>& bar) {
+    const bool isThere =
+        std::ranges::any_of(units, [&](const auto& unit) { return unit.Get() == bar->Unit().Get(); });
+    if (isThere) return false;
+    EventDelegate::FireRemoveHealthBar(bar);
+    GetWorld().Destroy(bar->Owner());
+    return true;
+  });
+  for (const auto& unit : units) {
+    const bool isKnown =
+        std::ranges::any_of(_bars, [&](const auto& bar) { return bar->Unit().Get() == unit.Get(); });
+    if (!isKnown && !unit->IsBoss) AddBar(unit);  // a boss has a bar of its own
+  }
+}
+
+void HealthBarUiController::AddBar(const Engine::Ref<Unit>& unit) {
+  HealthBar& bar = Engine::Instantiate(_barTemplate, &Owner());
+  const float scale = MatchController::Instance().Settings.IsTeamMode() ? TEAM_SCALE : 1;
+  bar.Owner().LocalScale = {scale, scale, 1};
+  bar.SetUnit(unit);
+  _bars.emplace_back(bar);
+  EventDelegate::FireAddHealthBar(_bars.back(), unit);
+}
+
+void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
+  const Vector2 screen = RectOf(*this).Size();
+  for (const auto& bar : _bars) {
+    const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
+    const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 20;
+    const float x = std::clamp(seen.X * screen.X, side, std::max(side, screen.X - side));
+    const float y = std::clamp(seen.Y * screen.Y + 60 * scale, BOTTOM, std::max(BOTTOM, screen.Y - TOP));
+    RectOf(*bar).SetAnchoredPosition({x - screen.X / 2, y - screen.Y / 2});
+  }
+  PushApart();
+}
+
+// Up and down, since bars are wide and low.
+void HealthBarUiController::PushApart() {
+  for (size_t i = 0; i < _bars.size(); i++) {
+    for (size_t j = i + 1; j < _bars.size(); j++) {
+      const float scale = _bars[i]->Owner().LocalScale.X;
+      const Vector2 a = RectOf(*_bars[i]).AnchoredPosition(), b = RectOf(*_bars[j]).AnchoredPosition();
+      const float overlap = (HealthBar::HEIGHT + 50) * scale - std::abs(a.Y - b.Y);
+      if (overlap <= 0 || std::abs(a.X - b.X) >= HealthBar::WIDTH * scale) continue;
+      const float move = (a.Y >= b.Y ? overlap : -overlap) / 2;
+      RectOf(*_bars[i]).SetAnchoredY(a.Y + move);
+      RectOf(*_bars[j]).SetAnchoredY(b.Y - move);
+    }
+  }
+}
+
+}  // namespace Zal

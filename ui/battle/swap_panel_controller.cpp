@@ -1,0 +1,138 @@
+#include "ui/battle/swap_panel_controller.h"
+
+#include <algorithm>
+
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
+#include "battle/units/unit_manager.h"
+#include "commands/battle/match_messages.h"
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "events/battle_choice_events.h"
+#include "events/command_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+bool IsBrawl() { return MatchController::Instance().Settings.GameMode == GameMode::Brawl; }
+
+}  // namespace
+
+void SwapPanelController::Describe(Engine::Fields& fields) {
+  fields("_cards", _cards, Engine::Count{MAX_CARD_SLOTS});
+  fields("_swapButton", _swapButton);
+}
+
+void SwapPanelController::ArrangeTemplate() {
+  PutPart(Owner(), {}, {1060, CardSlot::HEIGHT});
+  PutPart(_swapButton->Owner(), {-400, 0}, {230, 120});
+  for (size_t i = 0; i < _cards.size(); i++)
+    RectOf(*_cards[i]).SetAnchoredPosition({-170 + float(i) * (CardSlot::WIDTH + 16), 0});
+}
+
+void SwapPanelController::OnEnabled() {
+  _listeners.Add(_swapButton->Clicked, [this] { SwapButtonClicked.Raise(); });
+  for (const auto& card : _cards)
+    _listeners.Add(card->Tapped, [this](CardSlot& tapped) { RequestCardSelection(*tapped.AssignedUnit()); });
+  _listeners.Add(EventDelegate::RequestCardSelectioned, [this] {
+    if (_viewMode != BottomHudViewMode::CardReplacement) _numSwaps++;
+  });
+}
+
+void SwapPanelController::OnFrame() {
+  if (!MatchController::IsValid()) return;
+  FillCards();
+  for (const auto& card : _cards)
+    if (card->AssignedUnit()) card->UpdateSlotMode(ModeOf(*card->AssignedUnit()));
+  ShowSwapButton();
+}
+
+// In the order in which the server named them. They may still be loading.
+void SwapPanelController::FillCards() {
+  const MatchController& match = MatchController::Instance();
+  const auto mine = match.Units().GetUnitsForAccountId(match.MyAccountId);
+  for (size_t i = 0; i < _cards.size(); i++) {
+    const Engine::Ref<Unit> unit = i < mine.size() ? mine[i] : nullptr;
+    const bool isNew = unit.Get() != _cards[i]->AssignedUnit().Get();
+    if (isNew || (!unit && _cards[i]->Owner().IsActive())) _cards[i]->AssignUnit(unit);
+  }
+}
+
+CardSlot::SlotMode SwapPanelController::ModeOf(const Unit& unit) const {
+  using enum CardSlot::SlotMode;
+  const MatchController& match = MatchController::Instance();
+  if (unit.State == UnitState::DEAD || unit.State == UnitState::DEAD_AND_NOT_ON_BOARD) return Death;
+  const bool isSelected = IsBrawl() ? unit.Id == match.SelectedUnitId : unit.State == UnitState::ON_BOARD;
+  if (isSelected) return Selected;
+  if (IsBrawl() && !unit.CanSwap()) return DisabledCantSwap;
+  if (IsBrawl() && unit.SwapWithUnitId != -1) return DisabledAlreadySwapped;
+  if (IsBrawl() && match.GetUnitOnSameLineIndex(match.SelectedUnitId) == unit.Id) return Disabled;
+  if (unit.State == UnitState::IN_HAND_UNAVAILABLE) return Disabled;
+  const bool isAsked =
+      _viewMode == BottomHudViewMode::CardSelection || _viewMode == BottomHudViewMode::CardReplacement;
+  return isAsked && !_areLocked ? Normal : Disabled;
+}
+
+std::optional<int32_t> SwapPanelController::GetSwapPrevented() const {
+  const MatchController& match = MatchController::Instance();
+  const Engine::Ref<Unit> unit = match.GetSelectedUnit();
+  int32_t turns = 0;
+  if (unit) {
+    for (const auto& effect : unit->GetEffects<BattleEffectDuration>()) {
+      if (effect->Is(EffectKind::SwapPrevention) || effect->Is(EffectKind::Lockdown))
+        turns = std::max(turns, effect->Duration);
+    }
+  }
+  const auto& setUp = match.PVEBattleData;
+  const bool isLimited = setUp && (!setUp->GetSwapAllowed() ||
+                                   (setUp->GetNumSwapCount() >= 0 && setUp->GetNumSwapCount() <= _numSwaps));
+  const bool isTaken = unit && unit->SwapWithUnitId != -1 &&
+                       unit->ChosenAction != ActionChoiceCommandParameters::ACTION_SWITCH;
+  const bool isAlone = match.Units().GetUnitsForAccountId(match.MyAccountId).size() < 2;
+  if ((unit && !unit->CanSwap()) || isAlone || isTaken || isLimited) return turns;
+  return std::nullopt;
+}
+
+void SwapPanelController::UpdateViewMode(BottomHudViewMode mode) { _viewMode = mode; }
+
+void SwapPanelController::ShowSwapButton() {
+  const bool isOpen = _viewMode == BottomHudViewMode::CardSelection;
+  SetShown(*_swapButton, isOpen || _viewMode == BottomHudViewMode::Normal);
+  const auto prevented = GetSwapPrevented();
+  _swapButton->SetInteractable(isOpen || !prevented);
+  std::string label = Localize(isOpen ? "IDS_BATTLE_BACK" : "IDS_BATTLE_SWAP");
+  if (prevented && *prevented > 0) label = Localize("IDS_SWAP_PREVENTED") + " " + std::to_string(*prevented);
+  SetLabel(*_swapButton, label);
+}
+
+void SwapPanelController::RequestCardSelection(const Unit& unit) {
+  using namespace BattleInputCommandParameters;
+  MatchController& match = MatchController::Instance();
+  const auto choice = Engine::New<Parameters>();
+  choice->addParam<std::function<void()>>("RequestFailedCallback", [self = Engine::Ref(*this)] {
+    if (self) self->UnlockCards();
+    EventDelegate::FireCardSlotClickFailedEvent();
+  });
+  choice->addParam(PLAYER_SEAT_ID, IsBrawl() ? match.GetSelectedUnitPlayerSeatId() : unit.PlayerSeatId);
+  const bool replaces = _viewMode == BottomHudViewMode::CardReplacement;
+  if (replaces) {
+    choice->addParam(UNIT_ID, unit.Id);
+  } else {
+    if (IsBrawl()) EventDelegate::FireShowBeingSelectedForSwitch(unit.Id);
+    choice->addParam(ACTION, std::string(IsBrawl() ? ActionChoiceCommandParameters::ACTION_SWITCH
+                                                   : ActionChoiceCommandParameters::ACTION_SWAP));
+    choice->addParam(SWAP_FROM, match.SelectedUnitId);
+    choice->addParam(SWAP_TO, unit.Id);
+  }
+  LockCards();
+  EventDelegate::FireCardSlotClickedEvent();
+  EventDelegate::OnExecuteCommand(replaces ? CommandIds::REPLACEMENT_CHOICE : CommandIds::ACTION_CHOICE,
+                                  choice);
+}
+
+}  // namespace Zal
