@@ -18,7 +18,7 @@ void BattleBottomBarController::Describe(Engine::Fields& fields) {
 
 void BattleBottomBarController::ArrangeTemplate() {
   Place(*this, {0.5f, 0}, {0, HEIGHT / 2}, {1080, HEIGHT});
-  GatherParts(*this);
+  GatherInPlace(*this, {1080, HEIGHT});
   PlaceSurface(*_ground, {0, -20}, {1120, HEIGHT}, Hex(0x0D1B2E, 0.72f));
   PlaceLabel(*_prompt, {0, 250}, {1040, 60}, 40);
   PutPart(_swapPanel->Owner(), {0, 96}, {1060, CardSlot::HEIGHT});

@@ -36,6 +36,10 @@ inline void PlaceSurface(Engine::GradientImage& surface, Vector2 place, Vector2 
   MakeSurface(surface, colour);
   surface.IsRaycastTarget = false;
 }
+// No plate is painted behind the parts then.
+inline void GatherInPlace(const Engine::Component& thing, Vector2 size) {
+  PutPart(GatherParts(thing), {}, size);
+}
 inline void SetShown(const Engine::Component& part, bool isShown) {
   if (part.Owner().IsActive() != isShown) part.Owner().SetActive(isShown);
 }

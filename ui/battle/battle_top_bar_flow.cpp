@@ -38,7 +38,7 @@ void BattleSideBanner::Describe(Engine::Fields& fields) {
 
 void BattleSideBanner::ArrangeTemplate() {
   PutPart(Owner(), {}, SIDE);
-  GatherParts(*this);
+  GatherInPlace(*this, SIDE);
   PlaceSurface(*_glow, {}, SIDE + Vector2(10, 10), GOLD);
   PlaceSurface(*_face, {}, SIDE, GREY);
   PlaceLabel(*_name, {0, 58}, {SIDE.X - 20, 42}, 32);

@@ -19,7 +19,10 @@ class BattleUiTest : public MatchFixture {
     UnitOf(1).Owner().LocalPosition = {-2, -2, 12};
     UnitOf(2).Owner().LocalPosition = {2, 1, 18};
     _ui = Engine::Instantiate(Engine::Template<BattleUiController>());
-    _world.Step(2);
+    const auto started = New<Parameters>();
+    started->addParam(MatchUpdateParameters::START_TIME, int64_t{1000});
+    EventDelegate::OnMatchStarted(started);
+    _world.Step(20);
   }
   static void EnterPhase(MatchPhase phase) {
     EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::Unknown, phase);

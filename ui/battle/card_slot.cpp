@@ -18,7 +18,7 @@ void CardSlot::Describe(Engine::Fields& fields) {
   fields("_look", _look, Engine::OnSameObject{});
   fields("_head", _head);
   fields("_track", _track);
-  fields("_fill", _fill);
+  fields("_strip", _strip);
   fields("_level", _level);
   fields("_state", _state);
 }
@@ -29,8 +29,8 @@ void CardSlot::ArrangeTemplate() {
   _face->IsRaycastTarget = true;
   PutPart(_head->Owner(), {0, 22}, {150, 150});
   PlaceSurface(*_track, {0, -70}, {WIDTH - 20, 22}, NIGHT);
-  _fill->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
-  PlaceSurface(*_fill, {}, {}, ALLY);
+  _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
+  PlaceSurface(*_strip, {}, {}, ALLY);
   PlaceLabel(*_level, {0, -93}, {WIDTH - 8, 28}, 22);
   PlaceLabel(*_state, {0, 88}, {WIDTH - 4, 30}, 22);
 }
@@ -58,9 +58,9 @@ void CardSlot::OnFrame() {
   if (!_unit || _unit->CurrentHp == _shownHp) return;
   _shownHp = _unit->CurrentHp;
   const float ratio = _unit->GetHealthRatio();
-  RectOf(*_fill).SetAnchors({0, 0}, {ratio, 1});
-  RectOf(*_fill).SetOffsetMin({3, 3});
-  RectOf(*_fill).SetOffsetMax({ratio > 0.05f ? -3.0f : 0, -3});
+  RectOf(*_strip).SetAnchors({0, 0}, {ratio, 1});
+  RectOf(*_strip).SetOffsetMin({3, 3});
+  RectOf(*_strip).SetOffsetMax({ratio > 0.05f ? -3.0f : 0, -3});
   _level->SetText(Localize("IDS_LEVEL_DYNAMIC", {_unit->Level}));
 }
 

@@ -35,7 +35,7 @@ class CardSlot : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
-  Engine::Ref<Engine::GradientImage> _face, _track, _fill;
+  Engine::Ref<Engine::GradientImage> _face, _track, _strip;
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<PreviewImageLoader> _head;

@@ -35,19 +35,19 @@ std::string ReasonsOf(const std::vector<std::string>& special) {
 
 }  // namespace
 
-void DamageText::ArrangeTemplate() {
+void DamageTextComponent::ArrangeTemplate() {
   PlaceLabel(*_text, {}, {560, 130}, NUMBER);
   _text->IsRaycastTarget = false;
 }
 
-void DamageText::Show(const std::string& text, const Colour& colour, float size, float delay) {
+void DamageTextComponent::Show(const std::string& text, const Colour& colour, float size, float delay) {
   _text->SetText(text);
   _text->Colour = colour.WithAlpha(0);
   _text->FontSize = size;
   _age = -delay;
 }
 
-void DamageText::OnFrame() {
+void DamageTextComponent::OnFrame() {
   _age += GetWorld().Clock.Delta();
   if (_age >= LIFE) return GetWorld().Destroy(Owner());
   const float share = std::max(_age, 0.0f) / LIFE;
@@ -151,8 +151,8 @@ bool DamageTextController::ShowEffect(const Ptr<BattleEffect>& effect) {
 }
 
 void DamageTextController::Rise(const std::string& text, const Colour& colour, float size) {
-  std::erase_if(_texts, [](const Engine::Ref<DamageText>& old) { return !old; });
-  DamageText& next = Engine::Instantiate(_textTemplate, &Owner());
+  std::erase_if(_texts, [](const Engine::Ref<DamageTextComponent>& old) { return !old; });
+  DamageTextComponent& next = Engine::Instantiate(_textTemplate, &Owner());
   next.Show(text, colour, size, STEP * float(_texts.size()));
   _texts.push_back(next);
 }

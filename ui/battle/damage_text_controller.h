@@ -11,7 +11,7 @@
 namespace Zal {
 
 // One of them. It goes by itself.
-class DamageText : public Engine::Component {
+class DamageTextComponent : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override { fields("_text", _text, Engine::OnSameObject{}); }
   void ArrangeTemplate() override;
@@ -40,8 +40,8 @@ class DamageTextController : public VfxInterfaceListener {
   void Rise(const std::string& text, const Engine::Colour& colour, float size);
   bool IsMine(int32_t unitId) const;
 
-  Engine::Template<DamageText> _textTemplate;
-  std::vector<Engine::Ref<DamageText>> _texts;
+  Engine::Template<DamageTextComponent> _textTemplate;
+  std::vector<Engine::Ref<DamageTextComponent>> _texts;
   Engine::Listeners _listeners;
 };
 

@@ -34,10 +34,11 @@ void SetRatio(Engine::GradientImage& fill, float ratio) {
 }  // namespace
 
 void HealthBar::Describe(Engine::Fields& fields) {
-  fields("_button", _button);
+  fields("_face", _face, Engine::OnSameObject{});
+  fields("_hold", _hold, Engine::OnSameObject{});
   fields("_track", _track);
-  fields("_previewFill", _previewFill);
-  fields("_fill", _fill);
+  fields("_previewStrip", _previewStrip);
+  fields("_strip", _strip);
   fields("_segments", _segments, Engine::Count{UnitHelper::TINY_CREATURE_COUNT - 1});
   fields("_name", _name);
   fields("_hpText", _hpText);
@@ -48,15 +49,13 @@ void HealthBar::Describe(Engine::Fields& fields) {
 
 void HealthBar::ArrangeTemplate() {
   PutPart(Owner(), {}, {WIDTH, HEIGHT});
-  GatherParts(*this);
-  RectOf(*_track->Owner().Parent()).Stretch();
-  PutPart(_button->Owner(), {}, {WIDTH, HEIGHT});
-  for (const auto& face : _button->Owner().GetAllBelow<Engine::Graphic>()) face->SetAlpha(0);
+  _face->SetAlpha(0);  // only to be touched
+  _face->IsRaycastTarget = true;
   PlaceLabel(*_name, {0, 56}, {WIDTH, 40}, 32);
   PlaceSurface(*_track, {0, 20}, {WIDTH, TRACK_HEIGHT}, NIGHT);
-  for (Engine::GradientImage* const fill : {&*_previewFill, &*_fill}) {
+  for (Engine::GradientImage* const fill : {&*_previewStrip, &*_strip}) {
     fill->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
-    PlaceSurface(*fill, {}, {}, fill == &*_fill ? ALLY : GOLD);
+    PlaceSurface(*fill, {}, {}, fill == &*_strip ? ALLY : GOLD);
     SetRatio(*fill, 1);
   }
   for (size_t i = 0; i < _segments.size(); i++) {
@@ -76,7 +75,7 @@ void HealthBar::OnEnabled() {
   Initialize();
   TreatTypes({VfxTypes::Damages, VfxTypes::Heal});
   using namespace EventDelegate;
-  _listeners.Add(_button->Clicked, [this] { FireHealthBarClickedEvent(_unit); });
+  _listeners.Add(_hold->Tapped, [this] { FireHealthBarClickedEvent(_unit); });
   _listeners.Add(ForceUpdate, this, &HealthBar::ReadUnit);
   // Whatever was seen or missed of the last turn, the next one begins with what the server says.
   _listeners.Add(MatchPhaseActionChoiceEnter, this, &HealthBar::ReadUnit);
@@ -102,7 +101,7 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   const auto& species = unit->CreatureData();
   _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + "  <size=80%>" +
                  Localize("IDS_LEVEL_DYNAMIC", {unit->Level}) + "</size>");
-  MakeSurface(*_fill, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
+  MakeSurface(*_strip, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
   ReadUnit();
   _shownRatio = float(_hp) / float(MaxHp());
@@ -133,7 +132,7 @@ void HealthBar::OnFrame() {
   if (!_unit) return;
   const float target = float(_hp) / float(MaxHp()), step = GetWorld().Clock.Delta();
   _shownRatio += std::clamp(target - _shownRatio, -step, step);
-  SetRatio(*_fill, _shownRatio);
+  SetRatio(*_strip, _shownRatio);
   _hpText->SetText(_previewText.empty() ? std::to_string(_hp) : _previewText);
   ShowEffects();
 }
@@ -189,15 +188,15 @@ void HealthBar::ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abil
   if (damage < 1 && heal < 1) return;
   const int32_t after = damage > 0 ? std::max(_hp - damage, 0) : std::min(_hp + heal, MaxHp());
   _previewText = std::to_string(_hp) + " > " + std::to_string(after);
-  SetRatio(*_previewFill, float(after) / float(MaxHp()));
+  SetRatio(*_previewStrip, float(after) / float(MaxHp()));
   // What would be lost stays visible behind what would be left.
-  _previewFill->Owner().SetSiblingIndex(damage > 0 ? 1 : 0);
-  _previewFill->Owner().SetActive(true);
+  _previewStrip->Owner().SetSiblingIndex(damage > 0 ? 1 : 0);
+  _previewStrip->Owner().SetActive(true);
 }
 
 void HealthBar::HidePreview() {
   _previewText.clear();
-  _previewFill->Owner().SetActive(false);
+  _previewStrip->Owner().SetActive(false);
 }
 
 }  // namespace Zal

@@ -3,10 +3,10 @@
 // held, the bar tells what it would do. A tap asks for more.
 #pragma once
 #include "battle/model/speed_bar_trigger.h"
-#include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/battle/damage_text_controller.h"
+#include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
 
@@ -37,8 +37,9 @@ class HealthBar : public VfxInterfaceListener {
   void HidePreview();
   int32_t MaxHp() const;
 
-  Engine::Ref<Engine::Button> _button;
-  Engine::Ref<Engine::GradientImage> _track, _previewFill, _fill;
+  Engine::Ref<Engine::Image> _face;
+  Engine::Ref<HoldEventTrigger> _hold;
+  Engine::Ref<Engine::GradientImage> _track, _previewStrip, _strip;
   std::vector<Engine::Ref<Engine::Image>> _segments;  // between the bodies of a tiny creature
   Engine::Ref<Engine::Text> _name, _hpText, _speedText, _effects;
   Engine::Ref<DamageTextController> _damageTexts;

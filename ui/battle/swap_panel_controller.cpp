@@ -30,6 +30,7 @@ void SwapPanelController::Describe(Engine::Fields& fields) {
 
 void SwapPanelController::ArrangeTemplate() {
   PutPart(Owner(), {}, {1060, CardSlot::HEIGHT});
+  GatherInPlace(*this, {1060, CardSlot::HEIGHT});
   PutPart(_swapButton->Owner(), {-400, 0}, {230, 120});
   for (size_t i = 0; i < _cards.size(); i++)
     RectOf(*_cards[i]).SetAnchoredPosition({-170 + float(i) * (CardSlot::WIDTH + 16), 0});
