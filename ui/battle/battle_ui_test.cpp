@@ -2,6 +2,7 @@
 #include "battle/model/result_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "engine/interface/tap.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/health_bar_events.h"
@@ -39,7 +40,11 @@ class BattleUiTest : public MatchFixture {
 
 TEST_F(BattleUiTest, AnAbilityIsChosenOnceAndOfferedAgainWhenItIsRefused) {
   EnterPhase(MatchPhase::ActionChoice);
-  _world.Step();
+  const auto head =
+      _ui->Owner().GetBelow<CardSlot>()->Owner().GetBelow<PreviewImageLoader>(Engine::Search::All);
+  EXPECT_TRUE(Engine::RepeatUntil(
+      [&] { return head->Owner().Get<Engine::Image>()->Sprite && head->Owner().IsActive(); },
+      [this] { _world.Step(1, 0.02f); }));
   EnglishPictures::Save(_world, "Battle");
   const auto slots = _ui->Owner().GetAllBelow<AbilitySlotController>();
   ASSERT_GE(slots.size(), 2u);
