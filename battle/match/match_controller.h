@@ -231,6 +231,7 @@ class MatchController : public ComponentSingleton<MatchController> {
   // At its end
   void OnMatchEnded(const Bag& result);
   void ProcessMatchEnded(const Bag& result);
+  void TrackBattleEnd(const Parameters& result) const;
   void ShowResult();
   Engine::Routine ShowResultLater();
 

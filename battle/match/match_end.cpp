@@ -1,8 +1,9 @@
 // The end of a match: the last animations, and the result for the player.
+#include "battle/match/battle_end_event_parameters.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/playback/frame_sequencer.h"
-#include "battle/units/unit.h"
+#include "battle/units/unit_manager.h"
 #include "events/battle_animation_events.h"
 #include "events/match_events.h"
 
@@ -46,6 +47,7 @@ void MatchController::ProcessMatchEnded(const Bag& result) {
   FillEmoteMatchPlayers();
   MatchIdResultScreen = MatchId();
   _isOver = true;
+  if (result) TrackBattleEnd(*result);
   if (!result || AccountsIdInTheMatch().empty()) return;
 
   const auto winner = result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID, 0);
@@ -63,6 +65,15 @@ void MatchController::ProcessMatchEnded(const Bag& result) {
       if (!Settings.IsTeamMode()) EventDelegate::OnUnitSetVisible(unit->Id, false);
     }
   }
+}
+
+void MatchController::TrackBattleEnd(const Parameters& result) const {
+  const auto ended = New<BattleEndEventParameters>(result, _data.StartTime);
+  ended->GameMode = Settings.GameMode;
+  ended->MatchData = _data;
+  ended->PlayerUnits = _unitManager->GetUnitsForAccountId(MyAccountId);
+  ended->OpponentUnits = _unitManager->GetUnitsForAccountId(FirstOpponentAccountId);
+  EventDelegate::FireBattleEndTracking(ended);
 }
 
 }  // namespace Zal

@@ -1,3 +1,4 @@
+#include "battle/match/battle_end_event_parameters.h"
 #include "battle/match/match_fixture.h"
 #include "battle/playback/match_update_dispatcher.h"
 #include "events/battle_animation_events.h"
@@ -76,6 +77,23 @@ TEST_F(MatchTest, UpdatesRunOnceAndInOrderWhateverHappensToThem) {
   EXPECT_EQ(MatchUpdateDispatcher::Dispatch(updates, 6), 8);
   EXPECT_EQ(done, (std::vector<int64_t>{5, 6, 7, 8}));
   EXPECT_TRUE(updates.empty());
+}
+
+TEST_F(MatchTest, AnalyticsLearnsHowABattleEnded) {
+  Ptr<BattleEndEventParameters> tracked;
+  EventDelegate::BattleEndTracking.Add([&](const Ptr<BattleEndEventParameters>& ended) { tracked = ended; });
+  MatchUpdate_MatchEnded end;
+  end.MatchId = "M7";
+  end.EndTime = 61'999;
+  end.WinnerTeamIndex = MatchUpdate_MatchEnded::DRAW;
+  end.FinalScores = {{0, 2}, {1, 3}, {2, 4}};
+  EventDelegate::OnProcessMatchEnded(end.GetResult());
+  ASSERT_TRUE(tracked);
+  EXPECT_EQ(tracked->BattleId, "M7");
+  EXPECT_EQ(tracked->Duration, 61);
+  EXPECT_EQ(tracked->WinnerTeamIndex, -1);
+  EXPECT_EQ(tracked->GetTeamFinalScore({0, 2}), 6);
+  EXPECT_EQ(tracked->PlayerUnits.size(), 2u);
 }
 
 }  // namespace

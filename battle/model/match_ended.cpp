@@ -134,7 +134,9 @@ Ptr<PVEChallengeProgression> MatchUpdate_MatchEnded::GetMyPveProgression() const
   return nullptr;
 }
 
-void MatchUpdate_MatchEnded::Execute() {
+void MatchUpdate_MatchEnded::Execute() { EventDelegate::OnMatchEnded(GetResult()); }
+
+Ptr<Parameters> MatchUpdate_MatchEnded::GetResult() const {
   const Ptr<Parameters> parameters = BuildBasicParameters();
   parameters->addParam(Keys::MATCH_ID, MatchId);
   parameters->addParam(Keys::END_TIME, EndTime);
@@ -158,7 +160,7 @@ void MatchUpdate_MatchEnded::Execute() {
   parameters->addParam(Keys::FIRST_MOVE_PLAYER, FirstMovePlayer);
   AddScores(*parameters);
   AddProgress(*parameters);
-  EventDelegate::OnMatchEnded(parameters);
+  return parameters;
 }
 
 void MatchUpdate_MatchEnded::AddScores(Parameters& parameters) const {
@@ -191,8 +193,9 @@ void MatchUpdate_MatchEnded::AddScores(Parameters& parameters) const {
 
 void MatchUpdate_MatchEnded::AddProgress(Parameters& parameters) const {
   parameters.addParam(Keys::PVE_CHALLENGE_PROGRESSION, GetMyPveProgression());
-  parameters.addParam(Keys::CAMPAIGN_PROGRESSION,
-                      CampaignProgressions.empty() ? nullptr : CampaignProgressions.front());
+  parameters.addParam(Keys::CAMPAIGN_PROGRESSION, CampaignProgressions.empty()
+                                                      ? Ptr<CampaignProgression>()
+                                                      : CampaignProgressions.front());
   parameters.addParam(Keys::TOUR_MATCH_RESULT, FindMine(TourMatchResults));
   parameters.addParam(Keys::IOT_MATCH_RESULT, FindMine(IotMatchResults));
   parameters.addParam(Keys::DISCOVERED_LIST, DiscoveredCreatures);

@@ -1,9 +1,10 @@
 // How a match ended: who won, what each account gets and loses, and what it meant for the campaign, the tour or the
 // challenge that it belonged to.
 //
-// Progress of the campaign, of tours and of isles stays as the server sent it; their folders read it.
+// Progress of tours and of isles stays as the server sent it; their folders read it.
 #pragma once
 #include "battle/model/match_update.h"
+#include "commands/campaign/campaign_progression.h"
 #include "data/forward.h"
 
 namespace Zal {
@@ -51,6 +52,8 @@ class MatchUpdate_MatchEnded : public MatchUpdate {
   // Tells of the player's trophies at once, before anybody plays the end.
   void Read(const GameServerMap& map) override;
   void Execute() override;
+  // The result for the player of this client, by the keys of MatchUpdateParameters. The screens after the battle read it.
+  Ptr<Parameters> GetResult() const;
 
   std::string MatchId;
   int64_t EndTime = 0;
@@ -84,8 +87,8 @@ class MatchUpdate_MatchEnded : public MatchUpdate {
 
   // --- Progress, and what the match belonged to
   std::vector<Ptr<MatchPveProgress>> PveProgress;
-  std::vector<Ptr<GameServerMap>> CampaignProgressions;  // only the first counts
-  std::vector<Ptr<GameServerMap>> TourMatchResults;      // with the account under "aid", like the next
+  std::vector<Ptr<CampaignProgression>> CampaignProgressions;  // only the first counts
+  std::vector<Ptr<GameServerMap>> TourMatchResults;            // with the account under "aid", like the next
   std::vector<Ptr<GameServerMap>> IotMatchResults;
   std::string TournamentEventId;
   std::string RaidId;

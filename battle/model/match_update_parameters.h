@@ -91,5 +91,7 @@ constexpr Key UPI_PVP_MATCH_UUID = "upmu";
 constexpr Key FIRST_MOVE_PLAYER = "fmp";
 constexpr Key BRAWL_DAILY_VICTORY_COUNT_LIST = "bdVicCnt";
 constexpr Key ARENA_FLOOR_HIT = "afh";
+// True when the result is shown later than it was decided: everything in it has been granted.
+constexpr Key RECOVERY_RESULT_RECAP = "rrr";
 
 }  // namespace Zal::MatchUpdateParameters

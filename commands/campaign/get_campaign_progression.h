@@ -1,0 +1,25 @@
+// Fetches how far the player has come in the campaign. Ends with
+// EventDelegate::CampaignProgressionBootstrapReceivedEvent, whatever the server says.
+#pragma once
+#include "commands/campaign/campaign_progression.h"
+#include "commands/framework/network_command.h"
+
+namespace Zal {
+
+class GetCampaignProgression_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  Ptr<CampaignProgression> Progression;
+};
+class GetCampaignProgression_Request : public SfcRequestFor<GetCampaignProgression_Response> {};
+
+class GetCampaignProgression_Dispatcher : public NetworkCommand<GetCampaignProgression_Request> {
+ public:
+  explicit GetCampaignProgression_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_CAMPAIGN_PROGRESSION) {}
+
+ protected:
+  void CommandCallBack(const Ptr<GetCampaignProgression_Response>& response) override;
+};
+
+}  // namespace Zal
