@@ -24,6 +24,7 @@ class Walk {
   void SetKeys(Engine::Vector2 keys) { _keys = keys; }
   // To what is seen at that point of the screen.
   void GoTo(Engine::Vector2 screen);
+  void GoTo(const OrvLatLng& place) { _goal = place; }
   void Step(float seconds);
 
   const OrvLatLng& Place() const { return _place; }

@@ -113,6 +113,10 @@ int64_t Payout::Add(const ResourceTypeData& resource, int64_t amount) {
 
 // The client adds the amount by the same limits.
 Payout::Descriptor Payout::PayResource(const char* type, const ResourceTypeData& resource, int64_t amount) {
+  if (const auto most = MostOf ? MostOf(resource.TypeId) : std::nullopt) {
+    amount = std::min(amount, *most - _given[resource.TypeId]);
+    if (amount <= 0) return nullptr;
+  }
   _given[resource.TypeId] += Hold(resource, amount);
   return New<GameServerMap>(GameServerMap{{RewardParameters::REWARD_TYPE, type},
                                           {RewardParameters::RESOURCE_TYPE, resource.TypeId},

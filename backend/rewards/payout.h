@@ -10,6 +10,8 @@
 // The totals leave out what the rewards bring: the client adds that when it has shown them. Take first, then
 // give.
 #pragma once
+#include <functional>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -71,6 +73,8 @@ class Payout {
   const std::vector<Engine::Ptr<OrvexNet::GameServerMap>>& Rewards() const { return _rewards; }
   // What the rewards brought of each resource, as far as he could hold it.
   const std::map<int32_t, int64_t>& Given() const { return _given; }
+  // How much of a resource the rewards may bring altogether, by its TypeId; none: as much as they hold.
+  std::function<std::optional<int64_t>(int32_t typeId)> MostOf;
 
  private:
   using Descriptor = Engine::Ptr<OrvexNet::GameServerMap>;

@@ -7,6 +7,7 @@
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_parameters.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/drone_events.h"
 #include "events/map_events.h"
@@ -125,6 +126,8 @@ void DroneStartVerified_Response::Describe(Fields& fields) {
 void DroneStartVerified_Dispatcher::CommandCallBack(const Ptr<DroneStartVerified_Response>& event) {
   LogWrapper::Log("Drone start with this answer : " + DroneStartResult::GetConst(event->AnswerConst));
   if (event->Result == CommandResults::OK || std::exchange(_hasReloadedMap, true)) return;
+  // The places that the map knows aren't the server's.
+  RunningGame::Current().ResetPlayableLocations();
   EventDelegate::ReloadMap();
 }
 

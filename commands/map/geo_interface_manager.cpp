@@ -1,6 +1,7 @@
 #include "commands/map/geo_interface_manager.h"
 
 #include "commands/map/creature_tracker.h"
+#include "commands/map/daily_limits.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/gps_less.h"
 #include "commands/map/pheromones.h"
@@ -30,6 +31,8 @@ GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
   AddCommand<ConsumePheromone_Dispatcher>();
   AddCommand<GetActivatedPheromone_Dispatcher>();
   AddCommand<UpdateActivatedPheromone_Dispatcher>();
+  AddCommand<GetDailyLimits_Dispatcher>();
+  AddCommand<GetBrawlDailyVictoryLimit_Dispatcher>();
 
   // --- Challenges
 

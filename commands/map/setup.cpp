@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "commands/map/creature_tracker.h"
+#include "commands/map/daily_limits.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_interface_manager.h"
 #include "commands/map/pheromones.h"
@@ -23,6 +24,8 @@ const Setup MAP_COMMANDS([](Engine::World& world) {
   FetchAtStartUp(world, CommandIds::GET_DRONE_HIGH_SCORES, EventDelegate::DroneHighScoresMapRetrieved);
   FetchAtStartUp(world, CommandIds::GET_ACTIVATED_PHEROMONE, EventDelegate::ActivatedPheromoneRetrieved,
                  "OnActivatedPheromoneRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_DAILY_LIMITS, EventDelegate::DailyLimitsRetrieved,
+                 "OnDailyLimitsRetrieved");
 });
 
 }  // namespace Zal

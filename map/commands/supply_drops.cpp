@@ -125,6 +125,7 @@ void CollectSupplyDrop_Dispatcher::CommandCallBack(const Ptr<CollectSupplyDrop_R
     if (const auto callback = Arguments().getParam<OnSupplyDropCollected>(Keys::CALLBACK))
       callback(isCollected, rewards);
   }
+  if (response) DailyLimits_Response::Take(response->DailyLimitsSave);
   EventDelegate::FireSupplyDropCollected(isCollected, rewards);
 }
 

@@ -2,6 +2,7 @@
 // them is in PlayerSave before the events tell of it.
 #pragma once
 #include "commands/framework/network_command.h"
+#include "commands/map/daily_limits.h"
 #include "commands/map/geo_parameters.h"
 #include "commands/player/type_amount.h"
 #include "commands/rewards/reward.h"
@@ -61,7 +62,7 @@ class CollectSupplyDrop_Response : public Command_Response_Results {
   std::vector<TypeAmount> Modified_Resources;
   std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
   Ptr<MapObjectTimeSave> ClickedSupplyDrop;
-  std::optional<OrvexNet::GameServerMap> DailyLimitsSave;
+  std::optional<Zal::DailyLimitsSave> DailyLimitsSave;
   Ptr<MapObjectInteraction> Interaction;
   std::string MissedRewardId;
   std::string RewardHistory;

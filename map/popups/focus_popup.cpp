@@ -1,12 +1,16 @@
 #include "map/popups/focus_popup.h"
 
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
 #include "engine/interface/canvas_group.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
+#include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/setting_toggle.h"
 
 namespace Zal {
 
@@ -18,23 +22,33 @@ void AddFocusPopupParts(Engine::SceneObject& root) {
   root.Add<PopupExtension>();
 }
 
+std::string FocusPopup::TextOfDistance(int32_t metres) {
+  const bool isMetric =
+      LocalDataManager::Instance().LoadBoolEntry(ToggleMetricSystem::METRIC_SYSTEM_ON, true);
+  return isMetric ? Orvex::Format("{0} {1}", metres, Localize("ID_METERS"))
+                  : Orvex::Format("{0} {1}", static_cast<int32_t>(GeolocUtils::METER_TO_FEET * float(metres)),
+                                  Localize("IDS_FEETS"));
+}
+
 void FocusPopup::OnEnabled() {
   Popup::OnEnabled();
   EventDelegate::OnShowHideRadarTopBar(false);
   EventDelegate::OnHideBottomHud(BlockerId());
+  EventDelegate::OnHideTopHud();
 }
 
 void FocusPopup::OnDisabled() {
   Popup::OnDisabled();
   EventDelegate::OnShowHideRadarTopBar(true);
   EventDelegate::OnShowBottomHud(BlockerId());
+  EventDelegate::OnShowTopHud();
 }
 
 void FocusPopup::OnDestroyed() { EventDelegate::OnCloseFocusMapObject(_locationId, ObjectType()); }
 
 void FocusPopup::OnFrame() {
   const bool isMapShown = RadarManager::IsValid() && RadarManager::Instance().isMapActive();
-  if (!isMapShown || !IsObjectThere()) ClosePopup();
+  isMapShown&& IsObjectThere() ? UpdateView() : ClosePopup();
 }
 
 }  // namespace Zal

@@ -1,5 +1,5 @@
-// The base of what frames an object on the map while the player looks at it closely: nothing lies over the object itself.
-// The popup goes with the object, and with the map.
+// The base of what frames a thing on the map while the player looks at it closely: its parts stand at the edges of the
+// screen, and the thing itself between them. The popup goes with the thing, and with the map.
 //
 //   DefineFocusPopup<PopupSupplyDropFocusView>(world);   // in the folder's setup.cpp
 #pragma once
@@ -10,20 +10,26 @@
 namespace Zal {
 
 class FocusPopup : public Popup {
+ public:
+  // In metres or feet, as the player has chosen.
+  static std::string TextOfDistance(int32_t metres);
+
  protected:
-  // Overrides call these, too.
+  // Overrides call these, too. The bars of the screen are away meanwhile.
   void OnEnabled() override;
   void OnDisabled() override;
   void OnDestroyed() override;
-  void OnFrame() override;
+  void OnFrame() final;
 
   // Says the names that the rest of the game is to know.
   virtual std::string BlockerId() const = 0;
   virtual MapObjectType ObjectType() const = 0;
-  // The object is still there.
+  // The thing is still there.
   virtual bool IsObjectThere() const = 0;
+  // In each frame until it has gone, since the player may walk.
+  virtual void UpdateView() {}
 
-  // Where the object stands; set with the popup's parameters.
+  // Where the thing stands; set with the popup's parameters.
   std::string _locationId;
 };
 

@@ -6,7 +6,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "features/unlocks/unlock_manager.h"
-#include "map/world/places/map_object_type.h"
 #include "map/world/spawns/dino_point_controller.h"
 
 namespace Zal {
@@ -22,20 +21,20 @@ void PopupRadarBossFocusView::Describe(Fields& fields) {
 }
 
 void PopupRadarBossFocusView::OnEnabled() {
-  FocusView::OnEnabled();
+  FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
 }
 
 void PopupRadarBossFocusView::OnDisabled() {
   if (_dinoController) _dinoController->ResetFocusView();
-  FocusView::OnDisabled();
+  FocusPopup::OnDisabled();
 }
 
 void PopupRadarBossFocusView::SetPopupParameters(const Parameters& parameters) {
   _dinoController = parameters.getParam<Ref<RadarDinoController>>(RadarDinoController::CONTROLLER_KEY);
   const Ptr<RaidData> raid = _dinoController ? _dinoController->DinoPoint()->GetRaidData() : nullptr;
   if (!raid) return ClosePopup();
-  Follow(_dinoController, _dinoController->LocationId(), MapObjectType::Dino);
+  _locationId = _dinoController->LocationId();
   const CreatureStaticData& boss = *_dinoController->DinoStaticData();
   _dinoName->SetText(Localize(boss.LocalizedKeyName));
   _dinoLevel->SetText(Localize("IDS_RAID_CREATURELEVEL", {raid->GetBossLevel()}));
@@ -54,8 +53,7 @@ void PopupRadarBossFocusView::ShowReward(const RaidData& raid) {
   _listeners.Add(_rewardInfoButton->Clicked, [data = point->GetRaidData()] { data->OpenRewardPreview(); });
 }
 
-void PopupRadarBossFocusView::OnFrame() {
-  if (CloseWithoutThing()) return;
+void PopupRadarBossFocusView::UpdateView() {
   _dinoController->UpdateRotation();
   _distanceText->SetText(TextOfDistance(_dinoController->GetDistance()));
 }

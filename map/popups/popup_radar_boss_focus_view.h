@@ -1,12 +1,12 @@
 // A raid's boss on the map: how strong it is, what its defeat brings, and from which level on the player may face it.
 #pragma once
 #include "features/rewards/previews/resource_preview_loader.h"
-#include "map/popups/focus_view.h"
+#include "map/popups/focus_popup.h"
 #include "map/world/spawns/radar_dino_controller.h"
 
 namespace Zal {
 
-class PopupRadarBossFocusView : public FocusView {
+class PopupRadarBossFocusView : public FocusPopup {
  public:
   static constexpr std::string_view POPUP_ID = RadarDinoController::RAID_POPUP;
 
@@ -15,7 +15,10 @@ class PopupRadarBossFocusView : public FocusView {
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
-  void OnFrame() override;
+  std::string BlockerId() const override { return "Boss focus popup"; }
+  MapObjectType ObjectType() const override { return MapObjectType::Dino; }
+  bool IsObjectThere() const override { return bool(_dinoController); }
+  void UpdateView() override;
   void OnDisabled() override;
 
  private:

@@ -8,7 +8,6 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/store/shop_category.h"
 #include "events/shell_events.h"
-#include "map/world/places/map_object_type.h"
 #include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 
@@ -27,7 +26,7 @@ void RadarDinoFocusViewPopup::Describe(Fields& fields) {
 }
 
 void RadarDinoFocusViewPopup::OnEnabled() {
-  FocusView::OnEnabled();
+  FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
   _listeners.Add(_launchButton->Clicked, this, &RadarDinoFocusViewPopup::LaunchDrone);
   _listeners.Add(_dartsButton->Clicked, this, &RadarDinoFocusViewPopup::GetDarts);
@@ -37,13 +36,13 @@ void RadarDinoFocusViewPopup::OnEnabled() {
 
 void RadarDinoFocusViewPopup::OnDisabled() {
   if (_dinoController) _dinoController->ResetFocusView();
-  FocusView::OnDisabled();
+  FocusPopup::OnDisabled();
 }
 
 void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
   _dinoController = parameters.getParam<Ref<RadarDinoController>>(RadarDinoController::CONTROLLER_KEY);
   if (!_dinoController) return ClosePopup();
-  Follow(_dinoController, _dinoController->LocationId(), MapObjectType::Dino);
+  _locationId = _dinoController->LocationId();
   const auto drones = DataManager::Instance().Data.DroneConfigurationManager.Get();
   _isUnlimited = drones->IsInUnlimitedDrone();
   _batteryGeoloc = (RunningGame::Current().HasActiveSubscription() ? drones->VipDroneConfiguration
@@ -65,10 +64,7 @@ bool RadarDinoFocusViewPopup::IsLimited() const {
                                               point->LocationInfo()->CurrentSpawnType);
 }
 
-// --- Each frame, since the player may walk
-
-void RadarDinoFocusViewPopup::OnFrame() {
-  if (CloseWithoutThing()) return;
+void RadarDinoFocusViewPopup::UpdateView() {
   _dinoController->UpdateRotation();
   const int32_t metres = _dinoController->GetDistance();
   const bool isFar = float(metres) > _batteryGeoloc->MaxDistanceToEnter;

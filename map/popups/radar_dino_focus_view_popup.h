@@ -4,12 +4,12 @@
 #include "creatures/cards/card_icons.h"
 #include "data/records/creatures/drone_configuration.h"
 #include "engine/interface/slider.h"
-#include "map/popups/focus_view.h"
+#include "map/popups/focus_popup.h"
 #include "map/world/spawns/radar_dino_controller.h"
 
 namespace Zal {
 
-class RadarDinoFocusViewPopup : public FocusView {
+class RadarDinoFocusViewPopup : public FocusPopup {
  public:
   static constexpr std::string_view POPUP_ID = RadarDinoController::FOCUS_POPUP;
 
@@ -21,7 +21,10 @@ class RadarDinoFocusViewPopup : public FocusView {
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
-  void OnFrame() override;
+  std::string BlockerId() const override { return "Creature focus popup"; }
+  MapObjectType ObjectType() const override { return MapObjectType::Dino; }
+  bool IsObjectThere() const override { return bool(_dinoController); }
+  void UpdateView() override;
   void OnDisabled() override;
 
  private:

@@ -16,8 +16,8 @@ const Setup MAP_POPUPS([](Engine::World& world) {
   DefineFocusPopup<PopupSupplyDropFocusView>(world);
   DefineFocusPopup<PvEFocusPopup>(world);
   DefinePopup<PopupChallengeDesciption>(world);
-  DefineFocusView<PopupRadarBossFocusView>(world);
-  DefineFocusView<RadarDinoFocusViewPopup>(world);
+  DefineFocusPopup<PopupRadarBossFocusView>(world);
+  DefineFocusPopup<RadarDinoFocusViewPopup>(world);
   DefinePopup<PopupPheromone>(world);
   DefinePopup<PopupPheromoneSwap>(world);
   DefinePopup<PopupScentXRayInfo>(world);

@@ -218,7 +218,9 @@ class Observers {
 PlayableLocationObservers::PlayableLocationObservers(const Ptr<CacheController>& cache,
                                                      const Ptr<Configuration>& configuration,
                                                      const Ptr<PolicyRegistry>& policies,
-                                                     const Ptr<Orvex::ITracerProvider>& tracers) {
+                                                     const Ptr<Orvex::ITracerProvider>& tracers,
+                                                     Ptr<CacheLibrary> library)
+    : _library(std::move(library)) {
   const auto settings = configuration->GetObjectOrDefault<GeoPlayableConfiguration>();
   const CacheBehavior behavior{Persistence::Disk, Scope::Device, LoadCondition::OnSend,
                                Orvex::TimeSpan::FromSeconds(settings.TimeToLive),
@@ -230,7 +232,8 @@ PlayableLocationObservers::PlayableLocationObservers(const Ptr<CacheController>&
   policies->SetPolicy(GeoPlayable::ROUTE, GeoPlayable::LOCATIONS,
                       New<FrameworkCachePolicy>(cache, behavior, keyOf));
 
-  const CacheKey key = keyOf(*GeoPlayable::MakeGetByIdsRequest({}), behavior);
+  _key = keyOf(*GeoPlayable::MakeGetByIdsRequest({}), behavior);
+  const CacheKey& key = *_key;
   const auto observers = New<Observers>(
       (tracers ? tracers : Orvex::NoOpTracerProvider::Instance())->CreateTracer("OrvexNet.GeoPlayable", "1"),
       settings.MaxLocations);
@@ -244,6 +247,8 @@ PlayableLocationObservers::PlayableLocationObservers(const Ptr<CacheController>&
                   CacheContext* context) { return context && observers->Write(response, entry, *context); });
   cache->RegisterCycleObserver(key, [observers](CacheEntry& entry) { return observers->Cycle(entry); });
 }
+
+void PlayableLocationObservers::ForgetPlaces() const { _library->ClearEntry(*_key); }
 
 CacheModule Caches() { return {{CacheableType::OfExplicitKeys<GroupedLocationsCache>()}, {}}; }
 

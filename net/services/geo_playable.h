@@ -1,5 +1,6 @@
 // The places where the game may put something, as the second source of them tells: in groups for each cell of the map.
 #pragma once
+#include "net/runtime/cache_entry.h"
 #include "net/runtime/framework.h"
 #include "net/webservices/request_dispatcher.h"
 
@@ -8,6 +9,7 @@ class ITracerProvider;
 }
 namespace OrvexNet {
 class CacheController;
+class CacheLibrary;
 class Configuration;
 class PolicyRegistry;
 }  // namespace OrvexNet
@@ -93,7 +95,14 @@ class PlayableLocationObservers {
   PlayableLocationObservers(const Engine::Ptr<CacheController>& cache,
                             const Engine::Ptr<Configuration>& configuration,
                             const Engine::Ptr<PolicyRegistry>& policies,
-                            const Engine::Ptr<Orvex::ITracerProvider>& tracers);
+                            const Engine::Ptr<Orvex::ITracerProvider>& tracers,
+                            Engine::Ptr<CacheLibrary> library);
+  // The service is asked for every place again.
+  void ForgetPlaces() const;
+
+ private:
+  const Engine::Ptr<CacheLibrary> _library;
+  std::optional<CacheKey> _key;
 };
 
 CacheModule Caches();

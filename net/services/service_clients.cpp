@@ -20,7 +20,8 @@ FrameworkModule ServiceClients() {
            Service<Geoloc::LocationBlacklist>().AsItself(),
            Service<GeoPlayable::GeoPlayable, RequestDispatcher>().AsItself(),
            Service<GeoPlayable::PlayableLocationObservers, CacheController, Configuration, PolicyRegistry,
-                   Orvex::OptionalService<Orvex::ITracerProvider>>()},
+                   Orvex::OptionalService<Orvex::ITracerProvider>, CacheLibrary>()
+               .AsItself()},
           caches};
 }
 

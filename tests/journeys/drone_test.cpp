@@ -3,17 +3,15 @@
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
-#include "engine/interface/interface_input.h"
 #include "events/command_events.h"
 #include "events/drone_events.h"
 #include "events/reward_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_view.h"
-#include "map/drone/drone_dino_controller.h"
 #include "map/drone/drone_session.h"
-#include "map/drone/drone_ui_controller.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "tests/journeys/drone_flight.h"
 #include "tests/journeys/game_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -48,31 +46,13 @@ class DroneTest : public GameFixture {
     launch->NextSpawnCycleTime = int32_t(_world->Clock.UnixMilliseconds() / 1000) + 3600;
     _session = PlayDrone(launch);
     ASSERT_TRUE(RunUntilState(GameState::Drone));
-    ASSERT_TRUE(RunUntil([this] {
-      const auto creature = _world->Find<DroneDinoController>();
-      return creature && creature->Owner().GetBelow<TargetController>() &&
-             _world->Find<DroneUiController>() && !LoadingScreenManager::Instance().IsLoadingScreenActive();
-    }));
+    ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
     _world->Step(10, 0.03f);
   }
-  // Holds the finger, flies until the target is in the middle of the view, and lets go.
   void Shoot(const std::string& picture = "") {
-    Engine::InterfaceInput& finger = Engine::InterfaceInput::Of(*_world);
-    const Engine::Vector2 touched(540, 700);
-    finger.Press(touched);
-    _world->Step(3, 0.02f);
-    const auto drone = _world->Find<DroneController>();
-    const auto creature = _world->Find<DroneDinoController>();
-    for (int i = 0; i < 250 && drone; i++) {
-      const Engine::Vector3 seen = drone->Camera().WorldToView(creature->Target().Middle());
-      const Engine::Vector2 way(seen.X - 0.5f, seen.Y - 0.5f);
-      if (i > 40 && way.Length() < 0.012f) break;
-      finger.MoveTo(touched + Engine::Vector2(way.X * 900, way.Y * 1500));
-      _world->Step(0.02f);
-    }
+    DroneFlight::Aim(*_world);
     if (!picture.empty()) LeavePicture(picture);
-    finger.Release();
-    _world->Step(2, 0.02f);
+    DroneFlight::Shoot(*_world);
   }
 
   std::optional<Engine::Task<>> _session;

@@ -1,43 +1,15 @@
 // A player walks through the town, with GPS and without.
-#include "app/walk.h"
-
-#include "engine/device/device.h"
 #include "events/map_events.h"
-#include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_less_manager.h"
-#include "map/world/gps/location_permissions.h"
 #include "map/world/location_manager.h"
-#include "map/world/radar_manager.h"
-#include "map/world/render/resident_radar_service.h"
 #include "session/player/player_save.h"
-#include "tests/journeys/game_fixture.h"
+#include "tests/journeys/map_fixture.h"
 #include "ui/popups/generic/popup_info.h"
 
 namespace Zal {
 namespace {
 
-class WalkTest : public GameFixture {
- protected:
-  // With the permission or without it, until the map is there.
-  void OpenMap(Engine::PermissionStatus permission) {
-    StartGame(Player::IsAbsent);
-    for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
-      _world->Get<Engine::Device>().Permissions.Set(name, permission);
-    _walk = std::make_unique<Walk>(*_world);
-    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-    ASSERT_TRUE(RunUntil([] { return ResidentRadarService::Instance().IsMapComplete(); }));
-    _world->Step(20, 0.05f);
-  }
-  void WalkFor(int seconds) {
-    for (int i = 0; i < seconds * 10; i++) {
-      _walk->Step(0.1f);
-      _world->Step(0.1f);
-    }
-  }
-  static OrvLatLng Player() { return RadarManager::Instance().GetCurrentPlayerLatLng(); }
-
-  std::unique_ptr<Walk> _walk;
-};
+using WalkTest = MapFixture;
 
 TEST_F(WalkTest, TheMapFollowsThePlayer) {
   OpenMap(Engine::PermissionStatus::Allowed);

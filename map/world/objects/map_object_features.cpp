@@ -1,11 +1,14 @@
 #include "map/world/objects/map_object_features.h"
 
+#include "base/values/text.h"
 #include "core/params/crc.h"
+#include "data/records/map/map_object_config.h"
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/map_object_location.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
+#include "map/world/spawns/radar_cell.h"
 
 namespace Zal {
 
@@ -33,11 +36,46 @@ void MakeChallenge(SceneObject& mapObject, const Ptr<IPveChallengeFeature>& feat
   tower->Setup(feature);
 }
 
+void SpawnCreature(SceneObject& mapObject, const IDinoSpawnerFeature& feature) {
+  const MapObjectLocation& location = *mapObject.Get<MapObjectLocation>();
+  const Ptr<RadarCell> cell = location.Cell;
+  if (!cell) return;
+  const Ptr<PlayableLocationWrapper>& place = location.LocationEntry;
+  const std::string suffix = location.EventId.empty() ? "" : "_" + location.EventId;
+  DinoPointController& point = cell->CreateDino({.PointId = place->PointId(),
+                                                 .PlaceId = place->Id() + suffix,
+                                                 .CenterPoint = {place->Latitude(), place->Longitude()},
+                                                 .PlaceTypes = Orvex::Split(feature.GetPlaceTypes(), ','),
+                                                 .CellId = cell->GetId(),
+                                                 .SpawnData = feature.GetSpawn(),
+                                                 .IsDinoPosOffset = feature.GetIsDinoPosOffset(),
+                                                 .EventId = location.EventId,
+                                                 .Source = SpawnSource::Event,
+                                                 .OriginalEntry = place});
+  if (feature.GetHasHuntLimit()) point.Owner().Add<HuntLimit>().Cap = feature.GetHuntLimitCap();
+}
+
+// Another object at the same place.
+void SpawnMapObject(SceneObject& mapObject, const IMapObjectSpawnerFeature& feature,
+                    const std::string& featureId) {
+  const MapObjectLocation& location = *mapObject.Get<MapObjectLocation>();
+  const Ptr<IMapObjectConfig> forSubscribers =
+      RunningGame::Current().HasActiveSubscription() ? feature.GetVIPConfigs() : nullptr;
+  const Ptr<IMapObjectConfig> config = forSubscribers ? forSubscribers : feature.GetDefaultConfigs();
+  if (!config || !location.Cell) return;
+  const std::string guid = forSubscribers ? feature.GetVipConfigsGuid() : feature.GetDefaultConfigsGuid();
+  location.Cell->CreateMapObject(config, featureId, location.LocationEntry,
+                                 feature.GetLinkToEvent() ? location.EventId : "", guid);
+}
+
 void Execute(SceneObject& mapObject, const Ptr<IMapObjectFeature>& feature, const std::string& featureId) {
   if (const auto supplyDrop = feature.As<IDefaultSDFeature>())
     return MakeSupplyDrop(mapObject, supplyDrop, featureId);
   if (const auto challenge = feature.As<IPveChallengeFeature>())
     return MakeChallenge(mapObject, challenge, featureId);
+  if (const auto creature = feature.As<IDinoSpawnerFeature>()) return SpawnCreature(mapObject, *creature);
+  if (const auto spawner = feature.As<IMapObjectSpawnerFeature>())
+    return SpawnMapObject(mapObject, *spawner, featureId);
   if (const auto cap = feature.As<IInteractionCapFeature>()) {
     InteractionCap& added = mapObject.Add<InteractionCap>();
     added.Cap = cap->GetCap();

@@ -4,7 +4,6 @@
 #include "data/records/map/map_layer_data.h"
 #include "events/command_events.h"
 #include "events/map_events.h"
-#include "events/shell_events.h"
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/sd_focus_controller.h"
@@ -84,7 +83,6 @@ bool SDController::IsLayerActive() const {
 // --- The close-up
 
 void SDController::Focus() {
-  EventDelegate::OnHideTopHud();
   _mapObjectSpawner->Spawn(Owner());
   _box->Owner().SetActive(false);
   _goInRange->Owner().SetActive(false);
@@ -94,7 +92,6 @@ void SDController::Focus() {
 }
 
 void SDController::LeaveFocus() {
-  EventDelegate::OnShowTopHud();
   _box->Owner().SetActive(true);
   UpdateCooldownVisual();
 }

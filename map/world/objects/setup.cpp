@@ -6,6 +6,7 @@
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/objects/sd_focus_controller.h"
+#include "map/world/objects/supply_drop_models.h"
 
 namespace Zal {
 
@@ -13,6 +14,9 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   auto& templates = world.Get<Engine::Templates>();
   templates.Define<SDController>("SupplyDrop");
   templates.Define<PvEMapObjectController>("StrikeTower");
+  templates.Define("CreatureDen", [](Engine::SceneObject& den) {
+    den.Add<Engine::MeshRenderer>().Mesh = SupplyDropModels::Den();
+  });
   DefineMapPart<MapObjectUpdater>(world);
   templates.Define<SDFocusController>(SDFocusController::TEMPLATE);
 });

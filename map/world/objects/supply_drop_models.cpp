@@ -26,6 +26,15 @@ Engine::Ptr<Engine::Mesh> Ring() {
   return builder.Build("Ring");
 }
 
+Engine::Ptr<Engine::Mesh> Den() {
+  Engine::MeshBuilder builder;
+  builder.AddBall({0, 2, 0}, {9, 7, 9}, {Hex(0x6E8F58), Hex(0x4C5A48)});
+  builder.AddBall({6, 1, 4}, {5, 4, 5}, {Hex(0x9AA39B), Hex(0x5E6764)});
+  builder.AddBall({-6, 1, 3}, {4, 3, 4}, {Hex(0x8A948C), Hex(0x5E6764)});
+  builder.AddBall({0, 2.5f, -6.5f}, {3.4f, 3.6f, 3}, Hex(0x1E2A26));
+  return builder.Build("Den");
+}
+
 void ShowReady(Engine::MeshRenderer& box, bool isReady) {
   box.Material().SetColour(Engine::Material::MAIN_COLOUR, isReady ? Engine::Colour() : Hex(0x8A97A6));
 }

@@ -1,4 +1,4 @@
-// How supply drops look: a box that glows while it can be opened.
+// How things on the map look: supply drops, which glow while they can be opened, and dens.
 #pragma once
 #include "engine/rendering/mesh_renderer.h"
 
@@ -7,6 +7,8 @@ namespace Zal::SupplyDropModels {
 Engine::Ptr<Engine::Mesh> Box();
 // Lies on the ground around a drop in reach.
 Engine::Ptr<Engine::Mesh> Ring();
+// A heap of stones and moss, in which creatures live while a live event lasts.
+Engine::Ptr<Engine::Mesh> Den();
 void ShowReady(Engine::MeshRenderer& box, bool isReady);
 
 }  // namespace Zal::SupplyDropModels

@@ -2,6 +2,7 @@
 
 #include "core/setup/setup.h"
 #include "engine/scene/template.h"
+#include "events/map_events.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/location_manager.h"
 #include "map/world/places/playable_location_manager.h"
@@ -94,6 +95,9 @@ class PlaceManagerTest : public testing::Test {
 
 TEST_F(PlaceManagerTest, CellsComeAndGoWithTheAnswers) {
   _answer = PlacesOfCells{PlacesAt(52.52, 13.4), PlacesAt(52.6, 13.4)};
+  _world.Step(4, 0.5f);
+  EXPECT_TRUE(_cells.empty()) << "nobody knows where the player is";
+  EventDelegate::OnMapCreated();
   _world.Step(4, 0.5f);
   ASSERT_EQ(_cells.size(), 2u);
   _world.Step(3, 0.5f);

@@ -70,6 +70,8 @@ void PlayableLocationManager::OnEnabled() {
   });
   _listeners.Add(EventDelegate::SubscriptionStatusCheckDone, this,
                  &PlayableLocationManager::OnSubscriptionStatusCheckDone);
+  // Before, nobody knows where the player is, nor what time it is there.
+  _listeners.Add(EventDelegate::MapCreatedEvent, [this] { _isMapCreated = true; });
   _listeners.Add(EventDelegate::OnRadarRefocusedAndOld,
                  [this] { ForEachCell([](IRadarCell& cell) { cell.ClearAndReloadCell(); }); });
 }
@@ -78,7 +80,6 @@ void PlayableLocationManager::OnFirstFrame() {
   // What is asked for is asked at once.
   _playableLocationsRefreshTime = PLAYABLE_LOCATIONS_REFRESH_RATE;
   _geoStorageRefreshTime = GEO_STORAGE_REFRESH_RATE;
-  GetWorld().Routines.Start(Prepare(this), *this);
 }
 
 void PlayableLocationManager::OnShutDown() {
@@ -100,7 +101,9 @@ Routine PlayableLocationManager::Prepare(PlayableLocationManager* self) {
 // --- Now and then
 
 void PlayableLocationManager::OnFrame() {
-  if (!_isPrepared || !RadarManager::IsValid() || !IsConnected()) return;
+  if (!_isMapCreated || !RadarManager::IsValid() || !IsConnected()) return;
+  if (!_isPrepared && !_preparation.IsRunning()) _preparation = Start(Prepare(this));
+  if (!_isPrepared) return;
   const float seconds = GetWorld().Clock.Delta();
   UpdatePlayableLocations(seconds);
   UpdateGeoStorage(seconds);

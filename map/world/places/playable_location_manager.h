@@ -60,10 +60,10 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
 
   Cells _longRangeCellCollection;
   PartnerPlaces _partners;
-  bool _isPrepared = false;
+  bool _isMapCreated = false, _isPrepared = false;
   bool _canSeekGeoStorage = false;  // there are cells
   float _playableLocationsRefreshTime = 0, _geoStorageRefreshTime = 0, _checkCurrentCellRefreshTime = 0;
-  Engine::RoutineHandle _request, _build, _storageRequest;
+  Engine::RoutineHandle _preparation, _request, _build, _storageRequest;
   bool _vipStatus = false;
   Engine::Listeners _listeners;
 };

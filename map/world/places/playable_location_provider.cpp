@@ -4,6 +4,8 @@
 
 #include "engine/core/log.h"
 #include "map/geo/geoloc_utils.h"
+#include "net/runtime/cache_library.h"
+#include "net/services/geolocation_caches.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/services/kill_switch_manager.h"
 
@@ -91,6 +93,15 @@ bool PlayableLocationProvider::UseMapbox() {
 
 Task<Answer> PlayableLocationProvider::RequestPlayableLocationsAround(OrvLatLng position) {
   return UseMapbox() ? AskMapbox(position) : AskGoogle(position);
+}
+
+void PlayableLocationProvider::ForgetPlaces() {
+  if (!OrvexNetWrapper::IsUsable()) return;
+  OrvexNetWrapper::GetService<OrvexNet::GeoPlayable::PlayableLocationObservers>()->ForgetPlaces();
+  const auto library = OrvexNetWrapper::GetService<OrvexNet::CacheLibrary>();
+  library->ClearEntry(OrvexNet::TypeCacheKey::Make<OrvexNet::Geoloc::PlayableLocationsCache>());
+  library->ClearEntry(OrvexNet::TypeCacheKey::Make<OrvexNet::Geoloc::PartnerPlayableLocationResponse>());
+  library->ClearEntry(OrvexNet::TypeCacheKey::Make<OrvexNet::Geoloc::BlacklistCache>());
 }
 
 }  // namespace Zal

@@ -15,6 +15,8 @@ class PlayableLocationProvider {
   static bool UseMapbox();
   // Nothing when the service didn't answer.
   static Engine::Task<std::optional<PlacesOfCells>> RequestPlayableLocationsAround(OrvLatLng position);
+  // Both services are asked for everything again.
+  static void ForgetPlaces();
 };
 
 struct PlayableLocationConst {

@@ -2,9 +2,14 @@
 
 #include "map/world/map_parts.h"
 #include "map/world/places/playable_location_manager.h"
+#include "map/world/places/playable_location_provider.h"
+#include "session/player/game_answers.h"
 
 namespace Zal {
 
-const Setup MAP_PLACES([](Engine::World& world) { DefineMapPart<PlayableLocationManager>(world); });
+const Setup MAP_PLACES([](Engine::World& world) {
+  DefineMapPart<PlayableLocationManager>(world);
+  Answer<&RunningGame::ResetPlayableLocations>([] { PlayableLocationProvider::ForgetPlaces(); });
+});
 
 }  // namespace Zal

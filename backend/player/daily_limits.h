@@ -1,0 +1,26 @@
+// What a player has used up of everything that is limited by day. A new day, in universal time, begins with nothing.
+#pragma once
+#include "backend/account.h"
+#include "commands/map/daily_limits.h"
+
+namespace Backend {
+
+struct DailyLimits {
+  static constexpr const char* KIND = "daily-limits";
+  void Describe(Engine::Fields& fields) { fields("today", Today); }
+
+  // In milliseconds since 1970.
+  static Zal::DailyLimitsSave& Of(Account& player, int64_t now) {
+    Zal::DailyLimitsSave& today = player.Get<DailyLimits>().Today;
+    if (now >= today.GetNextResetTimeInMillisec()) {
+      today = {};
+      today.DailyTimeStamp = now;
+      today.BrawlDailyVictoryResetTimestamp = today.GetNextResetTimeInMillisec();
+    }
+    return today;
+  }
+
+  Zal::DailyLimitsSave Today;
+};
+
+}  // namespace Backend

@@ -1,0 +1,75 @@
+#include "commands/map/daily_limits.h"
+
+#include <algorithm>
+
+#include "base/values/time.h"
+#include "events/battle_tab_events.h"
+#include "events/map_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+namespace {
+
+const SfcCommand<GetDailyLimits_Request> GET_DAILY_LIMITS(CommandIds::GET_DAILY_LIMITS);
+const SfcCommand<GetBrawlDailyVictoryLimit_Request> GET_BRAWL_LIMIT(
+    CommandIds::GET_BRAWL_DAILY_VICTORY_LIMIT);
+
+constexpr int64_t DAY = 86'400'000;
+
+}  // namespace
+
+int64_t MapObjectDailyLimit::GetCurrentAmount(const std::string& capId, int64_t resourceId) const {
+  const auto found = ResourceLimitMap.find(capId);
+  if (found == ResourceLimitMap.end()) return 0;
+  const auto& amounts = found->second.ResourceLimitList;
+  const auto amount = std::ranges::find(amounts, resourceId, &TypeAmount::ResourceType);
+  return amount == amounts.end() ? 0 : amount->ResourceAmount;
+}
+
+void MapObjectDailyLimit::Add(const std::string& capId, int64_t resourceId, int64_t amount) {
+  auto& amounts = ResourceLimitMap[capId].ResourceLimitList;
+  const auto found = std::ranges::find(amounts, resourceId, &TypeAmount::ResourceType);
+  TypeAmount& total = found == amounts.end() ? amounts.emplace_back() : *found;
+  total.ResourceType = resourceId;
+  total.ResourceAmount += amount;
+}
+
+void AdViews::Describe(Fields& fields) {
+  fields("k", Key, Optional{});
+  fields("v", Count, Optional{});
+}
+
+void DailyLimitsSave::Describe(Fields& fields) {
+  fields("moi", MapObjectDailyLimit, Optional{});
+  fields("apl", AdPlacementLimit, Optional{});
+  fields("dvic", DailyVictory, Optional{});
+  fields("bdvic", BrawlDailyVictory, Optional{});
+  fields("bdvrt", BrawlDailyVictoryResetTimestamp, Optional{});
+  fields("dtr", DailyTimeStamp, Optional{});
+}
+
+// The server's days begin at midnight of universal time.
+int64_t DailyLimitsSave::GetNextResetTimeInMillisec() const { return (DailyTimeStamp / DAY + 1) * DAY; }
+
+void DailyLimits_Response::Describe(Fields& fields) {
+  fields("dailyl", DailyLimitsSave, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void DailyLimits_Response::Take(const std::optional<Zal::DailyLimitsSave>& save) {
+  if (save) PlayerSave::Instance().Set(*save);
+}
+
+void GetDailyLimits_Dispatcher::CommandCallBack(const Ptr<GetDailyLimits_Response>& response) {
+  if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
+  EventDelegate::FireDailyLimitsRetrieved(response);
+}
+
+void GetBrawlDailyVictoryLimit_Dispatcher::CommandCallBack(
+    const Ptr<GetBrawlDailyVictoryLimit_Response>& response) {
+  if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
+  EventDelegate::FireBrawlDailyVictoryLimitRetrieved();
+}
+
+}  // namespace Zal

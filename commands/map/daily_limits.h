@@ -1,0 +1,78 @@
+// What the player has used up of everything that the server limits by day.
+#pragma once
+#include <unordered_map>
+
+#include "commands/framework/network_command.h"
+#include "commands/player/type_amount.h"
+
+namespace Zal {
+
+// What he has collected of each resource.
+struct ResourceAmountList {
+  void Describe(Fields& fields) { fields("rl", ResourceLimitList, Optional{}); }
+  std::vector<TypeAmount> ResourceLimitList;
+};
+
+// From objects on the map, by the limits under which it counts.
+struct MapObjectDailyLimit {
+  void Describe(Fields& fields) { fields("rlm", ResourceLimitMap, Optional{}); }
+  int64_t GetCurrentAmount(const std::string& capId, int64_t resourceId) const;
+  void Add(const std::string& capId, int64_t resourceId, int64_t amount);
+
+  std::unordered_map<std::string, ResourceAmountList> ResourceLimitMap;
+};
+
+struct AdViews {
+  void Describe(Fields& fields);
+  std::string Key;
+  int64_t Count = 0;
+};
+
+// PlayerSave::Instance().Get<DailyLimitsSave>(). Times are in milliseconds since 1970.
+struct DailyLimitsSave {
+  void Describe(Fields& fields);
+  // The midnight at which all begins anew.
+  int64_t GetNextResetTimeInMillisec() const;
+
+  Zal::MapObjectDailyLimit MapObjectDailyLimit;
+  std::unordered_map<std::string, std::vector<AdViews>> AdPlacementLimit;  // by placement
+  int64_t DailyVictory = 0;
+  int64_t BrawlDailyVictory = 0;
+  int64_t BrawlDailyVictoryResetTimestamp = 0;
+  int64_t DailyTimeStamp = 0;  // some time of the present day
+};
+
+class DailyLimits_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<Zal::DailyLimitsSave> DailyLimitsSave;
+
+  // The player's limits are these from then on.
+  static void Take(const std::optional<Zal::DailyLimitsSave>& save);
+};
+
+// Ends with EventDelegate::DailyLimitsRetrieved.
+class GetDailyLimits_Response : public DailyLimits_Response {};
+class GetDailyLimits_Request : public SfcRequestFor<GetDailyLimits_Response> {};
+class GetDailyLimits_Dispatcher : public NetworkCommand<GetDailyLimits_Request> {
+ public:
+  explicit GetDailyLimits_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_DAILY_LIMITS) {}
+
+ protected:
+  void CommandCallBack(const Ptr<GetDailyLimits_Response>& response) override;
+};
+
+// Ends with EventDelegate::BrawlDailyVictoryLimitRetrieved.
+class GetBrawlDailyVictoryLimit_Response : public DailyLimits_Response {};
+class GetBrawlDailyVictoryLimit_Request : public SfcRequestFor<GetBrawlDailyVictoryLimit_Response> {};
+class GetBrawlDailyVictoryLimit_Dispatcher : public NetworkCommand<GetBrawlDailyVictoryLimit_Request> {
+ public:
+  explicit GetBrawlDailyVictoryLimit_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_BRAWL_DAILY_VICTORY_LIMIT) {}
+
+ protected:
+  void CommandCallBack(const Ptr<GetBrawlDailyVictoryLimit_Response>& response) override;
+};
+
+}  // namespace Zal
