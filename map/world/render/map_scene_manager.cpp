@@ -30,8 +30,9 @@ void MapSceneManager::Describe(Engine::Fields& fields) {
 
 void MapSceneManager::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("HudBack");
-  // It is there for the fingers only.
+  // It only says which part of the screen is the map's: touches go through it, to what stands there.
   _rotationZone->SetAlpha(0);
+  _rotationZone->IsRaycastTarget = false;
   for (Engine::SceneObject* part : {&_farText->Owner(), &_gpsAlert->Owner(), &_mapErrorAlert->Owner()})
     part->SetActive(false);
 }
