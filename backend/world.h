@@ -4,6 +4,8 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <typeindex>
+#include <unordered_map>
 
 #include "backend/clock.h"
 #include "backend/deeds.h"
@@ -38,12 +40,24 @@ class World : public Engine::Object, public std::enable_shared_from_this<World> 
   Beginning NewPlayers;
   bool IsForDevelopers = false;
 
+  // What lasts only as long as the server, such as running battles: a class of the feature's own, made when it is first
+  // asked for.
+  template <class T>
+  T& Live() {
+    std::shared_ptr<void>& place = _live[typeid(T)];
+    if (!place) place = std::make_shared<T>();
+    return *static_cast<T*>(place.get());
+  }
+
   // Who plays, by account.
   std::map<int64_t, Engine::WeakPtr<Session>> Players;
   // Where clients download content.
   std::string ContentUrl;
   // The servers have ended: nothing may change any more.
   bool HasEnded = false;
+
+ private:
+  std::unordered_map<std::type_index, std::shared_ptr<void>> _live;
 };
 
 }  // namespace Backend

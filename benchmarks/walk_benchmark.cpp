@@ -1,10 +1,9 @@
 // What an hour's walk through the town costs: the longest frames, and how much memory it leaves behind.
-#include <benchmark/benchmark.h>
-#include <unistd.h>
-
 #include <algorithm>
+#include <benchmark/benchmark.h>
 #include <chrono>
 #include <fstream>
+#include <unistd.h>
 
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"

@@ -7,7 +7,6 @@
 #include "commands/session/game_settings.h"
 #include "commands/session/kill_switch.h"
 #include "commands/session/last_used_language.h"
-#include "commands/session/loop_in_progress.h"
 #include "commands/session/new_session.h"
 #include "commands/session/ping.h"
 #include "commands/session/predownload_state.h"
@@ -61,18 +60,6 @@ void KeepThatHeWasAsked(Session& session, const SetNotificationPermissionHasBeen
   answer.PlayerStatus = New<PlayerStatus>(status);
 }
 
-// No battle and no lobby outlives its connection here.
-void TellLoop(Session& session, const HaveLoopInProgress_Request&, HaveLoopInProgress_Response&) {
-  HaveLoopInProgressReceived_Response none;
-  none.Result = CommandResults::NO_LOOP_IN_PROGRESS;
-  session.Push(CommandIds::HAVE_LOOP_IN_PROGRESS_RECEIVED, none);
-}
-
-// Messages that the server repeats until they are confirmed. There are none yet.
-Fields TellReliableMessages(Session&, const Fields& request) {
-  return {{"rdm", OrvexNet::SessionList()}, {"ack", request.Get<OrvexNet::SessionList>("ack")}};
-}
-
 }  // namespace
 
 const Area SESSION([](CommandTable& commands) {
@@ -103,8 +90,6 @@ const Area SESSION([](CommandTable& commands) {
   commands.Add<SetNotificationPermissionHasBeenAsked_Request>(&KeepThatHeWasAsked);
   commands.Add<WelcomeBackBootstrap_Request>(
       [](Session&, const WelcomeBackBootstrap_Request&, WelcomeBackBootstrap_Response&) {});
-  commands.Add<HaveLoopInProgress_Request>(&TellLoop);
-  commands.Add("j.rdm", &TellReliableMessages);
   commands.Add<GetPredownloadState_Request>(&TellPredownload);
   commands.Add<SetPredownloadState_Request>(&KeepPredownload);
 });

@@ -262,8 +262,6 @@ bool Unit::IsInMyRaidTeam() const {
   return match.Settings.IsTeamMode() && match.IsInMyTeam(PlayerId);
 }
 
-int32_t Unit::GetCurrentHighestAliveTinyIndex() const {
-  return UnitHelper::GetHighestAliveTinyIndex(CurrentHp, BaseHp);
-}
+int32_t Unit::GetCurrentHighestAliveTinyIndex() const { return GetHighestAliveTinyIndex(CurrentHp, BaseHp); }
 
 }  // namespace Zal

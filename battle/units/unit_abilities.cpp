@@ -6,6 +6,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
 #include "battle/units/unit.h"
+#include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/battles/passive_static_data.h"
@@ -87,13 +88,20 @@ bool UnitAbilities::IsResponse(int32_t abilityIndex, const std::string& reactive
 std::vector<DataLink<ReactivePassiveStaticData>> UnitAbilities::ReactivePassives() const {
   const CreatureStaticData* record = Record();
   if (!record) return {};
-  return record->GetReactivePassiveList(_unit.CurrentRound, _unit.MilestoneLevel);
+  auto passives = record->GetReactivePassiveList(_unit.CurrentRound, _unit.MilestoneLevel);
+  const auto more =
+      CreaturePrestigeHelper::GetPrestigeBonusReactivePassiveList(*record, _unit.CreaturePrestigeLevel);
+  passives.insert(passives.end(), more.begin(), more.end());
+  return passives;
 }
 
 std::vector<DataLink<PassiveStaticData>> UnitAbilities::Passives() const {
   const CreatureStaticData* record = Record();
   if (!record) return {};
-  return record->GetPassiveListData(_unit.CurrentRound, _unit.MilestoneLevel);
+  auto passives = record->GetPassiveListData(_unit.CurrentRound, _unit.MilestoneLevel);
+  const auto more = CreaturePrestigeHelper::GetPrestigeBonusPassiveList(*record, _unit.CreaturePrestigeLevel);
+  passives.insert(passives.end(), more.begin(), more.end());
+  return passives;
 }
 
 Ptr<ReactivePassiveStaticData> UnitAbilities::GetReactivePassiveData(

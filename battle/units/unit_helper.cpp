@@ -1,27 +1,10 @@
 #include "battle/units/unit_helper.h"
 
-#include <cmath>
-
 #include "battle/match/match_controller.h"
 #include "battle/units/unit.h"
 #include "events/battle_animation_events.h"
 
 namespace Zal::UnitHelper {
-
-int32_t GetHighestAliveTinyIndex(int32_t currentHp, int32_t maxHp) {
-  int32_t index = -1;
-  while (index + 1 < TINY_CREATURE_COUNT && GetTinyUpperHpLimit(index, maxHp) < currentHp) ++index;
-  return index;
-}
-
-int64_t GetTinyUpperHpLimit(int32_t index, int32_t maxHp) {
-  const float share = static_cast<float>(index + 1) / TINY_CREATURE_COUNT;
-  return GetFlooredMaxHpPerc(share, maxHp);
-}
-
-int64_t GetFlooredMaxHpPerc(float percentage, int32_t maxHp) {
-  return static_cast<int64_t>(std::floor(percentage * static_cast<float>(maxHp)));
-}
 
 void TriggerTinyCountChangeEvents(const HitResult& hit) {
   const Ref<Unit> target = MatchController::Instance().GetUnit(hit.TargetedUnitId);

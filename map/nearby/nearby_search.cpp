@@ -48,8 +48,8 @@ void PlaceObjectCollection::PlaceDataObject::Describe(Engine::Fields& fields) {
 void PlaceObjectCollection::Describe(Engine::Fields& fields) { fields("results", Results); }
 
 std::string NearbySearchBuilder::Build() const {
-  std::string address = _service + "/maps/api/place/nearbysearch/json?location=" + Shortest(_location.Lat) + "," +
-                        Shortest(_location.Lng);
+  std::string address = _service + "/maps/api/place/nearbysearch/json?location=" + Shortest(_location.Lat) +
+                        "," + Shortest(_location.Lng);
   address += _distance < 1 ? "&rankby=distance" : "&radius=" + std::to_string(_distance);
   if (!_types.empty()) address += "&types=" + Escape(_types);
   if (!_lookTo.empty()) address += "&name=" + Escape(_lookTo);

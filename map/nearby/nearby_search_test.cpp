@@ -1,7 +1,8 @@
+#include "map/nearby/nearby_search.h"
+
 #include <gtest/gtest.h>
 
 #include "base/json/json_mapper.h"
-#include "map/nearby/nearby_search.h"
 
 namespace Zal {
 

@@ -1,7 +1,8 @@
+#include "map/town/town.h"
+
 #include <gmock/gmock.h>
 
 #include "map/town/extruder.h"
-#include "map/town/town.h"
 
 namespace Zal {
 
@@ -9,7 +10,8 @@ using Engine::Vector3;
 
 TEST(TownTest, IsTheSameForEverybody) {
   const MapTile tile{131'010, 87'170, Town::ZOOM};
-  const auto first = Town::Build(tile, 95, TownColours::DAY), second = Town::Build(tile, 95, TownColours::NIGHT);
+  const auto first = Town::Build(tile, 95, TownColours::DAY),
+             second = Town::Build(tile, 95, TownColours::NIGHT);
   EXPECT_EQ(first->Vertices, second->Vertices);
   int kinds[3] = {};
   for (int x = 0; x < 1000; x++) kinds[int(Town::KindOf({x, 5, Town::ZOOM}))]++;

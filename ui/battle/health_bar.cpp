@@ -39,7 +39,7 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_track", _track);
   fields("_previewStrip", _previewStrip);
   fields("_strip", _strip);
-  fields("_segments", _segments, Engine::Count{UnitHelper::TINY_CREATURE_COUNT - 1});
+  fields("_segments", _segments, Engine::Count{TINY_CREATURE_COUNT - 1});
   fields("_name", _name);
   fields("_hpText", _hpText);
   fields("_speedText", _speedText);
@@ -59,7 +59,7 @@ void HealthBar::ArrangeTemplate() {
     SetRatio(*fill, 1);
   }
   for (size_t i = 0; i < _segments.size(); i++) {
-    PutPart(_segments[i]->Owner(), {WIDTH * (float(i + 1) / UnitHelper::TINY_CREATURE_COUNT - 0.5f), 20},
+    PutPart(_segments[i]->Owner(), {WIDTH * (float(i + 1) / TINY_CREATURE_COUNT - 0.5f), 20},
             {4, 36});
     _segments[i]->Colour = NIGHT;
     _segments[i]->IsRaycastTarget = false;

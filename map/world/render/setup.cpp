@@ -1,8 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "map/world/render/resident_radar_service.h"
 #include "map/world/render/map_scene_manager.h"
+#include "map/world/render/resident_radar_service.h"
 #include "map/world/render/vibration_manager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 

@@ -13,8 +13,8 @@ namespace Zal {
 
 namespace {
 
-constexpr double DOUBLE_TAP = 0.2;       // seconds
-constexpr float DOUBLE_TAP_REACH = 70;   // pixels
+constexpr double DOUBLE_TAP = 0.2;      // seconds
+constexpr float DOUBLE_TAP_REACH = 70;  // pixels
 constexpr float SCROLL_ZOOM_SPEED = 4, PINCH_ZOOM_SPEED = 1.5f;
 
 // A camera that is nearer looks more to the horizon.

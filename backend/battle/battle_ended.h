@@ -1,0 +1,28 @@
+// A deed (backend/deeds.h): a player's battle is over. Whoever keeps what it means for him, such as the campaign or the
+// season, hears it here, pays him, and adds to what he is told of the end:
+//
+//   deeds.On<BattleEnded>([](Account& player, const BattleEnded& battle) {
+//     if (battle.IsWon && battle.Mode == GameMode::Campaign) battle.Pay->Give(…);
+//   });
+#pragma once
+#include "backend/rewards/payout.h"
+#include "battle/model/match_ended.h"
+#include "data/manager/game_mode.h"
+
+namespace Backend {
+
+class Match;
+
+struct BattleEnded {
+  const Backend::Match& Match;
+  Zal::GameMode Mode;
+  int32_t Side;
+  bool IsWon;
+  bool IsDraw;
+  int32_t Defeated;  // creatures of the other side
+  Payout* Pay;
+  Zal::MatchUpdate_MatchEnded* End;
+  Zal::MatchReward* Reward;  // his entry in it
+};
+
+}  // namespace Backend

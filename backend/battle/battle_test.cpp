@@ -1,0 +1,172 @@
+#include "backend/battle/matches.h"
+#include "backend/command_fixture.h"
+#include "backend/player/creatures.h"
+#include "backend/player/decks.h"
+#include "backend/player/status.h"
+#include "battle/match/game_mode_settings.h"
+#include "commands/framework/command_ids.h"
+#include "data/records/creatures/creature_static_data.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+// Plays back what clients are told, and compares it with what the server has.
+class Mirror {
+ public:
+  explicit Mirror(const Battlefield& field) : _field(field) {
+    for (const auto& fighter : field.Fighters) _hp[fighter->Id] = fighter->Hp;
+  }
+  void Play(const Turn::Actions& actions) {
+    for (const auto& action : actions) {
+      if (const auto ability = action.As<PhaseAction_AbilityResult>()) Play(*ability->AbilityResult);
+      if (const auto tick = action.As<PhaseAction_StatusEffectResult>())
+        _hp[tick->Unit->UnitId] = tick->Unit->Hp;
+    }
+    for (const auto& fighter : _field.Fighters) {
+      EXPECT_EQ(_hp[fighter->Id], fighter->Hp) << "unit " << fighter->Id << " in turn " << _field.Turn;
+      EXPECT_GE(fighter->Hp, 0);
+      EXPECT_LE(fighter->Hp, fighter->MaxHp());
+    }
+  }
+
+ private:
+  void Play(const AbilityResult& result) {
+    for (const auto& behaviour : result.BehaviourResults) {
+      for (const auto& outcome : behaviour->Results) {
+        const auto hits = outcome.As<HitsResult>();
+        if (!hits) continue;
+        for (const auto& hit : hits->HitResults)
+          _hp[hit->TargetedUnitId] += outcome->IsPositive() ? hit->Amount : -hit->Amount;
+      }
+    }
+  }
+  const Battlefield& _field;
+  std::map<int32_t, int32_t> _hp;
+};
+
+class BattleTest : public CommandFixture {
+ protected:
+  BattleTest() : CommandFixture({.Level = 12, .Fortune = Fortune::Rich}) {
+    Look([](Account& player) {
+      player.Get<Decks>().Main()->CreatureList = {"mossback", "briarkin", "kilnclaw", "anvilmaw"};
+    });
+  }
+
+  static Ptr<Creature> NewCreature(const std::string& species, int32_t level) {
+    const auto creature = New<Creature>();
+    creature->CreatureDataId = species;
+    creature->Level = level;
+    creature->Initialize();
+    return creature;
+  }
+
+  // The match for which the player asked, joined and ready.
+  std::shared_ptr<Match> Begin(const std::string& mode) {
+    CreateMatch_Request request;
+    request.GameMode = mode;
+    request.PlayerIds = {{Player->Player->Id}, {-30}};
+    const auto made = Ask(request);
+    EXPECT_EQ(made.Result, CommandResults::OK);
+    JoinMatch_Request join;
+    join.LoopUUID = made.MatchLoopUUID;
+    EXPECT_TRUE(Ask(join).Match);
+    PlayerReady_Request ready;
+    ready.LoopUUID = made.MatchLoopUUID;
+    EXPECT_EQ(Ask(ready).Result, CommandResults::OK);
+    return MatchesOf(*World).Find(made.MatchLoopUUID);
+  }
+  MatchPhase PhaseOf(const Match& match) { return match.Describe()->Phase; }
+  void WaitFor(const Match& match, MatchPhase phase) {
+    for (int32_t second = 0; second < 3600 && PhaseOf(match) != phase; ++second)
+      World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(1000));
+    ASSERT_EQ(PhaseOf(match), phase);
+  }
+};
+
+TEST_F(BattleTest, ClientsFollowEveryBattleOfTheComputerAgainstItself) {
+  const GameMode modes[] = {GameMode::Pvp_Legacy, GameMode::Campaign, GameMode::Brawl, GameMode::Raid};
+  Look([&](Account&) {
+    std::vector<std::string> species;
+    for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
+      if (!one->RoundDataList.empty()) species.push_back(guid);
+    }
+    for (int32_t seed = 1; seed <= 60; ++seed) {
+      Battlefield field(modes[seed % 4], seed);
+      const int64_t seats = field.Mode == GameMode::Brawl || field.Mode == GameMode::Raid ? 4 : 1;
+      for (int64_t seat = 0; seat < 2 * seats; ++seat) {
+        for (int32_t creature = 0; creature < (seats == 1 ? 4 : 1); ++creature)
+          field.Add(seat, seat, static_cast<int32_t>(seat / seats),
+                    NewCreature(field.AnyOf(species), 1 + seed % 30));
+      }
+      Turn turn(field);
+      Mirror mirror(field);
+      const ComputerPlayer computer{seed % 3 == 0 ? AIName::Little_Timmy : AIName::Norman};
+      while (!field.IsBeaten(0) && !field.IsBeaten(1) && field.Turn < 400) {
+        std::vector<Fighter*> entering;
+        for (int64_t seat = 0; seat < 2 * seats; ++seat) {
+          const auto hand = field.InHand(seat);
+          if (!field.OnSeat(seat) && !hand.empty())
+            entering.push_back(computer.ChooseReplacement(field, hand));
+        }
+        mirror.Play(turn.Enter(entering));
+        mirror.Play(turn.Begin());
+        mirror.Play(turn.OpenChoice());
+        std::vector<Choice> choices;
+        for (const Fighter* fighter : field.OnBoard()) choices.push_back(computer.Choose(field, *fighter));
+        mirror.Play(turn.Play(choices));
+        turn.NextRounds();
+      }
+      EXPECT_LT(field.Turn, 400) << "seed " << seed << " never ends";
+    }
+  });
+}
+
+TEST_F(BattleTest, APlayerWhoSaysNothingReachesTheEndAndIsTold) {
+  const auto match = Begin("pc2");
+  WaitFor(*match, MatchPhase::MatchEnd);
+  MatchInProgress_Request request;
+  const auto found = Ask(request);
+  EXPECT_TRUE(found.RecoveryMatchEnd);
+  EXPECT_EQ(Ask(ReadMatchEnd_Request()).Result, CommandResults::OK);
+  EXPECT_EQ(Ask(request).Result, CommandResults::NO_MATCH_IN_PROGRESS);
+  Look([](Account& player) {
+    EXPECT_EQ(player.Get<Status>().MatchWinCount + player.Get<Status>().MatchLoseCount, 1);
+  });
+}
+
+TEST_F(BattleTest, ChoicesAreTakenOnceInOrderAndFromTheirOwnerOnly) {
+  const auto match = Begin("pc2");
+  WaitFor(*match, MatchPhase::ReplacementChoice);
+  ReplacementChoice_Request pick;
+  pick.LoopUUID = match->LoopId;
+  pick.UnitId = 5;  // the opponent's
+  EXPECT_EQ(Ask(pick).Result, CommandResults::INVALID);
+  pick.UnitId = 2;
+  EXPECT_EQ(Ask(pick).Result, CommandResults::OK);
+  WaitFor(*match, MatchPhase::ActionChoice);
+  EXPECT_EQ(match->Field().OnSeat(0)->Id, 2);
+
+  ActionChoice_Request choice;
+  choice.LoopUUID = match->LoopId;
+  choice.Choice = New<ActionChoiceData>();
+  choice.Choice->Action = ActionChoiceCommandParameters::ACTION_ABILITY;
+  choice.Choice->Ability_Unit_Id = 2;
+  EXPECT_EQ(Ask(choice).Result, CommandResults::SEQUENCE_ID_ALREADY_RECEIVED);
+  choice.Choice->Sequence_Id = 2;
+  EXPECT_EQ(Ask(choice).Result, CommandResults::SEQUENCE_ID_OUT_OF_SYNC);
+  choice.Choice->Sequence_Id = 1;
+  choice.Choice->Ability_Id = 9;
+  EXPECT_EQ(Ask(choice).Result, CommandResults::INVALID);
+  choice.Choice->Ability_Id = 0;
+  EXPECT_EQ(Ask(choice).Result, CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(1));
+  EXPECT_EQ(PhaseOf(*match), MatchPhase::ActionResolution);
+
+  const auto stranger = Join("ben");
+  EXPECT_EQ(Ask(choice, stranger).Result, CommandResults::INVALID_MATCH);
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,393 @@
+#include "backend/battle/match.h"
+
+#include <algorithm>
+
+#include "backend/battle/play_time.h"
+#include "backend/reliable_messages.h"
+#include "battle/model/match_updates.h"
+#include "commands/framework/command_ids.h"
+#include "data/manager/data_manager.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+constexpr int64_t FRAME_LENGTH = 100;            // milliseconds
+constexpr int64_t TIME_TO_GET_READY = 30'000;    // before the match is called off
+constexpr int64_t TIME_WITHOUT_PEOPLE = 60'000;  // before it ends
+constexpr int64_t CONNECTION = 500;              // that a choice takes to arrive
+
+bool IsTeamMode(GameMode mode) {
+  return mode == GameMode::Raid || mode == GameMode::TourRaid || mode == GameMode::Brawl ||
+         mode == GameMode::IOT_BOSS_BATTLE;
+}
+// The player says when his turn is planned.
+bool IsConfirmed(GameMode mode) {
+  return mode == GameMode::Brawl || mode == GameMode::TourRaid || mode == GameMode::IOT_BOSS_BATTLE;
+}
+
+}  // namespace
+
+Match::Match(World& world, std::string loopId, MatchSetup setup)
+    : LoopId(std::move(loopId)),
+      Setup(std::move(setup)),
+      _world(world),
+      _times(DataManager::Instance().GetGameModeStaticData(Setup.Mode)),
+      _field(Setup.Mode, world.Random.Next(1, std::numeric_limits<int32_t>::max())),
+      _turn(_field),
+      _created(world.Clock.Time()) {
+  if (!_times) _times = New<GameModeStaticData>();
+  for (size_t seat = 0; seat < Setup.Seats.size(); ++seat) {
+    const MatchSetup::Seat& taken = Setup.Seats[seat];
+    if (taken.Account > 0) _choices[taken.Account];
+    for (const auto& creature : taken.Deck)
+      _field.Add(taken.Account, static_cast<int64_t>(seat), taken.Side, creature);
+  }
+}
+
+// --- The way in
+
+void Match::Tell(const Account& player, const std::string& command,
+                 const OrvexNet::SfcServerEvent& event) const {
+  PushReliably(player, command, event);
+}
+
+void Match::Invite() {
+  JoinMatchRequest_Response invitation;
+  invitation.MatchLoopUUID = LoopId;
+  for (const auto& [account, _] : _choices) {
+    if (const auto player = _world.FindAccount(account))
+      Tell(*player, CommandIds::JOIN_MATCH_REQUEST, invitation);
+  }
+  _world.Clock.After(Orvex::TimeSpan::FromMilliseconds(TIME_TO_GET_READY), [weak = weak_from_this()] {
+    const auto match = weak.lock();
+    if (!match || match->_started != 0 || match->IsOver()) return;
+    match->_phase = MatchPhase::MatchEnd;
+    MatchCreationCanceled_Response canceled;
+    canceled.MatchId = match->LoopId;
+    for (const auto& [account, _] : match->_choices) {
+      if (const auto player = match->_world.FindAccount(account))
+        player->Push(CommandIds::MATCH_CREATION_CANCELED, canceled);
+    }
+  });
+}
+
+Ptr<MatchData> Match::Describe() const {
+  const auto match = New<MatchData>(*Setup.Subject);
+  match->GameMode = Setup.Mode == GameMode::Brawl ? "brawl" : GameModeToString(Setup.Mode);
+  match->BattleTimerMode = "dtm";
+  match->MatchCreationTime = _created;
+  match->StartTime = _started;
+  match->FrameLength = FRAME_LENGTH;
+  match->Phase = _phase;
+  match->PlayerTeams = {New<MatchTeam>(), New<MatchTeam>()};
+  match->PlayerTeams[1]->TeamIndex = 1;
+  for (size_t seat = 0; seat < Setup.Seats.size(); ++seat) {
+    const MatchSetup::Seat& taken = Setup.Seats[seat];
+    const auto player = New<MatchPlayer>();
+    player->AccountId = taken.Account;
+    player->SeatId = static_cast<int64_t>(seat);
+    player->Deck = taken.Deck;
+    match->PlayerTeams[taken.Side]->Players.push_back(player);
+    const auto isKnown = [&](const auto& account) { return account->AccountId == taken.Account; };
+    if (std::ranges::any_of(match->Accounts, isKnown)) continue;
+    const auto account = New<MatchAccount>();
+    account->AccountId = taken.Account;
+    match->Accounts.push_back(account);
+  }
+  if (_started == 0) return match;
+  for (const auto& fighter : _field.Fighters) match->Units.push_back(fighter->Snapshot());
+  match->Match_Update = _updates;
+  return match;
+}
+
+std::vector<Ptr<GameServerMap>> Match::SequenceIds() const {
+  std::vector<Ptr<GameServerMap>> ids;
+  for (const auto& [account, player] : _choices) {
+    const auto id = New<GameServerMap>();
+    (*id)["id"] = account;
+    (*id)["seq_id"] = player.NextSequenceId;
+    ids.push_back(id);
+  }
+  return ids;
+}
+
+void Match::SetReady(int64_t account) {
+  _choices.at(account).IsReady = true;
+  if (_started != 0 || IsOver()) return;
+  if (std::ranges::all_of(_choices, [](const auto& player) { return player.second.IsReady; })) Start();
+}
+
+// --- Updates
+
+int64_t Match::Frame() const { return (_world.Clock.Time() - _started) / FRAME_LENGTH; }
+
+void Match::Send(const Ptr<MatchUpdate>& update) {
+  update->UpdateID = std::ssize(_updates) + 1;
+  update->FrameNumber = static_cast<int32_t>(Frame());
+  update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
+  _updates.push_back(update);
+  MatchUpdate_Response message;
+  message.Updates = {update};
+  for (const auto& [account, _] : _choices) {
+    const auto player = _world.FindAccount(account);
+    if (!player) continue;
+    update->AccountId = account;
+    Tell(*player, CommandIds::MATCH_UPDATE, message);
+  }
+}
+
+void Match::Enter(MatchPhase phase, Turn::Actions actions, int64_t length) {
+  const auto update = New<MatchUpdate_MatchPhaseChanged>();
+  update->PreviousMatchPhase = std::exchange(_phase, phase);
+  update->CurrentMatchPhase = phase;
+  update->PhaseActions = std::move(actions);
+  _phaseEnd = _world.Clock.Time() + length;
+  update->PhaseEnd = length > 0 ? _phaseEnd : 0;
+  Send(update);
+}
+
+void Match::After(int64_t milliseconds, void (Match::*next)()) {
+  _world.Clock.After(Orvex::TimeSpan::FromMilliseconds(milliseconds),
+                     [weak = weak_from_this(), next, step = ++_step] {
+                       const auto match = weak.lock();
+                       if (match && match->_step == step && !match->IsOver()) (match.get()->*next)();
+                     });
+}
+
+// --- The course
+
+void Match::Start() {
+  _started = _world.Clock.Time();
+  const auto created = New<MatchUpdate_MatchCreated>();
+  created->CreationTime = _created;
+  created->FrameLength = FRAME_LENGTH;
+  created->MatchId = LoopId;
+  Send(created);
+  const auto started = New<MatchUpdate_MatchStarted>();
+  started->StartTime = _started;
+  Send(started);
+
+  const auto units = New<PhaseAction_AddUnitsToMatch>();
+  for (const auto& fighter : _field.Fighters) units->Units.push_back(fighter->Snapshot());
+  Turn::Actions actions{units};
+  for (size_t seat = 0; seat < Setup.Seats.size(); ++seat) {
+    const auto points = New<PhaseAction_CurrentPoints>();
+    points->PlayerSeatId = static_cast<int64_t>(seat);
+    points->Init = true;
+    actions.push_back(points);
+  }
+  const int64_t length = Times().IntroPhaseLength + (Times().ShowFaceOff ? Times().FaceOffLength : 0);
+  Enter(MatchPhase::Intro, std::move(actions), length);
+  After(length, &Match::AskForCreatures);
+}
+
+std::vector<int64_t> Match::SeatsWithoutCreature() const {
+  std::vector<int64_t> seats;
+  for (int64_t seat = 0; seat < std::ssize(Setup.Seats); ++seat) {
+    if (!_field.OnSeat(seat) && !_field.InHand(seat).empty()) seats.push_back(seat);
+  }
+  return seats;
+}
+
+// Who has a choice picks the creature that comes next.
+void Match::AskForCreatures() {
+  if (IsAlone()) return Finish(MatchUpdate_MatchEnded::DRAW);
+  _replacements.clear();
+  const auto seats = SeatsWithoutCreature();
+  const bool hasChoice = std::ranges::any_of(
+      seats, [&](int64_t seat) { return Setup.Seats[seat].Account > 0 && _field.InHand(seat).size() > 1; });
+  if (!hasChoice) return StartTurn();
+  Enter(MatchPhase::ReplacementChoice, {}, Times().ReplacementPhaseLength);
+  After(Times().ReplacementPhaseLength + CONNECTION, &Match::StartTurn);
+}
+
+void Match::StartTurn() {
+  std::vector<Fighter*> entering;
+  for (const int64_t seat : SeatsWithoutCreature()) {
+    const auto hand = _field.InHand(seat);
+    const auto chosen = _replacements.find(seat);
+    if (chosen != _replacements.end()) {
+      entering.push_back(_field.Find(chosen->second));
+    } else {
+      const bool isComputer = Setup.Seats[seat].Account <= 0;
+      entering.push_back(isComputer ? Setup.Computer.ChooseReplacement(_field, hand) : hand.front());
+    }
+  }
+  const bool isTeamMode = IsTeamMode(Setup.Mode);
+  Turn::Actions entrances = _turn.Enter(entering);
+  int64_t time = PlayTimeOf(entrances, isTeamMode);
+  Enter(MatchPhase::PreActionChoice, std::move(entrances));
+  Turn::Actions effects = _turn.Begin();
+  time += PlayTimeOf(effects, isTeamMode);
+  Enter(MatchPhase::PreTurnEffects, std::move(effects));
+  After(time, SeatsWithoutCreature().empty() && !WinnerSoFar() ? &Match::OpenChoice : &Match::GoOn);
+}
+
+void Match::OpenChoice() {
+  _actions.clear();
+  for (auto& [account, player] : _choices) player.HasConfirmed = false;
+  Enter(MatchPhase::ActionChoice, _turn.OpenChoice(), Times().ActionPhaseLength);
+  After(Times().ActionPhaseLength + CONNECTION, &Match::Resolve);
+}
+
+void Match::Resolve() {
+  std::vector<Choice> choices;
+  for (const Fighter* fighter : _field.OnBoard()) {
+    const auto chosen = _actions.find(fighter->Seat);
+    if (chosen != _actions.end()) {
+      choices.push_back(chosen->second);
+    } else if (fighter->Account <= 0) {
+      choices.push_back(Setup.Computer.Choose(_field, *fighter));
+    }
+  }
+  Turn::Actions actions = _turn.Play(choices);
+  const int64_t time = PlayTimeOf(actions, IsTeamMode(Setup.Mode));
+  Enter(MatchPhase::ActionResolution, std::move(actions));
+  After(time, &Match::GoOn);
+}
+
+void Match::GoOn() {
+  if (const auto winner = WinnerSoFar()) return Finish(*winner);
+  if (_field.Turn >= Times().MaxTurn) return Finish(MatchUpdate_MatchEnded::DRAW, true);
+  if (IsAlone()) return Finish(MatchUpdate_MatchEnded::DRAW);
+  Turn::Actions rounds = _turn.NextRounds();
+  if (rounds.empty()) return AskForCreatures();
+  Enter(MatchPhase::RoundChange, std::move(rounds), Times().RoundChangePhaseLength);
+  After(Times().RoundChangePhaseLength, &Match::AskForCreatures);
+}
+
+std::optional<int32_t> Match::WinnerSoFar() const {
+  const bool isWon = _turn.PointsOf(0) >= Setup.PointsToWin || _field.IsBeaten(1);
+  const bool isLost = _turn.PointsOf(1) >= Setup.PointsToLose || _field.IsBeaten(0);
+  if (isWon && isLost) return MatchUpdate_MatchEnded::DRAW;
+  if (isWon) return 0;
+  return isLost ? std::optional(1) : std::nullopt;
+}
+
+bool Match::IsAlone() {
+  const bool hasPeople = std::ranges::any_of(
+      _choices, [&](const auto& player) { return bool(_world.FindSession(player.first)); });
+  const int64_t now = _world.Clock.Time();
+  if (hasPeople) {
+    _aloneSince = 0;
+  } else if (_aloneSince == 0) {
+    _aloneSince = now;
+  }
+  return _aloneSince != 0 && now - _aloneSince >= TIME_WITHOUT_PEOPLE;
+}
+
+void Match::Surrender(int32_t side) {
+  if (!IsOver() && _started != 0) Finish(1 - side);
+}
+
+void Match::Finish(int32_t winner, bool isTimeOver) {
+  Enter(MatchPhase::MatchEnd, {});
+  const auto end = New<MatchUpdate_MatchEnded>();
+  const auto match = Describe();
+  end->MatchId = LoopId;
+  end->EndTime = _world.Clock.Time();
+  end->WinnerTeamIndex = winner;
+  end->Teams = match->PlayerTeams;
+  end->MatchAccounts = match->Accounts;
+  end->TurnCounter = _field.Turn;
+  end->TimeOutCode = isTimeOver ? 1 : 0;
+  end->GameMode = match->GameMode;
+  end->CampaignMissionId = match->CampaignMissionId;
+  end->TournamentEventId = match->TournamentEventId;
+  end->BrawlEventId = match->BrawlEventId;
+  end->RaidId = match->RaidId;
+  end->MatchOwnerId = match->MatchOwnerId;
+  for (const auto& [seat, points] : _turn.Points) end->FinalScores.push_back({seat, points});
+  if (OnEnded) OnEnded(*this, *end);
+  Send(end);
+}
+
+// --- Choices
+
+std::string Match::Count(Player& player, int64_t sequenceId) {
+  if (sequenceId < player.NextSequenceId) return CommandResults::SEQUENCE_ID_ALREADY_RECEIVED;
+  if (sequenceId > player.NextSequenceId) return CommandResults::SEQUENCE_ID_OUT_OF_SYNC;
+  ++player.NextSequenceId;
+  return CommandResults::OK;
+}
+
+std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
+  if (_started == 0) return CommandResults::MATCH_NOT_STARTED;
+  if (IsOver()) return CommandResults::MATCH_ENDED;
+  Player& player = _choices.at(account);
+  if (choice.Sequence_Id != player.NextSequenceId) return Count(player, choice.Sequence_Id);
+  const auto action = _phase == MatchPhase::ActionChoice ? Read(account, choice) : std::nullopt;
+  if (!action) return CommandResults::INVALID;
+  Count(player, choice.Sequence_Id);
+  if (action->What == Choice::Kind::Swap) ++player.Swaps;
+  _actions[choice.PlayerSeatId] = *action;
+  if (HaveAllChosen()) After(0, &Match::Resolve);
+  return CommandResults::OK;
+}
+
+// None for what the player can't do.
+std::optional<Choice> Match::Read(int64_t account, const ActionChoiceData& choice) const {
+  const Fighter* fighter = _field.OnSeat(choice.PlayerSeatId);
+  if (!fighter || fighter->Account != account) return std::nullopt;
+  Choice action{.Unit = fighter->Id};
+  if (choice.Action == ActionChoiceCommandParameters::ACTION_ABILITY) {
+    action.What = Choice::Kind::Ability;
+    action.Ability = static_cast<int32_t>(choice.Ability_Id);
+    if (choice.Ability_Unit_Id != fighter->Id || !fighter->CanUse(action.Ability)) return std::nullopt;
+    return action;
+  }
+  if (choice.Action == ActionChoiceCommandParameters::ACTION_END_TURN) return action;
+  const Fighter* other = _field.Find(choice.Swap_To);
+  if (!other || choice.Swap_From != fighter->Id || !fighter->CanLeave()) return std::nullopt;
+  action.Other = other->Id;
+  if (choice.Action == ActionChoiceCommandParameters::ACTION_SWAP) {
+    action.What = Choice::Kind::Swap;
+    const int32_t swaps = _choices.at(account).Swaps;
+    const bool mayLeave = Setup.SwapsAllowed < 0 || swaps < Setup.SwapsAllowed;
+    if (!mayLeave || other->Seat != fighter->Seat || !other->IsInHand() || other->IsDead())
+      return std::nullopt;
+    return action;
+  }
+  action.What = Choice::Kind::Switch;
+  const bool isTeammate = other->Side == fighter->Side && other->IsOnBoard() && !other->IsDead();
+  return choice.Action == ActionChoiceCommandParameters::ACTION_SWITCH && isTeammate ? std::optional(action)
+                                                                                     : std::nullopt;
+}
+
+bool Match::HaveAllChosen() const {
+  if (IsConfirmed(Setup.Mode))
+    return std::ranges::all_of(_choices, [](const auto& player) { return player.second.HasConfirmed; });
+  return std::ranges::all_of(_field.OnBoard(), [&](const Fighter* fighter) {
+    return fighter->Account <= 0 || _actions.contains(fighter->Seat);
+  });
+}
+
+std::string Match::Confirm(int64_t account, int64_t sequenceId) {
+  if (_phase != MatchPhase::ActionChoice) return CommandResults::INVALID;
+  Player& player = _choices.at(account);
+  const std::string result = Count(player, sequenceId);
+  if (result != CommandResults::OK) return result;
+  player.HasConfirmed = true;
+  if (HaveAllChosen()) After(0, &Match::Resolve);
+  return result;
+}
+
+std::string Match::Replace(int64_t account, int64_t sequenceId, int64_t unitId) {
+  const Fighter* fighter = _field.Find(unitId);
+  const bool isAsked = _phase == MatchPhase::ReplacementChoice && fighter && fighter->Account == account &&
+                       fighter->IsInHand() && !fighter->IsDead() && !_field.OnSeat(fighter->Seat);
+  if (!isAsked) return CommandResults::INVALID;
+  const std::string result = Count(_choices.at(account), sequenceId);
+  if (result != CommandResults::OK) return result;
+  _replacements[fighter->Seat] = fighter->Id;
+  const bool isLast = std::ranges::all_of(SeatsWithoutCreature(), [&](int64_t seat) {
+    return Setup.Seats[seat].Account <= 0 || _replacements.contains(seat);
+  });
+  if (isLast) After(0, &Match::StartTurn);
+  return result;
+}
+
+}  // namespace Backend

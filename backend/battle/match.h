@@ -1,0 +1,110 @@
+// A running match: its phases, its timers, the players' choices, and every update that was sent. It begins when all people
+// are ready, and it can't be stopped by a player who says nothing. docs/battles.md tells what travels.
+//
+// A match doesn't outlive the server.
+#pragma once
+#include <map>
+#include <memory>
+#include <set>
+
+#include "backend/account.h"
+#include "backend/battle/computer_player.h"
+#include "backend/battle/turn.h"
+#include "battle/model/match_ended.h"
+#include "battle/model/match_phase_changed.h"
+#include "commands/battle/match_messages.h"
+#include "data/records/settings/game_mode_static_data.h"
+
+namespace Backend {
+
+// What a match is about and who fights in it.
+struct MatchSetup {
+  struct Seat {
+    int64_t Account;  // 0 or below for the computer
+    int32_t Side;
+    std::vector<Engine::Ptr<Zal::Creature>> Deck;
+  };
+
+  Zal::GameMode Mode{};
+  std::vector<Seat> Seats;  // through both sides
+  ComputerPlayer Computer;
+  int32_t PointsToWin = 3;
+  int32_t PointsToLose = 3;
+  int32_t SwapsAllowed = -1;  // no limit
+  // What belongs to the mode, such as its mission.
+  Engine::Ptr<Zal::MatchData> Subject = Engine::New<Zal::MatchData>();
+};
+
+class Match : public std::enable_shared_from_this<Match> {
+ public:
+  Match(World& world, std::string loopId, MatchSetup setup);
+
+  const std::string LoopId;
+  const MatchSetup Setup;
+  bool IsOver() const { return _phase == Zal::MatchPhase::MatchEnd; }
+  bool HasPlayer(int64_t account) const { return _choices.contains(account); }
+  // Whoever pays the players. Called once, before they hear of the end, and may add to what they are told.
+  std::function<void(Match&, Zal::MatchUpdate_MatchEnded&)> OnEnded;
+
+  // --- The way in
+  void Invite();
+  Engine::Ptr<Zal::MatchData> Describe() const;
+  std::vector<Engine::Ptr<Zal::GameServerMap>> SequenceIds() const;
+  void SetReady(int64_t account);
+  void Tell(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) const;
+
+  // --- Choices. They answer a code of CommandResults.
+  std::string Choose(int64_t account, const Zal::ActionChoiceData& choice);
+  std::string Confirm(int64_t account, int64_t sequenceId);
+  std::string Replace(int64_t account, int64_t sequenceId, int64_t unitId);
+  void Surrender(int32_t side);
+
+  Battlefield& Field() { return _field; }
+  const Turn& Score() const { return _turn; }
+
+ private:
+  struct Player {
+    bool IsReady = false;
+    bool HasConfirmed = false;
+    int64_t NextSequenceId = 0;
+    int32_t Swaps = 0;
+  };
+
+  // --- The course
+  void Start();
+  void AskForCreatures();
+  void StartTurn();
+  void OpenChoice();
+  void Resolve();
+  void GoOn();
+  void Finish(int32_t winner, bool isTimeOver = false);
+  void Enter(Zal::MatchPhase phase, Turn::Actions actions, int64_t length = 0);
+  void After(int64_t milliseconds, void (Match::*next)());
+  void Send(const Engine::Ptr<Zal::MatchUpdate>& update);
+
+  std::vector<int64_t> SeatsWithoutCreature() const;
+  std::optional<int32_t> WinnerSoFar() const;
+  std::string Count(Player& player, int64_t sequenceId);
+  std::optional<Choice> Read(int64_t account, const Zal::ActionChoiceData& choice) const;
+  bool HaveAllChosen() const;
+  bool IsAlone();
+  int64_t Frame() const;
+  const Zal::GameModeStaticData& Times() const { return *_times; }
+
+  World& _world;
+  Engine::Ptr<Zal::GameModeStaticData> _times;
+  Battlefield _field;
+  Turn _turn;
+  std::map<int64_t, Player> _choices;        // of people, by account
+  std::map<int64_t, Choice> _actions;        // by seat
+  std::map<int64_t, int32_t> _replacements;  // units, by seat
+  Zal::MatchPhase _phase = Zal::MatchPhase::StartMatch;
+  int64_t _phaseEnd = 0;
+  int64_t _created = 0;
+  int64_t _started = 0;
+  int64_t _aloneSince = 0;
+  int64_t _step = 0;  // what was planned for an earlier one is off
+  std::vector<Engine::Ptr<Zal::MatchUpdate>> _updates;
+};
+
+}  // namespace Backend

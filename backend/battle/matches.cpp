@@ -1,0 +1,67 @@
+#include "backend/battle/matches.h"
+
+#include <algorithm>
+
+#include "backend/battle/battle_ended.h"
+#include "base/support/guid.h"
+#include "net/protocol/sfc_serializer.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+int32_t CountFallen(Match& match, int32_t side) {
+  return static_cast<int32_t>(std::ranges::count_if(match.Field().Fighters, [&](const auto& fighter) {
+    return fighter->Side == side && fighter->IsDead();
+  }));
+}
+
+// Everybody is paid before he hears of the end, so that nothing is lost when he doesn't see it.
+void PayPlayers(World& world, Match& match, MatchUpdate_MatchEnded& end) {
+  for (const MatchSetup::Seat& seat : match.Setup.Seats) {
+    const auto isKnown = [&](const auto& reward) { return reward->AccountId == seat.Account; };
+    const auto player = world.FindAccount(seat.Account);
+    if (!player || std::ranges::any_of(end.MatchRewards, isKnown)) continue;
+    player->Act([&] {
+      const auto reward = New<MatchReward>();
+      reward->AccountId = seat.Account;
+      end.MatchRewards.push_back(reward);
+      Payout payout(*player);
+      player->Did(BattleEnded{match, match.Setup.Mode, seat.Side, end.WinnerTeamIndex == seat.Side,
+                              end.WinnerTeamIndex == MatchUpdate_MatchEnded::DRAW,
+                              CountFallen(match, 1 - seat.Side), &payout, &end, reward.Get()});
+      reward->Rewards = payout.Rewards();
+    });
+  }
+  for (const auto& reward : end.MatchRewards) {
+    const auto player = world.FindAccount(reward->AccountId);
+    player->Act([&] { player->Get<UnreadMatchEnd>().End = *OrvexNet::SfcSerializer::ToMap(end); });
+  }
+}
+
+}  // namespace
+
+std::shared_ptr<Match> Matches::Find(const Account& player) const {
+  for (const auto& [_, match] : _byLoop) {
+    if (!match->IsOver() && match->HasPlayer(player.Id)) return match;
+  }
+  return nullptr;
+}
+
+std::shared_ptr<Match> Matches::Find(const std::string& loopId) const {
+  const auto match = _byLoop.find(loopId);
+  return match == _byLoop.end() ? nullptr : match->second;
+}
+
+std::shared_ptr<Match> Matches::Begin(World& world, MatchSetup setup) {
+  std::erase_if(_byLoop, [](const auto& match) { return match.second->IsOver(); });
+  const auto match = std::make_shared<Match>(world, Orvex::Guid::NewGuid().ToText(), std::move(setup));
+  match->OnEnded = [&world](Match& ended, MatchUpdate_MatchEnded& end) { PayPlayers(world, ended, end); };
+  _byLoop[match->LoopId] = match;
+  match->Invite();
+  return match;
+}
+
+}  // namespace Backend

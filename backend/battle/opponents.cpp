@@ -1,0 +1,142 @@
+#include "backend/battle/opponents.h"
+
+#include <algorithm>
+#include <set>
+
+#include "backend/player/creatures.h"
+#include "backend/player/decks.h"
+#include "backend/player/status.h"
+#include "backend/refused.h"
+#include "battle/match/game_mode_settings.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/tournament_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/campaign_data.h"
+#include "data/records/settings/game_mode_static_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+constexpr int64_t COMPUTER = -30;
+constexpr size_t LARGEST_TEAM = 4;
+
+Ptr<Creature> NewCreature(const std::string& species, int32_t level) {
+  const auto creature = New<Creature>();
+  creature->CreatureDataId = species;
+  creature->Level = level;
+  creature->Initialize();
+  return creature;
+}
+
+std::vector<std::string> ChosenSpecies(const CreateMatch_Request& request) {
+  std::vector<std::string> species;
+  const auto chosen =
+      request.Options ? request.Options->Get<OrvexNet::SessionList>("pdp") : OrvexNet::SessionList();
+  for (const auto& one : chosen) {
+    if (!one.ToText().empty()) species.push_back(one.ToText());
+  }
+  return species;
+}
+
+// As the battle's record says.
+void ApplyRules(MatchSetup& setup, const IPveBattleData& battle) {
+  setup.Computer = {battle.GetAiName(), battle.GetSwapAllowed()};
+  setup.SwapsAllowed = battle.GetSwapAllowed() ? battle.GetNumSwapCount() : 0;
+  setup.PointsToWin = battle.GetBattleWinCount();
+  setup.PointsToLose = battle.GetBattleLoseCount();
+  for (const auto& entry : battle.GetTeam())
+    setup.Seats[1].Deck.push_back(NewCreature(entry->GetCreatureStaticDataGuid(), entry->GetLevel()));
+}
+
+void AddMission(MatchSetup& setup, const CreateMatch_Request& request) {
+  setup.Subject->CampaignMissionId = request.Options->Get<std::string>("cmid");
+  const auto mission = DataLink<CampaignMissionData>(setup.Subject->CampaignMissionId).GetNoWarning();
+  const auto battle = mission ? mission->BattleData.GetNoWarning() : nullptr;
+  if (!battle) throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
+  ApplyRules(setup, *battle);
+}
+
+// Species of about the rarity and the level that fit the player's trophies.
+std::vector<Ptr<Creature>> DrawTeam(World& world, int32_t trophies, const GameModeStaticData& mode) {
+  const auto generator = mode.DefaultTeamGenerator.GetNoWarning();
+  if (!generator || generator->TeamGeneratorValues.empty()) throw Refused(CommandResults::FAILED);
+  const TeamGeneratorItem* row = generator->TeamGeneratorValues.front().Get();
+  for (const auto& item : generator->TeamGeneratorValues) {
+    if (!item->IsElite && item->MinTrophies <= trophies) row = item.Get();
+  }
+  const int32_t rarest = row->TargetRarity.GetOrDefault()->OrderingPriority;
+  std::vector<std::string> species;
+  for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
+    const bool fits = one->IsPlayable() && !one->DisabledInAIDeckCreation && one->EnabledInBattle &&
+                      one->Rarity()->OrderingPriority <= rarest && one->Rarity()->BaseLevel <= row->MaxLevel;
+    if (fits) species.push_back(guid);
+  }
+  std::vector<Ptr<Creature>> team;
+  const size_t size = std::min<size_t>({species.size(), LARGEST_TEAM, size_t(mode.CreaturesInHand)});
+  while (team.size() < size) {
+    const auto place = species.begin() + world.Random.Next(0, static_cast<int32_t>(species.size()));
+    const int32_t baseLevel = DataManager::Instance().GetCreatureData(*place)->Rarity()->BaseLevel;
+    const int32_t level = world.Random.Next(row->MinLevel, row->MaxLevel + 1);
+    team.push_back(NewCreature(*place, std::max(level, baseLevel)));
+    species.erase(place);
+  }
+  return team;
+}
+
+std::vector<Ptr<Creature>> MainTeamOf(Account& player) {
+  return TeamOf(player, player.Get<Decks>().Main()->CreatureList);
+}
+
+int32_t PointsNeeded(GameMode mode, const MatchSetup& setup) {
+  const auto rules = DataManager::Instance().GetGameModeStaticData(mode);
+  const auto smallest = std::min(setup.Seats[0].Deck.size(), setup.Seats[1].Deck.size());
+  return std::min(rules ? rules->PointsNeeded : 3, static_cast<int32_t>(smallest));
+}
+
+}  // namespace
+
+std::vector<Ptr<Creature>> TeamOf(Account& player, const std::vector<std::string>& species) {
+  if (std::set(species.begin(), species.end()).size() != species.size())
+    throw Refused(CommandResults::INVALID_CREATURE_DUPLICATED);
+  std::vector<Ptr<Creature>> team;
+  for (const std::string& guid : species) {
+    const auto owned = player.Get<Creatures>().Find(guid);
+    if (!owned) throw Refused(CommandResults::INVALID_PVE_CREATURES);
+    team.push_back(New<Creature>(*owned));
+  }
+  if (team.empty() || team.size() > CreatureDeck::MAX_CREATURE_PER_DECK)
+    throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  return team;
+}
+
+MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) {
+  MatchSetup setup;
+  setup.Mode = GameModeSettings::GameModeFromString(request.GameMode == "Brawl" ? "brawl" : request.GameMode);
+  setup.Seats = {{player.Id, 0, {}}, {COMPUTER, 1, {}}};
+  const bool isMission = setup.Mode == GameMode::Campaign || setup.Mode == GameMode::Battle_Tuto;
+  if (isMission && request.Options) {
+    setup.Seats[0].Deck = TeamOf(player, ChosenSpecies(request));
+    AddMission(setup, request);
+    return setup;
+  }
+  const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
+  if (!rules || setup.Mode == GameMode::Undefined) throw Refused(CommandResults::INVALID);
+  setup.Seats[0].Deck = MainTeamOf(player);
+  setup.Seats[1].Deck = DrawTeam(player.World, player.Get<Status>().Trophies, *rules);
+  setup.PointsToWin = setup.PointsToLose = PointsNeeded(setup.Mode, setup);
+  return setup;
+}
+
+MatchSetup BetweenPlayers(Account& one, Account& other, GameMode mode) {
+  MatchSetup setup;
+  setup.Mode = mode;
+  setup.Seats = {{one.Id, 0, MainTeamOf(one)}, {other.Id, 1, MainTeamOf(other)}};
+  setup.PointsToWin = setup.PointsToLose = PointsNeeded(mode, setup);
+  return setup;
+}
+
+}  // namespace Backend

@@ -1,0 +1,404 @@
+#include "backend/battle/turn.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "backend/battle/effect_rules.h"
+#include "battle/model/speed_value_cause.h"
+#include "data/records/battles/passive_static_data.h"
+#include "data/records/battles/reactive_passive_static_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+using Kind = EffectKind;
+
+namespace {
+
+constexpr int64_t SAME_ORDER_SHOWN = 250;  // milliseconds
+constexpr int64_t NEW_ORDER_SHOWN = 750;
+
+// When an effect's turns are counted: at the end of its creature's actions, at the end of an opponent's, or at the end of
+// the turn, which is the usual way.
+bool CountsWithOwnAction(const ActiveEffect& effect) {
+  return effect.Handling == DurationHandlingOverride::UNIT_ACTION_START ||
+         effect.Handling == DurationHandlingOverride::UNIT_ACTION_END ||
+         effect.Handling == DurationHandlingOverride::UNIT_NEXT_ACTION_END;
+}
+bool CountsWithOpponent(const ActiveEffect& effect) {
+  return effect.Handling == DurationHandlingOverride::OPPONENT_ACTION_END;
+}
+bool CountsWithTurn(const ActiveEffect& effect) {
+  return !CountsWithOwnAction(effect) && !CountsWithOpponent(effect);
+}
+
+ActionPriority PriorityOf(const Fighter& fighter, const Choice& choice) {
+  const auto ability = choice.What == Choice::Kind::Ability ? fighter.GetAbility(choice.Ability) : nullptr;
+  if (fighter.Has(Kind::Accelerate)) return ActionPriority::ActFirst;
+  if (fighter.Has(Kind::Decelerate)) return ActionPriority::ActLast;
+  return ability ? ability->Priority : ActionPriority::None;
+}
+
+std::string_view CauseOf(const Fighter& fighter, ActionPriority priority) {
+  if (priority == ActionPriority::ActFirst) return SpeedValueCause::ACT_FIRST;
+  if (priority == ActionPriority::ActLast) return SpeedValueCause::ACT_LAST;
+  if (fighter.Has(Kind::BuffSpeed)) return SpeedValueCause::BUFF_SPEED;
+  return fighter.Has(Kind::DebuffSpeed) ? SpeedValueCause::DEBUFF_SPEED : SpeedValueCause::REGULAR;
+}
+
+int32_t UrgencyOf(ActionPriority priority) {
+  if (priority == ActionPriority::ActFirst) return 1;
+  return priority == ActionPriority::ActLast ? -1 : 0;
+}
+
+}  // namespace
+
+int32_t Turn::PointsOf(int32_t side) const {
+  int32_t points = 0;
+  for (const auto& fighter : _field.Fighters) {
+    if (fighter->Side != side && _counted.contains(fighter->Id)) ++points;
+  }
+  return points;
+}
+
+// --- Who comes to the board
+
+Turn::Actions Turn::Enter(const std::vector<Fighter*>& entering) {
+  const bool together = entering.size() > 2;
+  for (Fighter* fighter : entering) {
+    fighter->State = UnitState::ON_BOARD;
+    ApplyPassives(*fighter);
+    if (together) continue;
+    const auto enters = Tell<PhaseAction_AddUnitToBoard>();
+    enters->UnitId = fighter->Id;
+    enters->PlayerSeatId = static_cast<int32_t>(fighter->Seat);
+  }
+  if (together) {
+    const auto all = Tell<PhaseAction_AddUnitToBoardTogether>();
+    for (const Fighter* fighter : entering) all->UnitIds.push_back(fighter->Id);
+  }
+  for (Fighter* fighter : entering) UseAbility(*fighter, AbilityIndexes::SWAP_IN);
+
+  const auto revenge = std::exchange(_bereaved, {});
+  for (const auto& fighter : _field.Fighters)
+    fighter->IsOnRevenge = std::ranges::find(revenge, fighter->Seat) != revenge.end();
+  if (!revenge.empty()) Tell<PhaseAction_OnRevenge>()->PlayerSeatIds = revenge;
+  return Done();
+}
+
+void Turn::ApplyPassives(Fighter& fighter) {
+  std::erase_if(fighter.Effects,
+                [](const ActiveEffect& effect) { return effect.IsPassive && !effect.IsBrawlPerk; });
+  for (const auto& link : fighter.Passives()) {
+    const auto passive = link.GetNoWarning();
+    const auto behavior = passive ? passive->Behavior.GetNoWarning() : nullptr;
+    auto effect = behavior ? ActiveEffect::Of(*behavior) : std::nullopt;
+    if (!effect) continue;
+    effect->IsPassive = true;
+    effect->Attacks.reset();
+    effect->Activations.reset();
+    effect->Target = effect->Caster = fighter.Id;
+    effect->Id = _field.NextEffectId();
+    if (effect->Is(Kind::HealOnAttack))
+      effect->Amount = static_cast<int32_t>(static_cast<float>(fighter.MaxHp()) * effect->Percentage);
+    fighter.Effects.push_back(*effect);
+  }
+}
+
+// --- The effects of a turn
+
+Turn::Actions Turn::Begin() {
+  ++_field.Turn;
+  _reactions.clear();
+  for (Fighter* fighter : _field.OnBoard()) {
+    fighter->HasActed = false;
+    Bleed(*fighter);
+  }
+  React(Trigger::EvaluatingTimeType::StartOfTheTurn);
+  for (Fighter* fighter : _field.OnBoard()) fighter->BeginTurn();
+  return Done();
+}
+
+void Turn::Bleed(Fighter& fighter) {
+  const auto result = New<Result_Effect>();
+  int32_t damage = 0;
+  int32_t healing = 0;
+  for (const ActiveEffect& effect : fighter.Effects) {
+    if (!effect.Is(Kind::DamageOverTime) && !effect.Is(Kind::HealingOverTime)) continue;
+    (effect.Is(Kind::DamageOverTime) ? damage : healing) += effect.Amount;
+    result->Effects.push_back(effect.ToRecord());
+  }
+  if (result->Effects.empty()) return;
+  fighter.Hp -= std::min(damage, fighter.Hp - fighter.RoundLimit());
+  int32_t healed = 0;
+  if (!fighter.IsDead() && healing > 0) {
+    const auto wanted = static_cast<int32_t>(static_cast<float>(healing) * fighter.HealingFactor());
+    healed = std::clamp(wanted, 0, fighter.RoundLimit() + fighter.RoundMaxHp() - fighter.Hp);
+    fighter.Hp += healed;
+  }
+  const auto told = Tell<PhaseAction_StatusEffectResult>();
+  told->Unit = fighter.Snapshot();
+  told->ResultEffect = result;
+  told->ResultHealingSum = healed;
+  CountFallen(-1);
+}
+
+// --- Before the choice
+
+Turn::Actions Turn::OpenChoice() {
+  TellSpeeds(Order({}), SAME_ORDER_SHOWN);
+  for (const Fighter* fighter : _field.OnBoard()) {
+    const auto cooldowns = Tell<PhaseAction_AbilityCooldownsChanged>();
+    cooldowns->UnitId = fighter->Id;
+    cooldowns->AbilityCooldowns = fighter->Snapshot()->AbilityCooldowns;
+  }
+  const auto previews = Tell<PhaseAction_AbilityPreview>();
+  for (const Fighter* fighter : _field.OnBoard()) {
+    for (int32_t index = 0; index < std::ssize(fighter->Abilities()); ++index) {
+      const auto ability = fighter->GetAbility(index);
+      if (!ability) continue;
+      Battlefield field = _field.Preview();
+      const auto result = AbilityUse(field, *field.Find(fighter->Id)).Resolve(*ability, index);
+      const auto preview = New<AbilityPreview>();
+      preview->Unit = fighter->Snapshot();
+      preview->AbilityId = index;
+      preview->BehaviourResults = result->BehaviourResults;
+      for (const auto& unit : result->AffectedUnits) {
+        preview->AffectedUnitIds.push_back(unit->UnitId);
+        preview->DamageAmount += preview->GetDamageDone(unit->UnitId);
+        preview->HealAmount += preview->GetHealDone(unit->UnitId);
+      }
+      previews->AbilityPreviews.push_back(preview);
+    }
+  }
+  return Done();
+}
+
+// --- Who acts when
+
+std::vector<Turn::Act> Turn::Order(const std::vector<Choice>& choices) {
+  static const Choice FIRST_ABILITY{.What = Choice::Kind::Ability};
+  struct Rank {
+    int32_t Urgency;
+    float Speed;
+    int32_t Level;
+    int32_t Rarity;
+    double Luck;
+    auto operator<=>(const Rank&) const = default;
+  };
+  std::vector<std::pair<Rank, Act>> ranked;
+  for (Fighter* fighter : _field.OnBoard()) {
+    const auto choice = std::ranges::find(choices, fighter->Id, &Choice::Unit);
+    const Choice& what = choice == choices.end() ? FIRST_ABILITY : *choice;
+    const ActionPriority priority = PriorityOf(*fighter, what);
+    ranked.push_back({{UrgencyOf(priority), fighter->Speed(), fighter->Creature->Level,
+                       fighter->Species->Rarity()->OrderingPriority, _field.Random.NextDouble()},
+                      {fighter, &what, priority}});
+  }
+  std::ranges::sort(ranked, std::greater(), &std::pair<Rank, Act>::first);
+  std::vector<Act> order;
+  for (auto& [rank, act] : ranked) {
+    act.Rank = static_cast<int64_t>(ranked.size() - order.size());
+    order.push_back(act);
+  }
+  return order;
+}
+
+void Turn::TellSpeeds(std::vector<Act> order, int64_t delay) {
+  const auto speeds = Tell<PhaseAction_UnitSpeed>();
+  speeds->Delay = delay;
+  std::ranges::sort(order, {}, [](const Act& act) { return act.Who->Id; });
+  for (const Act& act : order) {
+    const auto speed = New<SpeedValueCause>();
+    speed->UnitId = act.Who->Id;
+    speed->SpeedValue = static_cast<int32_t>(act.Who->Speed());
+    speed->SpeedCauseString = CauseOf(*act.Who, act.Priority);
+    speed->SpeedAction = act.Rank;
+    speeds->SpeedUnits.push_back(speed);
+  }
+}
+
+Turn::Actions Turn::Play(const std::vector<Choice>& choices) {
+  const std::vector<Act> order = Order(choices);
+  TellSpeeds(order, NEW_ORDER_SHOWN);
+  for (const Act& act : order) {
+    if (act.What->What == Choice::Kind::Swap) Swap(*act.What);
+    if (act.What->What == Choice::Kind::Switch) Switch(*act.What);
+  }
+  for (const Act& act : order) {
+    if (act.What->What != Choice::Kind::Ability || act.Who->IsDead() || !act.Who->IsOnBoard()) continue;
+    if (act.Who->CanAct()) {
+      UseAbility(*act.Who, act.Who->CanUse(act.What->Ability) ? act.What->Ability : 0);
+    } else {
+      LoseAction(*act.Who);
+    }
+    act.Who->HasActed = true;
+    CountDown(*act.Who, CountsWithOwnAction);
+    for (Fighter* opponent : _field.OnBoard(1 - act.Who->Side)) CountDown(*opponent, CountsWithOpponent);
+  }
+  React(Trigger::EvaluatingTimeType::EndOfTheTurn);
+  for (Fighter* fighter : _field.OnBoard()) {
+    CountDown(*fighter, CountsWithTurn);
+    for (int32_t& cooldown : fighter->Cooldowns) cooldown = std::max(cooldown - 1, 0);
+  }
+  return Done();
+}
+
+// --- Places
+
+void Turn::Swap(const Choice& choice) {
+  Fighter* leaving = _field.Find(choice.Unit);
+  Fighter* coming = _field.Find(choice.Other);
+  if (!leaving->IsOnBoard() || leaving->IsDead() || !leaving->CanLeave() || !coming->IsInHand()) return;
+  Tell<PhaseAction_WillSwap>()->UnitId = leaving->Id;
+  for (Fighter* opponent : _field.OnBoard(1 - leaving->Side)) {
+    if (leaving->IsDead() || !opponent->CanAct() || !opponent->Has(Kind::OnOpponentEscape)) continue;
+    const auto ability = opponent->GetAbility(AbilityIndexes::ON_OPPONENT_ESCAPE);
+    if (!ability) continue;
+    Tell<PhaseAction_PreOnEscape>()->UnitId = leaving->Id;
+    TellResult(AbilityUse(_field, *opponent, leaving).Resolve(*ability, AbilityIndexes::ON_OPPONENT_ESCAPE));
+    Tell<PhaseAction_PostOnEscape>()->UnitId = leaving->Id;
+    CountFallen(opponent->Seat);
+  }
+  if (!leaving->IsDead()) Replace(*leaving, *coming);
+}
+
+void Turn::Replace(Fighter& leaving, Fighter& coming) {
+  const auto swap = Tell<PhaseAction_SwapUnit>();
+  swap->Swap_From = leaving.Id;
+  swap->Swap_To = coming.Id;
+  leaving.State = UnitState::IN_HAND;
+  std::erase_if(leaving.Effects, [](const ActiveEffect& effect) { return !effect.IsBrawlPerk; });
+  leaving.ResetCooldowns();
+  coming.State = UnitState::ON_BOARD;
+  coming.HasActed = true;
+  ApplyPassives(coming);
+  UseAbility(coming, AbilityIndexes::SWAP_IN);
+}
+
+void Turn::Switch(const Choice& choice) {
+  Fighter* one = _field.Find(choice.Unit);
+  Fighter* other = _field.Find(choice.Other);
+  if (!one->IsOnBoard() || !other->IsOnBoard() || one->IsDead() || other->IsDead()) return;
+  const auto told = Tell<PhaseAction_SwitchUnit>();
+  told->IsPrevented = !one->CanLeave() || !other->CanLeave();
+  if (!told->IsPrevented) std::swap(one->Seat, other->Seat);
+  told->Switch_From = one->Snapshot();
+  told->Switch_To = other->Snapshot();
+}
+
+// --- Abilities
+
+void Turn::UseAbility(Fighter& actor, int32_t index) {
+  const auto ability = actor.GetAbility(index);
+  if (!ability || actor.IsDead()) return;
+  AbilityUse use(_field, actor);
+  const auto result = use.Resolve(*ability, index);
+  if (index < std::ssize(actor.Cooldowns)) actor.Cooldowns[index] = ability->Cooldown + 1;
+  TellResult(result);
+  CountFallen(actor.Seat);
+  Answer(actor, use);
+  React(Trigger::EvaluatingTimeType::InBetweenActions, {&use, &actor});
+}
+
+void Turn::LoseAction(Fighter& actor) {
+  const auto result = New<AbilityResult>();
+  result->AbilityResultStatus = actor.Has(Kind::Stun) ? AbilityResult::STUNNED : AbilityResult::DAZED;
+  if (ActiveEffect* daze = actor.Find(Kind::Daze); daze && daze->Activations) --*daze->Activations;
+  std::erase_if(actor.Effects, [](const ActiveEffect& effect) { return effect.IsOver(); });
+  result->Attacker = actor.Snapshot();
+  TellResult(result);
+}
+
+void Turn::TellResult(const Ptr<AbilityResult>& result) {
+  Tell<PhaseAction_AbilityResult>()->AbilityResult = result;
+}
+
+// Some of those who were attacked strike back, and those who were driven away leave.
+void Turn::Answer(Fighter& actor, AbilityUse& use) {
+  for (Fighter* attacked : use.Attacked) {
+    if (attacked->Side == actor.Side || actor.IsDead() || !attacked->CanAct() || attacked->IsDead()) continue;
+    const auto ability =
+        attacked->Has(Kind::CounterAttack) ? attacked->GetAbility(AbilityIndexes::COUNTER_ATTACK) : nullptr;
+    if (!ability) continue;
+    TellResult(AbilityUse(_field, *attacked, &actor).Resolve(*ability, AbilityIndexes::COUNTER_ATTACK));
+    CountFallen(attacked->Seat);
+  }
+  for (Fighter* driven : use.Driven) {
+    auto hand = _field.InHand(driven->Seat);
+    if (!driven->IsDead() && driven->IsOnBoard() && driven->CanLeave() && !hand.empty())
+      Replace(*driven, *_field.AnyOf(hand));
+  }
+}
+
+void Turn::React(Trigger::EvaluatingTimeType time, const Happening& happening) {
+  for (Fighter* fighter : _field.OnBoard()) {
+    for (const auto& link : fighter->ReactivePassives()) {
+      const auto passive = link.GetNoWarning();
+      if (!passive || !passive->Ability || fighter->IsDead() || _reactions.contains({fighter->Id, link.Guid}))
+        continue;
+      const bool acts = std::ranges::any_of(passive->PassiveTriggerList, [&](const auto& trigger) {
+        return trigger->EvaluatingTime == time && Holds(*trigger, *fighter, _field, happening);
+      });
+      const auto ability = acts ? passive->Ability->Ability.GetNoWarning() : nullptr;
+      if (!ability) continue;
+      _reactions.emplace(fighter->Id, link.Guid);
+      TellResult(AbilityUse(_field, *fighter).Resolve(*ability, -1, link.Guid));
+      CountFallen(fighter->Seat);
+    }
+  }
+}
+
+// --- What ends
+
+void Turn::CountDown(Fighter& fighter, const std::function<bool(const ActiveEffect&)>& isDue) {
+  for (ActiveEffect& effect : fighter.Effects) {
+    if (effect.IsPassive || !isDue(effect)) continue;
+    const bool isLate = std::exchange(effect.IsLate, false);
+    if (!isLate) --effect.Duration;
+  }
+  std::vector<Ptr<BattleEffect>> over;
+  for (const ActiveEffect& effect : fighter.Effects) {
+    if (effect.IsOver()) over.push_back(effect.ToRecord());
+  }
+  std::erase_if(fighter.Effects, [](const ActiveEffect& effect) { return effect.IsOver(); });
+  for (const auto& effect : over) {
+    const auto told = Tell<PhaseAction_StatusEffectsChanged>();
+    told->Effect = effect;
+    told->Unit = fighter.Snapshot();
+  }
+}
+
+// A boss falls when its last round is over. Without a winner, the other side's first seat has the point.
+void Turn::CountFallen(int64_t seatOfWinner) {
+  for (const auto& fighter : _field.Fighters) {
+    if (!fighter->IsDead() || !_counted.insert(fighter->Id).second) continue;
+    fighter->State = UnitState::DEAD;
+    _bereaved.push_back(fighter->Seat);
+    const auto isOpponent = [&](const auto& other) { return other->Side != fighter->Side; };
+    const auto winner = std::ranges::find_if(_field.Fighters, [&](const auto& other) {
+      return isOpponent(other) && (seatOfWinner < 0 || other->Seat == seatOfWinner);
+    });
+    const auto any =
+        winner != _field.Fighters.end() ? winner : std::ranges::find_if(_field.Fighters, isOpponent);
+    const auto points = Tell<PhaseAction_CurrentPoints>();
+    points->PlayerSeatId = (*any)->Seat;
+    points->Points = ++Points[(*any)->Seat];
+  }
+}
+
+Turn::Actions Turn::NextRounds() {
+  std::vector<Ptr<UnitDescriptor>> units;
+  for (Fighter* fighter : _field.OnBoard()) {
+    if (!fighter->HasNextRound() || fighter->Hp > fighter->RoundLimit()) continue;
+    fighter->EnterNextRound();
+    ApplyPassives(*fighter);
+    units.push_back(fighter->Snapshot());
+  }
+  if (!units.empty()) Tell<PhaseAction_UpdateUnitRound>()->UnitsRound = units;
+  return Done();
+}
+
+}  // namespace Backend

@@ -1,0 +1,81 @@
+// Plays the turns of a battle: who acts when, and what follows from it. Each operation does what belongs to one phase and
+// answers the actions that clients are to see when they enter it (docs/battles.md).
+#pragma once
+#include <map>
+#include <set>
+
+#include "backend/battle/reactions.h"
+#include "battle/model/phase_actions.h"
+
+namespace Backend {
+
+// What a player wants a creature to do.
+struct Choice {
+  enum class Kind { Nothing, Ability, Swap, Switch };
+  Kind What = Kind::Nothing;
+  int32_t Unit = 0;
+  int32_t Ability = 0;
+  int32_t Other = 0;  // the unit that comes, or with which it changes places
+};
+
+class Turn {
+ public:
+  using Actions = std::vector<Engine::Ptr<Zal::PhaseAction>>;
+
+  explicit Turn(Battlefield& field) : _field(field) {}
+
+  std::map<int64_t, int32_t> Points;  // by seat: a fallen creature is one for the other side
+  int32_t PointsOf(int32_t side) const;
+
+  // --- The phases of a turn
+  // These come to the board; their entrance may be an ability.
+  Actions Enter(const std::vector<Fighter*>& entering);
+  // Wounds bleed, and effects that are over end.
+  Actions Begin();
+  // The order of speed, the cooldowns, and what each ability would do.
+  Actions OpenChoice();
+  // Creatures without a choice use their first ability.
+  Actions Play(const std::vector<Choice>& choices);
+  // Of a boss whose round is over; nothing when there is none.
+  Actions NextRounds();
+
+ private:
+  struct Act {
+    Fighter* Who;
+    const Choice* What;
+    Zal::ActionPriority Priority;
+    int64_t Rank = 0;  // the higher one acts earlier
+  };
+  using Trigger = Zal::PassiveAbilityTriggerData;
+
+  std::vector<Act> Order(const std::vector<Choice>& choices);
+  void TellSpeeds(std::vector<Act> order, int64_t delay);
+  void Swap(const Choice& choice);
+  void Replace(Fighter& leaving, Fighter& coming);
+  void Switch(const Choice& choice);
+  void UseAbility(Fighter& actor, int32_t index);
+  void LoseAction(Fighter& actor);
+  void TellResult(const Engine::Ptr<Zal::AbilityResult>& result);
+  void Answer(Fighter& actor, AbilityUse& use);
+  void React(Trigger::EvaluatingTimeType time, const Happening& happening = {});
+  void Bleed(Fighter& fighter);
+  void CountDown(Fighter& fighter, const std::function<bool(const ActiveEffect&)>& isDue);
+  void CountFallen(int64_t seatOfWinner);
+  void ApplyPassives(Fighter& fighter);
+
+  template <class T>
+  Engine::Ptr<T> Tell() {
+    const auto action = Engine::New<T>();
+    _actions.push_back(action);
+    return action;
+  }
+  Actions Done() { return std::exchange(_actions, {}); }
+
+  Battlefield& _field;
+  Actions _actions;
+  std::set<int32_t> _counted;                            // the fallen units
+  std::set<std::pair<int32_t, std::string>> _reactions;  // of this turn: each passive once
+  std::vector<int64_t> _bereaved;                        // seats that lost a creature in this turn
+};
+
+}  // namespace Backend

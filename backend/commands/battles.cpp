@@ -1,0 +1,176 @@
+// Matches: making and joining them, the players' choices, and finding a match again.
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/battle/battle_ended.h"
+#include "backend/battle/matches.h"
+#include "backend/battle/opponents.h"
+#include "backend/command_table.h"
+#include "backend/player/status.h"
+#include "battle/match/game_mode_settings.h"
+#include "commands/framework/command_ids.h"
+#include "commands/session/loop_in_progress.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// --- Making a match
+
+// Each of two people asks for the match; the first one waits for the other.
+struct Waiting {
+  std::map<std::pair<int64_t, int64_t>, int64_t> Since;  // by both accounts, the lower one first
+};
+
+Ptr<Account> FindOpponent(const Session& session, const CreateMatch_Request& request) {
+  for (const auto& side : request.PlayerIds) {
+    for (const int64_t account : side) {
+      if (account > 0 && account != session.Player->Id) return session.World->FindAccount(account);
+    }
+  }
+  return nullptr;
+}
+
+void BeginBetween(Session& session, Account& opponent, const CreateMatch_Request& request,
+                  CreateMatch_Response& answer) {
+  constexpr int64_t TIME_TO_AGREE = 15'000;
+  auto& waiting = session.World->Live<Waiting>().Since;
+  const std::pair<int64_t, int64_t> both = std::minmax(session.Player->Id, opponent.Id);
+  const int64_t now = session.World->Clock.Time();
+  const auto asked = waiting.find(both);
+  if (const auto match = MatchesOf(*session.World).Find(opponent);
+      match && match->HasPlayer(session.Player->Id)) {
+    answer.MatchLoopUUID = match->LoopId;
+  } else if (asked != waiting.end() && now - asked->second <= TIME_TO_AGREE) {
+    waiting.erase(asked);
+    const GameMode mode = GameModeSettings::GameModeFromString(request.GameMode);
+    answer.MatchLoopUUID = MatchesOf(*session.World)
+                               .Begin(*session.World, BetweenPlayers(*session.Player, opponent, mode))
+                               ->LoopId;
+  } else {
+    waiting[both] = now;  // the other one's request brings the loop
+  }
+}
+
+void CreateMatch(Session& session, const CreateMatch_Request& request, CreateMatch_Response& answer) {
+  answer.Trophies = New<GameServerMap>();
+  (*answer.Trophies)[std::to_string(session.Player->Id)] = int64_t{session.Player->Get<Status>().Trophies};
+  Matches& matches = MatchesOf(*session.World);
+  if (const auto opponent = FindOpponent(session, request))
+    return BeginBetween(session, *opponent, request, answer);
+  if (matches.Find(*session.Player)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
+  answer.IsAgainstComputer = request.IsAgainstComputer;
+  answer.MatchLoopUUID = matches.Begin(*session.World, AgainstComputer(*session.Player, request))->LoopId;
+}
+
+// --- Within a match
+
+std::shared_ptr<Match> MatchOf(const Session& session, const std::string& loopId) {
+  const auto match = MatchesOf(*session.World).Find(loopId);
+  if (!match || !match->HasPlayer(session.Player->Id)) throw Refused(CommandResults::INVALID_MATCH);
+  return match;
+}
+
+void Join(Session& session, const JoinMatch_Request& request, JoinMatch_Response& answer) {
+  const auto match = MatchOf(session, request.LoopUUID);
+  answer.Match = match->Describe();
+  answer.SequenceIds = match->SequenceIds();
+}
+
+void GetReady(Session& session, const PlayerReady_Request& request, PlayerReady_Response& answer) {
+  const auto match = MatchOf(session, request.LoopUUID);
+  match->SetReady(session.Player->Id);
+  answer.SequenceIds = match->SequenceIds();
+}
+
+void ThrowUnlessOk(const std::string& result) {
+  if (result != CommandResults::OK) throw Refused(result);
+}
+
+// --- Finding it again
+
+void TellLoop(Session& session, const HaveLoopInProgress_Request&, HaveLoopInProgress_Response&) {
+  HaveLoopInProgressReceived_Response found;
+  found.Result = CommandResults::NO_LOOP_IN_PROGRESS;
+  if (const auto match = MatchesOf(*session.World).Find(*session.Player)) {
+    found.Result = CommandResults::LOOP_IN_PROGRESS;
+    found.LoopType = CommandResults::LOOP_TYPE_BATTLE;
+    found.HaveMatchResult = CommandResults::MATCH_IN_PROGRESS;
+    found.LoopUUID = match->LoopId;
+  } else if (const auto& end = session.Player->Get<UnreadMatchEnd>().End; !end.empty()) {
+    found.RawMatchEndInfo = end;
+    found.RecoveryMatchEnd = true;
+  }
+  session.Push(CommandIds::HAVE_LOOP_IN_PROGRESS_RECEIVED, found);
+}
+
+void TellMatch(Session& session, const MatchInProgress_Request&, MatchInProgress_Response& answer) {
+  if (const auto match = MatchesOf(*session.World).Find(*session.Player)) {
+    answer.MatchLoopUUID = match->LoopId;
+  } else if (const auto& end = session.Player->Get<UnreadMatchEnd>().End; !end.empty()) {
+    answer.MatchEndInfo = New<GameServerMap>(end);
+    answer.RecoveryMatchEnd = true;
+  } else {
+    throw Refused(CommandResults::NO_MATCH_IN_PROGRESS);
+  }
+}
+
+void ReadEnd(Session& session, const ReadMatchEnd_Request&, ReadMatchEnd_Response&) {
+  auto& end = session.Player->Get<UnreadMatchEnd>().End;
+  if (end.empty()) throw Refused(CommandResults::AREADY_READ_MATCH_END);
+  end.Clear();
+}
+
+// --- Trophies
+
+// Nobody falls below nothing, or below the floor of his arena.
+void PayTrophies(Account& player, const BattleEnded& battle) {
+  if (battle.Mode != GameMode::Pvp_Legacy || battle.IsDraw) return;
+  Status& status = player.Get<Status>();
+  const auto arena = DataManager::Instance().GetArenaDataByTrophies(status.Trophies);
+  if (!arena) return;
+  battle.Reward->TrophiesInit = status.Trophies;
+  const int32_t change = battle.IsWon ? arena->MatchWinTrophies : arena->MatchLoseTrophies;
+  const int32_t floor = arena->HasFloor ? arena->TrophiesToPrevious : 0;
+  const int32_t trophies = std::max(status.Trophies + change, std::min(floor, status.Trophies));
+  battle.End->HasHitFloor |= !battle.IsWon && arena->HasFloor && trophies == floor;
+  battle.Reward->TrophiesChanged = trophies - status.Trophies;
+  status.Trophies = trophies;
+  status.HighestTrophies = std::max(status.HighestTrophies, trophies);
+  ++(battle.IsWon ? status.MatchWinCount : status.MatchLoseCount);
+}
+
+}  // namespace
+
+const Area BATTLES([](CommandTable& commands) {
+  commands.Add<CreateMatch_Request>(&CreateMatch);
+  commands.Add<JoinMatch_Request>(&Join);
+  commands.Add<PlayerReady_Request>(&GetReady);
+  commands.Add<KeepMatchAlive_Request>(
+      [](Session&, const KeepMatchAlive_Request&, KeepMatchAlive_Response&) {});
+  commands.Add<ActionChoice_Request>(
+      [](Session& session, const ActionChoice_Request& request, ActionChoice_Response&) {
+        if (!request.Choice) throw Refused(CommandResults::INVALID);
+        ThrowUnlessOk(MatchOf(session, request.LoopUUID)->Choose(session.Player->Id, *request.Choice));
+      });
+  commands.Add<EndActionChoice_Request>(
+      [](Session& session, const EndActionChoice_Request& request, EndActionChoice_Response&) {
+        ThrowUnlessOk(MatchOf(session, request.LoopUUID)->Confirm(session.Player->Id, request.Sequence_Id));
+      });
+  commands.Add<ReplacementChoice_Request>([](Session& session, const ReplacementChoice_Request& request,
+                                             ReplacementChoice_Response&) {
+    ThrowUnlessOk(
+        MatchOf(session, request.LoopUUID)->Replace(session.Player->Id, request.Sequence_Id, request.UnitId));
+  });
+  commands.Add<HaveLoopInProgress_Request>(&TellLoop);
+  commands.Add<MatchInProgress_Request>(&TellMatch);
+  commands.Add<ReadMatchEnd_Request>(&ReadEnd);
+});
+
+const Area TROPHIES([](Deeds& deeds) { deeds.On<BattleEnded>(&PayTrophies); });
+
+}  // namespace Backend
