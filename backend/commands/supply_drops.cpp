@@ -4,11 +4,15 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/deeds.h"
+#include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"
+#include "base/liveops/serialization_parser.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/map_object_feature.h"
+#include "features/live_events/map/point_of_interest_event.h"
+#include "net/protocol/session_json.h"
 
 namespace Backend {
 
@@ -19,9 +23,36 @@ namespace {
 // A supply drop can be opened a little before the client's clock says so.
 constexpr int64_t PATIENCE = 2;
 
+// What the objects of a running live event do: there are no records of it.
+std::vector<Ptr<IMapObjectFeature>> FeaturesOf(const Session& session, const std::string& eventId) {
+  const int64_t now = session.World->Clock.Time();
+  for (const auto& event : LiveEventSchedule(session.World->Data.Package()).During(now, now + 1)) {
+    if (event.TrackingId != eventId) continue;
+    const auto objects = New<PointOfInterestEventV2>();
+    Orvex::SerializationParser::FromJsonOverwrite(OrvexNet::ToJson(New<OrvexNet::GameServerMap>(event.Data)),
+                                                  *objects);
+    if (objects->GetConfiguration()) return objects->GetConfiguration()->GetFeatureList();
+  }
+  return {};
+}
+
+Ptr<IDefaultSDFeature> FindSupplies(Session& session, const CollectSupplyDrop_Request& request) {
+  if (const auto record = DataLink<MapObjectFeatureBase>(request.ConfigurationId).GetNoWarning())
+    return record.As<IDefaultSDFeature>();
+  const std::string eventId = request.EventTrackingId.value_or("");
+  Ptr<IDefaultSDFeature> supplies;
+  for (const auto& feature : FeaturesOf(session, eventId)) {
+    if (!feature) continue;
+    const auto cap = feature.As<IInteractionCapFeature>();
+    if (cap && session.Player->Get<MapObjects>().Interactions[eventId].Amount >= cap->GetCap())
+      throw Refused(CommandResults::INTERACTIONS_CAP_EXCEEDED);
+    if (feature->GetTemporaryGuid() == request.ConfigurationId) supplies = feature.As<IDefaultSDFeature>();
+  }
+  return supplies;
+}
+
 void Collect(Session& session, const CollectSupplyDrop_Request& request, CollectSupplyDrop_Response& answer) {
-  const auto feature =
-      DataLink<MapObjectFeatureBase>(request.ConfigurationId).GetNoWarning().As<IDefaultSDFeature>();
+  const Ptr<IDefaultSDFeature> feature = FindSupplies(session, request);
   if (!feature) throw Refused(CommandResults::INPUT_INVALID);
   const bool isInReach = request.DistanceState == "s" || request.DistanceState == "l";
   if (!isInReach) throw Refused(CommandResults::INPUT_INVALID);

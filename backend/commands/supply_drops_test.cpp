@@ -1,6 +1,8 @@
-#include "backend/command_fixture.h"
-#include "backend/player/map_objects.h"
 #include "map/commands/supply_drops.h"
+
+#include "backend/command_fixture.h"
+#include "backend/live_events.h"
+#include "backend/player/map_objects.h"
 
 namespace Backend {
 
@@ -23,7 +25,8 @@ TEST_F(SupplyDropsTest, ADropPaysOnceUntilItsTimeHasCome) {
   EXPECT_EQ(first.Result, CommandResults::OK);
   EXPECT_FALSE(first.Rewards.empty());
   ASSERT_TRUE(first.ClickedSupplyDrop);
-  EXPECT_EQ(first.ClickedSupplyDrop->NextInteractionTime - first.ClickedSupplyDrop->LastInteractionTime, 15 * 60);
+  EXPECT_EQ(first.ClickedSupplyDrop->NextInteractionTime - first.ClickedSupplyDrop->LastInteractionTime,
+            15 * 60);
 
   const auto tooSoon = Collect(5);
   EXPECT_EQ(tooSoon.Result, CommandResults::OPERATION_ALREADY_PROCESSED);
@@ -43,6 +46,26 @@ TEST_F(SupplyDropsTest, ADropPaysOnceUntilItsTimeHasCome) {
   EXPECT_EQ(known.MapObjectTimer.size(), 2u);
   ASSERT_EQ(known.MapObjectInteractions.size(), 1u);
   EXPECT_EQ(known.MapObjectInteractions.front()->Id, "fair");
+}
+
+TEST_F(SupplyDropsTest, AnEventsChestsOpenAsOftenAsTheEventAllows) {
+  const auto start = *Orvex::DateTime::Parse("2124-01-01T00:00:00Z");
+  World->Clock.Advance(start - World->Clock.Now());
+  std::string event;
+  while (event.empty()) {
+    World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
+    const int64_t now = World->Clock.Time();
+    for (const auto& running : LiveEventSchedule(World->Data.Package()).During(now, now + 1))
+      if (running.TrackingId.starts_with("treasure_hunt")) event = running.TrackingId;
+  }
+  CollectSupplyDrop_Request request;
+  request.ConfigurationId = "treasure_hunt_supplies";
+  request.DistanceState = "s";
+  EXPECT_EQ(Ask(request).Result, CommandResults::INPUT_INVALID) << "of which event?";
+  request.EventTrackingId = event;
+  for (request.TimerId = 1; request.TimerId <= 5; request.TimerId++)
+    EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  EXPECT_EQ(Ask(request).Result, CommandResults::INTERACTIONS_CAP_EXCEEDED);
 }
 
 TEST_F(SupplyDropsTest, WhatIsNoSupplyDropOrOutOfReachStaysClosed) {

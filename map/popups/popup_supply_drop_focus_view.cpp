@@ -75,6 +75,7 @@ void PopupSupplyDropFocusView::OnEndOpen(bool isOpened) {
 
 void PopupSupplyDropFocusView::OnRewardsSeen() {
   _isOpening = false;
+  if (const auto cap = _drop ? _drop->FindSibling<InteractionCap>() : nullptr) cap->CheckCapReached();
   ClosePopup();
 }
 

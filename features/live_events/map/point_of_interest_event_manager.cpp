@@ -6,6 +6,8 @@
 #include "core/country/country_code_manager.h"
 #include "data/manager/data_manager.h"
 #include "events/map_events.h"
+#include "map/commands/supply_drops.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
 
@@ -30,6 +32,10 @@ std::optional<int32_t> CapOf(const IMapObjectConfig& configuration) {
 }
 
 }  // namespace
+
+int32_t PointOfInterestEventManager::InteractionsOfPlayer(const std::string& eventId) {
+  return PlayerSave::Instance().Get<MapObjectSave>().InteractionsWith(eventId);
+}
 
 void PointOfInterestEventManager::OnEnabled() {
   _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent, this,

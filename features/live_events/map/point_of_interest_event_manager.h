@@ -28,10 +28,11 @@ class PointOfInterestEventManager : public ComponentSingleton<PointOfInterestEve
 
   // The player can't use the event's objects any more.
   void EventInteractionCapReached(const std::string& eventId);
-  // How often the player has used the objects of an event. The map knows.
-  std::function<int32_t(const std::string& eventId)> CountInteractions = [](const std::string&) { return 0; };
+  // How often the player has used the objects of an event. Tests say it themselves.
+  std::function<int32_t(const std::string& eventId)> CountInteractions = &InteractionsOfPlayer;
 
  private:
+  static int32_t InteractionsOfPlayer(const std::string& eventId);
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnShutDown() override { _listeners.Clear(); }
