@@ -1,0 +1,89 @@
+#include "features/navigation/navigation_controller.h"
+
+#include <optional>
+
+#include "battle/match/match_controller.h"
+#include "commands/framework/command_ids.h"
+#include "events/battle_result_events.h"
+#include "events/challenge_events.h"
+#include "events/command_events.h"
+#include "events/game_state_events.h"
+#include "events/match_events.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+std::optional<int32_t> PageOf(EndOfCombatState state) {
+  switch (state) {
+    case EndOfCombatState::BattleMenu:
+      return MainMenuIndexes::BATTLE_INDEX;
+    case EndOfCombatState::Radar:
+      return MainMenuIndexes::MAP_INDEX;
+    case EndOfCombatState::Social:
+      return MainMenuIndexes::SOCIAL_INDEX;
+    default:
+      return std::nullopt;
+  }
+}
+
+GameMode CurrentMode() {
+  return MatchController::IsValid() ? MatchController::Instance().Settings.GameMode : GameMode::Undefined;
+}
+
+}  // namespace
+
+void NavigationController::OnCreated() {
+  _listeners.Add(EventDelegate::MainMenuEntered, [this] { Start(ResolveNavigation()); });
+  _listeners.Add(EventDelegate::MatchEnded,
+                 [this](const Engine::Ptr<Parameters>&) { _hasMatchEnded = true; });
+  _listeners.Add(EventDelegate::BattleEndSkippedEvent, this, &NavigationController::SkipBattleEnd);
+}
+
+void NavigationController::BackToBattleMenu() {
+  if (UIManager::Instance().IsInputsAllBlocked()) return;
+  Navigation_Persistent_Datas::Instance().EndOfCombatState = EndOfCombatState::BattleMenu;
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
+  PerformTransition();
+}
+
+void NavigationController::BackToRadar(bool isRetrying) {
+  if (UIManager::Instance().IsInputsAllBlocked()) return;
+  Navigation_Persistent_Datas::Instance().EndOfCombatState = EndOfCombatState::Radar;
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
+  if (std::exchange(_hasMatchEnded, false) || CurrentMode() != GameMode::PvEChallenge) {
+    PerformTransition();
+    if (isRetrying) EventDelegate::OnExecuteDefaultCommand(CommandIds::HAVE_LOOP_IN_PROGRESS);
+    return;
+  }
+  // The match went on without this client, which has to learn what became of the challenge.
+  _progressListener.Clear();
+  _progressListener.Add(EventDelegate::PVEChallengeProgressionsReceivedEvent, [this] {
+    _progressListener.Clear();
+    PerformTransition();
+  });
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PVE_CHALLENGE_PROGRESSIONS);
+}
+
+void NavigationController::PerformTransition() {
+  GameStateController::GoToRadar(true, RadarTransition).Forget();
+}
+
+void NavigationController::SkipBattleEnd() {
+  const GameMode mode = MatchController::Instance().Settings.PreviousGameMode;
+  const bool isFromMap = mode == GameMode::PvEChallenge || mode == GameMode::FriendlyChallenge;
+  isFromMap ? BackToRadar() : BackToBattleMenu();
+}
+
+Engine::Routine NavigationController::ResolveNavigation() {
+  co_await Engine::NextFrame();  // the menu opens on its first page before
+  if (!ScrollRectSnap::IsValid()) co_return;
+  auto& navigation = Navigation_Persistent_Datas::Instance();
+  const auto state = std::exchange(navigation.EndOfCombatState, EndOfCombatState::None);
+  if (const auto page = PageOf(state)) ScrollRectSnap::Instance().GoToScreen(*page, "");
+}
+
+}  // namespace Zal

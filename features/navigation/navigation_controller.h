@@ -1,0 +1,35 @@
+// The way back from a battle. The screen with its result says where to; the main menu then opens on that page.
+//
+//   NavigationController::Instance().BackToBattleMenu();
+//
+// While all input is blocked, something else is about to happen, and these do nothing.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "session/states/game_state_controller.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+class NavigationController : public ComponentSingleton<NavigationController> {
+ public:
+  void BackToBattleMenu();
+  // To the map. With isRetrying, the player's team fights once more, and the server is asked for its next match.
+  void BackToRadar(bool isRetrying = false);
+
+  // How the map is entered. The tutorial changes it.
+  GameStateController::RadarType RadarTransition = GameStateController::RadarType::Default;
+
+ private:
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+
+  void PerformTransition();
+  void SkipBattleEnd();
+  // Turns the main menu to the page that the player shall come to.
+  Engine::Routine ResolveNavigation();
+
+  bool _hasMatchEnded = false;
+  Engine::Listeners _listeners, _progressListener;
+};
+
+}  // namespace Zal

@@ -1,0 +1,72 @@
+#include "ui/results/battle_result.h"
+
+#include <algorithm>
+
+#include "battle/match/game_mode_settings.h"
+#include "battle/model/match_ended.h"
+#include "battle/model/match_update_parameters.h"
+#include "commands/rewards/reward_list.h"
+#include "commands/rewards/single_rewards.h"
+
+namespace Zal {
+
+namespace Keys = MatchUpdateParameters;
+
+namespace {
+
+using Teams = std::vector<Ptr<MatchTeam>>;
+
+BattleOutcome OutcomeOf(const Parameters& result, const Teams& teams) {
+  if (result.getParam<int64_t>(Keys::TIME_OUT, 0) != 0) return BattleOutcome::TimeOut;
+  const auto winner = result.getParam<int32_t>(Keys::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
+  if (winner == MatchUpdate_MatchEnded::DRAW) return BattleOutcome::Draw;
+  const bool isMine = std::ranges::any_of(
+      teams, [&](const Ptr<MatchTeam>& team) { return team->TeamIndex == winner && team->IsMyTeam(); });
+  return isMine ? BattleOutcome::Victory : BattleOutcome::Defeat;
+}
+
+// Names of accounts end with a number that tells equal ones apart.
+std::string OpponentOf(const Parameters& result, const Teams& teams) {
+  for (const auto& account : result.getParam<std::vector<Ptr<MatchAccount>>>(Keys::MATCH_ACCOUNT, {})) {
+    const bool isOpponent = std::ranges::any_of(teams, [&](const Ptr<MatchTeam>& team) {
+      return !team->IsMyTeam() && team->GetPlayer(account->AccountId);
+    });
+    const std::string name = account->PlayerProfileName.substr(0, account->PlayerProfileName.find('#'));
+    if (isOpponent && !name.empty()) return name;
+  }
+  return result.getParam<std::string>(Keys::AI_NAME, "");
+}
+
+}  // namespace
+
+BattleResult::BattleResult(const Parameters& result) {
+  const auto teams = result.getParam<Teams>(Keys::PLAYER_TEAM, {});
+  Mode = GameModeSettings::GameModeFromString(result.getParam<std::string>(Keys::GAME_MODE, ""));
+  Outcome = OutcomeOf(result, teams);
+  IsRecap = result.getParam<bool>(Keys::RECOVERY_RESULT_RECAP, false);
+  HasSurrendered = result.getParam<bool>(Keys::HAS_SURRENDER, false);
+  OpponentName = OpponentOf(result, teams);
+
+  Rewards = result.getParam<Reward::Rewards>(Keys::MATCH_REWARD, {});
+  IsIncubatorLost = result.getParam<bool>(Keys::SLOTS_FULL, false);
+  TrophiesBefore = result.getParam<int64_t>(Keys::TROPHIES_INIT, 0);
+  TrophiesChange = result.getParam<int32_t>(Keys::TROPHIES_CHANGED, 0);
+  IsFallPrevented = result.getParam<bool>(Keys::ARENA_FLOOR_HIT, false) && TrophiesChange == 0;
+  VictoryPoints = result.getParam<int32_t>(Keys::VICTORY_POINTS, 0);
+
+  MissionId = result.getParam<std::string>(Keys::CAMPAIGN_MISSION_ID, "");
+  Campaign = result.getParam<Ptr<CampaignProgression>>(Keys::CAMPAIGN_PROGRESSION, nullptr);
+  Challenge = result.getParam<Ptr<PVEChallengeProgression>>(Keys::PVE_CHALLENGE_PROGRESSION, nullptr);
+}
+
+Reward::Rewards BattleResult::RewardsToCollect() const {
+  if (IsRecap) return {};
+  Reward::Rewards rewards;
+  for (const Ptr<Reward>& reward : Rewards) {
+    if (reward && !reward.As<RewardBattleIncubator>() && reward->GetRewardSize() > 0)
+      rewards.push_back(reward);
+  }
+  return rewards;
+}
+
+}  // namespace Zal

@@ -1,0 +1,38 @@
+// What a battle brought the player of this client, read from the result that the end of its match left.
+#pragma once
+#include "battle/model/battle_outcome.h"
+#include "commands/campaign/campaign_progression.h"
+#include "commands/rewards/reward.h"
+#include "core/params/parameters.h"
+#include "data/manager/game_mode.h"
+#include "data/records/battles/pve_challenge_progression.h"
+
+namespace Zal {
+
+struct BattleResult {
+  BattleResult() = default;
+  explicit BattleResult(const Parameters& result);
+
+  GameMode Mode = GameMode::Undefined;
+  BattleOutcome Outcome = BattleOutcome::Draw;
+  // Of an earlier battle, whose result the player had missed. He has its rewards already.
+  bool IsRecap = false;
+  bool HasSurrendered = false;
+  std::string OpponentName;  // empty for one without a name
+
+  Reward::Rewards Rewards;
+  bool IsIncubatorLost = false;  // there was no free place for it
+  int64_t TrophiesBefore = 0;
+  int32_t TrophiesChange = 0;
+  bool IsFallPrevented = false;  // the arena lets nobody fall lower
+  int32_t VictoryPoints = 0;
+
+  std::string MissionId;  // of the campaign
+  Ptr<CampaignProgression> Campaign;
+  Ptr<PVEChallengeProgression> Challenge;
+
+  // What the player collects now. Battle incubators wait for him in their places.
+  Reward::Rewards RewardsToCollect() const;
+};
+
+}  // namespace Zal

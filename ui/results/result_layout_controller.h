@@ -1,0 +1,42 @@
+// The screen after a battle: who won, the points of both sides, what the player got for it, and the way back to where
+// he had come from. EventDelegate::InitializeVictoryScreen fills it in.
+#pragma once
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "ui/results/battle_result.h"
+#include "ui/results/result_score.h"
+#include "ui/results/result_trophies.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+class ResultLayoutController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  void Initialize(const Ptr<Parameters>& result, int32_t playerPoints, int32_t opponentPoints);
+  void ShowRewards();
+  // Once, however often the player taps.
+  void Leave();
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::GradientImage> _background;
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<ResultScore> _playerScore, _opponentScore;
+  Engine::Ref<ResultTrophies> _trophies;
+  Engine::Ref<Engine::Text> _description;
+  Engine::Ref<Engine::Text> _rewardsTitle;
+  Engine::Ref<Engine::SceneObject> _rewards;
+  Engine::Ref<Engine::Button> _continueButton;
+  BattleResult _result;
+  bool _isLeaving = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

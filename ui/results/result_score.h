@@ -1,0 +1,21 @@
+// A side of the battle on the screen with its result: its name and its points.
+#pragma once
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class ResultScore : public Engine::Component {
+ public:
+  static constexpr Engine::Vector2 SIZE{440, 300};
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Show(const std::string& name, int32_t points, const Engine::Colour& colour);
+
+ private:
+  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::Text> _name, _points;
+};
+
+}  // namespace Zal

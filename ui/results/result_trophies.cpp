@@ -1,0 +1,48 @@
+#include "ui/results/result_trophies.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/world.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+constexpr float DELAY = 0.6f, TIME_TO_COUNT = 1.2f;  // in seconds
+
+}  // namespace
+
+void ResultTrophies::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate);
+  fields("_trophyIcon", _trophyIcon);
+  fields("_total", _total);
+  fields("_change", _change);
+}
+
+void ResultTrophies::ArrangeTemplate() {
+  PlaceSurface(*_plate, {}, SIZE, NIGHT);
+  PutPart(_trophyIcon->Owner(), {-230, 0}, {84, 84});
+  PlaceLabel(*_total, {-40, 0}, {260, 90}, 64);
+  PlaceLabel(*_change, {190, 0}, {200, 90}, 56);
+  GatherInPlace(*this, SIZE);
+}
+
+void ResultTrophies::Show(int64_t before, int32_t change) {
+  _before = before, _difference = change, _time = 0;
+  _total->SetText(std::to_string(before));
+  _change->SetText((change > 0 ? "+" : "") + std::to_string(change));
+  _change->Colour = change > 0 ? Hex(0x9BE85A) : change < 0 ? Hex(0xFF9A8A) : GREY;
+}
+
+void ResultTrophies::OnFrame() {
+  if (_time >= DELAY + TIME_TO_COUNT) return;
+  _time += GetWorld().Clock.Delta();
+  const float share = std::clamp((_time - DELAY) / TIME_TO_COUNT, 0.0f, 1.0f);
+  _total->SetText(std::to_string(_before + std::lround(share * static_cast<float>(_difference))));
+}
+
+}  // namespace Zal
