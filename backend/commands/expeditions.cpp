@@ -34,11 +34,14 @@ int64_t SecondsLeft(const ExpeditionDroneRecord& drone, const World& world) {
   return drone.TimeToReturn - (world.Clock.Time() - drone.ExpeditionDroneSentTime) / 1000;
 }
 
+// The client's clock may be a little ahead: what it shows as back can be collected.
+constexpr int64_t PATIENCE = 2;
+
 // Drones come back, and slots without a price open, while nobody looks.
 Expeditions& ExpeditionsOf(Account& player) {
   Expeditions& expeditions = player.Get<Expeditions>();
   for (const Drone& drone : expeditions.GetInProgressExpeditionDroneRecords()) {
-    if (SecondsLeft(*drone, player.World) < 1) drone->SetState(State::ReadyToCollect);
+    if (SecondsLeft(*drone, player.World) <= PATIENCE) drone->SetState(State::ReadyToCollect);
   }
   const auto settings = Settings();
   auto& owned = expeditions.ExpeditionDroneSlotStatusList;
