@@ -31,6 +31,7 @@ struct MatchSetup {
   int32_t PointsToWin = 3;
   int32_t PointsToLose = 3;
   int32_t SwapsAllowed = -1;  // no limit
+  int64_t MapObjectId = 0;    // of the tower that the player challenges
   // What belongs to the mode, such as its mission.
   Engine::Ptr<Zal::MatchData> Subject = Engine::New<Zal::MatchData>();
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "backend/player/challenges.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
@@ -58,6 +59,13 @@ void AddMission(MatchSetup& setup, const CreateMatch_Request& request) {
   const auto battle = mission ? mission->BattleData.GetNoWarning() : nullptr;
   if (!battle) throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
   ApplyRules(setup, *battle);
+}
+
+void AddChallenge(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
+  const auto id = request.Options->Get<std::string>("eid");
+  setup.Subject->PveEventId = setup.Subject->PVEChallengeId = id;
+  setup.MapObjectId = request.Options->Get<int64_t>("tid");
+  ApplyRules(setup, *NextBattleOf(player, id));
 }
 
 // Species of about the rarity and the level that fit the player's trophies.
@@ -121,6 +129,11 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
   if (isMission && request.Options) {
     setup.Seats[0].Deck = TeamOf(player, ChosenSpecies(request));
     AddMission(setup, request);
+    return setup;
+  }
+  if (setup.Mode == GameMode::PvEChallenge && request.Options) {
+    setup.Seats[0].Deck = TeamOf(player, ChosenSpecies(request));
+    AddChallenge(player, setup, request);
     return setup;
   }
   const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);

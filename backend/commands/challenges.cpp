@@ -2,6 +2,8 @@
 #include "map/commands/challenges.h"
 
 #include "backend/area.h"
+#include "backend/battle/battle_ended.h"
+#include "backend/battle/match.h"
 #include "backend/command_table.h"
 #include "backend/deeds.h"
 #include "backend/player/beginning.h"
@@ -43,6 +45,18 @@ void Continue(Session& session, const BuyContinueChallenge_Request& request,
   answer.UpdatedProgression = New<PVEChallengeProgression>(progress);
 }
 
+void EndBattle(Account& player, const BattleEnded& battle) {
+  const MatchSetup& setup = battle.Match.Setup;
+  const std::string& id = setup.Subject->PveEventId;
+  if (battle.Mode != GameMode::PvEChallenge || id.empty()) return;
+  for (const auto& reward : EndBattleOf(player, id, setup.MapObjectId, battle.IsWon))
+    battle.Pay->Give(reward);
+  const auto progress = New<MatchPveProgress>();
+  progress->AccountId = player.Id;
+  progress->Progression = New<PVEChallengeProgression>(player.Get<Challenges>().Of(id));
+  battle.End->PveProgress.push_back(progress);
+}
+
 }  // namespace
 
 const Area CHALLENGES([](CommandTable& commands) {
@@ -57,6 +71,7 @@ const Area CHALLENGES([](CommandTable& commands) {
 });
 const Area CHALLENGE_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Challenges>(); });
+  deeds.On<BattleEnded>(&EndBattle);
 });
 
 }  // namespace Backend

@@ -1,10 +1,17 @@
 // How much players have used up today of what is limited by day.
 #include "commands/map/daily_limits.h"
 
+#include <algorithm>
+
 #include "backend/area.h"
+#include "backend/battle/battle_ended.h"
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/daily_limits.h"
+#include "backend/player/status.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/resources/single_rewards.h"
 
 namespace Backend {
 
@@ -14,6 +21,19 @@ namespace {
 
 DailyLimitsSave Today(Session& session) {
   return DailyLimits::Of(*session.Player, session.World->Clock.Time());
+}
+
+// The first victories of a day in the arena pay most.
+void PayDailyCoins(Account& player, const BattleEnded& battle) {
+  if (battle.Mode != GameMode::Pvp_Legacy || !battle.IsWon) return;
+  const int64_t victory = ++DailyLimits::Of(player, player.World.Clock.Time()).DailyVictory;
+  const auto arena = DataManager::Instance().GetArenaDataByTrophies(player.Get<Status>().Trophies);
+  if (!arena) return;
+  const auto step = std::ranges::find_if(arena->DailyCoinRewards, [&](const DailyCoinReward& reward) {
+    return victory <= reward.DailyVictoryMax;
+  });
+  if (step != arena->DailyCoinRewards.end())
+    battle.Pay->Give(arena->DailyRewardType.GetNoWarning(), step->Coins);
 }
 
 }  // namespace
@@ -29,6 +49,7 @@ const Area DAILY_LIMITS([](CommandTable& commands) {
 });
 const Area DAILY_LIMIT_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<DailyLimits>(); });
+  deeds.On<BattleEnded>(&PayDailyCoins);
 });
 
 }  // namespace Backend

@@ -1,0 +1,88 @@
+// What battles bring, in each mode.
+#include "backend/battle/battle_ended.h"
+#include "backend/battle/matches.h"
+#include "backend/command_fixture.h"
+#include "backend/player/campaign.h"
+#include "backend/player/challenges.h"
+#include "backend/player/daily_limits.h"
+#include "commands/battle/match_messages.h"
+#include "commands/framework/command_results.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+class BattleRewardsTest : public CommandFixture {
+ protected:
+  BattleRewardsTest() : CommandFixture({.Level = 12, .Fortune = Fortune::Rich}) {}
+
+  // The player gives up, or the computer does. Answers what he is told of the end.
+  Ptr<MatchUpdate_MatchEnded> Fight(const std::string& mode, const Ptr<GameServerMap>& options, bool isWon) {
+    CreateMatch_Request request;
+    request.GameMode = mode;
+    request.PlayerIds = {{Player->Player->Id}, {-30}};
+    request.Options = options;
+    const auto made = Ask(request);
+    EXPECT_EQ(made.Result, CommandResults::OK);
+    const auto match = MatchesOf(*World).Find(made.MatchLoopUUID);
+    if (!match) return New<MatchUpdate_MatchEnded>();
+    PlayerReady_Request ready;
+    ready.LoopUUID = made.MatchLoopUUID;
+    Ask(ready);
+    World->Act([&] { match->Surrender(isWon ? 1 : 0); });
+    MatchInProgress_Request ask;
+    const auto found = Ask(ask);
+    EXPECT_TRUE(found.RecoveryMatchEnd);
+    return MatchUpdateFactory::ParseServerMap(found.MatchEndInfo).As<MatchUpdate_MatchEnded>();
+  }
+  static int64_t Coins(const MatchUpdate_MatchEnded& end) {
+    int64_t coins = 0;
+    for (const auto& reward : end.MatchRewards.at(0)->Rewards)
+      if (reward->Get<int64_t>("t") == 2) coins += reward->Get<int64_t>("ra");
+    return coins;
+  }
+  static Ptr<GameServerMap> Team(
+      std::initializer_list<std::pair<std::string_view, OrvexNet::SessionValue>> options) {
+    const auto map = New<GameServerMap>(options);
+    (*map)["pdp"] = OrvexNet::SessionList{OrvexNet::SessionValue(std::string("mossback"))};
+    return map;
+  }
+};
+
+TEST_F(BattleRewardsTest, AMissionPaysTheFirstTimeThatItIsWon) {
+  const auto mission = Team({{"cmid", std::string("mission_meadow_1")}});
+  EXPECT_EQ(Coins(*Fight("cmpn", mission, false)), 0);
+  const auto won = Fight("cmpn", mission, true);
+  EXPECT_EQ(Coins(*won), 100);
+  ASSERT_EQ(won->CampaignProgressions.size(), 1u);
+  EXPECT_TRUE(won->CampaignProgressions[0]->IsClearedOrCompletedState("mission_meadow_1"));
+  EXPECT_EQ(Coins(*Fight("cmpn", mission, true)), 0);
+}
+
+TEST_F(BattleRewardsTest, TheDaysFirstVictoriesInTheArenaPayMost) {
+  std::vector<int64_t> coins;
+  for (int i = 0; i < 4; ++i) coins.push_back(Coins(*Fight("pc2", nullptr, true)));
+  EXPECT_EQ(coins[0], coins[2]);
+  EXPECT_GT(coins[2], coins[3]);
+  EXPECT_GT(coins[3], 0);
+  EXPECT_EQ(Coins(*Fight("pc2", nullptr, false)), 0);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(25));
+  EXPECT_EQ(Coins(*Fight("pc2", nullptr, true)), coins[0]);
+}
+
+TEST_F(BattleRewardsTest, ATowersBattlesCountForItsChallenge) {
+  const auto tower = Team({{"eid", std::string("tower_hatchlings")}, {"tid", int64_t(7)}});
+  Look([](Account& player) {
+    player.Get<Challenges>().Of("tower_hatchlings").Status = PVEChallengeProgression::EntryStatus::Paid;
+  });
+  const auto lost = Fight("pve", tower, false);
+  ASSERT_EQ(lost->PveProgress.size(), 1u);
+  EXPECT_EQ(lost->PveProgress[0]->Progression->LossCounter, 1);
+  const auto won = Fight("pve", tower, true);
+  EXPECT_EQ(won->PveProgress.at(0)->Progression->WinCounter, 1);
+  EXPECT_EQ(won->PveProgress[0]->Progression->MapObjectTimers.at(0)->Id, 7);
+}
+
+}  // namespace
+}  // namespace Backend
