@@ -165,5 +165,12 @@ TEST_F(AccountTest, TheTutorialCountsAsCompleteUntilItIsBegunAnew) {
   EXPECT_TRUE(Ask(end).Progress.IsComplete);
 }
 
+TEST_F(AccountTest, WhoHasBeenToldAboutRaidsIsNotToldAgain) {
+  SetRaidTutorialDone_Request told;
+  told.IsRaidTutorialDone = true;
+  EXPECT_TRUE(Ask(told).IsRaidTutorialDone);
+  Look([](Account& player) { EXPECT_TRUE(player.Get<Status>().IsRaidTutorialCompleted); });
+}
+
 }  // namespace
 }  // namespace Backend

@@ -4,6 +4,7 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
+#include "backend/player/status.h"
 #include "data/manager/data_manager.h"
 #include "data/records/tutorials/tutorial_step.h"
 #include "features/tutorials/tutorial_commands.h"
@@ -89,6 +90,11 @@ const Area TUTORIALS([](CommandTable& commands) {
       });
   commands.Add<GetTutorials_Request>(&TellTutorials);
   commands.Add<SetTutorialState_Request>(&KeepTutorial);
+  commands.Add<SetRaidTutorialDone_Request>(
+      [](Session& session, const SetRaidTutorialDone_Request& request, SetRaidTutorialDone_Response& answer) {
+        session.Player->Get<Status>().IsRaidTutorialCompleted = request.IsRaidTutorialDone;
+        answer.IsRaidTutorialDone = request.IsRaidTutorialDone;
+      });
 });
 
 const Area TUTORIAL_DEEDS([](Deeds& deeds) {

@@ -8,6 +8,7 @@
 #include "events/player_events.h"
 #include "features/tutorials/tutorial_commands.h"
 #include "features/tutorials/tutorial_interface_manager.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
 namespace {
@@ -66,6 +67,25 @@ TEST_F(FtueTest, AStepCountsOnceTheServerKnowsIt) {
   _server->Answer(New<CompleteFtueStep_Response>());
   EXPECT_TRUE(saved.IsSuccessful());
   EXPECT_TRUE(FTUE::Instance().IsCompleted(step));
+}
+
+TEST_F(FtueTest, OnlyWhatTheServerKeptOfTheRaidTutorialCounts) {
+  std::vector<bool> told;
+  _listeners.Add(EventDelegate::RaidTutorialStateChangedEvent,
+                 [&told](bool isDone) { told.push_back(isDone); });
+  auto parameters = New<Parameters>();
+  parameters->addParam(TutorialParameters::RAID_TUTORIAL, true);
+  const auto response = New<SetRaidTutorialDone_Response>();
+  response->Ok = response->IsRaidTutorialDone = true;
+  for (const char* result : {CommandResults::FAILED, CommandResults::OK}) {
+    EventDelegate::OnExecuteCommand(CommandIds::RAID_TUTORIAL_DONE, parameters);
+    EXPECT_TRUE(_server->Latest<SetRaidTutorialDone_Request>().IsRaidTutorialDone);
+    response->Result = result;
+    _server->Answer(response);
+    EXPECT_EQ(PlayerSave::Instance().PlayerStatus->IsRaidTutorialCompleted, result == CommandResults::OK);
+  }
+  EXPECT_EQ(told, std::vector{true});
+  PlayerSave::Destroy();
 }
 
 }  // namespace

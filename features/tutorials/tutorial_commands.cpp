@@ -4,6 +4,7 @@
 #include "events/player_events.h"
 #include "events/settings_events.h"
 #include "features/tutorials/ftue.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
 
@@ -17,6 +18,7 @@ const SfcCommand<CompleteFtue_Request> COMPLETE_FTUE(CommandIds::FTUE_COMPLETE);
 const SfcCommand<GetTutorials_Request> GET_TUTORIALS(CommandIds::GET_TUTORIALS);
 const SfcCommand<SetTutorialState_Request> SET_STATE(CommandIds::SET_TUTORIAL_STATE,
                                                      {.Critical = CriticalLevel::Low});
+const SfcCommand<SetRaidTutorialDone_Request> RAID_TUTORIAL_DONE(CommandIds::RAID_TUTORIAL_DONE);
 
 void CallBack(const Parameters& arguments) {
   if (const auto callback = arguments.getParam<std::function<void()>>(TutorialParameters::CALLBACK))
@@ -117,6 +119,29 @@ void SetTutorialState_Dispatcher::Fill(SetTutorialState_Request& request) {
 
 void SetTutorialState_Dispatcher::CommandCallBack(const Ptr<SetTutorialState_Response>& response) {
   EventDelegate::FireSetTutorialStateEvent(response);
+}
+
+// --- What is told once, at the first raid
+
+void SetRaidTutorialDone_Response::Describe(Fields& fields) {
+  fields("srtd", IsRaidTutorialDone, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void SetRaidTutorialDone_Request::Describe(Fields& fields) {
+  fields("srtd", IsRaidTutorialDone);
+  SfcRequestFor::Describe(fields);
+}
+
+void SetRaidTutorialDone_Dispatcher::Fill(SetRaidTutorialDone_Request& request) {
+  request.IsRaidTutorialDone = Arguments().getParam<bool>(TutorialParameters::RAID_TUTORIAL);
+}
+
+void SetRaidTutorialDone_Dispatcher::CommandCallBack(const Ptr<SetRaidTutorialDone_Response>& response) {
+  if (!HasSucceeded(response))
+    return LogResult(CommandId, response ? response->Result : CommandResults::FAILED);
+  PlayerSave::Instance().PlayerStatus->IsRaidTutorialCompleted = response->IsRaidTutorialDone;
+  EventDelegate::FireRaidTutorialStateChangedEvent(response->IsRaidTutorialDone);
 }
 
 }  // namespace Zal

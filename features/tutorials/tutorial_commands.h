@@ -17,6 +17,7 @@ struct TutorialParameters {
   static constexpr const char* LAST_COMPLETED_STEP_ID = "lcs";
   static constexpr const char* LAST_COMPLETED_STEP_VERSION = "lcsv";
   static constexpr const char* TUTORIAL_COMPLETED = "tc";
+  static constexpr const char* RAID_TUTORIAL = "srtd";  // bool: the player has been told how raids work
 };
 
 // --- The first-time tutorial
@@ -124,6 +125,28 @@ class SetTutorialState_Dispatcher : public NetworkCommand<SetTutorialState_Reque
  protected:
   void Fill(SetTutorialState_Request& request) override;
   void CommandCallBack(const Ptr<SetTutorialState_Response>& response) override;
+};
+
+// --- What is told once, at the first raid
+
+class SetRaidTutorialDone_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  bool IsRaidTutorialDone = false;
+};
+class SetRaidTutorialDone_Request : public SfcRequestFor<SetRaidTutorialDone_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  bool IsRaidTutorialDone = false;
+};
+class SetRaidTutorialDone_Dispatcher : public NetworkCommand<SetRaidTutorialDone_Request> {
+ public:
+  explicit SetRaidTutorialDone_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::RAID_TUTORIAL_DONE) {}
+
+ protected:
+  void Fill(SetRaidTutorialDone_Request& request) override;
+  void CommandCallBack(const Ptr<SetRaidTutorialDone_Response>& response) override;
 };
 
 }  // namespace Zal

@@ -12,6 +12,7 @@ TutorialInterfaceManager::TutorialInterfaceManager(const CommandServices& servic
   AddCommand<CompleteFtue_Dispatcher>();
   AddCommand<GetTutorials_Dispatcher>();
   AddCommand<SetTutorialState_Dispatcher>();
+  AddCommand<SetRaidTutorialDone_Dispatcher>();
 }
 
 }  // namespace Zal
