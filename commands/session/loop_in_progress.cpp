@@ -1,5 +1,6 @@
 #include "commands/session/loop_in_progress.h"
 
+#include "battle/model/match_ended.h"
 #include "core/logging/log_wrapper.h"
 #include "events/match_events.h"
 
@@ -44,7 +45,10 @@ void HaveLoopInProgressReceived_Dispatcher::CommandCallBack(
   } else if (event->LoopType == CommandResults::LOOP_TYPE_POST_BATTLE) {
     EventDelegate::FirePostBattleReconnect();
   }
-  EventDelegate::FireResumeMatch(isMatchInProgress, nullptr, isRecovery);
+  const auto end = event->RawMatchEndInfo.empty()
+                       ? nullptr
+                       : MatchUpdateFactory::ParseServerMap(New<GameServerMap>(event->RawMatchEndInfo));
+  EventDelegate::FireResumeMatch(isMatchInProgress, end.As<MatchUpdate_MatchEnded>(), isRecovery);
 }
 
 }  // namespace Zal

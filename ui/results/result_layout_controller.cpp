@@ -1,11 +1,22 @@
 #include "ui/results/result_layout_controller.h"
 
+#include "battle/match/match_controller.h"
+#include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/pve_challenge_data.h"
+#include "data/records/map/campaign_data.h"
 #include "events/battle_result_events.h"
+#include "events/campaign_events.h"
+#include "events/command_events.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/results/mode_rules.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -13,18 +24,19 @@ using namespace BattleParts;
 
 namespace {
 
+constexpr float REWARD_WIDTH = 262;  // of a cell, with the gap beside it
+
 struct Look {
   const char* Title;
-  Engine::Colour TitleColour;
-  Engine::Colour Top, Bottom;  // of the background
+  Engine::Colour TitleColour, Background;
 };
 
 const Look& LookOf(BattleOutcome outcome) {
   static const Look LOOKS[] = {
-      {"IDS_BATTLE_WON", GOLD, Hex(0x3D8FD6, 0.96f), Hex(0x12304F, 0.96f)},
-      {"IDS_BATTLE_LOST", Hex(0xFF9A8A), Hex(0x5A2A3E, 0.96f), Hex(0x160E1E, 0.96f)},
-      {"IDS_BATTLE_DRAWN", Hex(0xDCE8F5), Hex(0x45617F, 0.96f), Hex(0x101C2C, 0.96f)},
-      {"IDS_TIME_OUT", Hex(0xDCE8F5), Hex(0x45617F, 0.96f), Hex(0x101C2C, 0.96f)},
+      {"IDS_BATTLE_WON", GOLD, Hex(0x3F86C8)},
+      {"IDS_BATTLE_LOST", Hex(0xFFB0A3), Hex(0x6E3B50)},
+      {"IDS_BATTLE_DRAWN", Hex(0xDCE8F5), Hex(0x55708E)},
+      {"IDS_TIME_OUT", Hex(0xDCE8F5), Hex(0x55708E)},
   };
   return LOOKS[static_cast<size_t>(outcome)];
 }
@@ -36,6 +48,7 @@ const Look& LookOf(BattleOutcome outcome) {
 void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
+  fields("_confetti", _confetti);
   fields("_title", _title);
   fields("_playerScore", _playerScore);
   fields("_opponentScore", _opponentScore);
@@ -67,7 +80,14 @@ void ResultLayoutController::OnEnabled() {
   _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Leave);
 }
 
-void ResultLayoutController::OnDisabled() { _listeners.Clear(); }
+// After a battle, the server hears when the player leaves it.
+void ResultLayoutController::OnDisabled() {
+  _listeners.Clear();
+  if (!std::exchange(_result.IsRecap, false)) return;
+  Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = nullptr;
+  if (MatchController::IsValid()) MatchController::Instance().Settings.Reset();
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::READ_MATCH_END);
+}
 
 // --- What it shows
 
@@ -75,35 +95,84 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
                                         int32_t opponentPoints) {
   _result = BattleResult(*result);
   const Look& look = LookOf(_result.Outcome);
-  _background->Corners = {look.Top, look.Top, look.Bottom, look.Bottom};
+  _background->Colour = look.Background;
   _title->SetText(Localize(look.Title));
   _title->Colour = look.TitleColour;
+  if (_result.Outcome == BattleOutcome::Victory) _confetti->Begin();
+  ShowScore(playerPoints, opponentPoints);
+  _description->SetText(Describe());
+  ShowRewards();
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
+  if (!_result.IsRecap) KeepProgress();
+}
+
+void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoints) {
+  const bool hasScore = ModeRules::Of(_result.Mode).HasScore;
+  SetShown(*_playerScore, hasScore);
+  SetShown(*_opponentScore, hasScore);
+  const std::string& opponent = _result.OpponentName;
   _playerScore->Show(Localize("IDS_BATTLE_YOU"), playerPoints, ALLY);
-  _opponentScore->Show(_result.OpponentName.empty() ? Localize("IDS_BATTLE_OPPONENT") : _result.OpponentName,
-                       opponentPoints, OPPONENT);
+  _opponentScore->Show(opponent.empty() ? Localize("IDS_BATTLE_OPPONENT") : opponent, opponentPoints,
+                       BattleParts::OPPONENT);
   SetShown(*_trophies, _result.TrophiesBefore != 0 || _result.TrophiesChange != 0);
   _trophies->Show(_result.TrophiesBefore, _result.TrophiesChange);
-  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
-  ShowRewards();
-  RewardCollectController::Instance().QueueRewards(_result.RewardsToCollect(), "BattleReward");
+}
+
+std::string ResultLayoutController::Describe() const {
+  DataManager& data = DataManager::Instance();
+  std::string text = _result.IsRecap ? Localize("IDS_RESULT_MISSED") + "\n" : "";
+  if (const auto mission = DataLink<CampaignMissionData>(_result.MissionId).GetNoWarning()) {
+    const bool isWon = _result.Outcome == BattleOutcome::Victory;
+    text += Localize(isWon ? "IDS_RESULT_MISSION_CLEARED" : "IDS_RESULT_MISSION_FAILED",
+                     {Localize(mission->MissionTitle)});
+    if (!isWon && !mission->FailureTip.empty()) text += "\n" + Localize(mission->FailureTip);
+  } else if (const auto challenge =
+                 _result.Challenge ? data.GetPVEChallenge(_result.Challenge->ChallengeDataGuid) : nullptr) {
+    text += Localize("IDS_RESULT_CHALLENGE",
+                     {_result.Challenge->WinCounter, static_cast<int64_t>(challenge->GetSteps().size()),
+                      _result.Challenge->LossCounter, challenge->GetNumberOfLosses()});
+  } else if (_result.IsIncubatorLost) {
+    text += Localize("IDS_RESULT_INCUBATORS_FULL");
+  } else if (_result.IsFallPrevented) {
+    text += Localize("IDS_RESULT_FLOOR");
+  }
+  return text;
 }
 
 void ResultLayoutController::ShowRewards() {
   const Reward::Rewards rewards = Reward::ToFlatConcreteList(_result.Rewards);
   SetShown(*_rewardsTitle, !rewards.empty());
   _rewardsTitle->SetText(Localize("IDS_BATTLE_REWARDS"));
+  const float columns = std::clamp(static_cast<float>(rewards.size()), 1.0f, 4.0f);
+  RectOf(*_rewards).SetSize({REWARD_WIDTH * columns, 380});
   for (const Ptr<Reward>& reward : rewards)
     Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards).Show(*reward);
+  // The main menu shows them once more, one at a time, and adds them to what the player has.
+  const Reward::Rewards toCollect = _result.RewardsToCollect();
+  if (!toCollect.empty()) RewardCollectController::Instance().QueueRewards(toCollect, "BattleReward");
+}
+
+// The map and the campaign show at once what the battle has changed.
+void ResultLayoutController::KeepProgress() const {
+  PlayerSave& save = PlayerSave::Instance();
+  if (_result.Challenge)
+    save.PVEChallengeProgressions[_result.Challenge->TrackingEventId] = _result.Challenge;
+  if (!_result.Campaign) return;
+  const auto former = New<CampaignProgression>(save.Get<CampaignProgression>());
+  _result.Campaign->MarkNewSince(*former);
+  save.Set(*_result.Campaign);
+  EventDelegate::FireCampaignProgressionReceivedEvent(former, _result.Campaign);
 }
 
 // --- The way back
 
 void ResultLayoutController::Leave() {
-  if (std::exchange(_isLeaving, true)) return;
+  if (_isLeaving || UIManager::Instance().IsInputsAllBlocked()) return;
+  _isLeaving = true;
+  if (_result.IsRecap)
+    return GameStateController::Instance().SceneController().UnloadScene(Owner().GetScene().Name());
   NavigationController& navigation = NavigationController::Instance();
-  const bool isFromMap = _result.Mode == GameMode::PvEChallenge || _result.Mode == GameMode::Raid ||
-                         _result.Mode == GameMode::FriendlyChallenge;
-  isFromMap ? navigation.BackToRadar() : navigation.BackToBattleMenu();
+  ModeRules::Of(_result.Mode).BeginsOnMap ? navigation.BackToRadar() : navigation.BackToBattleMenu();
 }
 
 }  // namespace Zal

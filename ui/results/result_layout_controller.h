@@ -5,6 +5,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/results/battle_result.h"
+#include "ui/results/result_confetti.h"
 #include "ui/results/result_score.h"
 #include "ui/results/result_trophies.h"
 #include "ui/shell/ui_canvas.h"
@@ -21,12 +22,17 @@ class ResultLayoutController : public Engine::Component {
   void OnDisabled() override;
 
   void Initialize(const Ptr<Parameters>& result, int32_t playerPoints, int32_t opponentPoints);
+  void ShowScore(int32_t playerPoints, int32_t opponentPoints);
   void ShowRewards();
+  // What the battle meant for the mission or the challenge that it belonged to.
+  std::string Describe() const;
+  void KeepProgress() const;
   // Once, however often the player taps.
   void Leave();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::GradientImage> _background;
+  Engine::Ref<ResultConfetti> _confetti;
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<ResultScore> _playerScore, _opponentScore;
   Engine::Ref<ResultTrophies> _trophies;

@@ -14,7 +14,7 @@ class ResultScore : public Engine::Component {
   void Show(const std::string& name, int32_t points, const Engine::Colour& colour);
 
  private:
-  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::Text> _name, _points;
 };
 

@@ -17,14 +17,14 @@ constexpr float DELAY = 0.6f, TIME_TO_COUNT = 1.2f;  // in seconds
 }  // namespace
 
 void ResultTrophies::Describe(Engine::Fields& fields) {
-  fields("_plate", _plate);
+  fields("_face", _face);
   fields("_trophyIcon", _trophyIcon);
   fields("_total", _total);
   fields("_change", _change);
 }
 
 void ResultTrophies::ArrangeTemplate() {
-  PlaceSurface(*_plate, {}, SIZE, NIGHT);
+  PlaceSurface(*_face, {}, SIZE, NIGHT);
   PutPart(_trophyIcon->Owner(), {-230, 0}, {84, 84});
   PlaceLabel(*_total, {-40, 0}, {260, 90}, 64);
   PlaceLabel(*_change, {190, 0}, {200, 90}, 56);

@@ -16,7 +16,7 @@ class ResultTrophies : public Engine::Component {
  private:
   void OnFrame() override;
 
-  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::Image> _trophyIcon;
   Engine::Ref<Engine::Text> _total, _change;
   int64_t _before = 0;

@@ -2,6 +2,9 @@
 
 #include "battle/scene/battle_controller.h"
 #include "core/setup/definitions.h"
+#include "features/main_menu/main_menu_step.h"
+#include "ui/results/battle_result_recap_controller.h"
+#include "ui/results/post_battle_state.h"
 #include "ui/results/result_layout_controller.h"
 
 namespace Zal {
@@ -10,6 +13,8 @@ const Setup RESULTS([](Engine::World& world) {
   for (const GameMode mode : {GameMode::Undefined, GameMode::Campaign, GameMode::PvEChallenge, GameMode::Raid,
                               GameMode::Tour, GameMode::Brawl, GameMode::IOT_BATTLE})
     DefineScene<ResultLayoutController>(world, BattleController::ResultSceneOf(mode));
+  DefineManager<BattleResultRecapController>(world);
+  DefineMainMenuStep<PostBattleState>(world);
 });
 
 }  // namespace Zal

@@ -1,8 +1,10 @@
 // Where the next screens open: chosen by the screen that the player leaves, read by those that he comes to.
 // It lasts as long as the game runs. Main thread only.
 #pragma once
+#include "battle/forward.h"
 #include "core/singleton/singleton.h"
 #include "data/manager/game_mode.h"
+#include "engine/core/ptr.h"
 
 namespace Zal {
 
@@ -45,6 +47,8 @@ class Navigation_Persistent_Datas : public Singleton<Navigation_Persistent_Datas
   Zal::EndOfCombatState EndOfCombatState = Zal::EndOfCombatState::None;
   // Back to where battles of this mode begin. A mode without such a place is logged, and changes nothing.
   void SetEndOfCombatState(GameMode mode);
+  // Of a match that ended while the player was away, until he has seen its result. May be none.
+  Engine::Ptr<MatchUpdate_MatchEnded> MatchEndedRecapInfo;
   // Of the last match, until the daily incubator has shown them.
   int32_t VictoryPoints = 0;
 };

@@ -1,0 +1,53 @@
+#include "ui/results/battle_result_recap_controller.h"
+
+#include <algorithm>
+
+#include "battle/match/match_controller.h"
+#include "battle/model/match_update_parameters.h"
+#include "battle/scene/battle_controller.h"
+#include "events/battle_result_events.h"
+#include "events/game_state_events.h"
+#include "events/match_events.h"
+#include "session/states/game_state_controller.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+void BattleResultRecapController::OnCreated() {
+  _listeners.Add(EventDelegate::MatchResumed, this, &BattleResultRecapController::Keep);
+  _listeners.Add(EventDelegate::ShowBattleRecapScreen, this,
+                 &BattleResultRecapController::LoadBattleResultBundle);
+}
+
+void BattleResultRecapController::Keep(bool /*isInProgress*/, const Ptr<MatchUpdate_MatchEnded>& end,
+                                       bool isMissed) {
+  if (isMissed) Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = end;
+}
+
+void BattleResultRecapController::LoadBattleResultBundle() {
+  const auto end = Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo;
+  if (!end) return;
+  const GameMode mode = GameModeSettings::GameModeFromString(end->GameMode);
+  if (MatchController::IsValid()) MatchController::Instance().Settings.GameMode = mode;
+  GameStateController::Instance().SceneController().LoadSceneAsync(BattleController::ResultSceneOf(mode),
+                                                                   Engine::LoadMode::Additive,
+                                                                   [end](bool success, const std::string&) {
+                                                                     if (success) Show(*end);
+                                                                   });
+}
+
+void BattleResultRecapController::Show(const MatchUpdate_MatchEnded& end) {
+  const auto result = end.GetResult();
+  result->addParam(MatchUpdateParameters::RECOVERY_RESULT_RECAP, true);
+  std::vector<int64_t> mySeats;
+  for (const auto& team : end.Teams) {
+    if (team->IsMyTeam()) mySeats = team->GetPlayerSeatIdList();
+  }
+  int64_t mine = 0, theirs = 0;
+  for (const auto& score : end.FinalScores)
+    (std::ranges::count(mySeats, score.Key) > 0 ? mine : theirs) += score.Value;
+  EventDelegate::FireInitializeVictoryScreen(result, static_cast<int32_t>(mine),
+                                             static_cast<int32_t>(theirs));
+}
+
+}  // namespace Zal

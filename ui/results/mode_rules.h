@@ -1,0 +1,33 @@
+// In what the modes of battles differ once they are over.
+#pragma once
+#include <algorithm>
+
+#include "data/manager/game_mode.h"
+
+namespace Zal {
+
+struct ModeRules {
+  GameMode Mode;
+  bool BeginsOnMap;  // where the player then comes back to; other battles begin in the battle menu
+  bool HasScore;     // defeated creatures are points
+
+  static constexpr ModeRules Of(GameMode mode);
+};
+
+inline constexpr ModeRules MODE_RULES[] = {
+    {GameMode::Undefined, false, true},  // and all others
+    {GameMode::PvEChallenge, true, true},
+    {GameMode::FriendlyChallenge, true, true},
+    {GameMode::Raid, true, false},
+    {GameMode::Tour, false, false},
+    {GameMode::TourRaid, false, false},
+    {GameMode::IOT_BATTLE, false, false},
+    {GameMode::IOT_BOSS_BATTLE, false, false},
+};
+
+constexpr ModeRules ModeRules::Of(GameMode mode) {
+  const auto* const rules = std::ranges::find(MODE_RULES, mode, &ModeRules::Mode);
+  return rules == std::end(MODE_RULES) ? MODE_RULES[0] : *rules;
+}
+
+}  // namespace Zal

@@ -1,0 +1,76 @@
+#include "ui/results/post_battle_state.h"
+
+#include "battle/match/match_controller.h"
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "creatures/sheet/bookmarks.h"
+#include "events/collection_events.h"
+#include "events/command_events.h"
+#include "events/game_state_events.h"
+#include "events/player_events.h"
+#include "events/shell_events.h"
+#include "features/tutorials/ftue.h"
+#include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* BLOCKER_ID = "BattleRecapScreen";
+
+}  // namespace
+
+void PostBattleState::Begin() {
+  const bool hasMissedResult = Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo != nullptr;
+  hasMissedResult&& FTUE::Instance().IsFTUEComplete() ? ShowRecap() : Refresh();
+}
+
+void PostBattleState::ShowRecap() {
+  _listeners.Add(Engine::World::Current().Scenes.Unloaded, [this](const std::string& scene) {
+    if (scene.find("Battle_VictoryScreen") == scene.npos) return;
+    EventDelegate::FirePlayerTrophiesChangedEvent();
+    EventDelegate::OnShowBottomHud(BLOCKER_ID);
+    EventDelegate::OnShowTopHud();
+    Done();
+  });
+  EventDelegate::OnHideBottomHud(BLOCKER_ID);
+  EventDelegate::OnHideTopHud();
+  EventDelegate::FireShowBattleRecapScreen();
+}
+
+void PostBattleState::Refresh() {
+  _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& response) {
+    if (response) EventDelegate::FirePlayerTrophiesChangedEvent();
+    Done();
+  });
+  _listeners.Add(EventDelegate::DiscoveredRetrieved, [](const Ptr<GetDiscovered_Response>&) {
+    EventDelegate::FireReloadRosterEvent();
+    if (CreatureBookmarkController::IsValid())
+      CreatureBookmarkController::Instance().UpdateBookmarkAtBattleEnd();
+  });
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_DISCOVERED);
+  ExplainFailure();
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
+}
+
+void PostBattleState::ExplainFailure() {
+  using Failure = GameModeSettings::PreviousFailedState;
+  if (!MatchController::IsValid()) return;
+  Failure& failure = MatchController::Instance().Settings.PreviousMatchFailed;
+  std::string reason;
+  if (failure == Failure::MatchmakingFail) reason = "IDS_MATCHMAKING_FAILED";
+  if (failure == Failure::MatchCreationFail) reason = "IDS_MATCHMAKING_TIMEOUT";
+  if (failure == Failure::MatchCreationCancel) reason = "IDS_BATTLE_ERROR_MATCH_TIMED_OUT";
+  if (reason.empty()) return;
+  failure = Failure::None;
+  const bool isCancelled = reason == "IDS_BATTLE_ERROR_MATCH_TIMED_OUT";
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupOk::TitleId, reason + "_TITLE");
+  parameters->addParam(PopupOk::BodyId, reason + (isCancelled ? "_DESC" : "_BODY"));
+  parameters->addParam(PopupOk::OkId, std::string("IDS_OK"));
+  PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
+}
+
+}  // namespace Zal
