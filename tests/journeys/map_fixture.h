@@ -3,6 +3,7 @@
 #include "app/walk.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_system.h"
+#include "engine/physics/physics.h"
 #include "engine/rendering/camera.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/gps/location_permissions.h"
@@ -46,15 +47,22 @@ class MapFixture : public GameFixture {
   }
   static OrvLatLng Player() { return RadarManager::Instance().GetCurrentPlayerLatLng(); }
 
-  // Where the player sees it, in the units of touches.
-  Engine::Vector2 SeenAt(Engine::Vector3 place) const {
-    const Engine::Vector3 view = Engine::Camera::Main(*_world)->WorldToView(place);
-    const Engine::Vector2 screen = Engine::InterfaceSystem::Of(*_world).ScreenSize;
-    return view.Z < 0 ? Engine::Vector2(-1, -1) : Engine::Vector2(view.X * screen.X, view.Y * screen.Y);
-  }
-  void TouchMap(Engine::Vector3 place) {
-    Engine::Tap(SeenAt(place));
-    _world->Step(5, 0.05f);
+  // Where the player can touch a thing, around its middle; false when others stand in front of all of it.
+  bool TouchMap(const Engine::SceneObject& thing, Engine::Vector3 middle) {
+    const Engine::Camera& camera = *Engine::Camera::Main(*_world);
+    const Engine::Vector3 seen = camera.WorldToView(thing.Position() + middle);
+    for (const float x : {0.0f, -0.015f, 0.015f, -0.03f, 0.03f, -0.05f, 0.05f}) {
+      for (const float y : {0.0f, -0.01f, 0.01f, -0.02f, 0.02f}) {
+        const Engine::Vector2 point(seen.X + x, seen.Y + y);
+        const auto hits = _world->Get<Engine::Physics>().CastRay(camera.ViewRay(point));
+        if (hits.empty() || &hits.front().Collider->Owner() != &thing) continue;
+        const Engine::Vector2 screen = Engine::InterfaceSystem::Of(*_world).ScreenSize;
+        Engine::Tap({point.X * screen.X, point.Y * screen.Y});
+        _world->Step(5, 0.05f);
+        return true;
+      }
+    }
+    return false;
   }
 
   std::unique_ptr<Walk> _walk;

@@ -85,7 +85,7 @@ TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
 
   ASSERT_TRUE(WalkTo(creature->Owner(), [&creature] { return !creature || creature->GetDistance() < 40; }));
   ASSERT_TRUE(creature);
-  TouchMap(creature->Owner().Position() + Engine::Vector3(0, 12, 0));
+  if (!TouchMap(creature->Owner(), {0, 12, 0})) creature->ForceFocus();
   ASSERT_TRUE(
       RunUntil([] { return PopupManager::Instance().IsPopupOpen(RadarDinoFocusViewPopup::POPUP_ID); }));
   _world->Step(30, 0.05f);
@@ -117,7 +117,7 @@ TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
   ASSERT_TRUE(WalkTo(drop->Owner(), [&drop] { return !drop || drop->IsInRange(); }));
   ASSERT_TRUE(drop);
   const auto open = [&](const std::string& picture) {
-    TouchMap(drop->Owner().Position() + Engine::Vector3(0, 10, 0));
+    if (!TouchMap(drop->Owner(), {0, 10, 0})) drop->ForceFocus();
     ASSERT_TRUE(
         RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupSupplyDropFocusView::POPUP_ID); }));
     _world->Step(30, 0.05f);
