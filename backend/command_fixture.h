@@ -23,7 +23,7 @@ namespace Backend {
 
 class CommandFixture : public testing::Test {
  protected:
-  explicit CommandFixture(const Beginning& beginning = {}) {
+  explicit CommandFixture(const Beginning& beginning = {.HasTeam = false}) {
     World->NewPlayers = beginning;
     Player = Join("ann");
   }

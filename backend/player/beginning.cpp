@@ -19,6 +19,9 @@ namespace {
 // What a screen still shows in full.
 constexpr int64_t RICH = 1'000'000;
 
+// With whom a new player can go to his first battles: as many as an arena asks for.
+constexpr const char* FIRST_TEAM[] = {"mossback", "briarkin", "duskhopper", "puddlefang"};
+
 void GiveCreatures(Creatures& creatures, int32_t level) {
   for (const auto& [guid, species] : GetTable<CreatureStaticData>()) {
     const int32_t baseLevel = species->Rarity()->BaseLevel;
@@ -34,6 +37,8 @@ void Begin(Account& player, const Beginning& beginning) {
   if (beginning.Level > 1) {
     player.Get<Status>().SetLevel(beginning.Level);
     GiveCreatures(player.Get<Creatures>(), beginning.Level);
+  } else if (beginning.HasTeam) {
+    for (const char* const species : FIRST_TEAM) player.Get<Creatures>().Add(species, 1);
   }
   if (beginning.Fortune == Fortune::Rich) {
     for (const auto& [_, resource] : GetTable<ResourceTypeData>())

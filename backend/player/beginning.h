@@ -1,4 +1,4 @@
-// How new players begin. Usually with nothing but the game's own gifts; for tests, and for whoever wants to
+// How new players begin. Usually with a small team and the game's own gifts; for tests, and for whoever wants to
 // see the later game, as if they had played for long.
 #pragma once
 #include <cstdint>
@@ -16,6 +16,8 @@ struct Beginning {
   int32_t Level = 1;
   // The rich have as much of each resource as play can bring.
   Backend::Fortune Fortune = Fortune::Usual;
+  // At level 1: the creatures with whom he can fight at once. Tests mostly want somebody who has nothing.
+  bool HasTeam = true;
 };
 
 void Begin(Account& player, const Beginning& beginning);

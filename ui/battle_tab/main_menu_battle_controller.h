@@ -1,0 +1,36 @@
+// The page of battles between players: his arena, his trophies, his team, and the button that begins the search for an
+// opponent.
+#pragma once
+#include "creatures/picker/creature_slot.h"
+#include "ui/battle_tab/start_battle_button_controller.h"
+
+namespace Zal {
+
+class MainMenuBattleController : public Engine::Component {
+ public:
+  // The player has reached an arena whose reward he hasn't been shown yet.
+  static bool IsArenaUnlockFlowNeeded();
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void UpdateArenaText();
+  void ShowTeam();
+  void SetupVisual();
+  void OnAskForMatchmaking();
+
+  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::Image> _arenaIcon;
+  Engine::Ref<Engine::Text> _arenaName, _trophies, _teamTitle, _hint;
+  std::vector<Engine::Ref<CreatureSlot>> _team;
+  Engine::Ref<StartBattleButtonController> _battleButtonController;
+
+  bool _combatAlreadyClicked = false;  // until the page is opened anew
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,35 @@
+#include "ui/battle_tab/start_battle_button_controller.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+
+namespace Zal {
+
+void StartBattleButtonController::Describe(Engine::Fields& fields) {
+  fields("_startBattleButton", _startBattleButton);
+}
+
+void StartBattleButtonController::ArrangeTemplate() { FillBelow(*_startBattleButton, 0); }
+
+void StartBattleButtonController::OnEnabled() {
+  _listeners.Add(_startBattleButton->Clicked, [this] {
+    if (_callback && _isInteractible) _callback();
+  });
+}
+
+void StartBattleButtonController::Reset() {
+  _callback = nullptr;
+  _isInteractible = true;
+  SetButtonEnable(false);
+  SetText("IDS_BATTLE");
+}
+
+void StartBattleButtonController::SetButtonEnable(bool enable) {
+  _startBattleButton->SetInteractable(enable);
+}
+
+void StartBattleButtonController::SetText(const std::string& locId) {
+  SetLabel(*_startBattleButton, Localize(locId));
+}
+
+}  // namespace Zal

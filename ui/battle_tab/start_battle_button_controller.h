@@ -1,0 +1,31 @@
+// The large button that begins a battle. It can look ready and still take no taps, as for a player who may not fight yet.
+#pragma once
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class StartBattleButtonController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Nobody is called any more, and the button looks as if it couldn't be used.
+  void Reset();
+  void SetButtonEnable(bool enable);
+  void SetButtonInteractible(bool interactible) { _isInteractible = interactible; }
+  void SetText(const std::string& locId);
+  // Takes the place of the former one.
+  void SetCallBack(std::function<void()> callback) { _callback = std::move(callback); }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::Button> _startBattleButton;
+  std::function<void()> _callback;
+  bool _isInteractible = true;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
