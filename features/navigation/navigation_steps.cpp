@@ -7,7 +7,9 @@
 #include "creatures/cards/roster_global_state.h"
 #include "creatures/sheet/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/campaign_data.h"
 #include "engine/scene/world.h"
+#include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/game_state_events.h"
@@ -17,6 +19,8 @@
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/team_selection/start_pve_battle.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -56,6 +60,8 @@ bool IsRosterThere() {
 void Cover() { LoadingScreenManager::Instance().ShowLoadingScreen(GameState::CharacterSheet); }
 void Uncover() { LoadingScreenManager::Instance().CloseLoadingScreen(); }
 
+void SayItIsClosed() { ToasterNotificationCenter::Instance().Post("IDS_PLACE_NOT_OPEN"); }
+
 }  // namespace
 
 void BattleTabNavigationHelper::Perform() { EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, ""); }
@@ -63,6 +69,21 @@ void BattleTabNavigationHelper::Perform() { EventDelegate::FireOpenMainMenu(Main
 void RosterNavigationHelper::Perform() {
   EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "PopupTeamSelectWithRestriction");
 }
+
+void TournamentPopupNavigation::Perform() {
+  BattleTabNavigationHelper::Perform();
+  if (!PlayerSave::Instance().IsTournamentEnabled()) return;
+  if (!EventDelegate::OpenTournamentMenu.HasHandlers()) return SayItIsClosed();
+  EventDelegate::FireOpenTournamentMenu();
+}
+
+void CampaignNavigationTeamSelectPopup::Perform(const std::string& missionGuid) {
+  const bool isThere = bool(DataLink<CampaignMissionData>(missionGuid).GetNoWarning());
+  isThere ? StartCampaignMission(missionGuid) : SayItIsClosed();
+}
+
+// There is no isle to go to yet.
+void IsleOfTrialsNavigation::Perform() { SayItIsClosed(); }
 
 Task<> BackFromIsleOfTrialsNavigation::Perform() {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameStateController::Instance().GetState());

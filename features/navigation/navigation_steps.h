@@ -1,5 +1,5 @@
 // Ways to a particular place in the game, for links, news and popups. Those that cross scenes show the loading
-// screen until the player is there, and end then. Main thread only.
+// screen until the player is there, and end then. Where a place isn't open, the player is told so. Main thread only.
 //
 //   CharacterSheetNavigation::Perform(species, CharacterSheetSection::Prestige).Forget();
 #pragma once
@@ -15,6 +15,20 @@ struct BattleTabNavigationHelper {
 };
 
 struct RosterNavigationHelper {
+  static void Perform();
+};
+
+// The list of tournaments, on the page of battles. Who can't take part yet comes to the page only.
+struct TournamentPopupNavigation {
+  static void Perform();
+};
+
+// The choice of a team for a mission of the campaign.
+struct CampaignNavigationTeamSelectPopup {
+  static void Perform(const std::string& missionGuid);
+};
+
+struct IsleOfTrialsNavigation {
   static void Perform();
 };
 

@@ -1,4 +1,5 @@
 #include "creatures/cards/roster_global_state.h"
+#include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
@@ -8,6 +9,7 @@
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_screen.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/toaster.h"
 #include "ui/widgets/widget_fixture.h"
 
 namespace Zal {
@@ -78,6 +80,27 @@ TEST_F(NavigationTest, WithoutASpeciesTheWayEndsAtTheCollection) {
   BattleTabNavigationHelper::Perform();
   _world.Step(5, 0.1f);
   EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Battle);
+}
+
+TEST_F(NavigationTest, PlacesThatAreNotOpenSaySo) {
+  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  const auto toasts = [this] {
+    _world.Step(2, 0.1f);
+    return _world.FindAll<ToasterNotification>().size();
+  };
+  IsleOfTrialsNavigation::Perform();
+  EXPECT_EQ(toasts(), 1u);
+  CampaignNavigationTeamSelectPopup::Perform("no mission");
+  EXPECT_EQ(toasts(), 2u);
+}
+
+TEST_F(NavigationTest, TheListOfTournamentsOpensForThoseWhoMayTakePart) {
+  int opened = 0;
+  _listeners.Add(EventDelegate::OpenTournamentMenu, [&opened] { opened++; });
+  TournamentPopupNavigation::Perform();
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Battle);
+  EXPECT_EQ(opened, PlayerSave::Instance().IsTournamentEnabled() ? 1 : 0);
 }
 
 }  // namespace

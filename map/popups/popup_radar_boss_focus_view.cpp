@@ -7,6 +7,8 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
+#include "session/player/player_save.h"
+#include "ui/popups/generic/popup_tutorial.h"
 
 namespace Zal {
 
@@ -41,6 +43,15 @@ void PopupRadarBossFocusView::SetPopupParameters(const Parameters& parameters) {
   _unlockText->SetText(
       UnlockManager::Instance().IsRaidRarityUnlocked(*boss.Rarity()) ? "" : Localize("IDS_RAID_LOCKED"));
   ShowReward(*raid);
+  ExplainRaids();
+}
+
+// Once, as soon as the player may take part in them.
+void PopupRadarBossFocusView::ExplainRaids() {
+  const bool isTold = PlayerSave::Instance().PlayerStatus->IsRaidTutorialCompleted;
+  if (isTold || !UnlockManager::Instance().IsUnlocked(Unlockable::Raid)) return;
+  PopupTutorial::OpenRaidPopupTutorial();
+  PopupTutorial::SetRaidTutoDone(true);
 }
 
 void PopupRadarBossFocusView::ShowReward(const RaidData& raid) {

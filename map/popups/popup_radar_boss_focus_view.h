@@ -23,6 +23,7 @@ class PopupRadarBossFocusView : public FocusPopup {
 
  private:
   void ShowReward(const RaidData& raid);
+  static void ExplainRaids();
 
   Ref<Button> _closeButton;
   Ref<Text> _dinoName;

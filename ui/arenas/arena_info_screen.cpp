@@ -1,0 +1,118 @@
+#include "ui/arenas/arena_info_screen.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/layout_element.h"
+#include "events/player_events.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
+#include "ui/popups/announcements/arena_info_popup.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+namespace {
+
+constexpr int MOST_CREATURES = 4;
+constexpr float PAGE_HEIGHT = 330, OUT_OF_REACH = 0.55f;
+
+}  // namespace
+
+// --- One arena
+
+void ArenaInfoPage::Describe(Engine::Fields& fields) {
+  fields("_group", _group, Engine::OnSameObject{});
+  fields("_arenaIcon", _arenaIcon);
+  fields("_arenaName", _arenaName);
+  fields("_requirement", _requirement);
+  fields("_hereText", _hereText);
+  fields("_creaturePictures", _creaturePictures, Engine::Count{MOST_CREATURES});
+}
+
+void ArenaInfoPage::ArrangeTemplate() { Owner().Add<Engine::LayoutElement>().PreferredHeight = PAGE_HEIGHT; }
+
+void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* playersArena) {
+  const std::string name = Localize(arena.LocalizedKeyName);
+  _arenaName->SetText(std::to_string(arena.TypeId) + ". " + name);
+  _arenaIcon->LoadImageFromBundle(arena.GetArenaIcon());
+  std::string requirement = Localize("IDS_ARENA_TROPHIES_NEEDED", {arena.TrophiesNeeded});
+  if (arena.CreatureLevelCap > 0) {
+    requirement += "\n" + Localize("IDS_CREATURE_MAX_LEVEL_DYNAMIC", {arena.CreatureLevelCap});
+  }
+  _requirement->SetText(requirement);
+  const bool isHere = playersArena == &arena;
+  _hereText->SetText(isHere ? Localize("IDS_ARENA_HERE") : "");
+  const bool isReached = playersArena && arena.TypeId <= playersArena->TypeId;
+  _group->Alpha = isReached ? 1 : OUT_OF_REACH;
+  ShowCreatures(arena);
+}
+
+// Those that live in this arena's incubators only come first.
+void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
+  std::vector<DataLink<CreatureStaticData>> creatures = arena.ExclusiveIncubatorUnlockedCreatureIcons;
+  creatures.insert(creatures.end(), arena.IncubatorUnlockedCreatureIcons.begin(),
+                   arena.IncubatorUnlockedCreatureIcons.end());
+  for (size_t i = 0; i < _creaturePictures.size(); i++) {
+    const auto species = i < creatures.size() ? creatures[i].GetNoWarning() : nullptr;
+    _creaturePictures[i]->Owner().SetActive(bool(species));
+    if (species) _creaturePictures[i]->ShowCreature(*species);
+  }
+}
+
+// --- The ladder
+
+void ArenaInfoScreen::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_trophiesText", _trophiesText);
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+  fields("_arenas", _arenas);
+}
+
+void ArenaInfoScreen::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("Menu");
+  _arenas->UseCells<ArenaInfoPage>();
+}
+
+void ArenaInfoScreen::OnEnabled() {
+  _title->SetText(Localize("IDS_ARENAS"));
+  _infoButton->Owner().SetActive(ArenaInfoPopUpTrigger::IsOnePanelEnabled());
+  _listeners.Add(_infoButton->Clicked, [] { ArenaInfoPopUpTrigger::OpenPopup(ArenaInfoPanelType::Floors); });
+  _listeners.Add(_closeButton->Clicked,
+                 [] { EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "arena_info"); });
+  _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, this, &ArenaInfoScreen::ShowLadder);
+  _listeners.Add(EventDelegate::RewardCollectFinished, &ArenaInfoPopUpTrigger::OpenInfoPopUpFirstTime);
+  ShowLadder();
+  _arenas->Initialise(*this, [this] { ScrollToPlayersArena(); });
+}
+
+void ArenaInfoScreen::ShowLadder() {
+  _trophiesText->SetText(std::to_string(PlayerSave::Instance().PlayerStatus->Trophies));
+  _playersArena = DataManager::Instance().GetMyAccountCurrentArenaData();
+  _ladder = DataManager::Instance().GetAllArenaStaticDatas();
+  std::ranges::sort(_ladder, std::greater(), [](const auto& arena) { return arena->TypeId; });
+  _arenas->ReloadData();
+}
+
+void ArenaInfoScreen::ScrollToPlayersArena() {
+  const auto place = std::ranges::find(_ladder, _playersArena) - _ladder.begin();
+  const float end = std::max(_arenas->Content->Height() - _arenas->Viewport().Height(), 0.0f);
+  const float top = static_cast<float>(place) * (PAGE_HEIGHT + _arenas->Spacing);
+  _arenas->Content->SetAnchoredPosition({0, std::min(top, end)});
+}
+
+void ArenaInfoScreen::SetCell(Engine::SceneObject& cell, int32_t index) {
+  cell.Get<ArenaInfoPage>()->Show(*_ladder[index], _playersArena.Get());
+}
+
+}  // namespace Zal

@@ -1,0 +1,33 @@
+#include "ui/arenas/arena_info_unlock_controller.h"
+
+#include "engine/scene/template.h"
+#include "events/battle_tab_events.h"
+#include "events/game_state_events.h"
+#include "events/shell_events.h"
+#include "fx/interface/arena_unlock_animation.h"
+#include "session/states/game_state_controller.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+void ArenaUnlockFlow::OnCreated() {
+  _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, [] { GameStateController::GoToArenaInfo(true); });
+}
+
+void ArenaInfoUnlockController::OnEnabled() {
+  _listeners.Add(EventDelegate::ArenaUnlocked, this, &ArenaInfoUnlockController::Celebrate);
+}
+
+void ArenaInfoUnlockController::Celebrate() {
+  _isArenaUnlocked = true;
+  for (const char* layer : {"TopBar", "BottomBar"}) UIManager::Instance().SetBlockedInput(layer, true);
+  EventDelegate::OnHideBottomHud();
+  EventDelegate::OnHideTopHud();
+  Engine::Instantiate(Engine::Template<ArenaUnlockAnimation>(), &Owner());
+}
+
+void ArenaInfoUnlockController::OnDestroyed() {
+  if (_isArenaUnlocked) EventDelegate::OnEndArenaUnlocked();
+}
+
+}  // namespace Zal

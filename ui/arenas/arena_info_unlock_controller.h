@@ -1,0 +1,30 @@
+// Celebrates the player's new arena: a battle that brought him there leads to the screen of arenas, where the
+// celebration stands over the ladder. Its end brings the arena's reward.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+// Leads there.
+class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
+ private:
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+
+  Engine::Listeners _listeners;
+};
+
+// Part of the screen.
+class ArenaInfoUnlockController : public Engine::Component {
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnDestroyed() override;
+  void Celebrate();
+
+  bool _isArenaUnlocked = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

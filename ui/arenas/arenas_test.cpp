@@ -1,0 +1,73 @@
+#include "commands/framework/command_ids.h"
+#include "content/bundles/asset_bundle_manager.h"
+#include "content/made/made_content.h"
+#include "data/records/battles/arena_static_data.h"
+#include "engine/interface/tap.h"
+#include "engine/painter/painter.h"
+#include "events/battle_tab_events.h"
+#include "events/command_events.h"
+#include "events/game_state_events.h"
+#include "events/shell_events.h"
+#include "fx/interface/arena_unlock_animation.h"
+#include "ui/arenas/arena_info_screen.h"
+#include "ui/arenas/arena_info_unlock_controller.h"
+#include "ui/widgets/widget_fixture.h"
+
+namespace Zal {
+namespace {
+
+class ArenasTest : public WidgetFixture {
+ protected:
+  ArenasTest() {
+    AddMadeContent(_world);
+    _world.AddObject("Bundles").Add<AssetBundleManager>();
+    _arena = DataManager::Instance().GetData<ArenaStaticData>("arena_05");
+    PlayerSave::Instance().PlayerStatus->Trophies = _arena->TrophiesNeeded;
+  }
+  void SeeScreen(const std::string& name) {
+    if (const char* folder = std::getenv("PICTURES"))
+      SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/" + name + ".png");
+  }
+  Engine::Ptr<ArenaStaticData> _arena;
+  Engine::Listeners _listeners;
+};
+
+TEST_F(ArenasTest, TheLadderOpensAtThePlayersArena) {
+  ArenaInfoScreen& screen = Engine::Instantiate(Engine::Template<ArenaInfoScreen>());
+  _world.Step(10, 0.1f);
+  SeeScreen("arenas");
+  const auto list = screen.Owner().GetBelow<Engine::RecyclingList>();
+  const Engine::Rectangle seen = list->Viewport().WorldRectangle();
+  int marked = 0;
+  for (Engine::SceneObject* const cell : list->Cells()) {
+    if (cell->FindChild("_hereText")->Get<Engine::Text>()->GetText().empty()) continue;
+    marked++;
+    EXPECT_THAT(cell->FindChild("_arenaName")->Get<Engine::Text>()->GetText(), testing::StartsWith("5. "));
+    EXPECT_TRUE(seen.Contains(Engine::RectOf(*cell).WorldRectangle().Centre()));
+  }
+  EXPECT_EQ(marked, 1);
+}
+
+TEST_F(ArenasTest, ANewArenaIsCelebratedAndItsEndIsTold) {
+  int ended = 0;
+  _listeners.Add(EventDelegate::EndArenaUnlocked, [&ended] { ended++; });
+  ArenaInfoUnlockController& controller = Engine::Instantiate(Engine::Template<ArenaInfoUnlockController>());
+  EventDelegate::OnArenaUnlocked();
+  _world.Step(20, 0.1f);
+  EXPECT_TRUE(_interface.IsBlockedInput("BottomBar"));
+  SeeScreen("new_arena");
+  std::string asked;
+  _listeners.Add(EventDelegate::ExecuteCommand,
+                 [&asked](const std::string& command, const Ptr<Parameters>&) { asked = command; });
+  Engine::Tap(
+      *_world.Find<ArenaUnlockAnimation>()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  _world.Step(5, 0.1f);
+  EXPECT_EQ(asked, CommandIds::GET_ARENA_UNLOCKED_REWARD);
+  EXPECT_EQ(ended, 0);
+  _world.Destroy(controller.Owner());
+  _world.Step(2, 0.1f);
+  EXPECT_EQ(ended, 1);
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,14 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "ui/arenas/arena_info_screen.h"
+#include "ui/arenas/arena_info_unlock_controller.h"
+
+namespace Zal {
+
+const Setup ARENAS([](Engine::World& world) {
+  DefineScene<ArenaInfoScreen, ArenaInfoUnlockController>(world, ArenaInfoScreen::SCENE);
+  DefineManager<ArenaUnlockFlow>(world);
+});
+
+}  // namespace Zal
