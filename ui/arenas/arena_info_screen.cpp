@@ -6,6 +6,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout_element.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
@@ -23,6 +24,7 @@ namespace {
 
 constexpr int MOST_CREATURES = 4;
 constexpr float PAGE_HEIGHT = 330, OUT_OF_REACH = 0.55f;
+constexpr float MARGIN = 28, HEADING_HEIGHT = 230;  // with the player's trophies
 
 }  // namespace
 
@@ -58,8 +60,10 @@ void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* pl
 // Those that live in this arena's incubators only come first.
 void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
   std::vector<DataLink<CreatureStaticData>> creatures = arena.ExclusiveIncubatorUnlockedCreatureIcons;
-  creatures.insert(creatures.end(), arena.IncubatorUnlockedCreatureIcons.begin(),
-                   arena.IncubatorUnlockedCreatureIcons.end());
+  for (const auto& link : arena.IncubatorUnlockedCreatureIcons) {
+    if (std::ranges::find(creatures, link.Guid, &DataLink<CreatureStaticData>::Guid) == creatures.end())
+      creatures.push_back(link);
+  }
   for (size_t i = 0; i < _creaturePictures.size(); i++) {
     const auto species = i < creatures.size() ? creatures[i].GetNoWarning() : nullptr;
     _creaturePictures[i]->Owner().SetActive(bool(species));
@@ -82,6 +86,10 @@ void ArenaInfoScreen::Describe(Engine::Fields& fields) {
 void ArenaInfoScreen::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
   _arenas->UseCells<ArenaInfoPage>();
+  Engine::RectTransform& list = _arenas->Rect();
+  list.SetAnchors({0, Engine::BOTTOM_BAR_SHARE}, {1, 1 - Engine::TOP_BAR_SHARE});
+  list.SetOffsetMin({MARGIN, MARGIN});
+  list.SetOffsetMax({-MARGIN, -HEADING_HEIGHT});
 }
 
 void ArenaInfoScreen::OnEnabled() {

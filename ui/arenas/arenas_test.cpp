@@ -56,6 +56,9 @@ TEST_F(ArenasTest, ANewArenaIsCelebratedAndItsEndIsTold) {
   _world.Step(20, 0.1f);
   EXPECT_TRUE(_interface.IsBlockedInput("BottomBar"));
   SeeScreen("new_arena");
+  const auto picture = _world.Find<ArenaUnlockAnimation>()->Owner().FindChild("_dinoImage");
+  EXPECT_TRUE(picture->IsActive());
+  EXPECT_TRUE(picture->Get<Engine::Image>()->Sprite) << picture->Get<Engine::Image>()->Colour.A;
   std::string asked;
   _listeners.Add(EventDelegate::ExecuteCommand,
                  [&asked](const std::string& command, const Ptr<Parameters>&) { asked = command; });
