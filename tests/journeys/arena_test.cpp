@@ -1,6 +1,9 @@
 // A player opens the battle page and fights in the arena.
 #include "battle/match/match_controller.h"
+#include "fx/interface/arena_unlock_animation.h"
+#include "session/player/player_save.h"
 #include "tests/journeys/game_fixture.h"
+#include "ui/arenas/arena_info_screen.h"
 #include "ui/battle_tab/main_menu_battle_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -32,6 +35,24 @@ TEST_F(ArenaJourney, ANewPlayerBeginsABattle) {
   ASSERT_TRUE(RunUntilState(GameState::Battle));
   ASSERT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
   LeavePicture("ArenaBattle");
+}
+
+TEST_F(ArenaJourney, TheFirstArenaIsCelebratedOnceAndBringsItsReward) {
+  StartGame(Player::IsAbsent);
+  OpenBattlePage();
+  const auto openLadder = [this] {
+    const auto page = _world->Find<MainMenuBattleController>();
+    Engine::Tap(*page->Owner().FindChild("_infoButton")->Get<Engine::Button>());
+    return RunUntil([this] { return bool(_world->Find<ArenaInfoScreen>()); });
+  };
+  ASSERT_TRUE(openLadder());
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ArenaUnlockAnimation>()); }));
+  _world->Step(40, 0.05f);
+  const auto celebration = _world->Find<ArenaUnlockAnimation>();
+  Engine::Tap(*celebration->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  const PlayerSave& save = PlayerSave::Instance();
+  ASSERT_TRUE(RunUntil([&save] { return save.PlayerStatus->UnlockedRewardArena == 1; }));
+  LeavePicture("Arenas");
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "data/records/battles/arena_static_data.h"
 #include "engine/interface/tap.h"
 #include "engine/painter/painter.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
@@ -55,10 +56,11 @@ TEST_F(ArenasTest, ANewArenaIsCelebratedAndItsEndIsTold) {
   EventDelegate::OnArenaUnlocked();
   _world.Step(20, 0.1f);
   EXPECT_TRUE(_interface.IsBlockedInput("BottomBar"));
-  SeeScreen("new_arena");
   const auto picture = _world.Find<ArenaUnlockAnimation>()->Owner().FindChild("_dinoImage");
   EXPECT_TRUE(picture->IsActive());
-  EXPECT_TRUE(picture->Get<Engine::Image>()->Sprite) << picture->Get<Engine::Image>()->Colour.A;
+  const auto isLoaded = [&picture] { return bool(picture->Get<Engine::Image>()->Sprite); };
+  EXPECT_TRUE(Engine::RepeatUntil(isLoaded, [this] { _world.Step(); }));
+  SeeScreen("new_arena");
   std::string asked;
   _listeners.Add(EventDelegate::ExecuteCommand,
                  [&asked](const std::string& command, const Ptr<Parameters>&) { asked = command; });

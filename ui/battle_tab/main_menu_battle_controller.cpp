@@ -12,6 +12,7 @@
 #include "events/player_events.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -36,6 +37,7 @@ void MainMenuBattleController::Describe(Engine::Fields& fields) {
   fields("_arenaIcon", _arenaIcon);
   fields("_arenaName", _arenaName);
   fields("_trophies", _trophies);
+  fields("_infoButton", _infoButton);
   fields("_teamTitle", _teamTitle);
   fields("_team", _team, Engine::Count{TEAM_SIZE});
   fields("_battleButtonController", _battleButtonController);
@@ -48,6 +50,7 @@ void MainMenuBattleController::ArrangeTemplate() {
   PlaceFromTop(*_arenaIcon, MARGIN + 30, ARENA + 30, {190, 190});
   PlaceFromTop(*_arenaName, MARGIN + 250, ARENA + 46, {700, 70});
   PlaceFromTop(*_trophies, MARGIN + 250, ARENA + 132, {700, 60});
+  PlaceFromTop(*_infoButton, WIDTH - MARGIN - 120, ARENA + 24, {96, 96});
   PlaceFromTop(*_teamTitle, MARGIN, TEAM_TITLE, {WIDTH - 2 * MARGIN, 50});
   StyleLabel(*_arenaName, 54, Engine::TextAlignment::Left);
   StyleLabel(*_trophies, 42, Engine::TextAlignment::Left);
@@ -81,6 +84,7 @@ void MainMenuBattleController::OnEnabled() {
     SetupVisual();
   };
   _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, [this] { UpdateArenaText(); });
+  _listeners.Add(_infoButton->Clicked, [] { GameStateController::GoToArenaInfo(IsArenaUnlockFlowNeeded()); });
   _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { SetupVisual(); });
   for (const auto& slot : _team) {
     slot->OnTapped = [] {

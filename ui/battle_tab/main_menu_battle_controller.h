@@ -26,6 +26,7 @@ class MainMenuBattleController : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Image> _arenaIcon;
   Engine::Ref<Engine::Text> _arenaName, _trophies, _teamTitle, _hint;
+  Engine::Ref<Engine::Button> _infoButton;  // to the ladder of arenas
   std::vector<Engine::Ref<CreatureSlot>> _team;
   Engine::Ref<StartBattleButtonController> _battleButtonController;
 
