@@ -24,7 +24,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float REWARD_WIDTH = 262;  // of a cell, with the gap beside it
+constexpr float REWARD_WIDTH = 282;  // of a cell, with the gap beside it
 
 struct Look {
   const char* Title;
@@ -71,7 +71,8 @@ void ResultLayoutController::ArrangeTemplate() {
   PlaceLabel(*_rewardsTitle, {}, {960, 70}, 48);
   Place(*_rewardsTitle, {0.5f, 0.42f}, {}, {960, 70});
   PutPart(*_rewards, {}, {1000, 380});
-  RectOf(*_rewards).SetAnchors({0.5f, 0.3f}, {0.5f, 0.3f});
+  RectOf(*_rewards).SetAnchors({0.5f, 0.39f}, {0.5f, 0.39f});
+  RectOf(*_rewards).SetPivot({0.5f, 1});
   Place(*_continueButton, {0.5f, 0.1f}, {}, {560, 150});
 }
 
@@ -143,8 +144,10 @@ void ResultLayoutController::ShowRewards() {
   const Reward::Rewards rewards = Reward::ToFlatConcreteList(_result.Rewards);
   SetShown(*_rewardsTitle, !rewards.empty());
   _rewardsTitle->SetText(Localize("IDS_BATTLE_REWARDS"));
-  const float columns = std::clamp(static_cast<float>(rewards.size()), 1.0f, 4.0f);
-  RectOf(*_rewards).SetSize({REWARD_WIDTH * columns, 380});
+  const size_t columns = std::clamp<size_t>(rewards.size(), 1, 4);
+  RectOf(*_rewards).SetSize({REWARD_WIDTH * static_cast<float>(columns), 340});
+  const float scale = columns > 3 ? 0.8f : 1;  // then they fit side by side
+  _rewards->LocalScale = {scale, scale, 1};
   for (const Ptr<Reward>& reward : rewards)
     Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards).Show(*reward);
   // The main menu shows them once more, one at a time, and adds them to what the player has.
