@@ -29,7 +29,7 @@ class TutorialBattleInteractibleBase;
 class Unit;
 class UnitDescriptor;
 class UnitResistance;
-enum class AbilityPhase : int32_t;   // IntendedAbility::AbilityPhase
+enum class AbilityPhase : int32_t;
 enum class BannerAction : int32_t;   // BattleTopBarFlow::TypeAction
 enum class BattleOutcome : int32_t;  // ResultLayoutController::Result
 enum class BottomHudViewMode : int32_t;

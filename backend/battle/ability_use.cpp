@@ -283,6 +283,7 @@ void AbilityUse::GainByAttack(const BehaviorDamageBasicData& damage, int32_t dea
     const auto put = New<Result_Effect>();
     put->Effects.push_back(Apply(effect, _field));
     results.push_back(put);
+    Touch(_actor);
   }
 }
 

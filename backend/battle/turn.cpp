@@ -105,6 +105,7 @@ void Turn::ApplyPassives(Fighter& fighter) {
       effect->Amount = static_cast<int32_t>(static_cast<float>(fighter.MaxHp()) * effect->Percentage);
     fighter.Effects.push_back(*effect);
   }
+  if (!fighter.Effects.empty()) TellEffects(fighter, fighter.Effects.back().ToRecord());
 }
 
 // --- The effects of a turn
@@ -266,11 +267,15 @@ void Turn::Swap(const Choice& choice) {
 }
 
 void Turn::Replace(Fighter& leaving, Fighter& coming) {
+  if (!leaving.Effects.empty()) {
+    const auto last = leaving.Effects.back().ToRecord();
+    std::erase_if(leaving.Effects, [](const ActiveEffect& effect) { return !effect.IsBrawlPerk; });
+    TellEffects(leaving, last);
+  }
   const auto swap = Tell<PhaseAction_SwapUnit>();
   swap->Swap_From = leaving.Id;
   swap->Swap_To = coming.Id;
   leaving.State = UnitState::IN_HAND;
-  std::erase_if(leaving.Effects, [](const ActiveEffect& effect) { return !effect.IsBrawlPerk; });
   leaving.ResetCooldowns();
   coming.State = UnitState::ON_BOARD;
   coming.HasActed = true;
@@ -306,10 +311,15 @@ void Turn::UseAbility(Fighter& actor, int32_t index) {
 void Turn::LoseAction(Fighter& actor) {
   const auto result = New<AbilityResult>();
   result->AbilityResultStatus = actor.Has(Kind::Stun) ? AbilityResult::STUNNED : AbilityResult::DAZED;
-  if (ActiveEffect* daze = actor.Find(Kind::Daze); daze && daze->Activations) --*daze->Activations;
+  Ptr<BattleEffect> counted;
+  if (ActiveEffect* daze = actor.Find(Kind::Daze); daze && daze->Activations) {
+    --*daze->Activations;
+    counted = daze->ToRecord();
+  }
   std::erase_if(actor.Effects, [](const ActiveEffect& effect) { return effect.IsOver(); });
   result->Attacker = actor.Snapshot();
   TellResult(result);
+  if (counted) TellEffects(actor, counted);
 }
 
 void Turn::TellResult(const Ptr<AbilityResult>& result) {
@@ -364,11 +374,14 @@ void Turn::CountDown(Fighter& fighter, const std::function<bool(const ActiveEffe
     if (effect.IsOver()) over.push_back(effect.ToRecord());
   }
   std::erase_if(fighter.Effects, [](const ActiveEffect& effect) { return effect.IsOver(); });
-  for (const auto& effect : over) {
-    const auto told = Tell<PhaseAction_StatusEffectsChanged>();
-    told->Effect = effect;
-    told->Unit = fighter.Snapshot();
-  }
+  for (const auto& effect : over) TellEffects(fighter, effect);
+}
+
+// Names one that has changed. Clients take over all that the snapshot has.
+void Turn::TellEffects(const Fighter& fighter, const Ptr<BattleEffect>& changed) {
+  const auto told = Tell<PhaseAction_StatusEffectsChanged>();
+  told->Effect = changed;
+  told->Unit = fighter.Snapshot();
 }
 
 // A boss falls when its last round is over. Without a winner, the other side's first seat has the point.

@@ -60,6 +60,7 @@ class Turn {
   void React(Trigger::EvaluatingTimeType time, const Happening& happening = {});
   void Bleed(Fighter& fighter);
   void CountDown(Fighter& fighter, const std::function<bool(const ActiveEffect&)>& isDue);
+  void TellEffects(const Fighter& fighter, const Engine::Ptr<Zal::BattleEffect>& changed);
   void CountFallen(int64_t seatOfWinner);
   void ApplyPassives(Fighter& fighter);
 

@@ -20,7 +20,7 @@ class BattlePlayer : public Engine::Object {
   BattlePlayer(int64_t accountId, int64_t playerSeatId);
 
   const int64_t AccountId;
-  const int64_t PlayerSeatId;
+  int64_t PlayerSeatId;  // players of a team may change places
   int32_t Points = 0;
   int32_t SpawnedUnitId = 0;  // 0 without a creature on the board
 

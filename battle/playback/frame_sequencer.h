@@ -21,6 +21,7 @@ class FrameSequencer {
   void Clear();
   // Advances one step, or completes all that are due. Answers the frame at which it stopped; -1 when nothing is queued.
   int32_t ProcessFrames(int32_t currentFrameNumber, bool isCatchingUp);
+  // The match's last step. An end without a frame of its own isn't shown.
   void OnMatchEnded(const Ptr<Parameters>& parameters);
 
   // No counter-attack or other answer to the action follows.
@@ -37,7 +38,7 @@ class FrameSequencer {
   bool ProcessFrame(Steps& steps, bool isCatchingUp);
 
   std::map<int32_t, Steps> _queuedFrames;
-  int32_t _abilityId = 0;
+  int32_t _abilityNumber = 0;  // of the last one
   Engine::Listeners _listeners;
 };
 

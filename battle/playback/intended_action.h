@@ -2,12 +2,15 @@
 // and advances one at a time, once a frame, until it says that it is done. While the client catches up with a match,
 // steps are completed at once: then the battle must look as if they had been played.
 //
-//   class IntendedPoints : public IntendedAction { … };   // status_steps.h
+//   class IntendedRemoveUnit : public IntendedAction { … };   // board_steps.h
+//
+// What is told in a moment, without anything to wait for, is a function (notices.h).
 #pragma once
 #include <optional>
 
 #include "battle/forward.h"
 #include "core/params/parameters.h"
+#include "engine/core/listeners.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -40,8 +43,13 @@ class IntendedAction : public Engine::Object {
   // Leaves the battle as if the step had been played.
   virtual void ForceCompletionImpl() {}
   // The step is done. Those that override it call it last; a second call changes nothing.
-  virtual void FinalizeExecution() { _status = ExecutionStatus::Executed; }
+  virtual void FinalizeExecution() {
+    _status = ExecutionStatus::Executed;
+    _listeners.Clear();
+  }
   virtual std::string Describe() const { return ""; }
+
+  Engine::Listeners _listeners;  // until the step is done
 
  private:
   ExecutionStatus _status = ExecutionStatus::ToBeExecuted;

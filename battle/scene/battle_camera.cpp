@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "battle/match/match_controller.h"
+#include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/match_update_parameters.h"
-#include "battle/scene/phases_of_abilities.h"
 #include "battle/units/unit_manager.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
@@ -73,8 +73,8 @@ void BattleCamera::ListenToPlayback() {
   });
   _listeners.Add(IntendedAbilityPhaseChanged,
                  [this](const Ptr<AbilityResult>& result, const auto&, const auto&, AbilityPhase phase) {
-                   if (phase == AbilityPhases::CameraTargetPhase) ShowAbility(*result);
-                   if (phase == AbilityPhases::Done) ShowAll();
+                   if (phase == AbilityPhase::CameraTargetPhase) ShowAbility(*result);
+                   if (phase == AbilityPhase::Done) ShowAll();
                  });
   _listeners.Add(TriggerDamage, [this](const Ptr<HitResult>& hit) {
     if (hit->Amount > 0) Shake(hit->TargetedUnitId, hit->IsCritical ? 0.16f : 0.05f);

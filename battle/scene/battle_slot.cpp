@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
-#include "battle/scene/phases_of_abilities.h"
 #include "core/logging/log_wrapper.h"
 #include "core/tween/animate.h"
 #include "data/records/abilities/ability_static_data.h"
@@ -44,8 +44,8 @@ void BattleSlot::OnEnabled() {
   using namespace EventDelegate;
   _listeners.Add(IntendedAbilityPhaseChanged,
                  [this](const Ptr<AbilityResult>& result, const auto&, const auto&, AbilityPhase phase) {
-                   if (phase == AbilityPhases::PreCameraWindUpPhase) FaceAction(*result);
-                   if (phase == AbilityPhases::CameraTargetPhase) Turn();
+                   if (phase == AbilityPhase::PreCameraWindUpPhase) FaceAction(*result);
+                   if (phase == AbilityPhase::CameraTargetPhase) Turn();
                  });
   _listeners.Add(IntendedWaitStartEvent, [this](const Ptr<AbilityResult>& result) { FaceAction(*result); });
   _listeners.Add(IntendedWaitEndEvent, [this](const Ptr<AbilityResult>&) { Turn(); });

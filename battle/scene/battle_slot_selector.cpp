@@ -1,8 +1,8 @@
 #include "battle/scene/battle_slot_selector.h"
 
 #include "battle/match/match_controller.h"
+#include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
-#include "battle/scene/phases_of_abilities.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "events/battle_choice_events.h"
@@ -167,8 +167,8 @@ void BattleSlotSelector::HideRoles() {
 }
 
 void BattleSlotSelector::OnAbilityPhase(const AbilityResult& result, AbilityPhase phase) {
-  if (phase == AbilityPhases::CameraTargetPhase && result.Attacker) MarkCaster(result.Attacker->UnitId, true);
-  if (phase == AbilityPhases::Done) HideRoles();
+  if (phase == AbilityPhase::CameraTargetPhase && result.Attacker) MarkCaster(result.Attacker->UnitId, true);
+  if (phase == AbilityPhase::Done) HideRoles();
 }
 
 void BattleSlotSelector::MarkCaster(int32_t unitId, bool isShown) {

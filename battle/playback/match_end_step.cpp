@@ -1,0 +1,71 @@
+#include "battle/playback/match_end_step.h"
+
+#include <algorithm>
+
+#include "battle/match/battle_team.h"
+#include "battle/match/match_controller.h"
+#include "battle/model/match_ended.h"
+#include "battle/model/match_update_parameters.h"
+#include "commands/framework/command_ids.h"
+#include "commands/rewards/reward.h"
+#include "data/records/battles/pve_challenge_progression.h"
+#include "events/campaign_events.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+#include "session/player/player_save.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+namespace Keys = MatchUpdateParameters;
+
+void IntendedMatchEnded::Execute() {
+  TakeOverPoints();
+  TakeOverProgress();
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
+  DiscoverCreatures();
+  Navigation_Persistent_Datas::Instance().VictoryPoints = _result->getParam<int32_t>(Keys::VICTORY_POINTS, 0);
+  FinalizeExecution();
+
+  // The boss of a raid falls slowly.
+  MatchController& match = MatchController::Instance();
+  if (match.Settings.IsBossMode() && HasWon() && !match.RaidEndOfMatchReady)
+    return match.MatchEndParametersReady(_result);
+  EventDelegate::OnShowUpResultScreen(_result);
+  EventDelegate::OnProcessMatchEnded(_result);
+}
+
+void IntendedMatchEnded::TakeOverPoints() const {
+  for (const auto& score : _result->getParam<KeyedNumbers>(Keys::POINTS)) {
+    if (const auto player = MatchController::Instance().GetBattlePlayerSeat(score.Key))
+      player->Points = static_cast<int32_t>(score.Value);
+  }
+}
+
+void IntendedMatchEnded::TakeOverProgress() const {
+  PlayerSave& save = PlayerSave::Instance();
+  const auto challenge = _result->getParam<Ptr<PVEChallengeProgression>>(Keys::PVE_CHALLENGE_PROGRESSION);
+  if (challenge && !challenge->TrackingEventId.empty()) {
+    save.PVEChallengeProgressions[challenge->TrackingEventId] = challenge;
+    for (const auto& timer : challenge->MapObjectTimers) save.MapObjectTimeSaves[timer->Id] = timer;
+  }
+  if (const auto campaign = _result->getParam<Ptr<CampaignProgression>>(Keys::CAMPAIGN_PROGRESSION)) {
+    const auto former = New<CampaignProgression>(save.Get<CampaignProgression>());
+    EventDelegate::FireCampaignProgressionReceivedEvent(former, campaign);
+  }
+}
+
+void IntendedMatchEnded::DiscoverCreatures() const {
+  PlayerSave& save = PlayerSave::Instance();
+  save.TryToDiscoverCreatures(_result->getParam<std::vector<Ptr<Creature>>>(Keys::DISCOVERED_LIST), true);
+  for (const auto& reward : _result->getParam<std::vector<Ptr<Reward>>>(Keys::MATCH_REWARD))
+    save.TryToDiscoverCreatures(reward->GetDiscoveredCreatures(), true);
+}
+
+bool IntendedMatchEnded::HasWon() const {
+  const auto winner = _result->getParam<int32_t>(Keys::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
+  const auto teams = _result->getParam<std::vector<Ptr<MatchTeam>>>(Keys::PLAYER_TEAM);
+  return winner >= 0 && winner < std::ssize(teams) && teams[winner]->IsMyTeam();
+}
+
+}  // namespace Zal
