@@ -1,7 +1,13 @@
 // The way into a battle and out of it.
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
 #include "battle/match/match_loader.h"
+#include "commands/framework/command_ids.h"
 #include "engine/rendering/camera.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
 #include "tests/journeys/game_fixture.h"
+#include "ui/results/result_layout_controller.h"
 
 namespace Zal {
 namespace {
@@ -25,6 +31,34 @@ TEST_F(BattleJourney, ABattleBringsItsArenaAndLeavesNothingBehind) {
     return _world->Scenes.Find("MainMenu") && !_world->Scenes.Find("Battle_Warehouse") &&
            !_world->Scenes.Find(MatchLoader::UI_SCENE);
   }));
+}
+
+TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  std::string loop;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::NewMatchLoopUUID, [&loop](const std::string& id) { loop = id; });
+  MatchController::Instance().Settings.GameMode = GameMode::Campaign;
+  const auto options = New<Parameters>();
+  options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, std::string("mission_meadow_1"));
+  options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
+  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
+  ASSERT_TRUE(RunUntil([&loop] { return !loop.empty(); }));
+  const auto ready = New<Parameters>();
+  ready->addParam(BattleInputCommandParameters::LOOP_UUID, loop);
+  EventDelegate::OnExecuteCommand(CommandIds::PLAYER_READY, ready);
+  ASSERT_TRUE(RunUntil(
+      [] { return MatchController::Instance().PlayerIsReady == MatchController::PlayerStatus::Ready; }));
+  for (int i = 0; i < 600; ++i) Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(10));
+
+  StartGame(Player::IsAbsent);
+  const auto result = [this] { return _world->Find<ResultLayoutController>(); };
+  ASSERT_TRUE(RunUntil([&] { return bool(result()); }));
+  _world->Step(20, 0.1f);
+  LeavePicture("MissedResult");
+  Engine::Tap(*result()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  EXPECT_TRUE(RunUntil([&] { return !result(); }));
 }
 
 }  // namespace
