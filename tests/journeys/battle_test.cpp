@@ -6,13 +6,60 @@
 #include "engine/rendering/camera.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
+#include "events/reward_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/login/login_manager.h"
+#include "session/player/resource_manager.h"
 #include "tests/journeys/game_fixture.h"
+#include "ui/battle/ability_slot_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/results/result_layout_controller.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 namespace {
 
-class BattleJourney : public GameFixture {};
+class BattleJourney : public GameFixture {
+ protected:
+  // Against the computer. The player chooses his first ability in each turn.
+  bool FightMission(const std::string& mission) {
+    MatchController& match = MatchController::Instance();
+    match.Settings.GameMode = GameMode::Campaign;
+    match.SetAccountsIdInTheMatch({{LoginManager::Instance().AccountId()}, {-30}});
+    const auto options = New<Parameters>();
+    options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, mission);
+    options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
+    EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
+    return RunUntil([this] {
+      Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(50));
+      _world->Step(0.05f);
+      const auto slot = _world->Find<AbilitySlotController>();
+      if (slot && Engine::WhatBlocksTap(*slot).empty()) Engine::Tap(*slot);
+      return _world->Find<ResultLayoutController>() != nullptr;
+    });
+  }
+};
+
+TEST_F(BattleJourney, AMissionPaysItsWinnerAndLeadsBackToTheBattles) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  _world->Step(20, 0.05f);
+  const auto coins = [] { return ResourceManager::Instance().GetCurrencyAmount(2); };
+  const int64_t before = coins();
+  ASSERT_TRUE(FightMission("mission_meadow_1"));
+  _world->Step(40, 0.05f);
+  LeavePicture("Result");
+  Engine::Tap(
+      *_world->Find<ResultLayoutController>()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([&] {
+    EventDelegate::OnRewardAction();
+    return coins() == before + 100;
+  }));
+  ASSERT_TRUE(RunUntil([] { return !RewardCollectController::Instance().IsCollecting(); }));
+  EXPECT_EQ(ScrollRectSnap::Instance().CurrentScreen(), MainMenuIndexes::BATTLE_INDEX);
+}
 
 TEST_F(BattleJourney, ABattleBringsItsArenaAndLeavesNothingBehind) {
   StartGame(Player::IsAbsent);
