@@ -1,5 +1,8 @@
 #include "backend/live_events.h"
 
+#include "backend/world.h"
+#include "base/liveops/glimra_types.h"
+#include "data/records/events/creature_events.h"
 #include "engine/core/error.h"
 #include "net/protocol/session_json.h"
 
@@ -58,6 +61,24 @@ std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) 
     }
   }
   return events;
+}
+
+Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) {
+  using Zal::CreatureCostReductionEvent;
+  const int64_t now = world.Clock.Time();
+  std::vector<Engine::Ptr<CreatureCostReductionEvent>> running;
+  for (const ScheduledEvent& scheduled : LiveEventSchedule(world.Data.Package()).During(now, now + 1)) {
+    const auto type = Orvex::Guid::Parse(scheduled.Type);
+    const auto make = type ? Orvex::GlimraTypes::Find(*type) : nullptr;
+    if (!make || !make().As<CreatureCostReductionEvent>()) continue;
+    const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(scheduled.Data));
+    const auto event =
+        Orvex::GlimraHelper::CreateEvent(*type, scheduled.Name, data).As<CreatureCostReductionEvent>();
+    if (!event) continue;
+    event->SetTimeTables(scheduled, nullptr);
+    running.push_back(event);
+  }
+  return CreatureCostReductionEvent::Choose(running);
 }
 
 }  // namespace Backend

@@ -4,10 +4,17 @@
 #pragma once
 #include <vector>
 
+#include "backend/forward.h"
 #include "base/json/json_value.h"
 #include "base/values/time.h"
 #include "engine/files/folder.h"
 #include "net/services/live_events.h"
+
+namespace Zal {
+
+struct CreatureCostReductionEvent;
+
+}  // namespace Zal
 
 namespace Backend {
 
@@ -30,5 +37,8 @@ class LiveEventSchedule {
 
   std::vector<Repeating> _events;
 };
+
+// What live events take off the prices of creatures at the moment, or none.
+Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world);
 
 }  // namespace Backend

@@ -2,6 +2,7 @@
 
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
+#include "backend/player/ftue.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "data/manager/data_manager.h"
@@ -12,7 +13,10 @@ namespace Backend {
 Rules::Rules(World& world) : Rules(world, nullptr) {}
 Rules::Rules(Account& player) : Rules(player.World, &player) {}
 Rules::Rules(World& world, Account* player)
-    : _world(world), _player(player), _data(world.Data.Assets, *this, &world.Data.Records()) {}
+    : _world(world),
+      _player(player),
+      _data(world.Data.Assets, *this, &world.Data.Records()),
+      _costs([this](const Zal::CreatureStaticData& species) { return CostReductionOf(species); }) {}
 
 int32_t Rules::PlayerLevel() const { return _player ? _player->Get<Status>().Level : 1; }
 int64_t Rules::ResourceAmount(int32_t typeId) const {
@@ -30,6 +34,21 @@ Engine::Ptr<Zal::ICreature> Rules::FindCreature(const Zal::CreatureStaticData& s
   const Creatures& creatures = _player->Get<Creatures>();
   const Engine::Ptr<Zal::Creature> owned = creatures.Find(guid);
   return owned ? owned : creatures.FindDiscovered(guid);
+}
+
+bool Rules::IsTutorialComplete() const { return _player && _player->Get<Ftue>().IsComplete; }
+
+// --- Discounts
+
+Engine::Ptr<Zal::CreatureCostReductionObject> Rules::CostReductionOf(
+    const Zal::CreatureStaticData& species) const {
+  if (!IsTutorialComplete()) return nullptr;
+  if (!_costReduction) _costReduction = RunningCostReduction(_world);
+  return *_costReduction ? (*_costReduction)->GetCostReductionByCreature(species) : nullptr;
+}
+int32_t Rules::EvolveDnaDiscount(const Zal::CreatureStaticData& species) const {
+  const auto reduction = CostReductionOf(species);
+  return reduction ? reduction->EvolutionDnaCostReductionPercentage : 0;
 }
 
 }  // namespace Backend

@@ -5,7 +5,11 @@
 //
 //   const Rules rules(friendOfHis);
 #pragma once
+#include <optional>
+
 #include "backend/account.h"
+#include "backend/live_events.h"
+#include "commands/creatures/cost_reduction.h"
 #include "data/framework/own_data.h"
 #include "data/framework/running_game.h"
 
@@ -25,10 +29,18 @@ class Rules : private Zal::RunningGame {
   bool OwnsCollectible(const std::string& guid) const override;
   bool OwnsCreature(const std::string& speciesGuid) const override;
   Engine::Ptr<Zal::ICreature> FindCreature(const Zal::CreatureStaticData& species) const override;
+  int32_t EvolveDnaDiscount(const Zal::CreatureStaticData& species) const override;
+  bool IsTutorialComplete() const override;
+
+  // What the running event takes off, or none.
+  Engine::Ptr<Zal::CreatureCostReductionObject> CostReductionOf(const Zal::CreatureStaticData& species) const;
 
   World& _world;
   Account* const _player;
   const Zal::OwnData _data;
+  const Zal::CostReduction _costs;
+  // Looked up once: the prices are the same during a whole command.
+  mutable std::optional<Engine::Ptr<Zal::CreatureCostReductionEvent>> _costReduction;
 };
 
 }  // namespace Backend

@@ -53,14 +53,14 @@ class AccountTest : public CommandFixture {
 
 TEST_F(AccountTest, AMailGivesItsRewardOnceAndGoes) {
   const auto mails = Mails(Player);
-  ASSERT_THAT(mails, SizeIs(1));
+  ASSERT_THAT(mails, SizeIs(2));
   const int64_t id = mails[0]->MsgId;
   EXPECT_GT(id, 3) << "the client uses the first ones itself";
   EXPECT_THAT(Process(id, Player).Rewards, Not(IsEmpty()));
   EXPECT_EQ(Process(id, Player).Result, CommandResults::REWARD_ALREADY_COLLECTED);
   EXPECT_EQ(Mails(Player)[0]->Status, "c");
   Consume(id);
-  EXPECT_THAT(Mails(Player), IsEmpty());
+  EXPECT_THAT(Mails(Player), SizeIs(1));
   EXPECT_EQ(Process(id, Player).Result, CommandResults::DOES_NOT_EXIST);
   Look([](Account& player) { EXPECT_TRUE(player.Get<Creatures>().FindDiscovered("mossback")); });
 }
@@ -149,7 +149,7 @@ TEST_F(AccountTest, OnlyDevelopersChangeTheirPlayersAtWill) {
   Look([](Account& player) { EXPECT_EQ(player.Get<Status>().Level, 1); });
   EXPECT_THAT(Owned(), Not(Contains("emote_roar")));
   Look([](Account& player) { EXPECT_THAT(player.Get<Decks>().Main()->CreatureList, IsEmpty()); });
-  EXPECT_THAT(Mails(Player), SizeIs(1));
+  EXPECT_THAT(Mails(Player), SizeIs(2));
 }
 
 TEST_F(AccountTest, TheTutorialCountsAsCompleteUntilItIsBegunAnew) {

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
+#include "backend/live_events.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
@@ -18,6 +19,7 @@
 #include "commands/collection/stat_points.h"
 #include "commands/map/creature_tracker.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "features/recycling/recycling_commands.h"
 
@@ -33,6 +35,22 @@ int32_t DnaOf(const std::string& species) {
 
 class CreatureCommandsTest : public CommandFixture {
  protected:
+  // Live events lower prices: tests begin when no such event runs, whatever day it is.
+  CreatureCommandsTest() {
+    if (const auto offer = FindOffer(); offer->Start <= World->Clock.Time()) MoveTo(offer->End);
+  }
+  // The first one that isn't over.
+  std::optional<OrvexNet::ScheduledEvent> FindOffer() {
+    const int64_t now = World->Clock.Time();
+    std::optional<OrvexNet::ScheduledEvent> offer;
+    for (const auto& event : LiveEventSchedule(World->Data.Package()).During(now, now + 14 * 86'400'000LL)) {
+      if (event.Name == "Growing days" && (!offer || event.Start < offer->Start)) offer = event;
+    }
+    return offer;
+  }
+  void MoveTo(int64_t time) {
+    World->Clock.Advance(Orvex::TimeSpan::FromSeconds(double(time - World->Clock.Time()) / 1000 + 1));
+  }
   UnlockCreature_Response Create(const std::string& species) {
     UnlockCreature_Request request;
     request.CreatureUID = species;
@@ -59,6 +77,30 @@ class CreatureCommandsTest : public CommandFixture {
     return amount;
   }
 };
+
+// By the same functions as the client shows them.
+TEST_F(CreatureCommandsTest, LiveEventsLowerPrices) {
+  Look([](Account& player) {
+    player.Get<Creatures>().Add("mossback", 1);
+    player.Get<Resources>().Amounts[1] = player.Get<Resources>().Amounts[2] = 100'000;
+  });
+  SetDna("mossback", 5000);
+  const auto payForLevel = [this] {
+    const int64_t before = Dna("mossback");
+    EXPECT_EQ(Evolve("mossback").Result, CommandResults::OK);
+    return before - Dna("mossback");
+  };
+  const auto fullPrice = [this](int32_t level) {
+    int64_t dna = 0;
+    Look([&](Account&) {
+      dna = DataLink<CreatureStaticData>("mossback").Get()->Rarity()->GetEvoTable(level)->DnaNeeded;
+    });
+    return dna;
+  };
+  EXPECT_EQ(payForLevel(), fullPrice(2));
+  MoveTo(FindOffer()->Start);
+  EXPECT_EQ(payForLevel(), fullPrice(3) * 90 / 100);
+}
 
 TEST_F(CreatureCommandsTest, ADiscoveredSpeciesIsCreatedOnceAndJoinsTheTeam) {
   EXPECT_EQ(Create("mossback").Result, CommandResults::NOT_DISCOVERED);

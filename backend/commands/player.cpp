@@ -3,6 +3,7 @@
 #include "backend/command_table.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "commands/collection/augmented_reality.h"
 #include "commands/collection/get_player_status.h"
 #include "commands/collection/get_resources.h"
 #include "commands/collection/start_new_day.h"
@@ -26,6 +27,12 @@ void TellResources(Session& session, const GetResources_Request&, GetResources_R
 const Area PLAYER([](CommandTable& commands) {
   commands.Add<GetPlayerStatus_Request>(&TellStatus);
   commands.Add<GetResources_Request>(&TellResources);
+  commands.Add<PlayerTriedAR_Request>(
+      [](Session& session, const PlayerTriedAR_Request& request, PlayerTriedAR_Response& answer) {
+        Status& status = session.Player->Get<Status>();
+        status.ReadARInvitation = request.PlayerTriedAR;
+        answer.PlayerStatus = New<PlayerStatus>(status);
+      });
   commands.Add<StartNewDay_Request>([](Session&, const StartNewDay_Request&, StartNewDay_Response&) {});
 });
 

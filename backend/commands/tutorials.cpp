@@ -4,6 +4,7 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
+#include "backend/player/ftue.h"
 #include "backend/player/status.h"
 #include "data/manager/data_manager.h"
 #include "data/records/tutorials/tutorial_step.h"
@@ -14,15 +15,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-// Nobody plays the first-time tutorial yet: all have completed it.
-struct Ftue : FtueProgress {
-  static constexpr const char* KIND = "ftue";
-  void Begin() {
-    IsComplete = true;
-    for (const auto& [guid, _] : GetTable<FTUEData>()) FtueDataGuid = guid;
-  }
-};
 
 struct TutorialState {
   void Describe(Engine::Fields& fields) {

@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "commands/collection/augmented_reality.h"
 #include "commands/collection/collectible_commands.h"
 #include "commands/collection/lab_interface_manager.h"
 #include "commands/collection/mail_commands.h"
@@ -39,6 +40,17 @@ class AccountCommandsTest : public DataManagerFixture {
   LabInterfaceManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
   Engine::Listeners _listeners;
 };
+
+TEST_F(AccountCommandsTest, AnInvitationIsOverOnceItIsTaken) {
+  PlayerSave::Instance().PlayerStatus->Level = 7;
+  const auto answer = Accepted<PlayerTriedAR_Response>();
+  answer->PlayerStatus = New<PlayerStatus>();
+  answer->PlayerStatus->ReadARInvitation = true;
+  PlayerTriedAR_Dispatcher::Dispatch(true);
+  _server->Answer(answer);
+  EXPECT_TRUE(PlayerSave::Instance().PlayerStatus->ReadARInvitation);
+  EXPECT_EQ(PlayerSave::Instance().PlayerStatus->Level, 7) << "the rest is as it was";
+}
 
 TEST_F(AccountCommandsTest, AFeatureOpensWhenTheServerSaysSince) {
   std::vector<Unlockable> opened;

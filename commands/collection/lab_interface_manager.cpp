@@ -1,6 +1,7 @@
 #include "commands/collection/lab_interface_manager.h"
 
 #include "commands/collection/account_commands.h"
+#include "commands/collection/augmented_reality.h"
 #include "commands/collection/boosts.h"
 #include "commands/collection/challenge_commands.h"
 #include "commands/collection/collectible_commands.h"
@@ -41,6 +42,7 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<MultiFusionCreature_Dispatcher>();
   AddCommand<ConvertGenericDNA_Dispatcher>();
   AddCommand<HybridCreationAddCreature_Dispatcher>();
+  AddCommand<PlayerTriedAR_Dispatcher>();
   AddCommand<SpendAEPs_Dispatcher>();
   AddCommand<RefundAEPs_Dispatcher>();
   AddCommand<SetCreatureStatsLevel_Dispatcher>();

@@ -1,6 +1,7 @@
 // The part of Creature that knows what the next levels take.
 #include <algorithm>
 
+#include "commands/creatures/cost_reduction.h"
 #include "commands/creatures/creature.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -15,8 +16,7 @@ namespace Zal {
 Ptr<RarityStaticData> Creature::Rarity() const { return Data->Rarity(); }
 
 int64_t Creature::WithDiscount(int64_t dna) const {
-  const int64_t discount = RunningGame::Current().EvolveDnaDiscount(*Data);
-  return std::max<int64_t>(1, (100 - discount) * dna / 100);
+  return CreatureCostReductionEvent::ApplyDiscount(dna, RunningGame::Current().EvolveDnaDiscount(*Data));
 }
 
 int64_t Creature::GetDnaNeededBetweenLevels(int32_t startingLevel, int32_t targetLevel) const {
@@ -53,7 +53,10 @@ int64_t Creature::GetCurrentNextMaxDnaAmount() const {
 
 int64_t Creature::GetPriceOfNextLevel() const {
   const LabEvolutionTable* next = Rarity()->GetEvoTable(Level + 1);
-  return next ? next->CurrencyAmount : 0;
+  if (!next) return 0;
+  const Ptr<CreatureCostReductionObject> reduction = CostReduction::Of(*Data);
+  return CreatureCostReductionEvent::ApplyDiscount(
+      next->CurrencyAmount, reduction ? reduction->EvolutionCoinCostReductionPercentage : 0);
 }
 
 int64_t Creature::GetGenericDnaToConvert(int64_t held) const {

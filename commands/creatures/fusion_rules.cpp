@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "commands/creatures/cost_reduction.h"
 #include "commands/framework/command_results.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_interface.h"
@@ -14,7 +15,13 @@
 namespace Zal {
 
 int64_t FusionRules::GetPrice(const Recipe& recipe, int64_t times) {
-  return std::max<int64_t>(1, times * recipe.Result.GetOrDefault()->Rarity()->FusionCost);
+  return CreatureCostReductionEvent::ApplyDiscount(times * recipe.Result.GetOrDefault()->Rarity()->FusionCost,
+                                                   GetDiscount(recipe));
+}
+
+int32_t FusionRules::GetDiscount(const Recipe& recipe) {
+  const Ptr<CreatureCostReductionObject> reduction = CostReduction::Of(*recipe.Result.GetOrDefault());
+  return reduction ? reduction->FusionCoinCostReductionPercentage : 0;
 }
 
 const char* FusionRules::Check(const Recipe& recipe, int64_t times) {

@@ -7,8 +7,10 @@
 namespace Zal {
 
 struct FusionRules {
-  // In the recipe's currency, for all of them together.
+  // In the recipe's currency, for all of them together, with the present discount.
   static int64_t GetPrice(const Recipe& recipe, int64_t times);
+  // In percent.
+  static int32_t GetDiscount(const Recipe& recipe);
   // A code of CommandResults: OK when the player can fuse so many times now, or else the first thing that he lacks.
   static const char* Check(const Recipe& recipe, int64_t times);
   // How many fusions the player could pay, whatever room there is for the hybrid's DNA.

@@ -4,15 +4,9 @@
 #include "commands/framework/network_command.h"
 #include "commands/map/geo_parameters.h"
 #include "commands/player/type_amount.h"
+#include "data/framework/data_constants.h"  // in which places travel
 
 namespace Zal {
-
-// Places travel as whole numbers.
-struct DataConstants {
-  static constexpr double COORDINATE_FACTOR = 10'000'000;
-  static int64_t ToLong(double degrees) { return static_cast<int64_t>(degrees * COORDINATE_FACTOR); }
-  static float FromLong(int64_t coordinate) { return float(coordinate) / float(COORDINATE_FACTOR); }
-};
 
 // PlayerSave::Instance().Get<PheromoneSave>() is the scent that works at the moment. Times are in seconds since 1970.
 class PheromoneSave {

@@ -51,6 +51,7 @@ void RosterSectionController::Describe(Engine::Fields& fields) {
   fields("_pvpDeckTab", _pvpDeckTab);
   fields("_friendlyDeckTab", _friendlyDeckTab);
   fields("_counterText", _counterText);
+  fields("_discountBanner", _discountBanner);
   fields("_sortingMenu", _sortingMenu, Engine::LeftEmpty{});
   fields("_filterMenu", _filterMenu, Engine::LeftEmpty{});
 }
@@ -78,6 +79,7 @@ void RosterSectionController::ArrangeTemplate() {
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;
+  PlaceFromTop(*_discountBanner, MARGIN, HEADER, {1024, CreatureCostReductionBanner::HEIGHT});
   FillBelow(*_creatures, HEADER);
 }
 
@@ -99,6 +101,11 @@ void RosterSectionController::OnFirstFrame() {
   button.Transition = Engine::Transition::None;
   button.Clicked.Add({this, &RosterSectionController::OnCollapseButtonClick});
   RosterGlobalState::Instance().HasBeenStarted = true;
+}
+
+// Below the banner, when there is something to say.
+void RosterSectionController::PlaceCreatures(bool hasBanner) {
+  FillBelow(*_creatures, HEADER + (hasBanner ? CreatureCostReductionBanner::HEIGHT + GAP : 0));
 }
 
 void RosterSectionController::OnEnabled() {
@@ -128,6 +135,14 @@ void RosterSectionController::OnEnabled() {
   _listeners.Add(EventDelegate::RosterScrollToSection, this, &RosterSectionController::ScrollTo);
   _listeners.Add(EventDelegate::RosterSnapToSection,
                  [this](RosterSection section) { Start(SnapTo(section)); });
+  using Discounts = CreatureCostReductionManager;
+  PlaceCreatures(Discounts::GetUpdate().IsValid());
+  if (Discounts::IsValid()) {
+    _listeners.Add(Discounts::Instance().OnCreatureCostReductionUpdate, [this](const auto& discounts) {
+      PlaceCreatures(discounts.IsValid());
+      _isStale = true;
+    });
+  }
   Reload();
 }
 

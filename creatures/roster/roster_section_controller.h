@@ -5,6 +5,7 @@
 #include "creatures/cards/creature_icon_roster_controller.h"
 #include "creatures/cards/filter_menu.h"
 #include "creatures/cards/popup_sorting_roster_controller.h"
+#include "creatures/cost_reduction/creature_cost_reduction_banner.h"
 #include "creatures/roster/edit_mode.h"
 #include "creatures/roster/roster_search.h"
 #include "ui/widgets/virtual_canvas_view.h"
@@ -48,6 +49,7 @@ class RosterSectionController : public Engine::Component {
   void OnCollapseButtonClick();
   void UseDeck(CreatureDeckContextId context);
   void UpdateMiscUi();
+  void PlaceCreatures(bool hasBanner);
   void ScrollTo(RosterSection section, float duration, EasingType easing);
   float PlaceOf(int32_t section) const;
   Engine::Routine SnapTo(RosterSection section);
@@ -59,6 +61,7 @@ class RosterSectionController : public Engine::Component {
   Engine::Ref<EditMode> _editMode;
   Engine::Ref<Engine::Toggle> _pvpDeckTab, _friendlyDeckTab;
   Engine::Ref<Engine::Text> _counterText;
+  Engine::Ref<CreatureCostReductionBanner> _discountBanner;
   Engine::Ref<PopupSortingRosterController> _sortingMenu;
   Engine::Ref<FilterMenu> _filterMenu;
 

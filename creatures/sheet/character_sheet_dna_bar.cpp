@@ -1,8 +1,10 @@
 #include "creatures/sheet/character_sheet_dna_bar.h"
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/cards/dna_slider.h"
 #include "creatures/sheet/character_sheet_model.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/rendering/sprite.h"
@@ -25,6 +27,7 @@ void CharacterSheetDnaBar::Describe(Engine::Fields& fields) {
   fields("_progressBar", _progressBar);
   fields("_levelPlate", _levelPlate);
   fields("_lvl", _lvl);
+  fields("_discount", _discount);
 }
 
 void CharacterSheetDnaBar::ArrangeTemplate() {
@@ -36,6 +39,9 @@ void CharacterSheetDnaBar::ArrangeTemplate() {
   for (Engine::SceneObject* part : bar.Children()) PutPart(*part, {0, 0}, {BAR_WIDTH, 56});
   PutPart(_levelPlate->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {100, 100});
   PutPart(_lvl->Owner(), {-BAR_WIDTH / 2 + 10, 0}, {92, 60});
+  PutPart(_discount->Owner(), {BAR_WIDTH / 2 + 84, 0}, {110, 56});
+  _discount->FontSize = 32;
+  _discount->Colour = Engine::Hex(0xFFD45C);
   _levelPlate->Sprite = Engine::New<Engine::Sprite>("hexagon");
   _lvl->FontSize = 44;
   _lvl->IsBold = true;
@@ -55,6 +61,9 @@ void CharacterSheetDnaBar::Refresh() {
   _progressBar->MaxVisual = creature->Data->DnaResource()->GetVisualMax();
   _progressBar->Show(static_cast<int32_t>(creature->Dna),
                      static_cast<int32_t>(creature->GetCurrentNextMaxDnaAmount()), creature->IsMaxLevel());
+  const int32_t discount = RunningGame::Current().EvolveDnaDiscount(*creature->Data);
+  const bool isReduced = discount > 0 && sheet.IsCreatureOwned && !creature->IsMaxLevel();
+  _discount->SetText(isReduced ? Orvex::Format("-{0}%", discount) : "");
   ShowLevel();
 }
 

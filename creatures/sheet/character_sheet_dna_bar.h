@@ -23,6 +23,7 @@ class CharacterSheetDnaBar : public Engine::Component {
   Engine::Ref<DnaProgressBar> _progressBar;
   Engine::Ref<Engine::Image> _levelPlate;
   Engine::Ref<Engine::Text> _lvl;
+  Engine::Ref<Engine::Text> _discount;  // on the DNA, while there is one
   Engine::Listeners _listeners;
 };
 

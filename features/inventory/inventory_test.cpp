@@ -6,6 +6,8 @@
 #include "features/inventory/inventory_manager.h"
 #include "features/inventory/popup_inventory.h"
 #include "features/inventory/resource_popups.h"
+#include "map/popups/popup_pheromone.h"
+#include "map/world/spawns/pheromone_manager.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -26,6 +28,7 @@ class InventoryTest : public GamePopupFixture {
     return all;
   }
 
+  PheromoneManager& _scents = _world.AddObject("Scents").Add<PheromoneManager>();
   InventoryManager& _inventory = _world.AddObject("Inventory").Add<InventoryManager>();
 };
 
@@ -54,6 +57,22 @@ TEST_F(InventoryTest, WhatThereIsNoneOfIsInTheStore) {
   Engine::Tap(*_world.FindAll<InventoryItemUiController>().front()->Owner().Get<Engine::Button>());
   EXPECT_EQ(way, "store");
   EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(InventoryTest, AScentCanBeUsedFromHere) {
+  const Ptr<InventoryItem> scent =
+      DataManager::Instance().GetInventoryItemFromPheromoneGuid("marsh_scent_effect");
+  ASSERT_TRUE(scent);
+  Hold(scent->ItemData.Guid, 2);
+  EventDelegate::FireOpenInventory();
+  _world.Step();
+  for (const auto& item : _world.FindAll<InventoryItemUiController>()) {
+    if (item->Item() != scent) continue;
+    Engine::Tap(*item->Owner().Get<Engine::Button>());
+    break;
+  }
+  SeePopup();
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupPheromone::POPUP_ID));
 }
 
 TEST_F(InventoryTest, ExplainsDnaForAnyCreature) {

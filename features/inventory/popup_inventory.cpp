@@ -16,6 +16,7 @@
 #include "events/shell_events.h"
 #include "features/inventory/inventory_manager.h"
 #include "features/inventory/resource_popups.h"
+#include "map/world/spawns/pheromone_manager.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/template_parts.h"
@@ -84,9 +85,13 @@ void InventoryItemUiController::ShowAmount() {
   _button->SetInteractable(LeadsSomewhere());
 }
 
+bool InventoryItemUiController::IsSoldOut() const {
+  return _item->IsGeneric && ResourceManager::Instance().GetCurrencyAmount(_data->TypeId) == 0;
+}
+
 bool InventoryItemUiController::LeadsSomewhere() const {
-  const bool canBuy = _item->IsGeneric && ResourceManager::Instance().GetCurrencyAmount(_data->TypeId) == 0;
-  return canBuy || _data.As<AEPResetTokenResourceData>() || _data.As<GenericDNAResourceData>();
+  return IsSoldOut() || _data.As<AEPResetTokenResourceData>() || _data.As<GenericDNAResourceData>() ||
+         _data.As<PheromoneResourceData>();
 }
 
 void InventoryItemUiController::OnButtonClicked() {
@@ -99,6 +104,8 @@ void InventoryItemUiController::OnButtonClicked() {
       return ToasterNotificationCenter::Instance().Post("IDS_FEATURE_UNAVAILABLE", ToasterLevel::Error);
     parameters->addParam(PopupGenericDnaInventoryInfo::GDNA_RESOURCE, dna);
     PopupManager::Instance().Show(PopupGenericDnaInventoryInfo::POPUP_ID, parameters);
+  } else if (_data.As<PheromoneResourceData>() && !IsSoldOut()) {
+    PheromoneManager::Instance().ShowPheromoneDescPopup(_item);
   } else {
     // The store has what he lacks. This ends the popup.
     EventDelegate::OnSnapToElement(0, "inventory");

@@ -23,6 +23,8 @@ class InventoryItemUiController : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnButtonClicked();
+  // The slot stays, and leads to the store.
+  bool IsSoldOut() const;
   bool LeadsSomewhere() const;
 
   Ref<Engine::GradientImage> _ground;

@@ -1,6 +1,7 @@
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
 
 #include "core/util/localize.h"
+#include "creatures/cost_reduction/creature_cost_reduction_manager.h"
 #include "creatures/sheet/character_sheet_model.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/touches.h"
@@ -68,6 +69,8 @@ void CharacterSheetActionController::OnEnabled() {
     EventDelegate::FireActionButtonInteractionControl(true);
     Refresh();
   });
+  if (CreatureCostReductionManager::IsValid())
+    _listeners.Add(CreatureCostReductionManager::Instance().OnCreatureCostReductionUpdate, refresh);
   _listeners.Add(EventDelegate::EvolveFlowEndedEvent, endFlow);
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, endFlow);
   _listeners.Add(EventDelegate::ConversionFlowEndedEvent, endFlow);

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "commands/creatures/cost_reduction.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/character_sheet_model.h"
 #include "creatures/sheet/lab/evolve_flow.h"
@@ -53,8 +54,11 @@ void CharacterSheetEvolve::Refresh() {
   _buttonState = sheet.IsCreatureInSanctuary ? CommandResults::CREATURE_IN_SANCTUARY
                  : creature->IsEvolveReady() ? CommandResults::OK
                                              : CommandResults::NOT_ENOUGH_DNA;
-  const std::string price = std::to_string(creature->GetPriceOfNextLevel());
-  SetLook(Localize("IDS_EVOLVE") + "\n<sprite=2> " + price, _buttonState == CommandResults::OK);
+  const LabEvolutionTable* const next = creature->Data->Rarity()->GetEvoTable(creature->Level + 1);
+  const Ptr<CreatureCostReductionObject> reduction = CostReduction::Of(*creature->Data);
+  const std::string price = PriceText(creature->GetPriceOfNextLevel(), next->CurrencyAmount,
+                                      reduction ? reduction->EvolutionCoinCostReductionPercentage : 0);
+  SetLook(Localize("IDS_EVOLVE") + "\n" + price, _buttonState == CommandResults::OK);
 }
 
 void CharacterSheetEvolve::OnPressed() {

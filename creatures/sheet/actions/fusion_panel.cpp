@@ -65,8 +65,11 @@ void FusionPanel::ShowFusion(int64_t times) {
   _lockState = FusionRules::Check(*recipe, times);
   // Who lacks coins only can press it to be offered some.
   const bool isReady = _lockState == CommandResults::OK || _lockState == CommandResults::NOT_ENOUGH_SOFTCASH;
-  const std::string price = std::to_string(FusionRules::GetPrice(*recipe, times));
-  SetLook(Localize("IDS_CONVERT") + "\n<sprite=2> " + price, isReady);
+  const Ptr<CreatureStaticData> hybrid = recipe->Result.GetOrDefault();
+  const std::string price =
+      PriceText(FusionRules::GetPrice(*recipe, times), times * hybrid->Rarity()->FusionCost,
+                FusionRules::GetDiscount(*recipe));
+  SetLook(Localize("IDS_CONVERT") + "\n" + price, isReady);
 }
 
 bool FusionPanel::BeginFusion(int64_t times) {

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "base/values/text.h"
 #include "creatures/growth/up_sale.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -39,6 +40,12 @@ void SheetAction::Follow(Engine::Button& button) {
 void SheetAction::SetLook(const std::string& label, bool isReady) {
   _button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
   _button->Owner().Get<Engine::Image>()->Colour = isReady ? READY : NOT_READY;
+}
+
+std::string SheetAction::PriceText(int64_t price, int64_t fullPrice, int32_t percentage) {
+  const std::string text = Orvex::Format("<sprite=2> {0}", price);
+  if (percentage < 1) return text;
+  return text + Orvex::Format("  <size=30><color=#FFD45C>-{0}%</color> ({1})</size>", percentage, fullPrice);
 }
 
 void SheetAction::TakeButtons() { EventDelegate::FireActionButtonInteractionControl(false); }

@@ -26,6 +26,8 @@ class SheetAction : public Engine::Component {
   virtual void OnPressed() = 0;
 
   void SetLook(const std::string& label, bool isReady);
+  // In coins; with a discount, the full price follows, and how much less it is.
+  static std::string PriceText(int64_t price, int64_t fullPrice, int32_t percentage);
   // No other button of the sheet can be pressed until ReleaseButtons.
   void TakeButtons();
   static void ReleaseButtons();

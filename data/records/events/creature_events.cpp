@@ -89,9 +89,30 @@ Ptr<CreatureCostReductionObject> CreatureCostReductionEvent::GetCostReductionByR
 Ptr<CreatureCostReductionObject> CreatureCostReductionEvent::GetCostReductionByCreature(
     const std::string& creatureGuid) const {
   const auto species = DataLink<CreatureStaticData>(creatureGuid).GetNoWarning();
-  const bool isListed = std::ranges::count(CreatureFilterList, creatureGuid, &Link::Guid) > 0;
-  if (!species || isListed != IsCreatureFilterWhitelist) return nullptr;
-  return GetCostReductionByRarity(species->RarityData.Guid);
+  return species ? GetCostReductionByCreature(*species) : nullptr;
+}
+
+Ptr<CreatureCostReductionObject> CreatureCostReductionEvent::GetCostReductionByCreature(
+    const CreatureStaticData& species) const {
+  const bool isListed = std::ranges::any_of(CreatureFilterList, [&species](const auto& link) {
+    const Ptr<CreatureStaticData> listed = link.GetNoWarning();
+    return listed && &*listed == &species;
+  });
+  return isListed == IsCreatureFilterWhitelist ? GetCostReductionByRarity(species.RarityData.Guid) : nullptr;
+}
+
+Ptr<CreatureCostReductionEvent> CreatureCostReductionEvent::Choose(
+    const std::vector<Ptr<CreatureCostReductionEvent>>& running) {
+  Ptr<CreatureCostReductionEvent> last;
+  for (const Ptr<CreatureCostReductionEvent>& event : running) {
+    if (!event->IsCreatureCostReductionEventValid()) continue;
+    if (!last || event->Global.UtcEndAt > last->Global.UtcEndAt) last = event;
+  }
+  return last;
+}
+
+int64_t CreatureCostReductionEvent::ApplyDiscount(int64_t cost, int32_t percentage) {
+  return std::max<int64_t>(1, (100 - percentage) * cost / 100);
 }
 
 // Cheaper incubators

@@ -71,8 +71,14 @@ struct CreatureCostReductionEvent : Orvex::GlimraEvent {
   bool IsCreatureCostReductionEventValid() const;
   // None for a creature without a reduction.
   Ptr<CreatureCostReductionObject> GetCostReductionByCreature(const std::string& creatureGuid) const;
+  Ptr<CreatureCostReductionObject> GetCostReductionByCreature(const CreatureStaticData& species) const;
   Ptr<CreatureCostReductionObject> GetCostReductionByRarity(const std::string& rarityGuid) const;
   static bool CheckPercentageValidity(int32_t value) { return value >= 0 && value <= 100; }
+
+  // Of several events, the one that counts: the valid one that ends last, and the first of equals. Or none.
+  static Ptr<CreatureCostReductionEvent> Choose(const std::vector<Ptr<CreatureCostReductionEvent>>& running);
+  // At least 1: nothing becomes free.
+  static int64_t ApplyDiscount(int64_t cost, int32_t percentage);
 
   std::string GetDescription() const override {
     return "This is a glimra DinoLevelRequirementReductionEvent";

@@ -26,6 +26,7 @@ void MapSceneManager::Describe(Engine::Fields& fields) {
   fields("_farText", _farText);
   fields("_gpsAlert", _gpsAlert);
   fields("_mapErrorAlert", _mapErrorAlert);
+  fields("_discountBanner", _discountBanner);
 }
 
 void MapSceneManager::ArrangeTemplate() {

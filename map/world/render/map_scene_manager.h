@@ -1,6 +1,7 @@
 // The map's page of the main menu: brings the map up while the player looks at it, and tells him what is wrong
 // with it.
 #pragma once
+#include "creatures/cost_reduction/creature_cost_reduction_banner.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/shell/ui_canvas.h"
@@ -40,6 +41,7 @@ class MapSceneManager : public Engine::Component {
   Engine::Ref<Engine::Text> _farText;
   Engine::Ref<MapAlert> _gpsAlert;
   Engine::Ref<MapAlert> _mapErrorAlert;
+  Engine::Ref<CreatureCostReductionBanner> _discountBanner;
   Engine::Listeners _listeners;
 };
 

@@ -1,0 +1,18 @@
+// How far a player is in the first-time tutorial.
+#pragma once
+#include "data/framework/assets_manager.h"
+#include "data/records/tutorials/tutorial_step.h"
+#include "features/tutorials/ftue_progress.h"
+
+namespace Backend {
+
+// Nobody plays the first-time tutorial yet: all have completed it.
+struct Ftue : Zal::FtueProgress {
+  static constexpr const char* KIND = "ftue";
+  void Begin() {
+    IsComplete = true;
+    for (const auto& [guid, _] : Zal::GetTable<Zal::FTUEData>()) FtueDataGuid = guid;
+  }
+};
+
+}  // namespace Backend

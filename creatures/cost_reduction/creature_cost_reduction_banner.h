@@ -1,0 +1,26 @@
+// Says that creatures cost less at the moment, and for how long. It is only to be seen while they do.
+#pragma once
+#include "creatures/cost_reduction/creature_cost_reduction_manager.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class CreatureCostReductionBanner : public Engine::Component {
+ public:
+  static constexpr float HEIGHT = 72;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Update(const CreatureCostReductionManager::DiscountStats& stats);
+
+  Engine::Ref<Engine::SceneObject> _banner;
+  Engine::Ref<Engine::Text> _discountText;
+  Engine::Ref<Timer> _discountTimer;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

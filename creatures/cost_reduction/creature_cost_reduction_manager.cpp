@@ -1,0 +1,56 @@
+#include "creatures/cost_reduction/creature_cost_reduction_manager.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "features/live_events/glimra_event_manager.h"
+
+namespace Zal {
+
+void CreatureCostReductionManager::OnFirstFrame() {
+  if (!GlimraEventManager::IsValid()) return;
+  const auto tell = [this](const Ptr<Orvex::GlimraEvent>& event) {
+    if (event.As<CreatureCostReductionEvent>()) OnCreatureCostReductionUpdate.Raise(GetUpdate());
+  };
+  _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent, tell);
+  _listeners.Add(GlimraEventManager::Instance().GlimraEventEndedEvent, tell);
+}
+
+Ptr<CreatureCostReductionEvent> CreatureCostReductionManager::GetEvent() {
+  if (!GlimraEventManager::IsValid()) return nullptr;
+  return CreatureCostReductionEvent::Choose(
+      GlimraEventManager::Instance().GetActiveEvents<CreatureCostReductionEvent>());
+}
+
+auto CreatureCostReductionManager::GetDiscountStats(const Ptr<CreatureCostReductionEvent>& event)
+    -> DiscountStats {
+  DiscountStats stats;
+  if (!event) return stats;
+  for (const Ptr<CreatureCostReductionObject>& entry : event->CostReductionByRarity) {
+    const Ptr<RarityStaticData> rarity = entry->RarityFilter.GetNoWarning();
+    if (!rarity || !entry->HasCostReduction()) continue;
+    stats.HighestDiscount = std::max(stats.HighestDiscount, entry->GetHighestReductionPercentage());
+    const std::string name = Localize(rarity->LocalizedName);
+    if (std::ranges::find(stats.DiscountedRarities, name) == stats.DiscountedRarities.end())
+      stats.DiscountedRarities.push_back(name);
+  }
+  return stats;
+}
+
+// More names than one would be too long for a banner.
+std::string CreatureCostReductionManager::GetLocalisedString(const DiscountStats& stats) {
+  if (stats.DiscountedRarities.size() != 1) return Localize("IDS_CREATURE_COST_REDUCTION_GENERIC");
+  return Localize("IDS_CREATURE_COST_REDUCTION_DYNAMIC",
+                  {stats.HighestDiscount, stats.DiscountedRarities.front()});
+}
+
+Ptr<CreatureCostReductionObject> CreatureCostReductionManager::GetReduction(
+    const CreatureStaticData& species) {
+  if (!RunningGame::Current().IsTutorialComplete()) return nullptr;
+  const Ptr<CreatureCostReductionEvent> event = GetEvent();
+  return event ? event->GetCostReductionByCreature(species) : nullptr;
+}
+
+}  // namespace Zal

@@ -1,0 +1,129 @@
+#include "creatures/revive/popup_revive_creature.h"
+
+#include "commands/framework/command_ids.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "creatures/growth/up_sale.h"
+#include "creatures/revive/popup_creature_revive_animations.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "engine/interface/layout_group.h"
+#include "events/campaign_events.h"
+#include "events/command_events.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* CREATURE_GUID = "cguid";
+
+// What is wrong, or nothing.
+const char* FindFault(const Parameters& parameters) {
+  using Keys = PopupReviveCreature;
+  const auto creatures = parameters.getParam<Keys::Creatures>(Keys::CREATURES);
+  const auto cost = parameters.getParam<Ptr<IResourceCost>>(Keys::REVIVE_COST);
+  if (creatures.empty()) return "Creature list is empty";
+  if (parameters.getParam<int64_t>(Keys::END_TIMESTAMP) < RunningGame::Current().ServerTime())
+    return "endTimestamp is less than current time";
+  if (!cost) return parameters.getParam<bool>(Keys::IS_ISLE_OF_TRIALS) ? nullptr : "Revive cost is null";
+  if (creatures.size() > 1) return "Cannot revive more than 1 creature when cost is not free.";
+  if (parameters.getParam<int32_t>(Keys::NUMBER_OF_REVIVES_REMAINING) <= 0) return "no revives remaining";
+  return nullptr;
+}
+
+}  // namespace
+
+void PopupReviveCreature::OpenPopup(const Ptr<Parameters>& parameters) {
+  const char* const fault = FindFault(*parameters);
+  if (!fault) return PopupManager::Instance().Show(POPUP_ID, parameters);
+  LogWrapper::LogError(std::string("PopupReviveCreature.ValidateParameters - ") + fault);
+  LogWrapper::Log("Can't Open PopupReviveCreature, invalid parameters");
+}
+
+void PopupReviveCreature::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_eventTimer", _eventTimer);
+  fields("_creaturesRoot", _creaturesRoot);
+  fields("_revivesRemainingText", _revivesRemainingText);
+  fields("_reviveCostText", _reviveCostText);
+  fields("_buyButton", _buyButton);
+  fields("_freeReviveButton", _freeReviveButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupReviveCreature::ArrangeTemplate() { ReviveRows::Arrange(*_creaturesRoot); }
+
+void PopupReviveCreature::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_REVIVE_TITLE"));
+  SetLabel(_buyButton, Localize("IDS_REVIVE"));
+  SetLabel(_freeReviveButton, Localize("IDS_REVIVE"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_buyButton->Clicked, this, &PopupReviveCreature::OnBuyButtonPressed);
+  _listeners.Add(_freeReviveButton->Clicked, this, &PopupReviveCreature::OnFreeReviveButtonPressed);
+}
+
+void PopupReviveCreature::SetPopupParameters(const Parameters& parameters) {
+  _isIsleOfTrials = parameters.getParam<bool>(IS_ISLE_OF_TRIALS);
+  _creatures = parameters.getParam<Creatures>(CREATURES);
+  _confirmAction = parameters.getParam<ConfirmAction>(CONFIRMATION_ACTION);
+  _reviveCost = parameters.getParam<Ptr<IResourceCost>>(REVIVE_COST);
+  _numberOfRevivesRemaining = parameters.getParam<int32_t>(NUMBER_OF_REVIVES_REMAINING);
+  ReviveRows::Fill(*_creaturesRoot, _creatures);
+  _eventTimer->SetPreTextLocId("IDS_EVENT_ENDS_IN");
+  _eventTimer->NetTimer.SetEndTimestamp(parameters.getParam<int64_t>(END_TIMESTAMP));
+  _eventTimer->StartTimer();
+  ShowCost();
+}
+
+void PopupReviveCreature::ShowCost() {
+  const bool isFree = !_reviveCost;
+  for (Engine::SceneObject* part : {&_revivesRemainingText->Owner(), &_reviveCostText->Owner(),
+                                    &_buyButton->Owner(), &_closeButton->Owner()})
+    part->SetActive(!isFree);
+  _freeReviveButton->Owner().SetActive(isFree);
+  if (isFree) return;
+  _revivesRemainingText->SetText(
+      Localize("IDS_BRAWL_REVIVE_POPUP_REVIVE_COUNT", {_numberOfRevivesRemaining}));
+  _reviveCostText->SetText(_reviveCost->GetCostString(PriceLevel()));
+}
+
+int32_t PopupReviveCreature::PriceLevel() const {
+  return _creatures.front()->Data->Rarity()->OrderingPriority;
+}
+
+void PopupReviveCreature::OnBuyButtonPressed() {
+  if (!_reviveCost) return;
+  if (!_reviveCost->CanBuy(PriceLevel()))
+    return UpSale::Offer(_reviveCost->GetResourceTypeData(), _reviveCost->GetMissingAmount(PriceLevel()));
+  if (_isIsleOfTrials) return OnFreeReviveButtonPressed();
+  // The server answers once.
+  _buyButton->SetInteractable(false);
+  _listeners.Add(EventDelegate::TourCreatureRestoreEvent, this, &PopupReviveCreature::OnTourCreatureRestored);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(CREATURE_GUID, _creatures.front()->CreatureDataId);
+  EventDelegate::OnExecuteCommand(CommandIds::TOUR_RESTORE_CREATURE, parameters);
+}
+
+void PopupReviveCreature::OnFreeReviveButtonPressed() {
+  ShowRevival();
+  if (_confirmAction) _confirmAction(_creatures);
+  ClosePopup();
+}
+
+void PopupReviveCreature::OnTourCreatureRestored(bool hasSucceeded, const std::string& /*species*/) {
+  if (hasSucceeded) ShowRevival();
+  ClosePopup();
+}
+
+void PopupReviveCreature::ShowRevival() const {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupCreatureReviveAnimations::CREATURES, _creatures);
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("Menu"));
+  PopupManager::Instance().Show(PopupCreatureReviveAnimations::POPUP_ID, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,59 @@
+// Brings back creatures that fell in a tour or on a trial isle: one for a price, or several for free.
+#pragma once
+#include "creatures/revive/creature_revive_card.h"
+#include "data/records/resources/resource_cost.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupReviveCreature : public Popup {
+ public:
+  using Creatures = std::vector<Ptr<Creature>>;
+  using ConfirmAction = std::function<void(const Creatures&)>;
+
+  static constexpr std::string_view POPUP_ID = "PopupReviveCreature";
+  // --- What callers pass
+  static constexpr std::string_view IS_ISLE_OF_TRIALS = "iot";            // bool; otherwise it is a tour
+  static constexpr std::string_view CREATURES = "cre";                    // Creatures
+  static constexpr std::string_view CONFIRMATION_ACTION = "ca";           // ConfirmAction, for a trial isle
+  static constexpr std::string_view END_TIMESTAMP = "ets";                // int64_t, of the tour or the isle
+  static constexpr std::string_view NUMBER_OF_REVIVES_REMAINING = "nrr";  // int32_t
+  static constexpr std::string_view REVIVE_COST = "rc";  // Ptr<IResourceCost>; none when it is free
+
+  // Nothing opens when something is wrong with what is passed; the log says what.
+  static void OpenPopup(const Ptr<Parameters>& parameters);
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+
+ private:
+  void ShowCost();
+  void OnBuyButtonPressed();
+  void OnFreeReviveButtonPressed();
+  void OnTourCreatureRestored(bool hasSucceeded, const std::string& species);
+  void ShowRevival() const;
+  // Prices differ by the creature's rarity.
+  int32_t PriceLevel() const;
+
+  Ref<Text> _title;
+  Ref<Timer> _eventTimer;
+  Ref<Engine::SceneObject> _creaturesRoot;
+  Ref<Text> _revivesRemainingText;
+  Ref<Text> _reviveCostText;
+  Ref<Button> _buyButton;
+  Ref<Button> _freeReviveButton;
+  Ref<Button> _closeButton;
+
+  Creatures _creatures;
+  ConfirmAction _confirmAction;
+  Ptr<IResourceCost> _reviveCost;
+  int32_t _numberOfRevivesRemaining = 0;
+  bool _isIsleOfTrials = false;
+};
+
+}  // namespace Zal

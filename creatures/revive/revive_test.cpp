@@ -1,0 +1,85 @@
+#include "commands/framework/command_ids.h"
+#include "creatures/revive/popup_creature_revive_animations.h"
+#include "creatures/revive/popup_revive_creature.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_type_data.h"
+#include "events/campaign_events.h"
+#include "events/command_events.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class ReviveTest : public GamePopupFixture {
+ protected:
+  static Ptr<Creature> Fallen(const std::string& species) {
+    const auto creature = Engine::New<Creature>();
+    creature->CreatureDataId = species;
+    creature->Level = 5;
+    creature->Initialize();
+    creature->CreatureHpState->IsDead = true;
+    return creature;
+  }
+  static Ptr<IResourceCost> Price(int64_t amount) {
+    const auto cost = Engine::New<ResourceCost>();
+    cost->ResourceData = DataLink<ResourceTypeData>("coins");
+    cost->Amount = Engine::New<FixedQuantity>(int32_t(amount));
+    return cost;
+  }
+  Ptr<Parameters> For(const PopupReviveCreature::Creatures& creatures) {
+    const auto parameters = Engine::New<Parameters>();
+    parameters->addParam(PopupReviveCreature::CREATURES, creatures);
+    parameters->addParam(PopupReviveCreature::END_TIMESTAMP, RunningGame::Current().ServerTime() + 3'600'000);
+    return parameters;
+  }
+  bool IsOpen(std::string_view popup) const { return _popups.IsPopupOpen(popup); }
+};
+
+TEST_F(ReviveTest, SeveralComeBackForFreeOnATrialIsle) {
+  const PopupReviveCreature::Creatures fallen = {Fallen("mossback"), Fallen("glimmertail"),
+                                                 Fallen("mistlurk"), Fallen("mossback")};
+  const auto parameters = For(fallen);
+  size_t revived = 0;
+  parameters->addParam(PopupReviveCreature::IS_ISLE_OF_TRIALS, true);
+  parameters->addParam(PopupReviveCreature::CONFIRMATION_ACTION,
+                       PopupReviveCreature::ConfirmAction([&](const auto& all) { revived = all.size(); }));
+  PopupReviveCreature::OpenPopup(parameters);
+  SeePopup();
+  Tap("_freeReviveButton");
+  EXPECT_EQ(revived, fallen.size());
+  EXPECT_FALSE(IsOpen(PopupReviveCreature::POPUP_ID));
+  ASSERT_TRUE(IsOpen(PopupCreatureReviveAnimations::POPUP_ID));
+  SeePopup();
+  _world.Step(60, 0.05f);
+  EXPECT_FALSE(IsOpen(PopupCreatureReviveAnimations::POPUP_ID)) << "it ends by itself";
+}
+
+TEST_F(ReviveTest, ATourTakesAPriceForOne) {
+  std::vector<std::string> sent;
+  const Engine::Handler<const std::string&, const Ptr<Parameters>&> keep =
+      [&sent](const std::string& id, const Ptr<Parameters>&) { sent.push_back(id); };
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ExecuteCommand, keep);
+  ResourceManager::Instance().SetCurrencies({{DataLink<ResourceTypeData>("coins").Get()->TypeId, 500}});
+
+  const auto two = For({Fallen("mossback"), Fallen("mistlurk")});
+  two->addParam(PopupReviveCreature::REVIVE_COST, Price(100));
+  two->addParam(PopupReviveCreature::NUMBER_OF_REVIVES_REMAINING, 2);
+  PopupReviveCreature::OpenPopup(two);
+  PopupReviveCreature::OpenPopup(For({Fallen("mossback")}));
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "it is neither for two nor for free";
+
+  const auto one = For({Fallen("mossback")});
+  one->addParam(PopupReviveCreature::REVIVE_COST, Price(100));
+  one->addParam(PopupReviveCreature::NUMBER_OF_REVIVES_REMAINING, 2);
+  PopupReviveCreature::OpenPopup(one);
+  EXPECT_EQ(TextOf("_revivesRemainingText"), "Revivals left: 2");
+  Tap("_buyButton");
+  EXPECT_EQ(sent, std::vector<std::string>{CommandIds::TOUR_RESTORE_CREATURE});
+  EventDelegate::FireTourCreatureRestoreEvent(false, "mossback");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+}  // namespace
+}  // namespace Zal
