@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
@@ -53,11 +54,13 @@ void ApplyRules(MatchSetup& setup, const IPveBattleData& battle) {
     setup.Seats[1].Deck.push_back(NewCreature(entry->GetCreatureStaticDataGuid(), entry->GetLevel()));
 }
 
-void AddMission(MatchSetup& setup, const CreateMatch_Request& request) {
+void AddMission(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
   setup.Subject->CampaignMissionId = request.Options->Get<std::string>("cmid");
   const auto mission = DataLink<CampaignMissionData>(setup.Subject->CampaignMissionId).GetNoWarning();
   const auto battle = mission ? mission->BattleData.GetNoWarning() : nullptr;
-  if (!battle) throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
+  const bool isOpen =
+      setup.Mode != GameMode::Campaign || player.Get<Campaign>().IsOpen(setup.Subject->CampaignMissionId);
+  if (!battle || !isOpen) throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
   ApplyRules(setup, *battle);
 }
 
@@ -128,7 +131,7 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
   const bool isMission = setup.Mode == GameMode::Campaign || setup.Mode == GameMode::Battle_Tuto;
   if (isMission && request.Options) {
     setup.Seats[0].Deck = TeamOf(player, ChosenSpecies(request));
-    AddMission(setup, request);
+    AddMission(player, setup, request);
     return setup;
   }
   if (setup.Mode == GameMode::PvEChallenge && request.Options) {

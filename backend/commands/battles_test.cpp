@@ -52,12 +52,32 @@ class BattleRewardsTest : public CommandFixture {
 
 TEST_F(BattleRewardsTest, AMissionPaysTheFirstTimeThatItIsWon) {
   const auto mission = Team({{"cmid", std::string("mission_meadow_1")}});
+  CreateMatch_Request next;
+  next.GameMode = "cmpn";
+  next.Options = Team({{"cmid", std::string("mission_meadow_2")}});
+  EXPECT_EQ(Ask(next).Result, CommandResults::INVALID_CAMPAIGN_PROGRESSION) << "the first one isn't won";
   EXPECT_EQ(Coins(*Fight("cmpn", mission, false)), 0);
   const auto won = Fight("cmpn", mission, true);
   EXPECT_EQ(Coins(*won), 100);
   ASSERT_EQ(won->CampaignProgressions.size(), 1u);
   EXPECT_TRUE(won->CampaignProgressions[0]->IsClearedOrCompletedState("mission_meadow_1"));
   EXPECT_EQ(Coins(*Fight("cmpn", mission, true)), 0);
+  EXPECT_EQ(Ask(next).Result, CommandResults::OK);
+}
+
+TEST_F(BattleRewardsTest, TheLastMissionClearsItsChapter) {
+  Look([](Account& player) {
+    Campaign& campaign = player.Get<Campaign>();
+    for (int32_t i = 1; i <= 8; ++i) {
+      EXPECT_TRUE(campaign.ClearedChapters.empty());
+      const std::string mission = "mission_meadow_" + std::to_string(i);
+      EXPECT_TRUE(campaign.IsOpen(mission));
+      campaign.MakeMissionProgression(mission).BaseMissionNotDone = false;
+      campaign.ClearChapterOf(mission);
+    }
+    EXPECT_EQ(campaign.ClearedChapters.size(), 1u);
+    EXPECT_FALSE(campaign.IsOpen("no_mission"));
+  });
 }
 
 TEST_F(BattleRewardsTest, TheDaysFirstVictoriesInTheArenaPayMost) {

@@ -1,8 +1,6 @@
 // How far each player has come in the campaign.
 #include "backend/player/campaign.h"
 
-#include <algorithm>
-
 #include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/match.h"
@@ -19,18 +17,6 @@ using namespace Zal;
 
 namespace {
 
-// A chapter is cleared with the last of its missions.
-void ClearChapterOf(const std::string& missionId, Campaign& campaign) {
-  for (const auto& [guid, chapter] : GetTable<CampaignChapterData>()) {
-    const auto isMission = [&](const auto& link) { return link.Guid == missionId; };
-    const auto isCleared = [&](const auto& link) { return campaign.IsClearedOrCompletedState(link.Guid); };
-    if (std::ranges::any_of(chapter->Missions, isMission) &&
-        std::ranges::all_of(chapter->Missions, isCleared) &&
-        std::ranges::count(campaign.ClearedChapters, guid) == 0)
-      campaign.ClearedChapters.push_back(guid);
-  }
-}
-
 // A mission pays when it is won for the first time.
 void EndMission(Account& player, const BattleEnded& battle) {
   const std::string& id = battle.Match.Setup.Subject->CampaignMissionId;
@@ -44,7 +30,7 @@ void EndMission(Account& player, const BattleEnded& battle) {
     campaign.MakeMissionProgression(id).BaseMissionNotDone = false;
     for (const auto& reward : mission->RewardList)
       if (reward->RewardItem) battle.Pay->Give(*reward->RewardItem);
-    ClearChapterOf(id, campaign);
+    campaign.ClearChapterOf(id);
   }
   battle.End->CampaignProgressions = {New<CampaignProgression>(campaign)};
 }

@@ -7,6 +7,11 @@ namespace Backend {
 struct Campaign : Zal::CampaignProgression {
   static constexpr const char* KIND = "campaign";
   void Begin() { CampaignDataGuid = "campaign"; }
+
+  // All missions before it in its chapter are won.
+  bool IsOpen(const std::string& missionId) const;
+  // A chapter is cleared with the last of its missions.
+  void ClearChapterOf(const std::string& missionId);
 };
 
 }  // namespace Backend
