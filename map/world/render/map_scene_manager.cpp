@@ -1,6 +1,7 @@
 #include "map/world/render/map_scene_manager.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/automatic_layout.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
 #include "map/world/radar_manager.h"
@@ -36,6 +37,10 @@ void MapSceneManager::ArrangeTemplate() {
   _rotationZone->IsRaycastTarget = false;
   for (Engine::SceneObject* part : {&_farText->Owner(), &_gpsAlert->Owner(), &_mapErrorAlert->Owner()})
     part->SetActive(false);
+  // Above the bar at the bottom, where the alerts leave it in view.
+  Engine::RectTransform& banner = Engine::RectOf(*_discountBanner);
+  banner.SetAnchors({0.5f, Engine::BOTTOM_BAR_SHARE}, {0.5f, Engine::BOTTOM_BAR_SHARE});
+  banner.SetAnchoredPosition({0, CreatureCostReductionBanner::HEIGHT});
 }
 
 void MapSceneManager::OnCreated() {
