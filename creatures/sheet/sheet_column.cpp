@@ -75,6 +75,9 @@ void SheetColumn::OnEnabled() {
   _listeners.Add(EventDelegate::ScrollToTopEvent, this, &SheetColumn::ScrollToTop);
   _listeners.Add(EventDelegate::ScrollEnabledEvent, [this](bool isOn) { _scrollRect->SetEnabled(isOn); });
   _listeners.Add(EventDelegate::CharacterSheetSnapToEvent, this, &SheetColumn::SnapTo);
+  // Other sections may stand above the boosts.
+  _listeners.Add(EventDelegate::OpenCharactersheetAepEvent,
+                 [this](const auto&) { GlideToSection(SheetPlace::Boosts); });
 }
 
 void SheetColumn::Refresh() {
@@ -108,14 +111,18 @@ void SheetColumn::ScrollToTop() {
 void SheetColumn::SnapTo(CharacterSheetSection section) {
   const SheetPlace place =
       section == CharacterSheetSection::Prestige ? SheetPlace::Prestige : SheetPlace::OmegaEnhancement;
+  if (section == CharacterSheetSection::None || !GlideToSection(place))
+    EventDelegate::FireCharacterSheetSectionSnapDone();
+}
+
+bool SheetColumn::GlideToSection(SheetPlace place) {
   const auto found = std::ranges::find_if(_sections, [place](const Section& one) {
     return one.Place == place && one.Shown->Owner().IsActiveSelf();
   });
-  if (section == CharacterSheetSection::None || found == _sections.end()) {
-    return EventDelegate::FireCharacterSheetSectionSnapDone();
-  }
+  if (found == _sections.end()) return false;
   Arrange();
   Start(GlideTo(-RectOf(*found->Shown).AnchoredPosition().Y));
+  return true;
 }
 
 Engine::Routine SheetColumn::GlideTo(float top) {

@@ -31,6 +31,8 @@ class SheetColumn : public ComponentSingleton<SheetColumn> {
 
   void Arrange();
   void ScrollToTop();
+  // Answers whether the sheet shows one of this place.
+  bool GlideToSection(SheetPlace place);
   void SnapTo(CharacterSheetSection section);
   Engine::Routine GlideTo(float top);
 

@@ -8,6 +8,8 @@
 #include "base/toolbox/scene_extensions.h"
 #include "commands/creatures/fusion_rules.h"
 #include "creatures/cards/creature_ways.h"
+#include "creatures/growth/boost_menu.h"
+#include "creatures/growth/boost_popups.h"
 #include "creatures/growth/track_step.h"
 #include "creatures/sheet/character_sheet_screen.h"
 #include "creatures/sheet/hybrid_creation.h"
@@ -219,13 +221,38 @@ TEST_F(SheetTest, AnOmegaCreatureReachesAMilestone) {
   EventDelegate::FireForceCloseAepMenuEvent();
   EventDelegate::FireOpenMilestoneTrackButtonClickEvent(0);
   SeePopup("PopupOmegaInfo");
-  Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_okButton")
-                   ->Get<Engine::Button>());
+  Engine::Tap(
+      *Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_okButton")->Get<Engine::Button>());
   SeePopup("PopupMilestoneTrack");
   const auto next = PopupManager::Instance().GetLastPopupOpened()->GetBelow<TrackStep>();
   Engine::Tap(next->BuyButton());
   RunUntilRaised(EventDelegate::MilestoneLevelPurchased);
   EXPECT_EQ(creature->MilestoneLevel, 0);
+}
+
+TEST_F(SheetTest, AnOmegaCreatureIsBoostedAndTakesItBack) {
+  OpenCollection({.Level = CREATING_LEVEL, .Fortune = Backend::Fortune::Rich});
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("auroryx")->Data);
+  const auto points = [] {
+    return PlayerSave::Instance().GetOwnedCreature("auroryx")->GetAepAmount(
+        static_cast<int32_t>(SorvelResourceType::AEP_Attack));
+  };
+  EventDelegate::FireOpenCharactersheetAepEvent(AepAttributeType{});
+  _world->Step(20, 0.05f);
+  LeavePicture("SheetBoosts");
+  Engine::SceneObject& menu = _world->Find<CharacterSheetAep>()->Owner();
+  const auto tap = [this](Engine::SceneObject& below, const char* button) {
+    Engine::Tap(*Orvex::FindObject(below, button)->Get<Engine::Button>());
+    _world->Step(5, 0.05f);
+  };
+  tap(menu, "_continueButton");
+  tap(menu, "_upgradeButton");
+  ASSERT_TRUE(RunUntil([&points] { return points() > 0; }));
+  _world->Step(5, 0.05f);
+  tap(menu, "_refundButton");
+  SeePopup(AepRefundController::POPUP_ID);
+  tap(*PopupManager::Instance().GetLastPopupOpened(), "_refundButton");
+  EXPECT_TRUE(RunUntil([&points] { return points() == 0; }));
 }
 
 TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
