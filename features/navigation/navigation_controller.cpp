@@ -5,6 +5,7 @@
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
 #include "events/battle_result_events.h"
+#include "events/battle_tab_events.h"
 #include "events/challenge_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
@@ -40,6 +41,10 @@ void NavigationController::OnCreated() {
   _listeners.Add(EventDelegate::MainMenuEntered, [this] { Start(ResolveNavigation()); });
   _listeners.Add(EventDelegate::MatchEnded,
                  [this](const Engine::Ptr<Parameters>&) { _hasMatchEnded = true; });
+  _listeners.Add(EventDelegate::AskForMatchMaking, [](const Engine::Ptr<Parameters>& search) {
+    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
+    GameStateController::GoToMatchMaking(search);
+  });
   _listeners.Add(EventDelegate::BattleEndSkippedEvent, this, &NavigationController::SkipBattleEnd);
 }
 

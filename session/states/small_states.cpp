@@ -1,6 +1,7 @@
 #include "session/states/small_states.h"
 
 #include "events/game_state_events.h"
+#include "features/matchmaking/match_making_main.h"
 #include "session/states/memory_release.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -13,7 +14,6 @@ const LogLayer& MatchMakingLogger = LogHandler::GetLogger("ZAL.GameState.State.M
 const LogLayer& ArenaLogger = LogHandler::GetLogger("ZAL.GameState.State.ArenaInfo");
 const LogLayer& ViewerLogger = LogHandler::GetLogger("ZAL.GameState.State.CreatureViewer");
 
-constexpr const char* MATCH_MAKING_SCENE = "MatchMaking";
 constexpr const char* ARENA_SCENE = "ArenaInfo";
 constexpr const char* VIEWER_SCENE = "CreatureViewerStartup";
 
@@ -30,10 +30,12 @@ void MatchMaking_State2::SetBlockUiInputs(bool blocked) {
 
 void MatchMaking_State2::OnEnter() {
   MatchMakingLogger.LogDebug("Enter");
-  _owner.SceneController().LoadSceneAsync(MATCH_MAKING_SCENE, Engine::LoadMode::Single,
-                                          [](bool, const std::string&) {
+  _owner.SceneController().LoadSceneAsync(MatchMakingMain::SCENE, Engine::LoadMode::Single,
+                                          [this](bool, const std::string&) {
                                             SetBlockUiInputs(false);
                                             LoadingScreenManager::Instance().CloseLoadingScreen();
+                                            if (const auto screen = _owner.GetWorld().Find<MatchMakingMain>())
+                                              screen->StartMatchMaking(_parameters);
                                           });
 }
 

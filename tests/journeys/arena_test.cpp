@@ -1,5 +1,6 @@
 // A player opens the battle page and fights in the arena.
 #include "battle/match/match_controller.h"
+#include "features/matchmaking/match_making_main.h"
 #include "fx/interface/arena_unlock_animation.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/game_fixture.h"
@@ -32,6 +33,9 @@ TEST_F(ArenaJourney, ANewPlayerBeginsABattle) {
   OpenBattlePage();
   LeavePicture("BattlePage");
   TapBattleButton();
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));
+  _world->Step(2, 0.01f);
+  LeavePicture("MatchMaking");
   ASSERT_TRUE(RunUntilState(GameState::Battle));
   ASSERT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
   LeavePicture("ArenaBattle");
@@ -53,6 +57,23 @@ TEST_F(ArenaJourney, TheFirstArenaIsCelebratedOnceAndBringsItsReward) {
   const PlayerSave& save = PlayerSave::Instance();
   ASSERT_TRUE(RunUntil([&save] { return save.PlayerStatus->UnlockedRewardArena == 1; }));
   LeavePicture("Arenas");
+}
+
+TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  OpenBattlePage();
+  PlayerSave::Instance().PlayerStatus->Trophies = 400;  // where others are looked for
+  TapBattleButton();
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));
+  _world->Step(5, 0.5f);
+  LeavePicture("Search");
+  Engine::Tap(
+      *Orvex::FindObject(_world->Find<MatchMakingMain>()->Owner(), "_cancelButton")->Get<Engine::Button>());
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([this] {
+    const auto page = _world->Find<MainMenuBattleController>();
+    return page && page->Owner().IsActive();
+  })) << "back on the page from which he came";
 }
 
 }  // namespace

@@ -1,14 +1,11 @@
 #include "ui/battle_tab/main_menu_battle_controller.h"
 
 #include "battle/match/match_controller.h"
-#include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "events/battle_tab_events.h"
-#include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
@@ -126,12 +123,10 @@ void MainMenuBattleController::SetupVisual() {
 // --- Into the battle
 
 void MainMenuBattleController::OnAskForMatchmaking() {
-  constexpr int64_t COMPUTER = -30;
-  if (std::exchange(_combatAlreadyClicked, true)) return;
-  MatchController& match = MatchController::Instance();
-  match.Settings.GameMode = GameMode::Pvp_Legacy;
-  match.SetAccountsIdInTheMatch({{LoginManager::Instance().AccountId()}, {COMPUTER}});
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
+  if (LoginManager::Instance().IsAutoReloginInProgress || std::exchange(_combatAlreadyClicked, true))
+    return;
+  MatchController::Instance().Settings.GameMode = GameMode::Pvp_Legacy;
+  EventDelegate::OnAskForMatchMaking(New<Parameters>());
   EventDelegate::FireCombatButtonState(true);
 }
 

@@ -1,0 +1,32 @@
+// Whom a search may find, and how it widens while nobody comes.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "commands/battle/matchmaking_messages.h"
+
+namespace Zal {
+
+struct FindMatchParameters {
+  struct Step {
+    int32_t Radius = 0;  // in points, up and down
+    float Seconds = 0;
+  };
+
+  int64_t BaseValue = 0;  // the player's own score
+  int64_t MinValue = 0, MaxValue = 0;
+  std::vector<Step> Steps;
+  std::string Bracket;    // only players of the same one meet
+  float MaxDuration = 0;  // in seconds, of all steps
+
+  // By the rules of the match controller's mode. A virtual score of 0 stands for the player's trophies.
+  static FindMatchParameters ForPvP(int64_t virtualScore);
+  // The one who has been asked only looks for a moment: the other one is there already.
+  static FindMatchParameters ForFriends(int64_t accountId, int64_t friendId, bool isAsked);
+
+  float DurationOfSteps() const;
+  // What is asked of the server at this step. Players whose arenas limit creatures differently never meet.
+  Ptr<MatchmakingMakeRequest> RequestFor(const Step& step) const;
+};
+
+}  // namespace Zal

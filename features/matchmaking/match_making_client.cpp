@@ -1,0 +1,67 @@
+#include "features/matchmaking/match_making_client.h"
+
+#include "core/logging/log_wrapper.h"
+#include "engine/scene/world.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+using Engine::New;
+
+// The networking framework comes later than this.
+void MatchMakingClient::FindGameServer() {
+  if (_gameServer) return;
+  _gameServer = OrvexNetWrapper::GetService<OrvexNet::IGameServer>();
+  _listeners.Add(_gameServer->Pushed().Of<MatchmakingAnswerReceived>(), [this](const Opponent& found) {
+    if (_isSearching) _opponent = found;
+  });
+}
+
+void MatchMakingClient::Begin(FindMatchParameters search, Callback whenDone) {
+  FindGameServer();
+  Cancel();
+  _current = std::make_shared<Callback>(std::move(whenDone));
+  Start(Search(std::move(search), _current));
+}
+
+void MatchMakingClient::Cancel() {
+  if (_current) *_current = nullptr;
+  _current = nullptr;
+}
+
+Engine::Routine MatchMakingClient::Search(FindMatchParameters search, std::shared_ptr<Callback> whenDone) {
+  const auto isFree = [this] { return !_isSearching; };
+  co_await Engine::Until(isFree);
+  if (!*whenDone) co_return;
+  _isSearching = true;
+  _opponent = nullptr;
+  try {
+    co_await Look(search, whenDone);
+    const Ptr<OrvexNet::SfcRequest> end = New<MatchmakingCancelRequest>();
+    const auto ended = _gameServer->SendAsync(end);
+    co_await ended;
+  } catch (const std::exception& failure) {
+    LogWrapper::LogWarning("The search for an opponent failed: " + std::string(failure.what()));
+  }
+  _isSearching = false;
+  const Opponent opponent = std::exchange(_opponent, nullptr);
+  if (*whenDone) std::exchange(*whenDone, nullptr)(opponent);
+}
+
+Engine::Routine MatchMakingClient::Look(FindMatchParameters search, std::shared_ptr<Callback> whenDone) {
+  const double end = GetWorld().Clock.UnscaledTime() + search.MaxDuration;
+  for (size_t place = 0; place < search.Steps.size(); place++) {
+    const Ptr<OrvexNet::SfcRequest> request = search.RequestFor(search.Steps[place]);
+    const auto sent = _gameServer->SendAsync(request);
+    co_await sent;
+    const bool isLast = place + 1 == search.Steps.size();
+    const double next = isLast ? end : GetWorld().Clock.UnscaledTime() + search.Steps[place].Seconds;
+    const auto isOver = [this, whenDone, next] {
+      return _opponent || !*whenDone || GetWorld().Clock.UnscaledTime() >= next;
+    };
+    co_await Engine::Until(isOver);
+    if (_opponent || !*whenDone) co_return;
+  }
+}
+
+}  // namespace Zal

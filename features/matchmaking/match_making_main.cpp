@@ -1,0 +1,262 @@
+#include "features/matchmaking/match_making_main.h"
+
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
+#include "commands/framework/command_ids.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/settings/game_mode_static_data.h"
+#include "data/records/settings/loading_tips_data.h"
+#include "engine/scene/world.h"
+#include "events/battle_tab_events.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+#include "events/session_events.h"
+#include "session/login/login_manager.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+using Engine::New;
+
+namespace {
+
+constexpr float WIDTH = 1080, MARGIN = 60;
+constexpr size_t BRAWLERS = 4;
+
+int32_t Trophies() { return PlayerSave::Instance().PlayerStatus->Trophies; }
+
+// With fewer trophies, the computer steps in when nobody is found.
+int32_t TrophiesToChoose() {
+  const auto rules =
+      DataManager::Instance().GetGameModeStaticData(MatchController::Instance().Settings.GameMode);
+  return rules ? rules->TrophiesToEnableOptionalAi : 0;
+}
+
+// Who has lost so often meets an easy opponent.
+bool IsEasyAi(GameMode mode) {
+  DataManager& data = DataManager::Instance();
+  return mode != GameMode::Tournament &&
+         PlayerSave::Instance().PlayerStatus->DefeatsInRow >= data.GetDefeatsInRowToTriggeredEasyMode(mode) &&
+         Trophies() < data.GetTrophiesCountToDisableEasyMode(mode);
+}
+
+}  // namespace
+
+void MatchMakingMain::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_arenaIcon", _arenaIcon);
+  fields("_arenaName", _arenaName);
+  fields("_waitingText", _waitingText);
+  fields("_tip", _tip);
+  fields("_startComputerButton", _startComputerButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void MatchMakingMain::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("Menu");
+  const float width = WIDTH - 2 * MARGIN;
+  PlaceFromTop(*_title, MARGIN, 330, {width, 90});
+  PlaceFromTop(*_arenaIcon, (WIDTH - 420) / 2, 520, {420, 420});
+  PlaceFromTop(*_arenaName, MARGIN, 990, {width, 80});
+  PlaceFromTop(*_waitingText, MARGIN, 1090, {width, 60});
+  PlaceFromTop(*_tip, MARGIN, 1230, {width, 160});
+  PlacePart(*_startComputerButton, {240, 420, 600, 150});
+  PlacePart(*_cancelButton, {290, 230, 500, 130});
+  StyleLabel(*_title, 60, Engine::TextAlignment::Centre);
+  StyleLabel(*_arenaName, 52, Engine::TextAlignment::Centre);
+  StyleLabel(*_waitingText, 42, Engine::TextAlignment::Centre);
+  StyleLabel(*_tip, 36, Engine::TextAlignment::Centre);
+  _tip->Wraps = true;
+  _startComputerButton->Owner().SetActive(false);
+}
+
+// --- The search
+
+void MatchMakingMain::StartMatchMaking(const Ptr<Parameters>& parameters) {
+  _parameters = New<Parameters>(parameters);
+  ShowArena();
+  RestartStrategy(StrategyOfMode());
+}
+
+StrategyType MatchMakingMain::StrategyOfMode() const {
+  const GameMode mode = MatchController::Instance().Settings.GameMode;
+  if (IsEasyAi(mode)) return StrategyType::Ai;
+  if (mode == GameMode::Tournament) return StrategyType::Tournament;
+  if (mode == GameMode::FriendlyChallenge) return StrategyType::FriendlyBattle;
+  if (mode == GameMode::Brawl) return StrategyType::Brawl;
+  DataManager& data = DataManager::Instance();
+  const auto arena = mode == GameMode::Seasonal ? data.GetMyAccountCurrentArenaData()
+                                                : data.GetArenaDataByTrophies(Trophies());
+  return arena && arena->ForceAI ? StrategyType::Ai : StrategyType::NormalPvP;
+}
+
+FindMatchParameters MatchMakingMain::SearchOf(StrategyType strategy) const {
+  if (strategy != StrategyType::FriendlyBattle)
+    return FindMatchParameters::ForPvP(_parameters->getParam<int64_t>("vms"));
+  return FindMatchParameters::ForFriends(_parameters->getParam<int64_t>("id"),
+                                         _parameters->getParam<int64_t>("fid"),
+                                         _parameters->getParam<bool>("isfbr"));
+}
+
+void MatchMakingMain::RestartStrategy(StrategyType strategy) {
+  Terminate();
+  _strategy = strategy;
+  _isRunning = true;
+  _startTime = GetWorld().Clock.UnscaledTime();
+  if (strategy == StrategyType::Ai) return CreateMatch(COMPUTER_OPPONENT, "");
+  _cancelButton->SetInteractable(true);
+  if (strategy == StrategyType::NormalPvP) OfferComputer();
+  const auto whenDone = [self = Engine::Ref(*this)](const MatchMakingClient::Opponent& opponent) {
+    if (!self) return;
+    opponent ? self->CreateMatch(opponent->AccountIdOther, opponent->LoopAccessToken)
+             : self->HandleMatchNotFound();
+  };
+  MatchMakingClient::Instance().Begin(SearchOf(strategy), whenDone);
+}
+
+void MatchMakingMain::Terminate() {
+  _isRunning = false;
+  _creation.Stop();
+  _computerComes = -1;
+  _startComputerButton->Owner().SetActive(false);
+  if (MatchMakingClient::IsValid()) MatchMakingClient::Instance().Cancel();
+}
+
+void MatchMakingMain::HandleMatchNotFound() {
+  if (_strategy == StrategyType::NormalPvP && Trophies() < TrophiesToChoose())
+    return RestartStrategy(StrategyType::Ai);
+  MatchController::Instance().Settings.PreviousMatchFailed =
+      GameModeSettings::PreviousFailedState::MatchmakingFail;
+  OnManualCancel();
+}
+
+// --- The match
+
+void MatchMakingMain::CreateMatch(int64_t opponent, const std::string& loopAccessToken) {
+  MatchController& match = MatchController::Instance();
+  _cancelButton->SetInteractable(false);
+  _startComputerButton->Owner().SetActive(false);
+  _computerComes = -1;
+  _isMatchRequested = true;
+  _creation = Start(WaitForMatch());
+  if (!LoginManager::Instance().IsConnected()) return;
+
+  const auto parameters = New<Parameters>();
+  const GameMode mode = match.Settings.GameMode;
+  const size_t seats = mode == GameMode::Brawl ? BRAWLERS : 1;
+  const int64_t own = LoginManager::Instance().AccountId();
+  if (mode == GameMode::Brawl) {
+    parameters->addParam(BattleInputCommandParameters::BRAWL_EVENT_ID, match.EventId);
+  } else if (GameModeSettings::HasTournamentEventId(mode)) {
+    parameters->addParam(BattleInputCommandParameters::TOURNAMENT_EVENT_ID, match.EventId);
+  } else if (IsAIAccount(opponent)) {
+    match.Settings.GameMode = GameMode::Pvp_Legacy;
+  }
+  match.SetAccountsIdInTheMatch({std::vector(seats, own), std::vector(seats, opponent)});
+  if (IsAIAccount(opponent)) {
+    parameters->addParam(BattleInputCommandParameters::PLAYER_CHOOSE_FIGHT_AI, _isComputerChosen);
+  } else {
+    EventDelegate::FireMatchFound();
+  }
+  if (!loopAccessToken.empty())
+    parameters->addParam(BattleInputCommandParameters::LOOP_ACCESS_TOKEN, loopAccessToken);
+  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
+}
+
+// Then it begins anew, and forgets with whom it was to be.
+Engine::Routine MatchMakingMain::WaitForMatch() {
+  co_await Engine::UnscaledSeconds(MATCH_CREATION_SECONDS);
+  LogWrapper::LogWarning("The server has made no match in time: the search begins anew.");
+  MatchController::Instance().SetAccountsIdInTheMatch({});
+  _isMatchRequested = false;
+  RestartStrategy(_strategy);
+}
+
+// The server has called a match off: perhaps there is another one with the player in it.
+void MatchMakingMain::TryResumeMatch(const std::string& matchId) {
+  const std::string& loop = MatchController::Instance().MatchLoopUUID();
+  if (_isMatchRequested && (loop.empty() || loop == matchId))
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::MATCH_IN_PROGRESS);
+}
+
+void MatchMakingMain::OnMatchResumed(bool isInProgress) {
+  if (!_isMatchRequested) return;
+  if (isInProgress) return EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
+  _isMatchRequested = false;
+  MatchController::Instance().SetAccountsIdInTheMatch({});
+  RestartStrategy(_strategy);
+}
+
+void MatchMakingMain::OnManualCancel() {
+  Terminate();
+  _cancelButton->SetInteractable(false);
+  MatchController& match = MatchController::Instance();
+  const bool isAmongFriends = match.Settings.GameMode == GameMode::FriendlyChallenge;
+  Navigation_Persistent_Datas::Instance().EndOfCombatState =
+      isAmongFriends ? EndOfCombatState::FriendlyChallenge : EndOfCombatState::BattleMenu;
+  match.SetAccountsIdInTheMatch({});
+  match.Settings.Reset();
+  match.ResetEventId();
+  GameStateController::GoToRadar(false).Forget();
+}
+
+// --- The screen
+
+void MatchMakingMain::OnEnabled() {
+  _title->SetText(Localize("IDS_MATCHMAKING_TITLE"));
+  SetLabel(*_cancelButton, Localize("IDS_CANCEL"));
+  SetLabel(*_startComputerButton, Localize("IDS_MATCHMAKING_FIGHT_COMPUTER"));
+  auto& tips = DataManager::Instance().PlayerTipList;
+  if (tips.empty()) DataManager::Instance().ResetPlayerTipList();
+  if (!tips.empty()) {
+    _tip->SetText(Localize(tips.front()->Body));
+    tips.erase(tips.begin());
+  }
+  _listeners.Add(_cancelButton->Clicked, this, &MatchMakingMain::OnManualCancel);
+  _listeners.Add(_startComputerButton->Clicked, [this] {
+    _isComputerChosen = true;
+    RestartStrategy(StrategyType::Ai);
+  });
+  _listeners.Add(EventDelegate::ForceExitMatchmaking, this, &MatchMakingMain::OnManualCancel);
+  _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) { _creation.Stop(); });
+  _listeners.Add(EventDelegate::MatchCreationCanceled, this, &MatchMakingMain::TryResumeMatch);
+  _listeners.Add(EventDelegate::MatchResumed,
+                 [this](bool isInProgress, const auto&, bool) { OnMatchResumed(isInProgress); });
+  _listeners.Add(EventDelegate::UserDisconnected, [this] { Terminate(); });
+  _listeners.Add(EventDelegate::UserReconnected, [this] {
+    if (!_isMatchRequested && _parameters) RestartStrategy(_strategy);
+  });
+}
+
+void MatchMakingMain::OnDisabled() {
+  _listeners.Clear();
+  Terminate();
+}
+
+void MatchMakingMain::ShowArena() {
+  if (const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData())
+    _arenaName->SetText(Localize(arena->LocalizedKeyName));
+}
+
+void MatchMakingMain::OfferComputer() {
+  const auto arena = DataManager::Instance().GetArenaDataByTrophies(Trophies());
+  if (arena && Trophies() >= TrophiesToChoose()) _computerComes = _startTime + arena->SecondsToShowAiButton;
+}
+
+void MatchMakingMain::OnFrame() {
+  if (!_isRunning) return;
+  const double now = GetWorld().Clock.UnscaledTime();
+  _waitingText->SetText(_isMatchRequested ? Localize("IDS_MATCHMAKING_FOUND")
+                                          : Localize("IDS_MATCHMAKING_TIME", {int64_t(now - _startTime)}));
+  if (_computerComes >= 0 && now >= _computerComes) _startComputerButton->Owner().SetActive(true);
+}
+
+}  // namespace Zal

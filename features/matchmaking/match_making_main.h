@@ -1,0 +1,68 @@
+// The screen on which the player waits for an opponent, and what finds him one. It searches, asks the server for the
+// match, and begins anew when none comes of it. The computer steps in for players with few trophies; others may choose
+// it after a while, or leave.
+//
+// What it is started with, all of it optional: "vms" (int64_t, the score to match by), "id", "fid" and "isfbr" for a
+// battle among friends: the own account, the friend's, and whether the player was asked.
+#pragma once
+#include "core/params/parameters.h"
+#include "engine/interface/button.h"
+#include "features/matchmaking/match_making_client.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+enum class StrategyType : int32_t { NormalPvP, Tournament, Brawl, FriendlyBattle, Ai };
+
+class MatchMakingMain : public Engine::Component {
+ public:
+  static constexpr const char* SCENE = "MatchMaking";
+  // How long the server may take to make the match.
+  static constexpr float MATCH_CREATION_SECONDS = 15;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void StartMatchMaking(const Ptr<Parameters>& parameters);
+  void RestartStrategy(StrategyType strategy);
+  // Back to the battle page, or to the friends.
+  void OnManualCancel();
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override;
+
+  // --- The search
+  StrategyType StrategyOfMode() const;
+  FindMatchParameters SearchOf(StrategyType strategy) const;
+  void Terminate();
+  void HandleMatchNotFound();
+
+  // --- The match
+  void CreateMatch(int64_t opponent, const std::string& loopAccessToken);
+  Engine::Routine WaitForMatch();
+  void TryResumeMatch(const std::string& matchId);
+  void OnMatchResumed(bool isInProgress);
+
+  // --- The screen
+  void ShowArena();
+  void OfferComputer();
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::Image> _background, _arenaIcon;
+  Engine::Ref<Engine::Text> _title, _arenaName, _waitingText, _tip;
+  Engine::Ref<Engine::Button> _startComputerButton, _cancelButton;
+
+  Ptr<Parameters> _parameters;
+  StrategyType _strategy = StrategyType::NormalPvP;
+  bool _isRunning = false;
+  bool _isMatchRequested = false;
+  bool _isComputerChosen = false;  // by the player himself
+  double _startTime = 0;
+  double _computerComes = -1;  // when the player may choose the computer; -1 for never
+  Engine::RoutineHandle _creation;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
