@@ -5,9 +5,10 @@
 #include "session/player/player_save.h"
 #include "tests/journeys/game_fixture.h"
 #include "ui/arenas/arena_info_screen.h"
-#include "ui/battle_tab/main_menu_battle_controller.h"
+#include "ui/battle_tab/battle_mode_menu_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
 namespace {
@@ -74,6 +75,19 @@ TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
     const auto page = _world->Find<MainMenuBattleController>();
     return page && page->Owner().IsActive();
   })) << "back on the page from which he came";
+}
+
+TEST_F(ArenaJourney, TheFirstMissionOfTheCampaignAsksForATeam) {
+  StartGame(Player::IsAbsent);
+  OpenBattlePage();
+  Engine::Tap(*Orvex::FindObject(_world->Find<BattleModeMenuController>()->Owner(), "_campaignTab")
+                   ->Get<Engine::Toggle>());
+  _world->Step(5, 0.05f);
+  LeavePicture("Campaign");
+  Engine::Tap(
+      *Orvex::FindObject(_world->Find<CampaignPage>()->Owner(), "_startButton")->Get<Engine::Button>());
+  ASSERT_TRUE(
+      RunUntil([] { return PopupManager::Instance().IsPopupOpen(PveTeamSelectController::POPUP_ID); }));
 }
 
 }  // namespace

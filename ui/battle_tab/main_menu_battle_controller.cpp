@@ -123,8 +123,7 @@ void MainMenuBattleController::SetupVisual() {
 // --- Into the battle
 
 void MainMenuBattleController::OnAskForMatchmaking() {
-  if (LoginManager::Instance().IsAutoReloginInProgress || std::exchange(_combatAlreadyClicked, true))
-    return;
+  if (LoginManager::Instance().IsAutoReloginInProgress || std::exchange(_combatAlreadyClicked, true)) return;
   MatchController::Instance().Settings.GameMode = GameMode::Pvp_Legacy;
   EventDelegate::OnAskForMatchMaking(New<Parameters>());
   EventDelegate::FireCombatButtonState(true);
