@@ -208,7 +208,7 @@ void LoginManager::OnReloadGame() {
   PopupManager::Instance().CloseAllPopup();
   DataManager::Destroy();
   LastExceptionReceived = nullptr;
-  UIManager::Instance().SetInputsAllBlocked(false);
+  UIManager::Instance().FreeAllInputs();
   GameStateController::GoToBootstrap();
 }
 

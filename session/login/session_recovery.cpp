@@ -104,7 +104,7 @@ void SessionRecovery::RecoverSilently() {
   // Who is choosing how to log in has no session to get back.
   if (_manager.MustShowFallbackScreen || _manager.IsFallbackScreenShown) return;
   if (IsInDrone() || _manager.IsAutoReloginInProgress) return RecoverWithPopup();
-  UIManager::Instance().SetInputsAllBlocked(true);
+  UIManager::Instance().SetInputsAllBlocked(true, "Session being recovered");
   _manager.IsAutoReloginInProgress = true;
   EventDelegate::FireUserTryingToReconnect(true, NetworkErrorPopupType::Basic);
   _manager.StartBootstrap([this](const BootstrapResult& result) { OnRecoveredSilently(result); }, "Resume");
@@ -112,7 +112,7 @@ void SessionRecovery::RecoverSilently() {
 
 void SessionRecovery::OnRecoveredSilently(const BootstrapResult& result) {
   _manager.IsAutoReloginInProgress = false;
-  UIManager::Instance().SetInputsAllBlocked(false);
+  UIManager::Instance().FreeAllInputs();  // what the old session was asked for is never answered
   if (result.Success()) {
     Logger.LogInfo("Successfully recovered silently !");
     EventDelegate::FireUserReconnected();
@@ -180,7 +180,7 @@ void SessionRecovery::ShowNetworkErrorPopup(const Engine::Ptr<Parameters>& given
   const bool isBan =
       parameters->getParam<NetworkErrorPopupType>(PopupNetworkError::ERROR_KEY) == NetworkErrorPopupType::Ban;
   PopupManager::Instance().Show(isBan ? PopupBan::POPUP_ID : PopupNetworkError::POPUP_ID, parameters);
-  UIManager::Instance().SetInputsAllBlocked(false);
+  UIManager::Instance().FreeAllInputs();
 }
 
 void SessionRecovery::HidePopups() {

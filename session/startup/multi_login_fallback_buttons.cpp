@@ -36,7 +36,7 @@ void MultiLoginFallbackButtons::ShowFallbackButtons() {
   EventDelegate::FireMultiLoginButtonShown();
   SetShown(true);
   SetInputBlocked(false);
-  UIManager::Instance().SetInputsAllBlocked(false);
+  UIManager::Instance().FreeAllInputs();
   _selectLoginMethodText->SetText(Localize("IDS_CHOOSE_LOGIN"));
   const auto available =
       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetAvailableLoginMethods();

@@ -40,6 +40,8 @@ bool CoversPages(std::string_view scene) {
          MainMenuSceneManager::IsArenaInfo(scene) || scene == "SanctuaryUI";
 }
 
+constexpr const char* BLOCKER_ID = "Main menu turning to a page";
+
 CSceneController& SceneController() { return GameStateController::Instance().SceneController(); }
 
 }  // namespace
@@ -143,18 +145,18 @@ Engine::Routine MainMenuSceneManager::EndTurn(MainMenuScene page, bool isSwitche
   EventDelegate::OnSceneSelectedDelayed(page, isSwitched, entryPointName);
 }
 
-// Inputs that somebody else has blocked stay blocked.
 void MainMenuSceneManager::BeginTurn() {
   _canSwitchIndex = false;
-  if (!UIManager::IsValid() || UIManager::Instance().IsInputsAllBlocked()) return;
-  UIManager::Instance().SetInputsAllBlocked(true);
+  if (!UIManager::IsValid()) return;
+  UIManager::Instance().SetInputsAllBlocked(true, BLOCKER_ID);
   _hasBlockedInputs = true;
 }
 
 void MainMenuSceneManager::AllowTurns() {
   _turn.Stop();
   _canSwitchIndex = true;
-  if (std::exchange(_hasBlockedInputs, false)) UIManager::Instance().SetInputsAllBlocked(false);
+  if (std::exchange(_hasBlockedInputs, false) && UIManager::IsValid())
+    UIManager::Instance().SetInputsAllBlocked(false, BLOCKER_ID);
 }
 
 void MainMenuSceneManager::TellWhenMapIsOld() {

@@ -54,6 +54,7 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
   void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void OnShutDown() override { AllowTurns(); }
 
   void OnSceneLoaded(const Engine::Scene& scene);
   void OnSceneUnloaded(const std::string& scene);

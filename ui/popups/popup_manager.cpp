@@ -25,6 +25,9 @@ namespace {
 
 constexpr int32_t ABOVE_ALL_POPUPS = 30'000;
 
+// Nobody taps anything until the popup is there.
+std::string BlockerOf(const std::string& asset) { return "Popup being loaded: " + asset; }
+
 }  // namespace
 
 void PopupManager::OnCreated() {
@@ -124,12 +127,10 @@ void PopupManager::Load(const std::string& popupId, const PopupData& popup, cons
   const auto [place, isNew] = _loadingPopupData.try_emplace(asset->NameWithinBundle());
   PopupLoadingData& loading = place->second;
   if (loading.IsShown) return;
-  UIManager& interface = UIManager::Instance();
   loading.LoadingPopupName = popupId;
   loading.LoadingPopupParameters = parameters;
   loading.IsShown = true;
-  loading.NeedToBlockInputs = !interface.IsInputsAllBlocked();
-  if (loading.NeedToBlockInputs) interface.SetInputsAllBlocked(true);
+  UIManager::Instance().SetInputsAllBlocked(true, BlockerOf(asset->NameWithinBundle()));
   if (callback) {
     if (_onPopupCloned.contains(popupId)) {
       LogWrapper::LogErrorFormat("Callback is already registered for \"{0}\"", popupId);
@@ -159,7 +160,7 @@ void PopupManager::OnPopupLoaded(const Asset& asset, const std::string& assetNam
   const PopupLoadingData loading = std::move(_loadingPopupData.extract(assetName).mapped());
   const std::string& popupId = loading.LoadingPopupName;
   const auto callback = _onPopupCloned.extract(popupId);
-  if (loading.NeedToBlockInputs) UIManager::Instance().SetInputsAllBlocked(false);
+  if (loading.IsShown) UIManager::Instance().SetInputsAllBlocked(false, BlockerOf(assetName));
   const PopupRef original = asset.As<SceneObject>();
   if (!original) {
     LogWrapper::LogErrorFormat("Unable to load the popup {0} from bundle", assetName);

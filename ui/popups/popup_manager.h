@@ -91,7 +91,6 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   struct PopupLoadingData {
     std::string LoadingPopupName;
     ParametersPtr LoadingPopupParameters;
-    bool NeedToBlockInputs = false;
     // It may be preloaded and asked for meanwhile, or the other way round.
     bool IsShown = false, IsPreloaded = false;
   };

@@ -80,6 +80,20 @@ TEST_F(ShellTest, ALayerIsBlockedWhileAnybodyBlocksIt) {
   EXPECT_FALSE(_manager.IsBlockedInput(_popups.Id)) << "C was forgotten";
 }
 
+TEST_F(ShellTest, AllInputIsFreeOnceEverybodyHasTakenHisBlockBack) {
+  _manager.SetInputsAllBlocked(true, "A");
+  _manager.SetInputsAllBlocked(true, "B");
+  _manager.SetInputsAllBlocked(true);
+  _manager.SetInputsAllBlocked(false);
+  _manager.SetInputsAllBlocked(false, "A");
+  EXPECT_TRUE(_manager.IsInputsAllBlocked());
+  _manager.SetInputsAllBlocked(false, "B");
+  EXPECT_FALSE(_manager.IsInputsAllBlocked());
+  _manager.SetInputsAllBlocked(true, "A");
+  _manager.FreeAllInputs();
+  EXPECT_FALSE(_manager.IsInputsAllBlocked()) << "a question that must be answered comes first";
+}
+
 TEST_F(ShellTest, CanvasesStackInTheirLayer) {
   UiCanvas& first = Open({0, 3});
   UiCanvas& second = Open({0, 3});

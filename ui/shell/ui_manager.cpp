@@ -25,7 +25,7 @@ void UIManager::OnCreated() {
   GetWorld().Scenes.KeepAcrossScenes(Owner());
   if (!GlobalCamera) GlobalCamera = Owner().AddChild("Camera").Add<Engine::Camera>();
   Engine::Touches::Of(GetWorld()).AllowsMany = false;
-  InterfaceInput::Of(GetWorld()).IsBlocked = [this] { return _isAllInputsBlocked; };
+  InterfaceInput::Of(GetWorld()).IsBlocked = [this] { return IsInputsAllBlocked(); };
   _listeners.Add(EventDelegate::DataInitializedEvent, this, &UIManager::OnDataInitialized);
   _listeners.Add(EventDelegate::OrvexNetInitializedEvent, &LayoutHelper::InitializeFromPrefs);
 }
@@ -42,9 +42,20 @@ void UIManager::OnDataInitialized() {
   LayoutHelper::InitializeFromOnlineOptions(settings);
 }
 
-void UIManager::SetInputsAllBlocked(bool isBlocked) {
-  _isAllInputsBlocked = isBlocked;
+void UIManager::SetInputsAllBlocked(bool isBlocked, const std::string& blockerId) {
+  if (blockerId.empty()) {
+    _isBlockedWithoutName = isBlocked;
+  } else if (isBlocked) {
+    _allInputsBlockedBy.insert(blockerId);
+  } else {
+    _allInputsBlockedBy.erase(blockerId);
+  }
   EventDelegate::FireBlockAllInputsChanged();
+}
+
+void UIManager::FreeAllInputs() {
+  _allInputsBlockedBy.clear();
+  SetInputsAllBlocked(false);
 }
 
 // --- Layers
@@ -112,7 +123,7 @@ void UIManager::ClearAllBlockedInputs() {
     layer.BlockedBy.clear();
     Apply(layer, false);
   }
-  SetInputsAllBlocked(false);
+  FreeAllInputs();
   EventDelegate::FireSetInventoryButtonInteractable(true);
   EventDelegate::FireSetMailNewsButtonInteractable(true);
 }

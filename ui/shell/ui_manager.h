@@ -9,6 +9,7 @@
 // The layer can be used again once nobody's name is left.
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -30,9 +31,13 @@ class UIManager : public ComponentSingleton<UIManager> {
   // Raised every frame.
   Engine::Event<> UiUpdateEvent;
 
-  // --- All input, whatever the layers say
-  bool IsInputsAllBlocked() const { return _isAllInputsBlocked; }
-  void SetInputsAllBlocked(bool isBlocked);
+  // --- All input, whatever the layers say. It is free once no name is left and nobody blocks it without one. Only
+  // who unblocks it in any case gives a name; all others share one block, which any of them takes back.
+  bool IsInputsAllBlocked() const { return _isBlockedWithoutName || !_allInputsBlockedBy.empty(); }
+  bool IsBlockedWithoutName() const { return _isBlockedWithoutName; }
+  void SetInputsAllBlocked(bool isBlocked, const std::string& blockerId = {});
+  // For what the player must answer now: takes back all these blocks, whoever made them.
+  void FreeAllInputs();
 
   // --- The input of single layers. A layer that was blocked without a name needs no name to be unblocked.
   void SetBlockedInput(int32_t layerId, bool isBlocked, const std::string& blockerId = {});
@@ -79,7 +84,8 @@ class UIManager : public ComponentSingleton<UIManager> {
   void RemoveBlocker(int32_t layerId, const std::string& blockerId);
   void Apply(Layer& layer, bool isBlocked);
 
-  bool _isAllInputsBlocked = false;
+  bool _isBlockedWithoutName = false;
+  std::set<std::string> _allInputsBlockedBy;
   std::map<int32_t, Layer> _layers;
   Engine::Listeners _listeners;
 };

@@ -73,7 +73,7 @@ void PopupTrophyReset::OnCreated() {
 
 void PopupTrophyReset::SetPopupParameters(const Parameters& parameters) {
   // Whoever blocked them waits for the player.
-  UIManager::Instance().SetInputsAllBlocked(false);
+  UIManager::Instance().FreeAllInputs();
   const auto title = parameters.getParam<std::string>(TOURNAMENT_TITLE);
   const std::string begun = Localize("IDS_SEASON_HAS_STARTED");
   _title->SetText(title.empty() ? begun : Localize(title, {begun}));

@@ -57,10 +57,10 @@ void PopupDeeplink::Describe(Fields& fields) {
 void PopupDeeplink::OnEnabled() {
   Popup::OnEnabled();
   UIManager& interface = UIManager::Instance();
-  _uiInputBlockState = interface.IsInputsAllBlocked();
-  interface.SetInputsAllBlocked(false);
+  _uiInputBlockState = interface.IsBlockedWithoutName();
+  interface.FreeAllInputs();
   _listeners.Add(EventDelegate::BlockAllInputsChangedEvent,
-                 [this] { _uiInputBlockState = UIManager::Instance().IsInputsAllBlocked(); });
+                 [this] { _uiInputBlockState = UIManager::Instance().IsBlockedWithoutName(); });
   SetLabel(_continueButton, Localize("IDS_CONTINUE"));
   _listeners.Add(_continueButton->Clicked, this, &PopupDeeplink::Proceed);
   SetBackAction([this] { Proceed(); });

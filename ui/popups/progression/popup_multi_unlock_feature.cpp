@@ -68,7 +68,7 @@ void PopupMultiUnlockFeature::OnDisabled() {
   EventDelegate::OnShowTopHud();
   UIManager& input = UIManager::Instance();
   for (const char* layer : {"TopBar", "BottomBar"}) input.SetBlockedInput(layer, false);
-  input.SetInputsAllBlocked(false);
+  input.FreeAllInputs();
   EventDelegate::FireCloseMultiUnlockPopup();
 }
 
