@@ -16,7 +16,8 @@ void MissedRewardsState::Begin() {
 }
 
 void MissedRewardsState::End() {
-  if (std::exchange(_isWaiting, false)) UIManager::Instance().SetInputsAllBlocked(false);
+  const bool wasWaiting = std::exchange(_isWaiting, false);
+  if (wasWaiting && UIManager::IsValid()) UIManager::Instance().SetInputsAllBlocked(false);
 }
 
 void MissedRewardsState::Show(const Engine::Ptr<MissedRewards>& missed) {

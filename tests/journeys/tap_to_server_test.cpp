@@ -11,6 +11,7 @@
 #include "ui/popups/popup.h"
 #include "ui/popups/popup_templates.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 namespace {
@@ -96,6 +97,8 @@ TEST_F(TapToServerTest, ATapReachesTheBackendAtOnceAndItsAnswerTheScreen) {
 
   const FountainScreen& screen = Engine::Instantiate(Engine::Template<FountainScreen>());
   _world->Step();
+  // The game asks first for what the player missed, and takes no taps meanwhile.
+  ASSERT_TRUE(RunUntil([] { return !UIManager::Instance().IsInputsAllBlocked(); }));
   Engine::Tap(screen.OpenButton);
   EXPECT_EQ(SeePopup(PopupFountain::POPUP_ID), "Who draws gets 5 coins.");
 
