@@ -84,6 +84,7 @@ struct Servers::Parts {
         Web(Sockets, this->Settings.WebPort, Tls, MakeWebServices(this->Settings, Game.Port(), World)) {
     World->NewPlayers = this->Settings.NewPlayers;
     World->IsForDevelopers = this->Settings.IsForDevelopers;
+    World->BattlePace = this->Settings.BattlePace;
     World->Clock.Wait = [sockets = Sockets, world = World.Get()](Orvex::TimeSpan time, Clock::Action action) {
       Wait(sockets, Ptr<Backend::World>(world->shared_from_this()), time, std::move(action)).Forget();
     };

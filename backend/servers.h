@@ -33,6 +33,8 @@ struct Settings {
   Beginning NewPlayers = {};
   // Players may change their state at will (backend/developers.h).
   bool IsForDevelopers = false;
+  // How long battles wait for what players see of them; 0 for tests that don't look.
+  float BattlePace = 1;
   // Gives the same luck each time.
   std::optional<int32_t> Seed = {};
   // Adds commands to the game's own, or replaces some, for tests that need it.

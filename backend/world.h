@@ -39,6 +39,7 @@ class World : public Engine::Object, public std::enable_shared_from_this<World> 
 
   Beginning NewPlayers;
   bool IsForDevelopers = false;
+  float BattlePace = 1;
 
   // What lasts only as long as the server, such as running battles: a class of the feature's own, made when it is first
   // asked for.

@@ -157,6 +157,10 @@ void Match::After(int64_t milliseconds, void (Match::*next)()) {
                      });
 }
 
+int64_t Match::TimeToSee(const Turn::Actions& actions) const {
+  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, IsTeamMode(Setup.Mode))) * _world.BattlePace);
+}
+
 // --- The course
 
 void Match::Start() {
@@ -216,12 +220,11 @@ void Match::StartTurn() {
       entering.push_back(isComputer ? Setup.Computer.ChooseReplacement(_field, hand) : hand.front());
     }
   }
-  const bool isTeamMode = IsTeamMode(Setup.Mode);
   Turn::Actions entrances = _turn.Enter(entering);
-  int64_t time = PlayTimeOf(entrances, isTeamMode);
+  int64_t time = TimeToSee(entrances);
   Enter(MatchPhase::PreActionChoice, std::move(entrances));
   Turn::Actions effects = _turn.Begin();
-  time += PlayTimeOf(effects, isTeamMode);
+  time += TimeToSee(effects);
   Enter(MatchPhase::PreTurnEffects, std::move(effects));
   After(time, SeatsWithoutCreature().empty() && !WinnerSoFar() ? &Match::OpenChoice : &Match::GoOn);
 }
@@ -244,7 +247,7 @@ void Match::Resolve() {
     }
   }
   Turn::Actions actions = _turn.Play(choices);
-  const int64_t time = PlayTimeOf(actions, IsTeamMode(Setup.Mode));
+  const int64_t time = TimeToSee(actions);
   Enter(MatchPhase::ActionResolution, std::move(actions));
   After(time, &Match::GoOn);
 }

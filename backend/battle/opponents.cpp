@@ -98,8 +98,16 @@ std::vector<Ptr<Creature>> DrawTeam(World& world, int32_t trophies, const GameMo
   return team;
 }
 
+// Who hasn't chosen a team brings his strongest creatures.
 std::vector<Ptr<Creature>> MainTeamOf(Account& player) {
-  return TeamOf(player, player.Get<Decks>().Main()->CreatureList);
+  std::vector<std::string> chosen = player.Get<Decks>().Main()->CreatureList;
+  std::erase(chosen, "");
+  if (!chosen.empty()) return TeamOf(player, chosen);
+  auto owned = player.Get<Creatures>().Owned;
+  std::ranges::stable_sort(owned, std::greater(), [](const auto& creature) { return creature->Level; });
+  for (size_t place = 0; place < std::min(owned.size(), LARGEST_TEAM); ++place)
+    chosen.push_back(owned[place]->CreatureDataId);
+  return TeamOf(player, chosen);
 }
 
 int32_t PointsNeeded(GameMode mode, const MatchSetup& setup) {

@@ -2,6 +2,9 @@
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/match_loader.h"
+#include "battle/model/match_ended.h"
+#include "battle/units/unit_manager.h"
+#include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "engine/rendering/camera.h"
 #include "events/command_events.h"
@@ -106,6 +109,66 @@ TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
   LeavePicture("MissedResult");
   Engine::Tap(*result()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
   EXPECT_TRUE(RunUntil([&] { return !result(); }));
+}
+
+// Plays like somebody who doesn't think: the next creature of his team, and always the first ability.
+class QuickPlayer {
+ public:
+  void Play() {
+    const MatchPhase phase = _match.CurrentPhase();
+    if (phase == std::exchange(_seen, phase)) return;
+    const auto unit = _match.GetAliveUnitOnBoard(_match.MySeatId);
+    if (phase == MatchPhase::ReplacementChoice && !unit) PickNext();
+    if (phase == MatchPhase::ActionChoice && unit) UseFirstAbility(*unit);
+  }
+
+ private:
+  void PickNext() const {
+    for (const auto& own : _match.Units().GetUnitsForPlayerSeatId(_match.MySeatId)) {
+      if (own->IsDead()) continue;
+      const auto parameters = New<Parameters>();
+      parameters->addParam(BattleInputCommandParameters::UNIT_ID, own->Id);
+      return EventDelegate::OnExecuteCommand(CommandIds::REPLACEMENT_CHOICE, parameters);
+    }
+  }
+  void UseFirstAbility(const Unit& unit) const {
+    const auto parameters = New<Parameters>();
+    parameters->addParam(BattleInputCommandParameters::ACTION,
+                         std::string(ActionChoiceCommandParameters::ACTION_ABILITY));
+    parameters->addParam(BattleInputCommandParameters::PLAYER_SEAT_ID, _match.MySeatId);
+    parameters->addParam(BattleInputCommandParameters::ABILITY_UNIT_ID, unit.Id);
+    parameters->addParam(BattleInputCommandParameters::ABILITY_ID, 0);
+    EventDelegate::OnExecuteCommand(CommandIds::ACTION_CHOICE, parameters);
+  }
+
+  MatchController& _match = MatchController::Instance();
+  MatchPhase _seen = MatchPhase::Unknown;
+};
+
+TEST_F(BattleJourney, APlayerFightsTheComputerToTheEnd) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  MatchController& match = MatchController::Instance();
+  match.Settings.GameMode = GameMode::Pvp_Legacy;
+  match.SetAccountsIdInTheMatch({{match.MyAccountId}, {-30}});
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
+
+  Ptr<Parameters> result;
+  EventDelegate::ShowUpResultScreen.Add([&](const Ptr<Parameters>& shown) { result = shown; });
+  QuickPlayer player;
+  const auto playOn = [&] {
+    player.Play();
+    _world->Step(0.5f);
+  };
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return match.CurrentTurn == 1; }, playOn));
+  LeavePicture("Battle");
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(result); }, playOn));
+  const auto scores = result->getParam<KeyedNumbers>(MatchUpdateParameters::POINTS);
+  EXPECT_FALSE(scores.empty());
+  _world->Step(10, 0.1f);
+  LeavePicture("BattleResult");
 }
 
 }  // namespace
