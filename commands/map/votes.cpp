@@ -2,6 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "events/battle_hud_events.h"
+#include "events/match_events.h"
 
 namespace Zal {
 
@@ -66,14 +67,14 @@ void Vote_Dispatcher::CommandCallBack(const Ptr<Vote_Response>& event) {
 
 VoteInterfaceManager::VoteInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
-  _match.clear();
+  _matches.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string& match) { _match = match; });
   AddCommand<Vote_Dispatcher>();
   AddCommand<SubmitVote_Dispatcher>();
   AddCommand<GetVoteInProgress_Dispatcher>();
 }
 
 void VoteInterfaceManager::BuildCommandParameters(Parameters& parameters) {
-  parameters.addParam(Keys::LOOP_UUID, _match);
+  if (!_match.empty()) parameters.addParam(Keys::LOOP_UUID, _match);
 }
 
 }  // namespace Zal

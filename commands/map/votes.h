@@ -74,14 +74,13 @@ class Vote_Dispatcher : public PushedCommand<Vote_Response> {
 class VoteInterfaceManager : public AbstractInterfaceManager {
  public:
   explicit VoteInterfaceManager(const CommandServices& services);
-  // For the match that begins.
-  static void SetMatchLoopUUID(std::string match) { _match = std::move(match); }
 
  protected:
   void BuildCommandParameters(Parameters& parameters) override;
 
  private:
-  static inline std::string _match;
+  std::string _match;  // the loop of the latest one
+  Engine::Listeners _matches;
 };
 
 }  // namespace Zal
