@@ -16,8 +16,8 @@
 #include "net/protocol/protocol_services.h"
 #include "net/runtime/configuration.h"
 #include "net/runtime/runtime_services.h"
-#include "net/transport/transport_services.h"
 #include "net/services/service_clients.h"
+#include "net/transport/transport_services.h"
 #include "net/webservices/web_services.h"
 
 namespace Backend {

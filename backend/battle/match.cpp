@@ -158,7 +158,8 @@ void Match::After(int64_t milliseconds, void (Match::*next)()) {
 }
 
 int64_t Match::TimeToSee(const Turn::Actions& actions) const {
-  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, IsTeamMode(Setup.Mode))) * _world.BattlePace);
+  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, IsTeamMode(Setup.Mode))) *
+                              _world.BattlePace);
 }
 
 // --- The course

@@ -148,8 +148,8 @@ void CreaturePicker::Refresh() {
         return CreatureSorter::Compare(*a->Data, *b->Data, keys) < 0;
       });
       if (section.Rank) {
-        std::ranges::stable_sort(creatures, {},
-                                 [&section](const Ptr<Creature>& creature) { return section.Rank(*creature); });
+        std::ranges::stable_sort(
+            creatures, {}, [&section](const Ptr<Creature>& creature) { return section.Rank(*creature); });
       }
       offered += section.Creatures.size(), shown += creatures.size();
     }

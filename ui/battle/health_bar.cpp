@@ -59,8 +59,7 @@ void HealthBar::ArrangeTemplate() {
     SetRatio(*fill, 1);
   }
   for (size_t i = 0; i < _segments.size(); i++) {
-    PutPart(_segments[i]->Owner(), {WIDTH * (float(i + 1) / TINY_CREATURE_COUNT - 0.5f), 20},
-            {4, 36});
+    PutPart(_segments[i]->Owner(), {WIDTH * (float(i + 1) / TINY_CREATURE_COUNT - 0.5f), 20}, {4, 36});
     _segments[i]->Colour = NIGHT;
     _segments[i]->IsRaycastTarget = false;
   }
