@@ -59,16 +59,23 @@ void PostBattleState::ExplainFailure() {
   using Failure = GameModeSettings::PreviousFailedState;
   if (!MatchController::IsValid()) return;
   Failure& failure = MatchController::Instance().Settings.PreviousMatchFailed;
-  std::string reason;
-  if (failure == Failure::MatchmakingFail) reason = "IDS_MATCHMAKING_FAILED";
-  if (failure == Failure::MatchCreationFail) reason = "IDS_MATCHMAKING_TIMEOUT";
-  if (failure == Failure::MatchCreationCancel) reason = "IDS_BATTLE_ERROR_MATCH_TIMED_OUT";
-  if (reason.empty()) return;
+  std::string title, body;
+  if (failure == Failure::MatchmakingFail) {
+    title = "IDS_MATCHMAKING_FAILED_TITLE";
+    body = "IDS_MATCHMAKING_FAILED_BODY";
+  } else if (failure == Failure::MatchCreationFail) {
+    title = "IDS_MATCHMAKING_TIMEOUT_TITLE";
+    body = "IDS_MATCHMAKING_TIMEOUT_BODY";
+  } else if (failure == Failure::MatchCreationCancel) {
+    title = "IDS_BATTLE_ERROR_MATCH_TIMED_OUT_TITLE";
+    body = "IDS_BATTLE_ERROR_MATCH_TIMED_OUT_DESC";
+  } else {
+    return;
+  }
   failure = Failure::None;
-  const bool isCancelled = reason == "IDS_BATTLE_ERROR_MATCH_TIMED_OUT";
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupOk::TitleId, reason + "_TITLE");
-  parameters->addParam(PopupOk::BodyId, reason + (isCancelled ? "_DESC" : "_BODY"));
+  parameters->addParam(PopupOk::TitleId, title);
+  parameters->addParam(PopupOk::BodyId, body);
   parameters->addParam(PopupOk::OkId, std::string("IDS_OK"));
   PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
 }
