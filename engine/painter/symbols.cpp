@@ -104,7 +104,7 @@ const Entry ENTRIES[] = {
     {"close exit wrong failed", "close", WHITE},
     {"back previous prev left", "arrow-left", WHITE},
     {"next right arrow go", "arrow-right", WHITE},
-    {"pointer", "gesture-tap", WHITE},
+    {"pointer", "cursor-pointer", WHITE},
     {"info question help", "help", WHITE},
     {"settings options", "settings", GREY},
     {"store shop buy cart offer offers", "cart", GREEN},
