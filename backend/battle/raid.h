@@ -1,0 +1,34 @@
+// Raids: the members of a lobby together against a boss with several rounds and its helpers. They may agree to give up,
+// and after a defeat to try again.
+//
+//   StartRaid(world, lobby.RaidGuid, lobby.Owner, {{ann, annsCreature}, {HELPER, hisCreature, RaidMember::Kind::Computer}});
+#pragma once
+#include "backend/battle/matches.h"
+#include "data/forward.h"
+
+namespace Backend {
+
+struct RaidMember {
+  enum class Kind { Person, Computer };  // nobody waits for a computer's answer, whatever its account
+
+  int64_t Account = 0;
+  Engine::Ptr<Zal::Creature> Creature;  // the one that he brings, as he owns it
+  Kind Is = Kind::Person;
+};
+
+// The members are invited to the battle as to any other ("j.smjr"), in their order. Throws Refused for a raid that doesn't
+// exist, for a creature that its rules keep out, and when somebody is in another battle.
+std::shared_ptr<Match> StartRaid(World& world, const std::string& raidGuid, int64_t owner,
+                                 const std::vector<RaidMember>& members);
+
+// A copy as the raid's rules let it fight: lower levels, fewer boosts. None when it may not take part.
+Engine::Ptr<Zal::Creature> FitForRaid(const Zal::RaidData& raid, const Zal::Creature& creature);
+
+// A deed (backend/deeds.h): after a defeat, these want to fight again, and wait for their lobby. Told of the first one, who
+// is its owner if he is among them.
+struct RaidRetried {
+  std::string RaidGuid;
+  std::vector<int64_t> Members;
+};
+
+}  // namespace Backend
