@@ -14,6 +14,8 @@ constinit Event<LobbyInviteDelegate> LobbyInviteAcceptedEvent;
 constinit Event<LobbyInviteDelegate> LobbyInviteRemovedEvent;
 constinit Event<Handler<>> LobbyInviteReset;
 
+constinit Event<LobbyInProgressHandler> LobbyInProgress;
+
 constinit Event<LoopCongregateDelegate> LoopCongregateEvent;
 
 constinit Event<RaidLoadedHandler> RaidLoaded;

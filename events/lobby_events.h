@@ -1,8 +1,8 @@
 // Raid lobbies, in which players gather before a raid.
 #pragma once
 #include "events/event.h"
-#include "map/forward.h"
-#include "social/forward.h"
+#include "features/forward.h"
+#include "net/protocol/forward.h"
 
 namespace Zal::EventDelegate {
 
@@ -53,6 +53,11 @@ inline void FireLobbyInviteRemoved(const Ptr<RaidInvite>& invite) { LobbyInviteR
 
 extern Event<Handler<>> LobbyInviteReset;
 inline void FireLobbyInviteReset() { LobbyInviteReset.Raise(); }
+
+// The lobby in which the player still is after a restart of the client, as it travels; empty when there is none.
+using LobbyInProgressHandler = Handler<const OrvexNet::GameServerMap&>;
+extern Event<LobbyInProgressHandler> LobbyInProgress;
+inline void FireLobbyInProgress(const OrvexNet::GameServerMap& lobby) { LobbyInProgress.Raise(lobby); }
 
 // --- All players move to the lobby's game server
 using LoopCongregateDelegate = Handler<const Ptr<LobbyData>&, LoopCongregateResult>;

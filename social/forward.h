@@ -23,7 +23,6 @@ class GuildMissionTierTrackProgress;
 class GuildSharedSanctuaryList;
 class MatchmakingActionParameters;
 class RAFTokenCreated_Response;
-class RaidInvite;
 class SetLastUsedLanguage_Response;
 class SharedSanctuaryData;
 class ShortProfileInfo;

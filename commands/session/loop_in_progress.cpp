@@ -2,6 +2,7 @@
 
 #include "battle/model/match_ended.h"
 #include "core/logging/log_wrapper.h"
+#include "events/lobby_events.h"
 #include "events/match_events.h"
 
 namespace Zal {
@@ -21,6 +22,7 @@ void HaveLoopInProgressReceived_Response::Describe(Fields& fields) {
   fields("mlu", LoopUUID, Optional{});
   fields("lopty", LoopType, Optional{});
   fields("hamr", HaveMatchResult, Optional{});
+  fields("lblps", RawLobby, Optional{});
   fields("mei", RawMatchEndInfo, Optional{});
   fields("rme", RecoveryMatchEnd, Optional{});
   CommandEventsResults::Describe(fields);
@@ -30,6 +32,7 @@ void HaveLoopInProgressReceived_Dispatcher::CommandCallBack(
     const Ptr<HaveLoopInProgressReceived_Response>& event) {
   bool isMatchInProgress = false;
   bool isRecovery = event->RecoveryMatchEnd;
+  EventDelegate::FireLobbyInProgress(event->RawLobby);
   if (event->Result == CommandResults::NO_LOOP_IN_PROGRESS) {
     LogWrapper::Log("HaveLoopInProgressReceived - No loop in progress.");
   } else if (event->LoopType == CommandResults::LOOP_TYPE_LOBBY) {

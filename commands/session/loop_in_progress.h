@@ -25,6 +25,7 @@ class HaveLoopInProgressReceived_Response : public CommandEventsResults {
   std::string LoopUUID;
   std::string LoopType;
   std::string HaveMatchResult;
+  OrvexNet::GameServerMap RawLobby;  // in which the player is
   OrvexNet::GameServerMap RawMatchEndInfo;
   // The end of the match was missed, and is shown again.
   bool RecoveryMatchEnd = false;
