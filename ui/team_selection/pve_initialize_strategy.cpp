@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/creatures/clamped_creature.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -63,19 +64,7 @@ PveInitializeStrategy::Creatures PveInitializeStrategy::GetEligibleCreatures() c
 PveInitializeStrategy::Creatures PveInitializeStrategy::ClampCreatures(Creatures creatures) const {
   const Ptr<IPveBattleData> battle = GetBattleData();
   if (!battle || !battle->HasRuleModifiers()) return creatures;
-  const Ptr<IClampingRulesData> rules = battle->GetModifiersData();
-  rules->FilterByModifier(creatures);
-  Creatures clamped;
-  for (const Ptr<Creature>& creature : creatures) {
-    const auto copy = New<Creature>(*creature);
-    const bool fits = std::ranges::all_of(rules->GetAllModifiers(), [&copy](const auto& modifier) {
-      if (!modifier->CheckIfCanApply(*copy)) return false;
-      modifier->Apply(*copy);
-      return true;
-    });
-    if (fits) clamped.push_back(copy);
-  }
-  return clamped;
+  return Zal::ClampCreatures(creatures, battle->GetModifiersData());
 }
 
 // --- Towers

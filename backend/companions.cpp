@@ -1,0 +1,42 @@
+#include "backend/companions.h"
+
+#include "backend/player/beginning.h"
+#include "backend/player/login.h"
+
+namespace Backend {
+
+namespace {
+
+constexpr std::array<const char*, COMPANION_COUNT> NAMES = {"Rowan#0417", "Mirelle#2290", "Tobin#7351",
+                                                            "Sefa#1184",  "Odan#5062",    "Ilka#8836",
+                                                            "Bram#3904",  "Yuna#6628"};
+// High enough for each raid and each sanctuary.
+constexpr int32_t LEVEL = 15;
+
+}  // namespace
+
+Companion::Companion(World& world, int64_t number)
+    : _name(NAMES.at(static_cast<size_t>(number))),
+      _session(Engine::New<Session>(Engine::Ptr<World>(world.shared_from_this()),
+                                    [](const std::string&, const Engine::Ptr<Fields>&) {})) {
+  const int64_t id = FIRST_COMPANION + number;
+  _session->Player = world.FindAccount(id);
+  if (_session->Player) return;
+  _session->Player = Engine::New<Account>(world, id);
+  // Nobody can log in as him: there is no visitor of this name.
+  Player().Act([&] {
+    Player().Get<Login>().VisitorName = _name;
+    Begin(Player(), {.Level = LEVEL});
+  });
+}
+
+Fields Companion::Run(const std::string& id, const Fields& request) const {
+  static const CommandTable COMMANDS = AllCommands();
+  Fields answer = *COMMANDS.Run(*_session, id, request);
+  // What the connection adds to each answer.
+  answer["s"] = int64_t(0);
+  answer["re"] = "O";
+  return answer;
+}
+
+}  // namespace Backend
