@@ -1,7 +1,7 @@
 #include "social/gamer_id_provider.h"
 
 #include "core/util/localize.h"
-#include "session/login/login_manager.h"
+#include "data/framework/running_game.h"
 
 namespace Zal {
 
@@ -18,7 +18,7 @@ std::string GamerIdProvider::GetTagFromGamerId(const std::string& gamerId) {
 }
 
 GamerInfos GamerIdProvider::GetMyGamerInfo() const {
-  return {{LoginManager::Instance().AccountId(), {Localize("IDS_GUEST_NAME"), 0}}};
+  return {{RunningGame::Current().AccountId(), {Localize("IDS_GUEST_NAME"), 0}}};
 }
 
 }  // namespace Zal

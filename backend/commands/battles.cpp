@@ -6,6 +6,7 @@
 #include "backend/battle/matches.h"
 #include "backend/battle/opponents.h"
 #include "backend/command_table.h"
+#include "backend/lobbies/lobbies.h"
 #include "backend/player/status.h"
 #include "battle/match/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
@@ -101,6 +102,11 @@ void TellLoop(Session& session, const HaveLoopInProgress_Request&, HaveLoopInPro
     found.LoopType = CommandResults::LOOP_TYPE_BATTLE;
     found.HaveMatchResult = CommandResults::MATCH_IN_PROGRESS;
     found.LoopUUID = match->LoopId;
+  } else if (Lobby* const lobby = Lobbies(*session.World).FindOf(session.Player->Id)) {
+    found.Result = CommandResults::LOOP_IN_PROGRESS;
+    found.LoopType = CommandResults::LOOP_TYPE_LOBBY;
+    found.LoopUUID = lobby->Id();
+    found.RawLobby = *OrvexNet::SfcSerializer::ToMap(*lobby->Data);
   } else if (const auto& end = session.Player->Get<UnreadMatchEnd>().End; !end.empty()) {
     found.RawMatchEndInfo = end;
     found.RecoveryMatchEnd = true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/creatures/clamped_creature.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "creatures/cards/creature_ways.h"
@@ -18,6 +19,8 @@ using Engine::Ptr;
 namespace {
 
 constexpr float TOOL_HEIGHT = 84, GAP = 16, MARGIN = 28;
+// Of a level that rules have lowered.
+constexpr Engine::Colour CLAMPED_LEVEL = Engine::Hex(0xFF8D27), LEVEL = Engine::Hex(0xFFFFFF);
 
 }  // namespace
 
@@ -42,6 +45,7 @@ void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType s
   _card->TextBar->Refresh(*creature, sorting);
   const bool isTimeShown = sorting == RosterSortingType::TimeActive;
   _levelText->SetText(creature->Level > 0 && !isTimeShown ? std::to_string(creature->Level) : "");
+  _levelText->Colour = IsCreatureLevelClamped(*creature) ? CLAMPED_LEVEL : LEVEL;
   _card->ClassIcon->SetCreatureClass(species.CreatureClass(),
                                      showsClass || sorting == RosterSortingType::Class);
   ShowTimeActive(isTimeShown);

@@ -1,6 +1,7 @@
 #include "creatures/picker/creature_slot.h"
 
 #include "creatures/cards/card_parts.h"
+#include "creatures/cards/creature_ways.h"
 #include "engine/interface/layout_element.h"
 
 namespace Zal {
@@ -24,6 +25,7 @@ void CreatureSlot::ArrangeTemplate() {
   PlacePart(*_text, {12, 12, CreatureCard::WIDTH - 24, CreatureCard::HEIGHT - 24});
   PlacePart(*_card, {0, 0, CreatureCard::WIDTH, CreatureCard::HEIGHT});
   StyleLabel(*_text, 36, Engine::TextAlignment::Centre);
+  _text->Wraps = true;
   MakeSurface(*_plate, QUIET);
   _plate->IsRaycastTarget = true;
   _card->Owner().SetActive(false);
@@ -40,6 +42,15 @@ void CreatureSlot::ShowCreature(const Engine::Ptr<Creature>& creature, RosterSor
   _card->Show(creature, sorting, showsClass);
   _card->OnTapped = [this] { Tap(); };
   _text->SetText("");
+}
+
+void CreatureSlot::ShowTheirCreature(const Engine::Ptr<Creature>& creature) {
+  ShowCreature(creature, RosterSortingType::Default, false);
+  // It isn't greyed for those who don't have one.
+  Card().ShowSpecies(*creature->Data, CardLook::Owned);
+  _card->OnTapped = [this, species = creature->Data] {
+    OnTapped ? OnTapped() : CreatureWays::ShowTooltip(species);
+  };
 }
 
 void CreatureSlot::ShowEmpty(const std::string& text) {

@@ -4,13 +4,16 @@
 
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/radar_setting.h"
-#include "session/login/login_manager.h"
+#include "engine/fields/fields.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
+
+using Engine::Optional;
 
 std::span<const Engine::EnumerationName> NamesOf(LobbyData::MessageDestination) {
   static constexpr std::array<Engine::EnumerationName, 3> NAMES = {
@@ -50,7 +53,7 @@ GamerInfo LobbyMessage::ExtractSenderGamerInfo() const {
 }
 
 bool LobbyMessage::WasSentByCurrentPlayer() const {
-  return !Parameters.empty() && GetSenderAccountId() == LoginManager::Instance().AccountId();
+  return !Parameters.empty() && GetSenderAccountId() == RunningGame::Current().AccountId();
 }
 
 void LobbyData::Describe(Fields& fields) {

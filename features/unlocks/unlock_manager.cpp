@@ -80,16 +80,8 @@ bool UnlockManager::IsUnlocked(const std::string& featureName) const {
 }
 
 bool UnlockManager::IsRaidRarityUnlocked(const RarityStaticData& rarity) const {
-  constexpr std::pair<std::string_view, Unlockable> RAIDS[] = {{"Rare", Unlockable::Raid},
-                                                               {"Epic", Unlockable::EpicRaid},
-                                                               {"Legendary", Unlockable::LegendaryRaid},
-                                                               {"Unique", Unlockable::UniqueRaid},
-                                                               {"Apex", Unlockable::ApexRaid},
-                                                               {"Omega", Unlockable::OmegaRaid}};
-  for (const auto& [name, feature] : RAIDS) {
-    if (rarity.DevName == name) return IsUnlocked(feature);
-  }
-  return false;
+  const auto feature = UnlockableOfRaids(rarity.DevName);
+  return feature && IsUnlocked(*feature);
 }
 
 bool UnlockManager::IsIsleOfTrialsUnlocked() const {

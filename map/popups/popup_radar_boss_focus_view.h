@@ -1,4 +1,5 @@
-// A raid's boss on the map: how strong it is, what its defeat brings, and from which level on the player may face it.
+// A raid's boss on the map: how strong it is, what its defeat brings, and from which level on the player may face it. From
+// here he opens a lobby for the raid, or joins others.
 #pragma once
 #include "features/rewards/previews/resource_preview_loader.h"
 #include "map/popups/focus_popup.h"
@@ -11,29 +12,34 @@ class PopupRadarBossFocusView : public FocusPopup {
   static constexpr std::string_view POPUP_ID = RadarDinoController::RAID_POPUP;
 
   void Describe(Fields& fields) override;
+  void ClosePopup() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
-  std::string BlockerId() const override { return "Boss focus popup"; }
+  std::string BlockerId() const override { return "Popup Radar Boss Focus View"; }
   MapObjectType ObjectType() const override { return MapObjectType::Dino; }
   bool IsObjectThere() const override { return bool(_dinoController); }
   void UpdateView() override;
   void OnDisabled() override;
 
  private:
-  void ShowReward(const RaidData& raid);
+  enum class Lobby { Own, OfOthers };
+
+  void ShowText(const CreatureStaticData& boss);
+  void ShowReward();
+  void OpenLobby(Lobby lobby);
+  static void OpenCalendar();
   static void ExplainRaids();
 
-  Ref<Button> _closeButton;
-  Ref<Text> _dinoName;
-  Ref<Text> _dinoLevel;
-  Ref<Text> _distanceText;
-  Ref<Text> _unlockText;
+  Ref<Button> _closeButton, _calendarButton, _infoButton;
+  Ref<Text> _dinoName, _dinoLevel, _raidDay;
+  Ref<Text> _distanceText, _unlockText;
   Ref<RewardPreviewLoader> _rewardPicture;
-  Ref<Button> _rewardInfoButton;
+  Ref<Button> _matchMakeButton, _createButton;
 
   Ref<RadarDinoController> _dinoController;
+  Ptr<RaidData> _raid;
 };
 
 }  // namespace Zal

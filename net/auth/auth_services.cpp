@@ -2,7 +2,9 @@
 
 #include "net/auth/bootstrap.h"
 #include "net/auth/credential_manager.h"
+#include "net/auth/go_to_same_server.h"
 #include "net/auth/login_preferences.h"
+#include "net/auth/loop_congregate.h"
 #include "net/auth/session_reconnection.h"
 #include "net/auth/visitor.h"
 #include "net/protocol/game_server.h"
@@ -25,6 +27,7 @@ FrameworkModule AuthServices() {
        Service<LoginMethodServices, CredentialManager, CredentialSecurity, IGameServer, NetworkInformation,
                SfcConnectivity, Status>()
            .AsItself(),
+       Service<LoopCongregate, LoginMethodServices, SfcTokenController>().AsItself(),
        Service<Visitor, LoginMethodServices, Preferences, LoginRequestHelper>().AsItself(),
        Service<LegislationServices, Preferences, StatusInfo, SessionInformation, NetworkTimeProvider,
                IDisabledServices, IGameServer>()
@@ -36,7 +39,8 @@ FrameworkModule AuthServices() {
                SfcTokenController, Coppa, Gdpr, TermsOfService, StatusInfo, Manifest, PostLoginTasks,
                RequestDispatcher>()
            .AsItself(),
-       Service<Bootstrap, BootstrapServices>().AsItself()},
+       Service<Bootstrap, BootstrapServices>().AsItself(),
+       Service<GoToSameServer, Bootstrap, IGameServer, SessionInformation>().AsItself()},
       // An account's credentials may stand in for an answer that the server holds back.
       {{CacheableType::Of<GetCredentialsResponse>({Persistence::Session, Scope::User,
                                                    LoadCondition::OnThrottled,

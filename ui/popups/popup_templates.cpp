@@ -45,12 +45,16 @@ class PopupLook final : public Engine::Component {
 
 }  // namespace
 
-void AddPopupParts(Engine::SceneObject& root) {
+void AddScreenPopupParts(Engine::SceneObject& root) {
   root.Add<Engine::Canvas>().SetSortingLayer("Popup");
   root.Add<Engine::CanvasGroup>();
   root.Add<UiCanvas>();
   root.Add<PopupInterface>();
   root.Add<PopupExtension>();
+}
+
+void AddPopupParts(Engine::SceneObject& root) {
+  AddScreenPopupParts(root);
   root.Add<PopupLook>();
 }
 

@@ -20,4 +20,15 @@ void DefinePopup(Engine::World& world, std::string_view popupId = T::POPUP_ID) {
   });
 }
 
+// The same for a popup that is a whole screen, and not a dialog.
+void AddScreenPopupParts(Engine::SceneObject& root);
+
+template <class T>
+void DefineScreenPopup(Engine::World& world, std::string_view popupId = T::POPUP_ID) {
+  world.Get<Engine::Templates>().Define(std::string(popupId), [](Engine::SceneObject& root) {
+    AddScreenPopupParts(root);
+    root.Add<T>();
+  });
+}
+
 }  // namespace Zal

@@ -63,6 +63,19 @@ EnumerationNames NamesOf(Unlockable) {
   return NAMES;
 }
 
+std::optional<Unlockable> UnlockableOfRaids(std::string_view rarity) {
+  constexpr std::pair<std::string_view, Unlockable> RAIDS[] = {{"Rare", Unlockable::Raid},
+                                                               {"Epic", Unlockable::EpicRaid},
+                                                               {"Legendary", Unlockable::LegendaryRaid},
+                                                               {"Unique", Unlockable::UniqueRaid},
+                                                               {"Apex", Unlockable::ApexRaid},
+                                                               {"Omega", Unlockable::OmegaRaid}};
+  for (const auto& [name, feature] : RAIDS) {
+    if (rarity == name) return feature;
+  }
+  return std::nullopt;
+}
+
 void UnlockableData::Describe(Fields& fields) {
   fields("fn", FeatureName);
   fields("tlk", TitleLocID);

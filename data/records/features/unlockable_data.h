@@ -39,6 +39,8 @@ EnumerationNames NamesOf(Unlockable);
 // As the server and the player's save call a feature, such as "EpicRaid".
 std::string NameOf(Unlockable feature);
 std::optional<Unlockable> UnlockableOf(std::string_view name);
+// What opens the raids whose boss has this rarity, by its developer name.
+std::optional<Unlockable> UnlockableOfRaids(std::string_view rarity);
 
 struct UnlockableData : Record {
   Unlockable FeatureName = Unlockable::None;

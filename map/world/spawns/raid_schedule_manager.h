@@ -12,6 +12,8 @@ class RaidScheduleManager : public Singleton<RaidScheduleManager> {
   // 0 is Sunday.
   const RaidDailyData* GetRaidDataOfDay(int32_t dayOfWeek) const;
 
+  const std::vector<RaidDailyData>& WeekDays() const { return _weekDays; }
+
   // A day that a running event names has the event's raids in place of the usual ones.
   void Replace(RaidDailyData day);
 

@@ -1,0 +1,83 @@
+// Lobbies that look for further players meet in pools, by their raid and their size: for some seconds one waits to be found,
+// and another one looks for it.
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/lobbies/lobbies.h"
+#include "commands/framework/command_ids.h"
+#include "features/raids/matchmaking/raid_matchmaking_messages.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+struct Entry {
+  RaidMatchmakingRole Role{};
+  std::string Pool;
+  int64_t End = 0;
+};
+struct Pools {
+  std::map<std::string, Entry> ByLobby;
+};
+
+constexpr int64_t LONGEST_ROLE = 60'000;  // milliseconds
+
+// The searcher's players will come: both have found somebody.
+void Introduce(World& world, const Lobby& searcher, const Lobby& found) {
+  auto& pools = world.Live<Pools>().ByLobby;
+  pools.erase(searcher.Id());
+  pools.erase(found.Id());
+  RaidMatchmakingFound_Response message;
+  message.LobbyData = found.Data->ToMatchmakingLobby();
+  if (const auto owner = world.FindAccount(searcher.Data->GetOwnerId()))
+    owner->Push(CommandIds::RAID_MATCHMAKING_MATCH_FOUND, message);
+}
+
+void Look(World& world, const Lobby& lobby, const Entry& own) {
+  auto& pools = world.Live<Pools>().ByLobby;
+  std::erase_if(pools, [&world](const auto& entry) {
+    return entry.second.End < world.Clock.Time() || !Lobbies(world).Find(entry.first);
+  });
+  const auto other = std::ranges::find_if(pools, [&](const auto& entry) {
+    return entry.first != lobby.Id() && entry.second.Pool == own.Pool && entry.second.Role != own.Role;
+  });
+  if (other == pools.end()) return;
+  const Lobby& met = *Lobbies(world).Find(other->first);
+  own.Role == RaidMatchmakingRole::Searcher ? Introduce(world, lobby, met) : Introduce(world, met, lobby);
+}
+
+void SetOnOff(Session& session, const SetRaidMatchmakingOnOff_Request& request,
+              SetRaidMatchmakingOnOff_Response&) {
+  World& world = *session.World;
+  Lobby* const lobby = Lobbies(world).FindOf(session.Player->Id);
+  if (!lobby || !lobby->Data->IsLobbyOwner(session.Player->Id)) throw Refused(CommandResults::INVALID);
+  lobby->Data->IsMatchmaking = request.SetMatchmakingOn && !lobby->Data->IsLobbyFull();
+  RaidMatchmakingStatus_Response status;
+  status.PoolName = request.PoolName;
+  if (lobby->Data->IsMatchmaking) {
+    const int64_t length = std::clamp<int64_t>(request.TimeDuration, 0, LONGEST_ROLE);
+    const Entry own{request.MatchmakingRole, request.PoolName, world.Clock.Time() + length};
+    const bool isSearching = own.Role == RaidMatchmakingRole::Searcher;
+    status.Status =
+        isSearching ? RaidMatchmakingStatus::SetSearcherSuccess : RaidMatchmakingStatus::SetFoundableSuccess;
+    status.ExpirationTimeStamp = own.End;
+    world.Live<Pools>().ByLobby[lobby->Id()] = own;
+    Look(world, *lobby, own);
+  } else {
+    status.Status = RaidMatchmakingStatus::CancelFoundableSuccess;
+    world.Live<Pools>().ByLobby.erase(lobby->Id());
+  }
+  session.Push(CommandIds::RAID_MATCHMAKING_STATUS_RECEIVED, status);
+  TellAll(world, *lobby->Data, LobbyActionResult::LobbyMatchmakingStateChanged);
+}
+
+}  // namespace
+
+const Area RAID_MATCHMAKING([](CommandTable& commands) {
+  commands.Add<SetRaidMatchmakingOnOff_Request>(&SetOnOff);
+});
+
+}  // namespace Backend

@@ -1,0 +1,91 @@
+// Players who want to come to one server: all of them are asked. There is one server, so that nobody has to move.
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "base/support/guid.h"
+#include "net/auth/go_to_same_server_messages.h"
+
+namespace Backend {
+
+using namespace OrvexNet;
+
+namespace {
+
+constexpr int64_t TIME_TO_ANSWER = 30'000;  // milliseconds
+
+struct Meeting {
+  int64_t RequestMaker = 0;
+  std::vector<int64_t> Asked;
+  std::vector<GtssAnswer> Answers;
+};
+struct Meetings {
+  std::map<std::string, Meeting> ById;
+};
+
+void TellAnswers(World& world, const std::string& id) {
+  auto& meetings = world.Live<Meetings>().ById;
+  const auto place = meetings.find(id);
+  if (place == meetings.end()) return;
+  const Meeting meeting = place->second;
+  meetings.erase(place);
+  GtssResponseForward answers;
+  answers.RequestMaker = meeting.RequestMaker;
+  answers.Uuid = id;
+  answers.Answers = meeting.Answers;
+  for (const int64_t account : meeting.Asked) {
+    const auto isHis = [account](const GtssAnswer& answer) { return answer.AccountId == account; };
+    if (std::ranges::none_of(answers.Answers, isHis))
+      answers.Answers.push_back({"", account, GtssResponseOut::NO});
+  }
+  std::vector<int64_t> all = meeting.Asked;
+  all.push_back(meeting.RequestMaker);
+  for (const int64_t account : all) {
+    if (const auto player = world.FindAccount(account)) player->Push("c.jrf", answers);
+  }
+}
+
+void Ask(Session& session, const GtssRequestOut& request, GtssRequestIn& answer) {
+  World& world = *session.World;
+  answer.Uuid = Orvex::Guid::NewGuid().ToText();
+  answer.TimeOut = TIME_TO_ANSWER;
+  world.Live<Meetings>().ById[answer.Uuid] = {session.Player->Id, request.AccountIds, {}};
+  GtssRequestForward question;
+  question.RequestMaker = session.Player->Id;
+  question.DestinationIds = request.AccountIds;
+  question.State = request.State;
+  question.Uuid = answer.Uuid;
+  question.TimeOut = TIME_TO_ANSWER;
+  for (const int64_t account : request.AccountIds) {
+    if (const auto player = world.FindAccount(account)) player->Push("c.jmf", question);
+  }
+  world.Clock.After(Orvex::TimeSpan::FromMilliseconds(double(TIME_TO_ANSWER)),
+                    [&world, id = answer.Uuid] { TellAnswers(world, id); });
+}
+
+void Answer(Session& session, const GtssResponseOut& request, GtssResponseIn&) {
+  auto& meetings = session.World->Live<Meetings>().ById;
+  const auto meeting = meetings.find(request.Uuid);
+  const int64_t own = session.Player->Id;
+  if (meeting == meetings.end() ||
+      std::ranges::find(meeting->second.Asked, own) == meeting->second.Asked.end())
+    return;
+  meeting->second.Answers.push_back({request.State, own, request.Answer});
+  if (meeting->second.Answers.size() == meeting->second.Asked.size())
+    TellAnswers(*session.World, request.Uuid);
+}
+
+}  // namespace
+
+const Area SAME_SERVER([](CommandTable& commands) {
+  commands.Add<GtssRequestOut>(&Ask);
+  commands.Add<GtssResponseOut>(&Answer);
+  commands.Add<GtssCancel>([](Session& session, const GtssCancel& request, GtssCancelResponse& answer) {
+    auto& meetings = session.World->Live<Meetings>().ById;
+    const auto meeting = meetings.find(request.Uuid);
+    answer.Result = meeting != meetings.end() && meeting->second.RequestMaker == session.Player->Id;
+    if (answer.Result) meetings.erase(meeting);
+  });
+});
+
+}  // namespace Backend

@@ -1,0 +1,138 @@
+#include "backend/lobbies/lobbies.h"
+
+#include <algorithm>
+
+#include "backend/companions.h"
+#include "backend/lobbies/company.h"
+#include "base/support/guid.h"
+#include "commands/framework/command_ids.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/radar_setting.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+// --- One lobby
+
+void Lobby::Describe(Engine::Fields& fields) {
+  fields("data", Data);
+  fields("removed", Removed);
+}
+
+bool Lobby::HasRemoved(int64_t account) const { return std::ranges::find(Removed, account) != Removed.end(); }
+
+bool Lobby::HasPeople() const {
+  return std::ranges::any_of(Data->LobbyPlayers,
+                             [](const auto& player) { return !IsCompanion(player->AccountId); });
+}
+
+void Lobby::Say(const char* locId, const LobbyPlayer& about) const {
+  Add(locId, LobbyData::MessageDestination::System, {about.AccountId, about.PlayerGamerIcon},
+      {about.ProfileName});
+}
+
+void Lobby::Add(const std::string& locId, LobbyData::MessageDestination destination,
+                std::vector<int64_t> numbers, std::vector<std::string> texts) const {
+  constexpr size_t REMEMBERED = 100;
+  const bool isChat = destination == LobbyData::MessageDestination::Chat;
+  auto& messages = isChat ? Data->LobbyChatMessages : Data->LobbyMessages;
+  const auto message = New<LobbyMessage>();
+  message->MessageId = ++(isChat ? Data->LobbyChatMessagesCount : Data->LobbyMessagesCount);
+  message->LocId = locId;
+  message->Parameters = std::move(numbers);
+  message->StringParameters = std::move(texts);
+  messages.push_back(message);
+  if (messages.size() > REMEMBERED) messages.erase(messages.begin());
+}
+
+// --- All of them
+
+Lobby* Lobbies::Find(const std::string& id) const {
+  Lobby* const lobby = _world.States.Find<Lobby>(id);
+  if (!lobby) return nullptr;
+  const int64_t length = DataManager::Instance().Data.RadarSettings->LobbyDurationInMS;
+  if (_world.Clock.Time() < lobby->Data->LobbyCreationTime + length) return lobby;
+  Close(*lobby);
+  return nullptr;
+}
+
+Lobby* Lobbies::FindOf(int64_t account) const {
+  for (const std::string& id : _world.States.Owners<Lobby>()) {
+    Lobby* const lobby = Find(id);
+    if (lobby && lobby->Data->ContainsPlayer(account)) return lobby;
+  }
+  return nullptr;
+}
+
+Lobby* Lobbies::FindOpen(const std::string& raidGuid) const {
+  for (const std::string& id : _world.States.Owners<Lobby>()) {
+    Lobby* const lobby = Find(id);
+    if (lobby && lobby->Data->LobbyRaidDataId == raidGuid && lobby->Data->IsMatchmaking &&
+        !lobby->Data->IsLobbyFull())
+      return lobby;
+  }
+  return nullptr;
+}
+
+Lobby& Lobbies::Open(const Newcomer& owner, const std::string& raidGuid) const {
+  const std::string id = Orvex::Guid::NewGuid().ToText();
+  Lobby& lobby = _world.States.Get<Lobby>(id);
+  lobby.Data->LobbyLoopUUID = id;
+  lobby.Data->LobbyLoopAccessToken = Orvex::Guid::NewGuid().ToText();
+  lobby.Data->LobbyCreationTime = _world.Clock.Time();
+  lobby.Data->LobbyRaidDataId = raidGuid;
+  Join(lobby, owner);
+  KeepCompany(_world, id);
+  return lobby;
+}
+
+void Lobbies::Close(const Lobby& lobby) const { _world.States.Remove<Lobby>(std::string(lobby.Id())); }
+
+void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
+  if (Lobby* const former = FindOf(newcomer.Player.Id)) {
+    if (former->Id() == lobby.Id()) return;
+    Leave(*former, newcomer.Player);
+  }
+  const auto player = New<LobbyPlayer>();
+  player->AccountId = newcomer.Player.Id;
+  player->ProfileName = newcomer.Name;
+  player->PlayerGamerIcon = newcomer.Icon;
+  player->Lat = newcomer.Lat;
+  player->Lng = newcomer.Lng;
+  player->IsOwner = lobby.Data->LobbyPlayers.empty();
+  player->LastInteractionTime = _world.Clock.Time();
+  lobby.Data->LobbyPlayers.push_back(player);
+  if (lobby.Data->IsLobbyFull()) lobby.Data->IsMatchmaking = false;
+  lobby.Say(player->IsOwner ? "IDS_LOBBY_MSG2_LOBBY_OPENED" : "IDS_LOBBY_MSG2_PLAYER_JOINED", *player);
+}
+
+void Lobbies::Leave(Lobby& lobby, const Account& player, const char* reason) const {
+  const Ptr<LobbyPlayer> left = lobby.Data->GetPlayer(player.Id);
+  if (!left) return;
+  std::erase(lobby.Data->LobbyPlayers, left);
+  lobby.Say(reason, *left);
+  if (!lobby.HasPeople()) return Close(lobby);
+  if (!left->IsOwner) return;
+  const auto next = std::ranges::find_if(lobby.Data->LobbyPlayers,
+                                         [](const auto& other) { return !IsCompanion(other->AccountId); });
+  (*next)->IsOwner = true;
+  lobby.Say("IDS_LOBBY_MSG2_NEW_OWNER", **next);
+}
+
+// --- What members hear
+
+void Tell(World& world, const LobbyData& lobby, int64_t account, const char* result) {
+  const auto player = world.FindAccount(account);
+  if (!player) return;
+  LobbyStorageReceived_Response message;
+  message.Result = result;
+  message.LobbyData = New<LobbyData>(lobby);
+  player->Push(CommandIds::LOBBY_STORAGE_RECEIVED, message);
+}
+
+void TellAll(World& world, const LobbyData& lobby, const char* result) {
+  for (const int64_t account : lobby.GetAccountIds()) Tell(world, lobby, account, result);
+}
+
+}  // namespace Backend

@@ -1,0 +1,63 @@
+// The raid lobbies of a server: who gathers where, until the raid begins or fifteen minutes are over. What the commands do
+// with them is in backend/commands/raid_lobbies.cpp; company.h keeps people company.
+//
+//   if (Lobby* lobby = Lobbies(world).Find(id)) lobby->Say("IDS_…", player);
+//
+// As all state, they are there until the command ends: ask anew in the next one.
+#pragma once
+#include "backend/account.h"
+#include "features/raids/lobby_messages.h"
+
+namespace Backend {
+
+struct Lobby {
+  static constexpr const char* KIND = "lobby";
+  void Describe(Engine::Fields& fields);
+
+  Engine::Ptr<Zal::LobbyData> Data = Engine::New<Zal::LobbyData>();  // as clients see it
+  std::vector<int64_t> Removed;                                      // who may not come back
+
+  const std::string& Id() const { return Data->LobbyLoopUUID; }
+  bool HasPeople() const;
+  bool HasRemoved(int64_t account) const;
+
+  // One more line of what has happened, about one of the players.
+  void Say(const char* locId, const Zal::LobbyPlayer& about) const;
+  void Add(const std::string& locId, Zal::LobbyData::MessageDestination destination,
+           std::vector<int64_t> numbers, std::vector<std::string> texts) const;
+};
+
+// Who comes into a lobby.
+struct Newcomer {
+  Account& Player;
+  std::string Name = {};
+  int64_t Icon = 0;
+  std::string Lat = {}, Lng = {};
+};
+
+class Lobbies {
+ public:
+  explicit Lobbies(World& world) : _world(world) {}
+
+  // None when there is no such lobby any more.
+  Lobby* Find(const std::string& id) const;
+  Lobby* FindOf(int64_t account) const;
+  // One of the same raid that looks for players and has room, or none.
+  Lobby* FindOpen(const std::string& raidGuid) const;
+
+  // Players are in one lobby at a time: whoever comes into one leaves the one before.
+  Lobby& Open(const Newcomer& owner, const std::string& raidGuid) const;
+  void Join(Lobby& lobby, const Newcomer& newcomer) const;
+  // The next person leads the raid when its owner goes. A lobby without people ends.
+  void Leave(Lobby& lobby, const Account& player, const char* reason = "IDS_LOBBY_MSG2_PLAYER_LEFT") const;
+  void Close(const Lobby& lobby) const;
+
+ private:
+  World& _world;
+};
+
+// Pushes what has happened, as a LobbyActionResult.
+void Tell(World& world, const Zal::LobbyData& lobby, int64_t account, const char* result);
+void TellAll(World& world, const Zal::LobbyData& lobby, const char* result);
+
+}  // namespace Backend

@@ -1,0 +1,15 @@
+// Where lobbies and the like run: all on this one server.
+#include "backend/area.h"
+#include "backend/service_table.h"
+#include "net/webservices/loop_token_redirect.h"
+
+namespace Backend {
+
+const Area LOOPS([](ServiceTable& services) {
+  services.Add<OrvexNet::LoopTokenRedirect>(
+      [](Account&, const OrvexNet::LoopTokenRedirectBody&, OrvexNet::LoopTokenRedirectResponse& answer) {
+        answer.GameServerFqdn = "localhost";
+      });
+});
+
+}  // namespace Backend

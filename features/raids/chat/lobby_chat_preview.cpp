@@ -1,0 +1,46 @@
+#include "features/raids/chat/lobby_chat_preview.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "events/lobby_events.h"
+#include "features/raids/chat/popup_lobby_chat.h"
+#include "features/raids/lobby/lobby_controller.h"
+#include "social/gamer_id_provider.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float BUTTON_WIDTH = 210, GAP = 20, WIDTH = 992;
+
+}  // namespace
+
+void LobbyChatPreview::Describe(Engine::Fields& fields) {
+  fields("_openChatButton", _openChatButton);
+  fields("_textMessagePreview", _textMessagePreview);
+}
+
+void LobbyChatPreview::ArrangeTemplate() {
+  PlacePart(*_openChatButton, {0, 0, BUTTON_WIDTH, HEIGHT});
+  PlacePart(*_textMessagePreview, {BUTTON_WIDTH + GAP, 0, WIDTH - BUTTON_WIDTH - GAP, HEIGHT});
+  StyleLabel(*_textMessagePreview, 34, Engine::TextAlignment::Left);
+}
+
+void LobbyChatPreview::OnEnabled() {
+  SetLabel(*_openChatButton, Localize("IDS_LOBBY_CHAT"));
+  _listeners.Add(EventDelegate::LobbyPopupChatMessageReceivedEvent, this, &LobbyChatPreview::Show);
+  _listeners.Add(_openChatButton->Clicked, [this] {
+    _textMessagePreview->SetText("");
+    PopupLobbyChat::Open(*_lobby);
+  });
+}
+
+void LobbyChatPreview::Show(const Ptr<LobbyMessage>& message) {
+  if (PopupManager::Instance().IsPopupOpen(PopupLobbyChat::POPUP_ID) || message->WasSentByCurrentPlayer())
+    return;
+  const std::string name = GamerIdProvider::GetPseudoFromGamerId(message->GetSenderGamerId());
+  _textMessagePreview->SetText(name + ": " + PopupLobbyChat::TextOf(*message));
+}
+
+}  // namespace Zal

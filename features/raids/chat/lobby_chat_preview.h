@@ -1,0 +1,30 @@
+// Opens the lobby's chat, and shows what somebody else has just said in it.
+#pragma once
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "features/raids/lobby_data.h"
+
+namespace Zal {
+
+class LobbyController;
+
+class LobbyChatPreview : public Engine::Component {
+ public:
+  static constexpr float HEIGHT = 84;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void SetLobby(LobbyController& lobby) { _lobby = lobby; }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Show(const Ptr<LobbyMessage>& message);
+
+  Engine::Ref<Engine::Button> _openChatButton;
+  Engine::Ref<Engine::Text> _textMessagePreview;
+  Engine::Ref<LobbyController> _lobby;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,40 @@
+// Which raids there are on which day of the week. A tap on one tells more of it.
+#pragma once
+#include "creatures/picker/creature_slot.h"
+#include "data/forward.h"
+#include "data/records/map/raid_schedule.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class RaidCalendarDayController : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Initialize(const RaidDailyData& day);
+
+ private:
+  Ref<Text> _dayText;
+  std::vector<Ref<CreatureSlot>> _raids;
+};
+
+class PopupRaidCalendar : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupRaidCalendar";
+  static constexpr std::string_view RAID_CALENDAR_DATA_PARAM =
+      "RaidCalendarDataParam";  // std::vector<RaidDailyData>
+
+  void Describe(Fields& fields) override;
+  void ClosePopup() override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Ref<Text> _title;
+  std::vector<Ref<RaidCalendarDayController>> _days;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,35 @@
+// All that the player wants to know of a raid before he takes part: who awaits him, what a victory brings, and how the
+// raid's rules clamp his creature.
+#pragma once
+#include "features/raids/information/raid_opponents.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupRaidInfo : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupRaidInfo";
+  static constexpr std::string_view RAID_DATA_PARAM = "RaidData";  // Ptr<RaidData>
+  static void OpenPopup(const Ptr<RaidData>& raid);
+
+  void Describe(Fields& fields) override;
+  void ClosePopup() override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  void ShowReward(const Ptr<RaidData>& raid);
+  void ShowRules(const RaidData& raid);
+
+  Ref<RaidOpponents> _raidOpponents;
+  Ref<Text> _rewardText;
+  Ref<RewardPreviewLoader> _rewardPicture;
+  Ref<Button> _rewardInfoButton;
+  Ref<Text> _rulesText;
+  Ref<Button> _infoButton, _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,82 @@
+// What happens in the open lobby popup: asks the server for the lobby every two seconds, shows who is there and what they
+// bring, and lets its owner start the raid. It closes the lobby when its time is over, or when the server no longer answers.
+#pragma once
+#include "features/raids/chat/lobby_chat_preview.h"
+#include "features/raids/information/raid_opponents.h"
+#include "features/raids/lobby/lobby_matchmaking.h"
+#include "features/raids/lobby/lobby_message_controller.h"
+#include "features/raids/lobby/lobby_slot_controller.h"
+#include "session/services/zal_rate_limiter.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class LobbyController : public Engine::Component {
+ public:
+  static constexpr float SECONDS_BETWEEN_UPDATES = 2;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // The lobby as it is now.
+  void SetLobbyStorage(const Ptr<LobbyData>& lobby);
+  // Before its time, for who has just changed something.
+  void AskForUpdate();
+  const Ptr<LobbyData>& Lobby() const { return _lobby; }
+  Ptr<RaidData> GetRaidData() const { return _lobby ? _lobby->GetRaidData() : nullptr; }
+  std::string RaidId() const { return _lobby ? _lobby->LobbyRaidDataId : ""; }
+  bool ImLobbyOwner() const;
+
+  // --- What members do
+  // Not before the player is in the lobby, and not when the raid is starting.
+  bool CanAddCreature() const;
+  // By its species; an empty one takes the present creature back.
+  void AddCreature(const std::string& species) const;
+  void KickPlayer(const LobbyPlayer& player) const;
+  void Invite();
+  // After a question.
+  void OnCloseLobby();
+  // To the alliance's page of the main menu, from which he can't come back into the lobby.
+  void LoadAllianceTab();
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnFrame() override;
+
+  // --- The lobby as the server has it
+  void OnUpdated(const Ptr<LobbyData>& lobby);
+  void ShowPlayers();
+  void ShowButtons();
+  void ShowTimer();
+  void OnTimesUp();
+
+  // --- Starting and leaving
+  void OnStartRaid();
+  void WarnWhoIsAlone();
+  void StartRaid();
+  void QuitLobby();
+  // While the player is asked something, nothing is asked of the server, and nobody counts its silence.
+  void SetPaused(bool isPaused);
+  Popup::Action WhileOpen(void (*action)(LobbyController& lobby));
+  void AddSystemMessage(const char* locId) const;
+
+  Engine::Ref<RaidOpponents> _raidOpponents;
+  Engine::Ref<Engine::Text> _playerAmount;
+  Engine::Ref<Timer> _lobbyTimer;
+  std::vector<Engine::Ref<LobbySlotController>> _slots;
+  Engine::Ref<LobbyMessageController> _messageController;
+  Engine::Ref<LobbyChatPreview> _chatPreview;
+  Engine::Ref<LobbyMatchmaking> _matchmaking;
+  Engine::Ref<Engine::Button> _infoButton, _closeButton, _startButton;
+  Engine::Ref<ZALRateLimiter> _rateLimiter;  // of invitations
+
+  Ptr<LobbyData> _lobby;
+  bool _isPaused = false;
+  bool _isAsking = false;
+  float _sinceUpdate = 0, _sinceAnswer = 0;  // seconds
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

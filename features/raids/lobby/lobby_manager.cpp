@@ -1,0 +1,303 @@
+#include "features/raids/lobby/lobby_manager.h"
+
+#include <unordered_map>
+
+#include "base/values/text.h"
+#include "commands/framework/command_ids.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "events/battle_tab_events.h"
+#include "events/command_events.h"
+#include "events/game_state_events.h"
+#include "features/raids/lobby/popup_cannot_access_lobby.h"
+#include "features/raids/lobby/popup_lobby.h"
+#include "features/raids/matchmaking/loop_congregate_controller.h"
+#include "features/raids/selection/popup_lobby_select_dino_to_add.h"
+#include "map/world/spawns/radar_dino_controller.h"
+#include "net/protocol/sfc_serializer.h"
+#include "social/gamer_id_provider.h"
+#include "ui/popups/generic/notices.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/generic/popup_raid_warning.h"
+#include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using EventDelegate::LoopCongregateResult;
+using Keys = LobbyInputCommandParameters;
+
+namespace {
+
+Ptr<Parameters> ArgumentsFor(const std::string& lobby) {
+  const auto arguments = New<Parameters>();
+  arguments->addParam(Keys::LOBBY_LOOP_UUID, lobby);
+  return arguments;
+}
+
+// For whatever brings the player into a lobby.
+Ptr<Parameters> ArgumentsToEnter(const char* action, const std::string& lobby, const std::string& raid) {
+  const auto arguments = ArgumentsFor(lobby);
+  arguments->addParam<std::string>(Keys::ACTION_KEY, action);
+  arguments->addParam(Keys::RAID_DATA_ID, raid);
+  arguments->addParam(Keys::LOBBY_PLAYERS, GamerIdProvider::Instance().GetMyGamerInfo());
+  return arguments;
+}
+
+void ShowCannotAccess(const char* title, const char* body) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam<std::string>(PopupCannotAccessLobby::TITLE_KEY, title);
+  parameters->addParam<std::string>(PopupCannotAccessLobby::BODY_KEY, body);
+  PopupManager::Instance().Show(PopupCannotAccessLobby::POPUP_ID, parameters);
+}
+
+Engine::Routine CloseTransferPopup() {
+  co_await Engine::Seconds(0.5);
+  PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
+}
+
+}  // namespace
+
+void LobbyManager::OnCreated() {
+  _listeners.Add(EventDelegate::LoopCongregateEvent, this, &LobbyManager::OnCongregated);
+  _listeners.Add(EventDelegate::LobbyInProgress, this, &LobbyManager::OnLobbyInProgress);
+  _listeners.Add(EventDelegate::SceneSelected,
+                 [this](MainMenuScene scene, bool, const std::string&) { OnSceneSelected(scene); });
+}
+
+std::string LobbyManager::CoordinateText(double degrees) { return Orvex::ToText(degrees); }
+
+// --- Into a lobby, and out of it
+
+void LobbyManager::CreateLobby(const NewLobby& lobby) {
+  const auto arguments = ArgumentsToEnter(Keys::LOBBY_ACTION_CREATE, "", lobby.RaidDataId);
+  arguments->addParam(Keys::LOBBY_LAT, CoordinateText(lobby.Place.Lat));
+  arguments->addParam(Keys::LOBBY_LNG, CoordinateText(lobby.Place.Lng));
+  arguments->addParam(Keys::IS_BYPASS_CHECK, !IsRaidDayValidationOn);
+  arguments->addParam(Keys::LOBBY_IS_MATCHMAKING, lobby.IsMatchmaking);
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_CREATE_OR_JOIN, arguments);
+}
+
+void LobbyManager::JoinLobbyWithUUID(const LobbyData& lobby) {
+  const auto arguments =
+      ArgumentsToEnter(Keys::LOBBY_ACTION_JOIN_WITH_UUID, lobby.LobbyLoopUUID, lobby.LobbyRaidDataId);
+  arguments->addParam(Keys::LOBBY_LAT, lobby.LobbyLat);
+  arguments->addParam(Keys::LOBBY_LNG, lobby.LobbyLng);
+  arguments->addParam(Keys::LOBBY_CREATURE_ID, std::exchange(_lobbyTransferCreatureId, ""));
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_CREATE_OR_JOIN, arguments);
+}
+
+void LobbyManager::QuitOrKickFromLobby(const std::string& lobby, int64_t accountId, Callback callback) {
+  const auto arguments = ArgumentsFor(lobby);
+  arguments->addParam(Keys::CALLBACK, std::move(callback));
+  arguments->addParam(Keys::LOBBY_ACCOUNT_TO_QUIT_OR_KICK, accountId);
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_LOOP_QUIT_OR_KICK, arguments);
+}
+
+bool LobbyManager::TransferPlayers(const LobbyData& currentLobby, const Ptr<LobbyData>& lobbyToJoin) {
+  if (currentLobby.LobbyLoopUUID == lobbyToJoin->LobbyLoopUUID) return false;
+  const auto me = currentLobby.GetPlayer(RunningGame::Current().AccountId());
+  _lobbyTransferCreatureId = me && me->HasSelectedCreature() ? me->Creature()->CreatureDataId : "";
+  const auto arguments = ArgumentsFor(currentLobby.LobbyLoopUUID);
+  arguments->addParam(Keys::LOBBY_DATA, lobbyToJoin);
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_LOOP_TRANSFER_PLAYERS, arguments);
+  ShowTransferLobbyPopup();
+  return true;
+}
+
+// --- Within a lobby
+
+void LobbyManager::UpdateStorage(const std::string& lobby, UpdateCallback callback) const {
+  const auto arguments = ArgumentsFor(lobby);
+  arguments->addParam(Keys::CALLBACK, std::move(callback));
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_LOOP_UPDATE, arguments);
+}
+
+void LobbyManager::AddCreature(const std::string& lobby, const std::string& creatureId,
+                               bool isInRightDay) const {
+  const auto arguments = ArgumentsFor(lobby);
+  arguments->addParam(Keys::LOBBY_CREATURE_ID, creatureId);
+  arguments->addParam(Keys::LOBBY_IS_IN_RIGHT_DAY_FOR_RAIDDATA, isInRightDay);
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_ADD_CREATURE, arguments);
+}
+
+void LobbyManager::AddMessage(const std::string& lobby, const NewMessage& message) const {
+  const auto arguments = ArgumentsFor(lobby);
+  arguments->addParam(Keys::LOBBY_MESSAGE_LOC_ID, message.LocId);
+  arguments->addParam(Keys::LOBBY_MESSAGE_DESTINATION, message.Destination);
+  arguments->addParam(Keys::LOBBY_MESSAGE_SENDER_ID, message.SenderId);
+  arguments->addParam(Keys::LOBBY_MESSAGE_SENDER_GAMER_ID, message.Sender.GamerId);
+  arguments->addParam(Keys::LOBBY_MESSAGE_SENDER_ICON_ID, message.Sender.IconId);
+  arguments->addParam(Keys::LOBBY_MESSAGE_PLAYER_TAGGED_ID, message.TaggedPlayerId);
+  arguments->addParam(Keys::LOBBY_MESSAGE_PLAYER_TAGGED_GAMER_ID, message.TaggedPlayerGamerId);
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_ADD_MESSAGE, arguments);
+}
+
+void LobbyManager::StartRaid(const std::string& lobby, Callback callback) const {
+  const auto arguments = ArgumentsFor(lobby);
+  arguments->addParam(Keys::CALLBACK, std::move(callback));
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_START_RAID, arguments);
+}
+
+// --- What the player sees
+
+void LobbyManager::OpenLobbyPopup(const Ptr<LobbyData>& lobby) {
+  _currentLoopUUID = lobby->LobbyLoopUUID;
+  PopupManager& popups = PopupManager::Instance();
+  popups.Close(RadarDinoController::RAID_POPUP);
+  popups.CloseAllPopup(PopupTag::MapDino);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupLobby::LOBBY_STORAGE_KEY, lobby);
+  popups.Show(PopupLobby::POPUP_ID, parameters);
+}
+
+void LobbyManager::CloseLobbyPopup() {
+  _currentLoopUUID.clear();
+  PopupManager& popups = PopupManager::Instance();
+  popups.CloseAllPopup(PopupTag::Lobby);
+  popups.ClosePopups({std::string(PopupYesNo::POPUP_ID), std::string(PopupRaidWarning::POPUP_ID)});
+  EventDelegate::FireLobbyPopupClosedEvent();
+}
+
+void LobbyManager::ShowTransferLobbyPopup() {
+  PopupManager& popups = PopupManager::Instance();
+  if (popups.IsPopupOpen(PopupLobbyTransfer::POPUP_ID)) return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupLobbyTransfer::PARAM_TXT_MSG, Localize("IDS_RAID_MATCHMAKE_LOBBY_TRANSFER"));
+  popups.Show(PopupLobbyTransfer::POPUP_ID, parameters);
+}
+
+// --- What the server tells
+
+void LobbyManager::ProcessLoopMessage(const Ptr<LobbyData>& lobby, const std::string& result) {
+  using Result = LobbyActionResult;
+  static const std::unordered_map<std::string, MessageHandler> HANDLERS{
+      {Result::PlayerAddedToLoop, &LobbyManager::OnAdded},
+      {Result::LobbyPlayerKicked, &LobbyManager::OnKicked},
+      {Result::LobbyRaidStarted, &LobbyManager::OnRaidStarted},
+      {Result::LobbyISFull, &LobbyManager::OnFull},
+      {Result::LobbyIsMatchmaking, &LobbyManager::OnFull},
+      {Result::LobbyNotExists, &LobbyManager::OnDeleted},
+      {Result::FailedQuitOrQuick, &LobbyManager::OnQuitFailed},
+      {Result::FailedToAddCreatureRaidStarting, &LobbyManager::OnCreatureTooLate},
+      {Result::LobbyCreationPerformGtss, &LobbyManager::OnOtherServer},
+      {Result::PlayerLoopRecover, &LobbyManager::OnStillThere},
+      {Result::LobbyMatchmakingStateChanged, &LobbyManager::OnMatchmakingChanged},
+  };
+  if (const auto handler = HANDLERS.find(result); handler != HANDLERS.end()) {
+    (this->*handler->second)(lobby);
+  } else if (!Result::ResultToLocId(result).empty() && result != Result::WrongDayForRaid) {
+    OnError(result);
+  }
+}
+
+void LobbyManager::OnAdded(const Ptr<LobbyData>& lobby) {
+  if (!lobby || PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID)) return;
+  Start(CloseTransferPopup());
+  OpenLobbyPopup(lobby);
+}
+
+void LobbyManager::OnKicked(const Ptr<LobbyData>&) {
+  CloseLobbyPopup();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_TITLE"));
+  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_DESC"));
+  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+}
+
+void LobbyManager::OnRaidStarted(const Ptr<LobbyData>&) {
+  EventDelegate::FireRaidStarted();
+  CloseLobbyPopup();
+}
+
+void LobbyManager::OnFull(const Ptr<LobbyData>&) {
+  GiveUp();
+  ShowCannotAccess("IDS_LOBBY_FULL_TITLE", "IDS_LOBBY_FULL_INVITATION_BODY");
+}
+
+void LobbyManager::OnDeleted(const Ptr<LobbyData>&) {
+  GiveUp();
+  ShowCannotAccess("IDS_LOBBY_DELETED_TITLE", "IDS_LOBBY_DELETED_INVITATION_BODY");
+}
+
+void LobbyManager::OnQuitFailed(const Ptr<LobbyData>&) {
+  _lobbyTransferCreatureId.clear();
+  ToasterNotificationCenter::Instance().Post("IDS_LOBBY_ERROR_GENERAL");
+}
+
+void LobbyManager::OnCreatureTooLate(const Ptr<LobbyData>&) {
+  PopupManager::Instance().Close(PopupLobbySelectDinoToAdd::POPUP_ID);
+  ToasterNotificationCenter::Instance().Post("IDS_LOBBY_ERROR_FAILED_TO_ADD_CREATURE_RAID_STARTING");
+}
+
+void LobbyManager::OnMatchmakingChanged(const Ptr<LobbyData>&) {
+  EventDelegate::FireMatchmakingStateChangeDone();
+}
+
+void LobbyManager::OnError(const std::string& result) {
+  GiveUp();
+  PopupManager::Instance().Close(RadarDinoController::RAID_POPUP);
+  LogWrapper::LogError("lobby error action : " + result);
+  ToasterNotificationCenter::Instance().Post(LobbyActionResult::ResultToLocId(result));
+}
+
+// The player is in no lobby now, and on his way to none.
+void LobbyManager::GiveUp() {
+  _lobbyTransferCreatureId.clear();
+  PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
+  CloseLobbyPopup();
+}
+
+// --- The lobby is on another server
+
+void LobbyManager::OnOtherServer(const Ptr<LobbyData>& lobby) {
+  if (!lobby) return;
+  EventDelegate::FireSetRaidMatchmakingStatusText("Joining " + lobby->LobbyLoopUUID.substr(0, 4), false);
+  const bool wasInLobby = HasAnActiveLobby();
+  CloseLobbyPopup();
+  if (wasInLobby) ShowTransferLobbyPopup();
+  LoopCongregateController::Instance().GoToServer(lobby);
+}
+
+void LobbyManager::OnCongregated(const Ptr<LobbyData>& lobby, LoopCongregateResult result) {
+  static const std::unordered_map<LoopCongregateResult, const char*> TEXTS{
+      {LoopCongregateResult::AlreadyInProgress, "IDS_LOBBY_MOVE_IN_PROGRESS"},
+      {LoopCongregateResult::NoLoginServicesFound, "IDS_LOBBY_MOVE_NO_LOGIN"},
+      {LoopCongregateResult::Failure, "IDS_LOBBY_MOVE_FAILED"}};
+  if (result == LoopCongregateResult::Success) return JoinLobbyWithUUID(*lobby);
+  if (result != LoopCongregateResult::AlreadyInProgress) GiveUp();
+  ToasterNotificationCenter::Instance().Post(TEXTS.at(result));
+}
+
+// --- The player comes back
+
+void LobbyManager::OnLobbyInProgress(const OrvexNet::GameServerMap& lobby) {
+  if (!lobby.empty()) {
+    const auto found = New<LobbyData>();
+    OrvexNet::SfcSerializer::InitializeObject(*found, lobby);
+    ProcessLoopMessage(found, LobbyActionResult::PlayerLoopRecover);
+  } else if (HasAnActiveLobby()) {
+    CloseLobbyPopup();
+  }
+}
+
+void LobbyManager::OnStillThere(const Ptr<LobbyData>& lobby) {
+  if (!lobby) return;
+  _recoverLobbyData = lobby;
+  TryToRecover();
+}
+
+void LobbyManager::OnSceneSelected(MainMenuScene scene) {
+  _isRadarScene = scene == MainMenuScene::Radar;
+  TryToRecover();
+}
+
+void LobbyManager::TryToRecover() {
+  if (!_recoverLobbyData || !_isRadarScene || PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID))
+    return;
+  OpenLobbyPopup(std::exchange(_recoverLobbyData, nullptr));
+}
+
+}  // namespace Zal

@@ -1,0 +1,103 @@
+// The one door to raid lobbies: asks the server for everything that a player can do with one, and decides what he sees of
+// what the server tells. There once, and in every scene. Main thread only.
+//
+//   LobbyManager::Instance().CreateLobby({.RaidDataId = raid, .Place = boss});   // the lobby opens when the server has it
+//
+// Invitations have their own manager (features/raids/invites/).
+#pragma once
+#include <functional>
+
+#include "core/singleton/component_singleton.h"
+#include "events/lobby_events.h"
+#include "features/raids/lobby_messages.h"
+#include "map/geo/orv_lat_lng.h"
+#include "session/main_menu_scene.h"
+
+namespace Zal {
+
+class LobbyManager : public ComponentSingleton<LobbyManager> {
+ public:
+  using Callback = std::function<void(bool success)>;
+  // None, and false, when the server didn't answer.
+  using UpdateCallback = std::function<void(const Ptr<LobbyData>& lobby, bool success)>;
+
+  struct NewLobby {
+    std::string RaidDataId;
+    OrvLatLng Place;  // of the boss
+    // Looks for further players from the start.
+    bool IsMatchmaking = false;
+  };
+  struct NewMessage {
+    std::string LocId;
+    LobbyData::MessageDestination Destination = LobbyData::MessageDestination::System;
+    int64_t SenderId = LobbyMessage::INVALID_VALUE;
+    GamerInfo Sender;
+    int64_t TaggedPlayerId = LobbyMessage::INVALID_VALUE;
+    std::string TaggedPlayerGamerId;
+  };
+
+  // --- Into a lobby, and out of it
+  void CreateLobby(const NewLobby& lobby);
+  void JoinLobbyWithUUID(const LobbyData& lobby);
+  void QuitOrKickFromLobby(const std::string& lobby, int64_t accountId, Callback callback = nullptr);
+  // All players of the first lobby move to the second one. Answers false, and does nothing, when it is the same.
+  bool TransferPlayers(const LobbyData& currentLobby, const Ptr<LobbyData>& lobbyToJoin);
+
+  // --- Within a lobby, by its LobbyLoopUUID
+  void UpdateStorage(const std::string& lobby, UpdateCallback callback) const;
+  // An empty species takes the present creature back.
+  void AddCreature(const std::string& lobby, const std::string& creatureId, bool isInRightDay) const;
+  void AddMessage(const std::string& lobby, const NewMessage& message) const;
+  void StartRaid(const std::string& lobby, Callback callback) const;
+
+  // --- What the player sees
+  // Whose popup is open; empty for none.
+  const std::string& CurrentLoopUUID() const { return _currentLoopUUID; }
+  bool HasAnActiveLobby() const { return !_currentLoopUUID.empty(); }
+  void OpenLobbyPopup(const Ptr<LobbyData>& lobby);
+  void CloseLobbyPopup();
+  // What the server has told, as a LobbyActionResult. The lobby may be none.
+  void ProcessLoopMessage(const Ptr<LobbyData>& lobby, const std::string& result);
+
+  // Developers can have the server keep to the days of the raids.
+  bool IsRaidDayValidationOn = false;
+
+  // How places travel.
+  static std::string CoordinateText(double degrees);
+
+ private:
+  using MessageHandler = void (LobbyManager::*)(const Ptr<LobbyData>& lobby);
+
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+
+  // --- What the server tells
+  void OnAdded(const Ptr<LobbyData>& lobby);
+  void OnKicked(const Ptr<LobbyData>& lobby);
+  void OnRaidStarted(const Ptr<LobbyData>& lobby);
+  void OnFull(const Ptr<LobbyData>& lobby);
+  void OnDeleted(const Ptr<LobbyData>& lobby);
+  void OnQuitFailed(const Ptr<LobbyData>& lobby);
+  void OnCreatureTooLate(const Ptr<LobbyData>& lobby);
+  void OnOtherServer(const Ptr<LobbyData>& lobby);
+  void OnStillThere(const Ptr<LobbyData>& lobby);
+  void OnMatchmakingChanged(const Ptr<LobbyData>& lobby);
+  void OnError(const std::string& result);
+
+  void OnCongregated(const Ptr<LobbyData>& lobby, EventDelegate::LoopCongregateResult result);
+  void OnLobbyInProgress(const OrvexNet::GameServerMap& lobby);
+  void OnSceneSelected(MainMenuScene scene);
+  // As soon as the player is on the map.
+  void TryToRecover();
+  void GiveUp();
+  static void ShowTransferLobbyPopup();
+
+  std::string _currentLoopUUID;
+  Ptr<LobbyData> _recoverLobbyData;  // waits to be opened again
+  bool _isRadarScene = false;
+  // What the player had chosen in the lobby that he is leaving for another one.
+  std::string _lobbyTransferCreatureId;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,147 @@
+#include "features/raids/lobby/lobby_matchmaking.h"
+
+#include <algorithm>
+
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/matchmaking/raid_matchmaking_manager.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* CONFIRM_RAID_MATCHMAKING_START = "ConfirmRaidMatchmakingStart";
+constexpr const char* CONFIRM_RAID_MATCHMAKING_CANCEL = "ConfirmRaidMatchmakingCancel";
+
+bool HasSomebodyJoined(const LobbyData& former, const LobbyData& lobby) {
+  return std::ranges::any_of(lobby.LobbyPlayers, [&former](const Ptr<LobbyPlayer>& player) {
+    return !former.ContainsPlayer(player->AccountId);
+  });
+}
+
+}  // namespace
+
+void LobbyMatchmaking::Describe(Engine::Fields& fields) {
+  fields("_autoFillEnabledButton", _autoFillEnabledButton);
+  fields("_autoFillCancelButton", _autoFillCancelButton);
+}
+
+void LobbyMatchmaking::ArrangeTemplate() {
+  for (const auto& button : {_autoFillEnabledButton, _autoFillCancelButton})
+    PlacePart(*button, {226, 0, 540, HEIGHT});
+}
+
+void LobbyMatchmaking::OnEnabled() {
+  _listeners.Add(_autoFillEnabledButton->Clicked, this, &LobbyMatchmaking::OnStartPressed);
+  _listeners.Add(_autoFillCancelButton->Clicked, this, &LobbyMatchmaking::OnCancelPressed);
+  SetLabel(*_autoFillEnabledButton, Localize("IDS_RAID_MATCHMAKE_LOBBY"));
+  Refresh();
+}
+
+void LobbyMatchmaking::OnDestroyed() {
+  if (RaidMatchmakingManager::IsValid()) RaidMatchmakingManager::Instance().Reset();
+}
+
+bool LobbyMatchmaking::IsOn() const {
+  return _lobby && (_lobby->IsMatchmaking || (_isMine && RaidMatchmakingManager::Instance().IsOn()));
+}
+
+void LobbyMatchmaking::SetLobby(const Ptr<LobbyData>& former, const Ptr<LobbyData>& lobby) {
+  RaidMatchmakingManager& manager = RaidMatchmakingManager::Instance();
+  _lobby = lobby;
+  _isMine = lobby->IsLobbyOwner(RunningGame::Current().AccountId());
+  if (former && former->LobbyPlayers.size() != lobby->LobbyPlayers.size())
+    manager.StopMatchmaking(RaidMatchmakingManager::Server::KnowsAlready);
+  if (former && former->LobbyPlayers.size() > 1 && HasSomebodyJoined(*former, *lobby)) {
+    _wait.Stop();
+    _wait = Start(WaitForPlayer());
+  }
+  if (!manager.IsServerChangeStatePending() && lobby->IsMatchmaking) TryToStart();
+  Refresh();
+}
+
+Engine::Routine LobbyMatchmaking::WaitForPlayer() {
+  _isWaitingForPlayer = true;
+  co_await Engine::Seconds(
+      double(DataManager::Instance().Data.RaidMatchmakingConfigData->PlayerJoinWaitTime) / 1000);
+  _isWaitingForPlayer = false;
+}
+
+void LobbyMatchmaking::Refresh() {
+  const bool isOn = IsOn();
+  _autoFillEnabledButton->Owner().SetActive(_isMine && !isOn);
+  _autoFillEnabledButton->SetInteractable(_lobby && !_lobby->IsLobbyFull());
+  _autoFillCancelButton->Owner().SetActive(_isMine && isOn);
+  _autoFillCancelButton->SetInteractable(!_isStopping);
+  SetLabel(*_autoFillCancelButton,
+           Localize(_isStopping ? "IDS_LOBBY_SEARCH_ENDING" : "IDS_LOBBY_SEARCH_CANCEL"));
+}
+
+// --- Beginning
+
+void LobbyMatchmaking::OnStartPressed() {
+  Ask(CONFIRM_RAID_MATCHMAKING_START, false, "loc:IDS_RAID_MATCHMAKE_LOBBY",
+      "loc:IDS_RAID_MATCHMAKE_LOBBY_INFO", &LobbyMatchmaking::TryToStart);
+}
+
+void LobbyMatchmaking::TryToStart() {
+  if (!_lobby || _lobby->IsLobbyFull() || !_isMine || _isStopping || _isWaitingForPlayer) return;
+  RaidMatchmakingManager::Instance().StartMatchmaking(
+      _lobby, [self = Engine::Ref(*this)](const Ptr<LobbyData>& found) {
+        if (self) self->OnLobbyFound(found);
+      });
+  Refresh();
+  Changed.Raise();
+}
+
+void LobbyMatchmaking::OnLobbyFound(const Ptr<LobbyData>& found) {
+  _isStopping = _lobby && LobbyManager::Instance().TransferPlayers(*_lobby, found);
+  Refresh();
+}
+
+// --- Ending
+
+void LobbyMatchmaking::OnCancelPressed() {
+  Ask(CONFIRM_RAID_MATCHMAKING_CANCEL, true, "loc:IDS_RAID_MATCHMAKE_LOBBY_CANCEL_CONFIRMATION_TITLE",
+      "loc:IDS_RAID_MATCHMAKE_LOBBY_CANCEL_CONFIRMATION", &LobbyMatchmaking::Stop);
+}
+
+void LobbyMatchmaking::Stop() {
+  _isStopping = true;
+  Refresh();
+  RaidMatchmakingManager::Instance().StopMatchmaking(RaidMatchmakingManager::Server::IsTold,
+                                                     [self = Engine::Ref(*this)] {
+                                                       if (!self) return;
+                                                       self->_isStopping = false;
+                                                       if (self->_lobby) self->_lobby->IsMatchmaking = false;
+                                                       self->Refresh();
+                                                       self->Changed.Raise();
+                                                     });
+}
+
+// The player can say that he doesn't want to be asked again.
+void LobbyMatchmaking::Ask(const char* preference, bool isQuestion, const char* title, const char* message,
+                           void (LobbyMatchmaking::*action)()) {
+  if (!LocalDataManager::Instance().LoadBoolEntry(preference, true)) return (this->*action)();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
+  parameters->addParam(PopupConfirmation::MODE_KEY,
+                       isQuestion ? PopupConfirmation::Mode::YesNo : PopupConfirmation::Mode::Confirm);
+  parameters->addParam<std::string>(PopupConfirmation::DONT_ASK_AGAIN_KEY, preference);
+  parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, title);
+  parameters->addParam<std::string>(PopupConfirmation::MESSAGE_KEY, message);
+  parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY,
+                       Popup::Action([self = Engine::Ref(*this), action] {
+                         if (self) (self.Get()->*action)();
+                       }));
+  PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,46 @@
+// Lets a lobby's owner look for further players, and shows whether he does.
+#pragma once
+#include "engine/interface/button.h"
+#include "features/raids/lobby_data.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class LobbyMatchmaking : public Engine::Component {
+ public:
+  static constexpr float HEIGHT = 90;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // The lobby as it was, which may be none, and as it is now.
+  void SetLobby(const Ptr<LobbyData>& former, const Ptr<LobbyData>& lobby);
+  bool IsOn() const;
+  Engine::Event<> Changed;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnDestroyed() override;
+
+  void Refresh();
+  void OnStartPressed();
+  void OnCancelPressed();
+  void Ask(const char* preference, bool isQuestion, const char* title, const char* message,
+           void (LobbyMatchmaking::*action)());
+  void TryToStart();
+  void Stop();
+  void OnLobbyFound(const Ptr<LobbyData>& found);
+  Engine::Routine WaitForPlayer();
+
+  Engine::Ref<Engine::Button> _autoFillEnabledButton, _autoFillCancelButton;
+
+  Ptr<LobbyData> _lobby;
+  bool _isMine = false;
+  bool _isStopping = false;          // or moving to a lobby that was found
+  bool _isWaitingForPlayer = false;  // somebody has just joined, and may not be there yet
+  Engine::RoutineHandle _wait;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,39 @@
+// A place of a lobby: who has taken it, and which creature he brings. The player chooses his own here; the lobby's owner
+// fills free places, and can send others away.
+#pragma once
+#include "creatures/picker/creature_slot.h"
+#include "features/raids/lobby_data.h"
+
+namespace Zal {
+
+class LobbyController;
+
+class LobbySlotController : public Engine::Component {
+ public:
+  static constexpr float WIDTH = CreatureCard::WIDTH, HEIGHT = CreatureCard::HEIGHT + 130;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void SetLobby(LobbyController& lobby) { _lobbyController = lobby; }
+  // None for a free place.
+  void Refresh(const Ptr<LobbyPlayer>& player, int64_t ownerId, bool isMatchmakingOn);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void ShowFree(bool isMine, bool isMatchmakingOn);
+  void ShowCreature(bool isMine);
+  void OnTapped();
+  void OnAddDino();
+
+  Engine::Ref<CreatureSlot> _dinoCard;
+  Engine::Ref<Engine::Text> _gamerName;
+  Engine::Ref<Engine::Button> _kickButton;
+  Engine::Ref<LobbyController> _lobbyController;
+  Ptr<LobbyPlayer> _player;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

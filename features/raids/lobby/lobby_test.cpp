@@ -1,0 +1,159 @@
+#include <gmock/gmock.h>
+
+#include "commands/framework/command_ids.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/radar_setting.h"
+#include "events/command_events.h"
+#include "features/raids/chat/popup_lobby_chat.h"
+#include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/popup_cannot_access_lobby.h"
+#include "features/raids/lobby/popup_lobby.h"
+#include "features/raids/matchmaking/raid_matchmaking_manager.h"
+#include "features/raids/selection/popup_lobby_select_dino_to_add.h"
+#include "session/login/login_manager.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/popup_confirmation.h"
+
+namespace Zal {
+namespace {
+
+using Result = LobbyActionResult;
+
+class LobbyTest : public GamePopupFixture {
+ protected:
+  LobbyTest() {
+    Status().IsRaidTutorialCompleted = true;
+    _listeners.Add(
+        EventDelegate::ExecuteCommand, [this](const std::string& id, const Ptr<Parameters>& arguments) {
+          _sent[id] = arguments;
+          if (id != CommandIds::LOBBY_LOOP_UPDATE || !_answers) return;
+          const auto callback =
+              arguments->getParam<LobbyManager::UpdateCallback>(LobbyInputCommandParameters::CALLBACK);
+          callback(New<LobbyData>(*_lobby), true);
+        });
+    _lobby->LobbyLoopUUID = "lobby";
+    _lobby->LobbyRaidDataId = "raid_anvilmaw";
+    _lobby->LobbyCreationTime = NetworkTimer::GetServerTime();
+    AddPlayer(0, "Ann#0001", "mossback");
+    _lobby->LobbyPlayers[0]->IsOwner = true;
+    AddPlayer(7, "Rowan#0417", "brambleboar");
+    AddPlayer(8, "Mirelle#2290", "");
+  }
+
+  void AddPlayer(int64_t account, const std::string& name, const std::string& species) {
+    const auto player = New<LobbyPlayer>();
+    player->AccountId = account;
+    player->ProfileName = name;
+    if (!species.empty()) {
+      const auto creature = New<Creature>();
+      creature->CreatureDataId = species;
+      creature->Level = 9;
+      player->SetCreature(creature);
+    }
+    _lobby->LobbyPlayers.push_back(player);
+    Say("IDS_LOBBY_MSG2_PLAYER_JOINED", *player);
+  }
+  void Say(const char* key, const LobbyPlayer& player) {
+    const auto message = New<LobbyMessage>();
+    message->MessageId = std::ssize(_lobby->LobbyMessages) + 1;
+    message->LocId = key;
+    message->Parameters = {player.AccountId, 0};
+    message->StringParameters = {player.ProfileName};
+    _lobby->LobbyMessages.push_back(message);
+  }
+  bool IsOpen(std::string_view popup) const { return _popups.IsPopupOpen(popup); }
+
+  const Ptr<LobbyData> _lobby = New<LobbyData>();
+  std::map<std::string, Ptr<Parameters>> _sent;
+  bool _answers = true;
+  LobbyManager& _manager = _world.AddObject("Lobbies").Add<LobbyManager>();
+  RaidMatchmakingManager& _matchmaking = _world.AddObject("Matchmaking").Add<RaidMatchmakingManager>();
+  Engine::Listeners _listeners;
+};
+
+TEST_F(LobbyTest, TheOwnerStartsWhenEverybodyIsReady) {
+  _manager.ProcessLoopMessage(_lobby, Result::PlayerAddedToLoop);
+  SeePopup();
+  EXPECT_EQ(TextOf("_playerAmount"), "Players: 3/4");
+  const auto start = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_startButton")->Get<Engine::Button>();
+  EXPECT_FALSE(start->IsInteractable());
+  _lobby->LobbyPlayers[2]->SetCreature(_lobby->LobbyPlayers[1]->Creature());
+  _world.Step(5, 0.5f);
+  SeePopup();
+  Tap("_startButton");
+  EXPECT_TRUE(_sent.contains(CommandIds::LOBBY_START_RAID));
+  _manager.ProcessLoopMessage(_lobby, Result::LobbyRaidStarted);
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(LobbyTest, ItClosesWhenTheServerIsSilentButNotWhileThePlayerThinks) {
+  _manager.OpenLobbyPopup(_lobby);
+  Tap("_closeButton");
+  ASSERT_TRUE(IsOpen(PopupConfirmation::POPUP_ID));
+  _answers = false;
+  _world.Step(60, 0.5f);
+  Tap("_denyButton");
+  _world.Step(4, 0.5f);
+  EXPECT_TRUE(IsOpen(PopupLobby::POPUP_ID));
+  _world.Step(30, 0.5f);
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  EXPECT_FALSE(_manager.HasAnActiveLobby());
+}
+
+TEST_F(LobbyTest, ThePlayerHearsWhyHeIsNotThere) {
+  _manager.OpenLobbyPopup(_lobby);
+  _manager.ProcessLoopMessage(_lobby, Result::LobbyPlayerKicked);
+  SeePopup();
+  EXPECT_EQ(TextOf("_title"), "You were removed");
+  _popups.CloseAllPopup();
+  for (const char* result : {Result::LobbyISFull, Result::LobbyNotExists}) {
+    _manager.ProcessLoopMessage(nullptr, result);
+    SeePopup();
+    EXPECT_TRUE(IsOpen(PopupCannotAccessLobby::POPUP_ID)) << result;
+    Tap("_continueButton");
+    EXPECT_FALSE(_popups.IsPopupOpen());
+  }
+}
+
+TEST_F(LobbyTest, ThePlayersTalk) {
+  _manager.OpenLobbyPopup(_lobby);
+  SeePopup();
+  Tap("_openChatButton");
+  ASSERT_TRUE(IsOpen(PopupLobbyChat::POPUP_ID));
+  Tap("_playerTags 1");
+  Tap("_choices 1");  // greetings
+  Tap("_choices 2");
+  EXPECT_EQ(TextOf("_sentencePreview"), "<color=#FFC94D>@Rowan</color> Good to see you.");
+  Tap("_sendButton");
+  const auto& sent = *_sent.at(CommandIds::LOBBY_ADD_MESSAGE);
+  EXPECT_EQ(sent.getParam<std::string>(LobbyInputCommandParameters::LOBBY_MESSAGE_LOC_ID),
+            "IDS_CHAT_GREET_2");
+  EXPECT_EQ(sent.getParam<int64_t>(LobbyInputCommandParameters::LOBBY_MESSAGE_PLAYER_TAGGED_ID), 7);
+
+  const auto answer = New<LobbyMessage>();
+  answer->MessageId = 1;
+  answer->LocId = "emote_0";
+  answer->Parameters = {8, 0};
+  answer->StringParameters = {"Mirelle#2290"};
+  _lobby->LobbyChatMessages = {answer};
+  _world.Step(5, 0.5f);
+  SeePopup();
+  const auto history = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_chatBox")->GetBelow<Engine::Text>();
+  EXPECT_THAT(history->GetText(), testing::HasSubstr("Mirelle:</b> « "));
+}
+
+TEST(RaidMatchmakingTest, ALobbyLooksForThoseThatFitBesideIt) {
+  const auto draw = [](int32_t players, double chance, double luck) {
+    const auto [role, pool] = RaidMatchmakingManager::DrawRole(players, 4, chance, luck);
+    return std::pair(role, pool);
+  };
+  EXPECT_EQ(draw(1, 0.2, 0), std::pair(RaidMatchmakingRole::Foundable, 1));
+  EXPECT_EQ(draw(1, 0.9, 0), std::pair(RaidMatchmakingRole::Searcher, 1));
+  EXPECT_EQ(draw(1, 0.9, 1), std::pair(RaidMatchmakingRole::Searcher, 3));
+  EXPECT_EQ(draw(3, 1, 1), std::pair(RaidMatchmakingRole::Foundable, 3)) << "it only has room for one";
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,22 @@
+#include "core/setup/setup.h"
+
+#include "commands/session/version_check.h"
+#include "core/setup/definitions.h"
+#include "features/raids/lobby/lobby_commands.h"
+#include "features/raids/lobby/lobby_interface_manager.h"
+#include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/popup_cannot_access_lobby.h"
+#include "features/raids/lobby/popup_lobby.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+const Setup RAID_LOBBIES([](Engine::World& world) {
+  DefineCommands<LobbyInterfaceManager>(world);
+  DefineCheckedCommand<LobbyCreateOrJoin_Dispatcher>(world);
+  DefineManager<LobbyManager>(world);
+  DefineScreenPopup<PopupLobby>(world);
+  DefinePopup<PopupCannotAccessLobby>(world);
+});
+
+}  // namespace Zal

@@ -1,0 +1,29 @@
+#include "features/raids/matchmaking/loop_congregate_controller.h"
+
+#include "events/lobby_events.h"
+#include "net/auth/loop_congregate.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+using EventDelegate::LoopCongregateResult;
+using OrvexNet::CongregateErrorReason;
+
+void LoopCongregateController::GoToServer(const Ptr<LobbyData>& lobby) {
+  if (_isMoving) return EventDelegate::FireLoopCongregate(lobby, LoopCongregateResult::AlreadyInProgress);
+  _isMoving = true;
+  Move(lobby).Forget();
+}
+
+Engine::Task<> LoopCongregateController::Move(Ptr<LobbyData> lobby) {
+  const auto congregate = OrvexNetWrapper::GetService<OrvexNet::LoopCongregate>();
+  const auto moved = congregate->GoToServerAsync(lobby->LobbyLoopAccessToken);
+  const std::optional<CongregateErrorReason> reason = co_await moved;
+  _isMoving = false;
+  EventDelegate::FireLoopCongregate(lobby, !reason ? LoopCongregateResult::Success
+                                           : *reason == CongregateErrorReason::NoLoginServicesAvailable
+                                               ? LoopCongregateResult::NoLoginServicesFound
+                                               : LoopCongregateResult::Failure);
+}
+
+}  // namespace Zal

@@ -1,0 +1,131 @@
+#include "features/raids/matchmaking/raid_matchmaking_manager.h"
+
+#include <algorithm>
+#include <random>
+
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "events/battle_tab_events.h"
+#include "events/command_events.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+void RaidMatchmakingManager::OnCreated() {
+  _listeners.Add(EventDelegate::RaidMatchmakingStatusResponseEvent, this,
+                 &RaidMatchmakingManager::OnStatusReceived);
+  _listeners.Add(EventDelegate::OnMatchmakingStateChangeDone,
+                 [this] { _changesPending = std::max(0, _changesPending - 1); });
+}
+
+// --- Beginning
+
+RaidMatchmakingManager::Draw RaidMatchmakingManager::DrawRole(int32_t players, int32_t places, double chance,
+                                                              double luck) {
+  // So many sizes of lobbies still fit beside this one.
+  const int32_t sizes = std::max(0, places - 2 * players + 1);
+  if (chance <= 1.0 / std::max(1, sizes + 1)) return {RaidMatchmakingRole::Foundable, players};
+  const auto step = static_cast<int32_t>(luck * sizes);
+  return {RaidMatchmakingRole::Searcher, players + std::min(step, sizes - 1)};
+}
+
+void RaidMatchmakingManager::StartMatchmaking(const Ptr<LobbyData>& lobby, FoundCallback whenFound) {
+  const Ptr<RaidData> raid = lobby ? lobby->GetRaidData() : nullptr;
+  if (_isOn || _isCanceling || !raid) return;
+  _lobby = lobby;
+  _whenFound = std::move(whenFound);
+  _whenStopped.clear();
+  static std::minstd_rand random{std::random_device()()};
+  std::uniform_real_distribution<double> share(0, 1);
+  const auto players = static_cast<int32_t>(lobby->LobbyPlayers.size());
+  const auto [role, pool] = DrawRole(players, raid->HumanPlayerCount, share(random), share(random));
+  _role = role;
+  _isOn = true;
+  SetServerMatchmaking(true, lobby->LobbyRaidDataId + std::to_string(pool),
+                       DataManager::Instance().Data.RaidMatchmakingConfigData->RoleChangeInterval);
+}
+
+void RaidMatchmakingManager::SetServerMatchmaking(bool isOn, const std::string& pool, int64_t duration) {
+  using Keys = RaidMatchmakingCommandParameters;
+  const auto arguments = New<Parameters>();
+  arguments->addParam(Keys::SET_MATCHMAKING_ON, isOn);
+  arguments->addParam(Keys::LOBBY_DATA, _lobby->ToMatchmakingLobby());
+  arguments->addParam(Keys::MATCHMAKING_ROLE, _role);
+  arguments->addParam(Keys::POOL_NAME, pool);
+  arguments->addParam(Keys::TIME_DURATION, duration);
+  _changesPending++;
+  EventDelegate::OnExecuteCommand(CommandIds::SET_RAID_MATCHMAKING_ONOFF, arguments);
+}
+
+// --- The role's time
+
+void RaidMatchmakingManager::OnStatusReceived(const Ptr<RaidMatchmakingStatus_Response>& response) {
+  if (!_isOn) return;
+  if (response->Status == RaidMatchmakingStatus::SetFoundableSuccess)
+    _periodEnd = response->ExpirationTimeStamp;
+  if (response->Status == RaidMatchmakingStatus::SetSearcherSuccess)
+    _periodEnd = response->ExpirationTimeStamp + RESTART_SEARCHER_EXTRA_DURATION;
+}
+
+void RaidMatchmakingManager::OnFrame() {
+  if (_periodEnd == 0 || NetworkTimer::GetServerTime() < _periodEnd) return;
+  _periodEnd = 0;
+  OnPeriodOver();
+}
+
+// Whoever waited to be found rests before the next role: somebody may still be on his way.
+void RaidMatchmakingManager::OnPeriodOver() {
+  if (_isCanceling) return StopNow();
+  if (!_isOn) return;
+  if (_role != RaidMatchmakingRole::Foundable) return BeginAnew();
+  _role = RaidMatchmakingRole::None;
+  _periodEnd = NetworkTimer::GetServerTime() +
+               DataManager::Instance().Data.RaidMatchmakingConfigData->FindableCoolOffTime;
+}
+
+void RaidMatchmakingManager::BeginAnew() {
+  _role = RaidMatchmakingRole::None;
+  _isOn = false;
+  StartMatchmaking(_lobby, _whenFound);
+}
+
+void RaidMatchmakingManager::OnLobbyFound(const std::string& lobby) {
+  if (!_isOn) return;
+  const Ptr<LobbyData> found = LobbyData::FromMatchmakingLobby(lobby);
+  if (!found) return;
+  _role = RaidMatchmakingRole::None;
+  StopMatchmaking(Server::KnowsAlready);
+  if (_whenFound) _whenFound(found);
+}
+
+// --- Ending
+
+void RaidMatchmakingManager::StopMatchmaking(Server server, std::function<void()> whenStopped) {
+  if (whenStopped) _whenStopped.push_back(std::move(whenStopped));
+  // Who is to tell the server still does so when others stop it, too.
+  if (!_isCanceling || server == Server::IsTold) _server = server;
+  _isOn = false;
+  if (_periodEnd == 0 || (_role == RaidMatchmakingRole::None && !_isCanceling)) return StopNow();
+  _role = RaidMatchmakingRole::None;
+  _isCanceling = true;
+}
+
+void RaidMatchmakingManager::StopNow() {
+  _periodEnd = 0;
+  _isCanceling = false;
+  for (const auto& callback : std::exchange(_whenStopped, {})) callback();
+  if (_server == Server::IsTold && _lobby) SetServerMatchmaking(false);
+}
+
+void RaidMatchmakingManager::Reset() {
+  _role = RaidMatchmakingRole::None;
+  _whenStopped.clear();
+  _whenFound = nullptr;
+  _periodEnd = 0;
+  _isOn = _isCanceling = false;
+  _changesPending = 0;
+}
+
+}  // namespace Zal

@@ -1,0 +1,14 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "features/raids/matchmaking/raid_matchmaking_commands.h"
+#include "features/raids/matchmaking/raid_matchmaking_manager.h"
+
+namespace Zal {
+
+const Setup RAID_MATCHMAKING([](Engine::World& world) {
+  DefineCommands<RaidMatchmakingInterfaceManager>(world);
+  DefineManager<RaidMatchmakingManager>(world);
+});
+
+}  // namespace Zal
