@@ -4,6 +4,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/ftue.h"
 #include "backend/player/resources.h"
+#include "backend/player/sanctuaries.h"
 #include "backend/player/status.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -34,6 +35,9 @@ Engine::Ptr<Zal::ICreature> Rules::FindCreature(const Zal::CreatureStaticData& s
   const Creatures& creatures = _player->Get<Creatures>();
   const Engine::Ptr<Zal::Creature> owned = creatures.Find(guid);
   return owned ? owned : creatures.FindDiscovered(guid);
+}
+bool Rules::IsInSanctuary(const std::string& speciesGuid) const {
+  return _player && _player->Get<CreaturesAway>().Has(speciesGuid);
 }
 
 bool Rules::IsTutorialComplete() const { return _player && _player->Get<Ftue>().IsComplete; }

@@ -29,6 +29,7 @@ class Rules : private Zal::RunningGame {
   bool OwnsCollectible(const std::string& guid) const override;
   bool OwnsCreature(const std::string& speciesGuid) const override;
   Engine::Ptr<Zal::ICreature> FindCreature(const Zal::CreatureStaticData& species) const override;
+  bool IsInSanctuary(const std::string& speciesGuid) const override;
   int32_t EvolveDnaDiscount(const Zal::CreatureStaticData& species) const override;
   bool IsTutorialComplete() const override;
 

@@ -50,6 +50,15 @@ std::vector<uint64_t> GeolocUtils::GetCellNeighborsId(int32_t level, uint64_t ce
   return ids;
 }
 
+std::vector<uint64_t> GeolocUtils::CellsWithin(uint64_t cellId, int32_t level) {
+  const S2CellId cell(cellId);
+  if (!cell.is_valid() || level <= cell.level()) return {cellId};
+  std::vector<uint64_t> cells;
+  for (S2CellId child = cell.child_begin(level); child != cell.child_end(level); child = child.next())
+    cells.push_back(child.id());
+  return cells;
+}
+
 OrvLatLng GeolocUtils::CellCentre(uint64_t cellId) { return ToPlace(S2CellId(cellId).ToPoint()); }
 
 std::vector<OrvLatLng> GeolocUtils::CellCorners(uint64_t cellId) {

@@ -41,6 +41,8 @@ struct GeolocUtils {
   static int32_t CellLevel(uint64_t cellId);
   // All cells of the level that touch the cell, if only at a corner. The level is at least the cell's own.
   static std::vector<uint64_t> GetCellNeighborsId(int32_t level, uint64_t cellId);
+  // The cells of the level within a cell, which is itself when its level is the same or higher.
+  static std::vector<uint64_t> CellsWithin(uint64_t cellId, int32_t level);
   // A cell's middle and its four corners.
   static OrvLatLng CellCentre(uint64_t cellId);
   static std::vector<OrvLatLng> CellCorners(uint64_t cellId);

@@ -12,6 +12,7 @@
 #include "core/statemachine/state_machine.h"
 #include "data/records/forward.h"
 #include "engine/tasks/task.h"
+#include "map/forward.h"
 #include "session/game_state.h"
 #include "session/main_menu_scene.h"
 #include "session/states/scene_controller.h"
@@ -54,6 +55,7 @@ class GameStateController : public ComponentSingleton<GameStateController> {
                              const Engine::Ptr<Parameters>& soundParameters);
   static void GoToIotDrone(const Engine::Ptr<CreatureStaticData>& creature,
                            const std::string& eventTrackingId);
+  static void GoToSanctuary(const Engine::Ptr<SanctuaryObject>& sanctuary);
   static void GoToIsleOfTrial(const Engine::Ptr<Parameters>& parameters);
   static void GoToCampaign() { Instance().ChangeState(GameState::CampaignMap); }
   static void GoToTourMap() { Instance().ChangeState(GameState::TourMap); }

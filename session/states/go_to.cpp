@@ -1,5 +1,6 @@
 // The part of GameStateController that knows which arguments each state takes.
 #include "data/records/creatures/creature_static_data.h"
+#include "features/sanctuaries/records/sanctuary_object.h"
 #include "session/states/game_state_controller.h"
 #include "session/states/main_menu_state.h"
 
@@ -66,6 +67,12 @@ void GameStateController::GoToIotDrone(const Ptr<CreatureStaticData>& creature,
   parameters->addParam("radarDinoStaticData", creature);
   parameters->addParam("eventTrackingId", eventTrackingId);
   Instance().ChangeState(GameState::IotDrone, parameters);
+}
+
+void GameStateController::GoToSanctuary(const Ptr<SanctuaryObject>& sanctuary) {
+  const Ptr<Parameters> parameters = ThroughIntersection();
+  parameters->addParam("SancStorageItemParam", sanctuary);
+  Instance().ChangeState(GameState::Sanctuary, parameters);
 }
 
 void GameStateController::GoToIsleOfTrial(const Ptr<Parameters>& parameters) {

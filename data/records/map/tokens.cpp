@@ -18,6 +18,7 @@
 #include "data/records/map/radar_setting.h"
 #include "data/records/map/raid_schedule.h"
 #include "data/records/map/required_creatures.h"
+#include "data/records/map/sanctuary_config.h"
 #include "data/records/map/tutorial_battle_data.h"
 
 namespace Zal {
@@ -82,6 +83,10 @@ void RegisterMapSettings(TypeTokens& tokens) {
   tokens.Add<RangeByRarity>("RaRaQu");
   tokens.Add<RangeByRarity::RangeAmountByRarity>("RaAmRa");
   tokens.Add<RarityRadarRange>("RaRaRa");
+  tokens.Add<SanctuaryConfig>("ScDa");
+  tokens.Add<SanctuaryEclosureConfig>("SeDa");
+  tokens.Add<SanctuaryLevelConfig>("SlDa");
+  tokens.Add<SanctuarySlotConfig>("SsDa");
   tokens.Add<TteRestoreCost>("TteRsCst");
 }
 

@@ -184,7 +184,7 @@ void PlayableLocationManager::DropCellsBut(const std::vector<uint64_t>& seen) {
 // --- What players left
 
 Routine PlayableLocationManager::GetPlayableLocationStorageAround(PlayableLocationManager* self) {
-  if (!self->GetWorld().Get<RadarCellMaker>().HasSanctuaries || !OrvexNetWrapper::IsUsable()) co_return;
+  if (!self->GetWorld().Get<RadarCellMaker>().MakeSanctuaries || !OrvexNetWrapper::IsUsable()) co_return;
   const OrvLatLng place = PlaceOfPlayer();
   const auto request =
       New<OrvexNet::Geoloc::PlayableLocationStorageAround>(CenterPoint{place.Lat, place.Lng});

@@ -28,11 +28,19 @@ class IRadarCell : public Engine::Object {
   virtual void SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntry>& storages) = 0;
 };
 
+// What players leave in a large cell: its sanctuaries. They stay when the cell is filled anew.
+class ICellSanctuaries : public Engine::Object {
+ public:
+  virtual void SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntry>& storages) = 0;
+  virtual void Clear() = 0;
+};
+
 // Makes a cell and fills it. Whoever has cells says how: world.Get<RadarCellMaker>().Make = ...
 struct RadarCellMaker {
   std::function<Engine::Ptr<IRadarCell>(const IRadarCell::LocationMap& places, uint64_t cellId)> Make;
-  // Cells want to hear what players left: without sanctuaries, nobody asks for it.
-  bool HasSanctuaries = false;
+  // The same for a cell's sanctuaries. Without them, nobody asks what players left.
+  std::function<Engine::Ptr<ICellSanctuaries>(const Engine::Ptr<IRadarCell>& cell, uint64_t cellId)>
+      MakeSanctuaries;
 };
 
 }  // namespace Zal

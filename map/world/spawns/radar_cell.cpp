@@ -214,6 +214,12 @@ void RadarCell::CreateMapObject(const Ptr<IMapObjectConfig>& config, const std::
       });
 }
 
+void RadarCell::SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntry>& storages) {
+  const auto& make = RadarManager::Instance().GetWorld().Get<RadarCellMaker>().MakeSanctuaries;
+  if (!_sanctuaries && make) _sanctuaries = make(_self.Lock(), _s2CellId);
+  if (_sanctuaries) _sanctuaries->SetStorage(storages);
+}
+
 // --- Small cells
 
 void RadarCell::CreateShortRangeCell() {
@@ -230,11 +236,16 @@ void RadarCell::ClearShortRangeCell() {
 // --- Clearing
 
 void RadarCell::ClearAndReloadCell() {
-  ClearCell();
+  ClearPlaces();
   RefreshCell();
 }
 
 void RadarCell::ClearCell() {
+  ClearPlaces();
+  if (const auto sanctuaries = std::exchange(_sanctuaries, nullptr)) sanctuaries->Clear();
+}
+
+void RadarCell::ClearPlaces() {
   ClearDinos();
   ClearMapObject();
   ClearShortRangeCell();

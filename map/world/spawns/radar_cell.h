@@ -31,8 +31,7 @@ class RadarCell : public IRadarCell {
   void VipStatusChanged() override { ClearAndReloadCell(); }
   void PointOfInterestEventStarted(const Ptr<IPointOfInterestEvent>& event) override;
   void PointOfInterestEventEnd(const Ptr<IPointOfInterestEvent>& event) override;
-  // There are no sanctuaries yet.
-  void SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntry>&) override {}
+  void SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntry>& storages) override;
 
   // --- For live events, which put more creatures and objects on the cell's places
   DinoPointController& CreateDino(DinoPointPlan plan);
@@ -65,6 +64,7 @@ class RadarCell : public IRadarCell {
   static bool AreRaidsRevealed();
   bool TryCreateMapObject(const Ptr<PlayableLocationWrapper>& place);
   DinoPointPlan PlanFor(const Ptr<PlayableLocationWrapper>& place, SpawnSource source) const;
+  void ClearPlaces();
   void ClearDinos();
   void ClearMapObject();
 
@@ -76,7 +76,8 @@ class RadarCell : public IRadarCell {
 
   DinoPoints _dinoPoints;
   std::vector<Engine::Ref<Engine::SceneObject>> _mapObjects;
-  int32_t _filling = 0;  // counts how often the objects were cleared
+  Ptr<ICellSanctuaries> _sanctuaries;  // none until it is known what players left
+  int32_t _filling = 0;                // counts how often the objects were cleared
   // The places that objects have taken, by event and configuration. They count while the objects still load.
   Orvex::Dictionary<std::string, Orvex::Dictionary<std::string, std::vector<std::string>>> _objectPlaces;
 };

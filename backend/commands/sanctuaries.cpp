@@ -1,0 +1,358 @@
+// Sanctuaries: players leave creatures there, look after them and others', and have them back. Whatever comes of a
+// command about a sanctuary is pushed after its answer, refusals included.
+#include "backend/player/sanctuaries.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/beginning.h"
+#include "backend/player/creatures.h"
+#include "backend/player/missed_rewards.h"
+#include "backend/player/status.h"
+#include "backend/reliable_messages.h"
+#include "base/values/numbers.h"
+#include "base/values/text.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/sanctuary_creature_static_data.h"
+#include "data/records/features/unlockable_data.h"
+#include "data/records/map/sanctuary_config.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/single_rewards.h"
+#include "features/sanctuaries/commands/sanctuary_care.h"
+#include "features/sanctuaries/commands/sanctuary_save.h"
+#include "features/sanctuaries/commands/sanctuary_storage.h"
+#include "features/sanctuaries/commands/shared_sanctuaries.h"
+#include "features/sanctuaries/records/caring_rules.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/town/town_places.h"
+
+namespace Backend {
+
+using namespace Zal;
+using Codes = SanctuaryFailureCodes;
+using Error = Codes::ErrorKey;
+using Action = Codes::ActionType;
+
+namespace {
+
+int64_t Now(const Account& player) { return player.World.Clock.Time() / 1000; }
+
+Ptr<SanctuaryConfig> Settings() {
+  const auto settings = GetConfiguration<SanctuaryConfig>();
+  if (!settings) throw Refused(CommandResults::FAILED);
+  return settings;
+}
+
+bool IsUnlocked(Account& player) {
+  const auto unlocking = GetConfiguration<UnlockableConfiguration>();
+  return unlocking &&
+         player.Get<Status>().Level >= unlocking->GetUnlockableRequiredLevel(Unlockable::Sanctuaries);
+}
+
+// --- Where it is
+
+// Sanctuaries stand at the places that all clients know. What a client sends as coordinates may be anything.
+bool IsPlace(const std::string& latitude, const std::string& longitude) {
+  constexpr double NEAR = 5;  // metres
+  const auto lat = Orvex::ParseReal(latitude), lng = Orvex::ParseReal(longitude);
+  if (!lat || !lng || !(std::abs(*lat) <= 90) || !(std::abs(*lng) <= 180)) return false;
+  return std::ranges::any_of(PlacesOfTown(GeolocUtils::ShortRangeCellId(*lat, *lng)),
+                             [&](const TownPlace& place) {
+                               return GeolocUtils::DistanceInMeter(place.Where, {*lat, *lng}) < NEAR;
+                             });
+}
+
+// The one there, or a closed one that nobody has opened yet, with the coordinates as they came.
+Ptr<SanctuaryObject> SanctuaryAt(World& world, const std::string& latitude, const std::string& longitude) {
+  const auto closed = New<SanctuaryObject>(latitude, longitude);
+  const SanctuariesOfCell* const cell = SanctuariesOfCell::Find(world, closed->CellId());
+  if (const Ptr<SanctuaryObject> open = cell ? cell->FindOpen(closed->PointIdAsUlong()) : nullptr) {
+    open->SanctuaryLat = latitude, open->SanctuaryLng = longitude;
+    return open;
+  }
+  for (int32_t i = 0; i < Settings()->GetEnclosuresCount(); i++) {
+    closed->EnclosuresList.push_back(New<SanctuaryEnclosureObject>());
+    closed->EnclosuresList.back()->EnclosureIndex = i;
+  }
+  return closed;
+}
+
+// From now on it is there for everybody. One that had closed begins anew.
+void Open(Account& player, const Ptr<SanctuaryObject>& sanctuary) {
+  if (sanctuary->IsActive()) return;
+  sanctuary->SanctuaryActivationTime = Now(player);
+  auto& all = player.World.States.Get<SanctuariesOfCell>(std::to_string(sanctuary->CellId())).All;
+  std::erase_if(all, [&](const auto& other) { return !other->IsActive(); });
+  all.push_back(sanctuary);
+}
+
+// --- What is pushed
+
+void Tell(const Account& player, SanctuaryStorageReceived_Response event, Action action) {
+  event.ActionType = Codes::WireTextOf(action);
+  if (event.SanctuaryObject) event.SanctuaryObject->GetDinoList();  // forgets who has left
+  PushReliably(player, CommandIds::SANCTUARY_STORAGE_RECEIVED, event);
+}
+
+void TellSanctuary(const Account& player, const Ptr<SanctuaryObject>& sanctuary, Action action,
+                   const Ptr<SanctuaryDinoObject>& added = nullptr) {
+  SanctuaryStorageReceived_Response event;
+  event.Result = CommandResults::OK;
+  event.SanctuaryObject = sanctuary;
+  event.AddedDino = added;
+  Tell(player, event, action);
+}
+
+void TellRefusal(const Account& player, Error error, Action action) {
+  SanctuaryStorageReceived_Response event;
+  event.Result = CommandResults::FAILED;
+  event.ErrorKey = Codes::WireTextOf(error);
+  Tell(player, event, action);
+}
+
+// --- Looking
+
+void Look(Session& session, const SanctuaryRequestStorage_Request& request,
+          SanctuaryRequestStorage_Response&) {
+  Account& player = *session.Player;
+  const SanctuaryPlace& place = request.Place;
+  if (!IsPlace(place.Lat, place.Lng))
+    return TellRefusal(player, Error::POI_ERROR, Action::ACTION_REQUEST_STORAGE);
+  TellSanctuary(player, SanctuaryAt(player.World, place.Lat, place.Lng), Action::ACTION_REQUEST_STORAGE);
+  player.Did(SanctuaryVisited{place.Lat, place.Lng});
+}
+
+// The id of a sanctuary's storage is that of its point.
+void LookAtMany(Session& session, const SanctuaryRequestBatchStorage_Request& request,
+                SanctuaryRequestBatchStorage_Response&) {
+  constexpr size_t MOST = 100;
+  SanctuaryBatchStorageReceived_Response event;
+  event.Result = CommandResults::OK;
+  event.SanctuaryObjectList.emplace();
+  const std::vector<std::string> ids = Orvex::Split(request.StorageIds, ',');
+  for (size_t i = 0; i < std::min(ids.size(), MOST); i++) {
+    const auto point = static_cast<uint64_t>(Orvex::ParseInteger(ids[i]).value_or(0));
+    const auto* const cell = SanctuariesOfCell::Find(*session.World, GeolocUtils::LongRangeCellId(point));
+    const Ptr<SanctuaryObject> sanctuary = cell ? cell->FindOpen(point) : nullptr;
+    if (sanctuary) event.SanctuaryObjectList->push_back(sanctuary);
+  }
+  PushReliably(*session.Player, CommandIds::SANCTUARY_BATCH_STORAGE_RECEIVED, event);
+}
+
+// --- Leaving a creature
+
+int32_t FreeSlots(const SanctuaryObject& sanctuary, int32_t enclosureIndex) {
+  const int32_t level = CaringRules::LevelOf(&sanctuary);
+  const Ptr<SanctuaryConfig> settings = Settings();
+  int32_t open = 0;
+  for (int32_t slot = 0; slot < settings->GetEnclosureDinoCapacity(enclosureIndex); slot++)
+    open += settings->FindSlot(enclosureIndex, slot)->LevelUnlock <= level;
+  return open - sanctuary.GetEnclosureDinoCount(enclosureIndex);
+}
+
+bool CanLiveThere(const Creature& creature) {
+  const auto habits = creature.Data ? creature.Data->SanctuaryCreatureData.GetNoWarning() : nullptr;
+  return habits && habits->IsSanctuaryReady && habits->CanBeAddedByPlayer &&
+         habits->IsPlayerLevelHighEnoughToInteract();
+}
+
+// Why the player can't leave a creature there; none when he can.
+std::optional<Error> FaultOf(Account& player, const SanctuaryAddDino_Request& request) {
+  if (!IsPlace(request.Place.Lat, request.Place.Lng)) return Error::POI_ERROR;
+  const Ptr<Creature> creature = player.Get<Creatures>().Find(request.CreatureId);
+  if (!creature) return Error::DINO_NOT_OWNED;
+  if (!IsUnlocked(player) || !CanLiveThere(*creature)) return Error::BAD_DATA;
+  const CreaturesAway& away = player.Get<CreaturesAway>();
+  if (away.Has(request.CreatureId)) return Error::CREATURE_NOT_IN_SANCTUARY;
+  if (IsKeptByTeam(player, request.CreatureId)) return Error::DINO_IN_DECK;
+  const auto levels = GetConfiguration<SanctuaryLevelConfig>();
+  if (!levels || std::ssize(away.All) >= levels->GetAllowedCreatureCountByPlayerLevel())
+    return Error::MAX_DINO_COUNT_REACHED;
+  if (request.EnclosureIndex < 0 || request.EnclosureIndex >= Settings()->GetEnclosuresCount())
+    return Error::BAD_DATA;
+  const auto sanctuary = SanctuaryAt(player.World, request.Place.Lat, request.Place.Lng);
+  if (FreeSlots(*sanctuary, static_cast<int32_t>(request.EnclosureIndex)) < 1)
+    return Error::MAX_DINO_REACHED_IN_ENCLOSURE;
+  return std::nullopt;
+}
+
+// The strength counts in thousands, as care brings the sanctuary points by it.
+int64_t ScoreOf(const Creature& creature) {
+  return std::max<int64_t>(Orvex::ToInteger<int64_t>(creature.GetPowerScore() / 1000), 1);
+}
+
+void Leave(Session& session, const SanctuaryAddDino_Request& request, SanctuaryAddDino_Response&) {
+  Account& player = *session.Player;
+  if (const auto fault = FaultOf(player, request))
+    return TellRefusal(player, *fault, Action::ACTION_ADD_DINO);
+  const auto sanctuary = SanctuaryAt(player.World, request.Place.Lat, request.Place.Lng);
+  Open(player, sanctuary);
+  const Ptr<Creature> creature = player.Get<Creatures>().Find(request.CreatureId);
+  CreaturesAway& away = player.Get<CreaturesAway>();
+  const auto dino = New<SanctuaryDinoObject>();
+  dino->CreatureId = request.CreatureId;
+  dino->StorageId = ++away.Count;
+  dino->CreaturePlacementTimeSeconds = Now(player);
+  dino->SanctuaryActivationTime = sanctuary->SanctuaryActivationTime;
+  dino->CreatureSanctuaryLat = sanctuary->SanctuaryLat, dino->CreatureSanctuaryLng = sanctuary->SanctuaryLng;
+  dino->CreatureLevel = creature->Level;
+  dino->CreatureOwnerId = player.Id;
+  dino->CreatureMetaScore = ScoreOf(*creature);
+  dino->SkinId = creature->SkinId;
+  sanctuary->EnclosuresList[static_cast<size_t>(request.EnclosureIndex)]->DinosList().push_back(dino);
+  away.All.push_back(dino);
+  TellSanctuary(player, sanctuary, Action::ACTION_ADD_DINO, dino);
+  player.Did(CreatureLeftInSanctuary{request.CreatureId});
+}
+
+// --- Care
+
+Ptr<SanctuaryDinoObject> FindDino(const SanctuaryObject& sanctuary, const TakeCareCreature_Request& request) {
+  const auto dinos = sanctuary.GetDinoList();
+  const auto found = std::ranges::find_if(dinos, [&](const auto& dino) {
+    return dino->CreatureId == request.CreatureGuid && dino->CreatureOwnerId == request.OwnerAccountId;
+  });
+  return found == dinos.end() ? nullptr : *found;
+}
+
+void UseUpNeed(Account& player, const TakeCareCreature_Request& request,
+               const CaringDiminishingValuesConfig& limits) {
+  auto& needs = player.Get<Status>().ProvidedCaringNeeds.CreaturesNeeds;
+  const auto isMeant = [&](const SanctuaryCreatureNeedsEntry& need) {
+    return need.CreatureGuid == request.CreatureGuid && need.CreatureOwnerId == request.OwnerAccountId &&
+           need.CaringTypeId == request.CaringResourceId;
+  };
+  auto need = std::ranges::find_if(needs, isMeant);
+  if (need == needs.end()) {
+    SanctuaryCreatureNeedsEntry fresh;
+    fresh.SanctuaryPlaceId = request.PointId;
+    fresh.CreatureGuid = request.CreatureGuid;
+    fresh.CreatureOwnerId = request.OwnerAccountId;
+    fresh.CaringTypeId = request.CaringResourceId;
+    fresh.CurrentNeedLevel = limits.DefaultNeedLevel;
+    need = needs.insert(needs.end(), fresh);
+  }
+  need->CurrentNeedLevel = std::max(need->CurrentNeedLevel - 1, 0);
+  need->LastActionTimestamp = player.World.Clock.Time();
+}
+
+Ptr<CaringDiminishingValuesConfig> Limits() {
+  const auto limits = GetConfiguration<CaringDiminishingValuesConfig>();
+  if (!limits) throw Refused(CommandResults::FAILED);
+  return limits;
+}
+
+// What was cared for long ago needs it again.
+void RefillNeeds(Account& player) {
+  const int64_t refill = int64_t(Limits()->RefillTimeInMinutes) * 60'000;
+  std::erase_if(player.Get<Status>().ProvidedCaringNeeds.CreaturesNeeds, [&](const auto& need) {
+    return need.LastActionTimestamp + refill <= player.World.Clock.Time();
+  });
+}
+
+void GiveDna(Payout& payout, const SanctuaryDinoObject& dino, int64_t dna) {
+  const Ptr<CreatureStaticData> species = dino.Species();
+  if (!species || dna < 1) return;
+  const auto reward = New<RewardDnaData>();
+  reward->CreatureResource.Guid =
+      DataManager::Instance().Data.ResourceTypeData.GuidOf(*species->DnaResource());
+  payout.Give(reward, dna);
+}
+
+void CheckCare(Account& player, const TakeCareCreature_Request& request) {
+  if (CaringRules::KindOf(request.CaringResourceId) == CaringType::Invalid || request.Amount != 1 ||
+      !IsPlace(request.Lat, request.Lng))
+    throw Refused(CommandResults::INVALID);
+  if (request.OperationUID != 0 && request.OperationUID == player.Get<CreaturesAway>().LastOperation)
+    throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  if (!IsUnlocked(player)) throw Refused(CommandResults::FAIL_TO_GIVE_CARE);
+}
+
+void Care(Session& session, const TakeCareCreature_Request& request, TakeCareCreature_Response& answer) {
+  Account& player = *session.Player;
+  CheckCare(player, request);
+  const auto sanctuary = SanctuaryAt(player.World, request.Lat, request.Lng);
+  const Ptr<SanctuaryDinoObject> dino = FindDino(*sanctuary, request);
+  const Ptr<CreatureStaticData> species = dino ? dino->Species() : nullptr;
+  const auto habits = species ? species->SanctuaryCreatureData.GetNoWarning() : nullptr;
+  if (!habits || !habits->IsPlayerLevelHighEnoughToInteract())
+    throw Refused(CommandResults::FAIL_TO_GIVE_CARE);
+  Payout payout(player);
+  payout.Take(request.CaringResourceId, request.Amount);
+
+  RefillNeeds(player);
+  SanctuaryCreatureNeeds& needs = player.Get<Status>().ProvidedCaringNeeds;
+  const CaringType kind = CaringRules::KindOf(request.CaringResourceId);
+  const auto ahead = CaringRules::DnaOfAllCare(needs, CaringRules::LevelOf(&*sanctuary), &*dino)[kind];
+  const int64_t dna = ahead.empty() ? 1 : ahead.front();
+  GiveDna(payout, *dino, dna);
+  UseUpNeed(player, request, *Limits());
+  const int64_t points = CaringRules::PointsOfCare(*dino);
+  sanctuary->SanctuaryPoints += points;
+  player.Get<CreaturesAway>().LastOperation = request.OperationUID;
+  answer.CaringResourceId = request.CaringResourceId;
+
+  TellSanctuary(player, sanctuary, Action::ACTION_GIVE_CARE_TO_CREATURE);
+  TakeCareCreatureResult_Response result;
+  result.Result = CommandResults::OK;
+  result.CreatureGuid = request.CreatureGuid;
+  result.CaringResourceId = request.CaringResourceId;
+  result.Amount = request.Amount;
+  result.PlayerRewards = payout.Rewards();
+  result.SanctuaryPoints = points;
+  result.SanctuaryLevel = CaringRules::LevelOf(&*sanctuary);
+  result.HasCareActionsLeft = std::ssize(needs.CreaturesNeeds) < Limits()->MaxCaringActionsLimit;
+  result.ProvidedCaringNeeds = needs;
+  PushReliably(player, CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT, result);
+  player.Did(CreatureCaredFor{request.CreatureGuid, request.CaringResourceId, dna});
+}
+
+// --- Having them back
+
+void Collect(Session& session, const SanctuaryCollectReturnedDinos_Request&,
+             SanctuaryCollectReturnedDinos_Response& answer) {
+  Account& player = *session.Player;
+  auto& away = player.Get<CreaturesAway>().All;
+  Payout payout(player);
+  for (const auto& dino : away) {
+    if (dino->IsReleased()) GiveDna(payout, *dino, dino->GetEndOfDurationDnaRewardAmount());
+  }
+  std::erase_if(away, [](const auto& dino) { return dino->IsReleased(); });
+  answer.DinosSave = away;
+  answer.Rewards = payout.Rewards();
+  answer.MissedRewardId = KeepUntilSeen(player, payout);
+}
+
+}  // namespace
+
+const Area SANCTUARIES([](CommandTable& commands) {
+  commands.Add<GetSanctuarySave_Request>(
+      [](Session& session, const GetSanctuarySave_Request&, GetSanctuarySave_Response& answer) {
+        answer.DinosSave = session.Player->Get<CreaturesAway>().All;
+      });
+  commands.Add<SanctuaryRequestStorage_Request>(&Look);
+  commands.Add<SanctuaryRequestBatchStorage_Request>(&LookAtMany);
+  commands.Add<SanctuaryAddDino_Request>(&Leave);
+  commands.Add<TakeCareCreature_Request>(&Care);
+  commands.Add<SanctuaryCollectReturnedDinos_Request>(&Collect);
+  commands.Add<SetSanctuaryTutorialDone_Request>([](Session& session,
+                                                    const SetSanctuaryTutorialDone_Request& request,
+                                                    SetSanctuaryTutorialDone_Response& answer) {
+    session.Player->Get<Status>().IsSanctuaryTutorialCompleted = request.IsCompleted;
+    answer.IsCompleted = request.IsCompleted;
+  });
+  // Nobody is in an alliance yet: nothing is shared.
+  commands.Add<GetSharedSanctuaryList_Request>(
+      [](Session& session, const GetSharedSanctuaryList_Request&, GetSharedSanctuaryList_Response&) {
+        UpdateSharedSanctuaries_Response event;
+        event.Result = CommandResults::OK;
+        PushReliably(*session.Player, CommandIds::UPDATE_SANCTUARY_LIST, event);
+      });
+});
+const Area SANCTUARY_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<CreaturesAway>(); });
+});
+
+}  // namespace Backend

@@ -1,0 +1,26 @@
+#include "backend/player/sanctuaries.h"
+
+#include <algorithm>
+
+#include "backend/player/decks.h"
+
+namespace Backend {
+
+Engine::Ptr<Zal::SanctuaryObject> SanctuariesOfCell::FindOpen(uint64_t pointId) const {
+  const auto found = std::ranges::find_if(All, [pointId](const auto& sanctuary) {
+    return sanctuary->PointIdAsUlong() == pointId && sanctuary->IsActive();
+  });
+  return found == All.end() ? nullptr : *found;
+}
+
+bool CreaturesAway::Has(const std::string& species) const {
+  return std::ranges::any_of(All, [&](const auto& dino) { return dino->CreatureId == species; });
+}
+
+bool IsKeptByTeam(Account& player, const std::string& species) {
+  return std::ranges::any_of(player.Get<Decks>().All, [&](const auto& deck) {
+    return deck->IsBlockingSanctuary() && deck->Contains(species);
+  });
+}
+
+}  // namespace Backend

@@ -1,0 +1,123 @@
+#include "features/sanctuaries/commands/sanctuary_save.h"
+
+#include "commands/rewards/reward_factory.h"
+#include "core/logging/log_wrapper.h"
+#include "events/collection_events.h"
+#include "events/sanctuary_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "session/player/player_save.h"
+#include "session/time/operation_uid_generator.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+using Keys = SanctuaryParameters;
+
+namespace {
+
+const SfcCommand<GetSanctuarySave_Request> GET_SAVE(CommandIds::SANCTUARY_GET_PLAYER_SAVE);
+const SfcCommand<SanctuaryCollectReturnedDinos_Request> COLLECT(CommandIds::SANCTUARY_COLLECT_RETURNED_DINOS);
+const SfcCommand<SetSanctuaryTutorialDone_Request> TUTORIAL_DONE(CommandIds::SANCTUARY_TUTORIAL_DONE);
+
+SanctuarySave& Save() { return PlayerSave::Instance().Get<SanctuarySave>(); }
+
+// Creatures that are away can't be raised.
+void RemoveEvolveBadges() {
+  for (const auto& dino : Save().SanctuaryDinos()) {
+    const Ptr<Creature> creature = SanctuaryManager::GetOwnedCreatureFromSanctuaryCreature(*dino);
+    if (creature && creature->Data && creature->IsEvolveReady())
+      CallToActionHelper::RemoveEvolveCreature(*creature);
+  }
+}
+
+void TakeBackReturned() {
+  for (const auto& dino : Save().SanctuaryDinos()) {
+    if (!dino->IsReadyToCollect() || !dino->IsOwnedByMe()) continue;
+    dino->IsCollected = true;
+    CallToActionHelper::RemoveReturningSanctuaryCreature(dino->CreatureId);
+  }
+}
+
+}  // namespace
+
+// --- Who is away
+
+void GetSanctuarySave_Response::Describe(Fields& fields) {
+  fields("sd", DinosSave, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void GetSanctuarySave_Dispatcher::CommandCallBack(const Ptr<GetSanctuarySave_Response>& response) {
+  if (response && response->Ok && !response->DinosSave.empty()) {
+    Save().All = response->DinosSave;
+    RemoveEvolveBadges();
+  }
+  EventDelegate::FireSanctuarySaveRetrieved(response);
+}
+
+// --- Who is back
+
+void SanctuaryCollectReturnedDinos_Response::Describe(Fields& fields) {
+  fields("sd", DinosSave, Optional{});
+  fields("rew", Rewards, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void SanctuaryCollectReturnedDinos_Request::Describe(Fields& fields) {
+  fields("o", OperationUID);
+  SfcRequestFor::Describe(fields);
+}
+
+void SanctuaryCollectReturnedDinos_Dispatcher::Fill(SanctuaryCollectReturnedDinos_Request& request) {
+  request.OperationUID = OperationUidGenerator::GetOperationUID();
+}
+
+void SanctuaryCollectReturnedDinos_Dispatcher::CommandCallBack(
+    const Ptr<SanctuaryCollectReturnedDinos_Response>& response) {
+  if (!response || !response->Ok) return;
+  TakeBackReturned();
+  if (response->DinosSave) Save().All = *response->DinosSave;
+  EventDelegate::FireReloadRosterEvent();
+  PopupManager::Instance().Close("PopupSanctuaryReturningCreatures");
+  const Reward::Rewards rewards = RewardFactory::CreateRewardsFrom(response->Rewards);
+  if (rewards.empty()) return;
+  std::vector<std::string> missed;
+  if (!response->MissedRewardId.empty()) missed.push_back(response->MissedRewardId);
+  RewardCollectController::Instance().CollectRewards({.Rewards = rewards, .MissedRewardIds = missed});
+}
+
+// --- The tutorial
+
+void SetSanctuaryTutorialDone_Response::Describe(Fields& fields) {
+  fields("hst", IsCompleted, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void SetSanctuaryTutorialDone_Request::Describe(Fields& fields) {
+  fields("hst", IsCompleted);
+  SfcRequestFor::Describe(fields);
+}
+
+Ptr<OrvexNet::SfcRequest> SetSanctuaryTutorialDone_Dispatcher::GetCommand() {
+  if (Arguments().hasParam(Keys::IS_TUTORIAL)) return NetworkCommand::GetCommand();
+  LogWrapper::LogError("SetSanctuaryTutorialDone_Dispatcher missing parameters");
+  return nullptr;
+}
+
+void SetSanctuaryTutorialDone_Dispatcher::Fill(SetSanctuaryTutorialDone_Request& request) {
+  request.IsCompleted = Arguments().getParam<bool>(Keys::IS_TUTORIAL);
+}
+
+void SetSanctuaryTutorialDone_Dispatcher::CommandCallBack(
+    const Ptr<SetSanctuaryTutorialDone_Response>& response) {
+  if (!HasSucceeded(response))
+    return LogWrapper::LogError("Error occurred with serverResponse as Set Sanctuary Tutorial Done response");
+  LogWrapper::Log("Server Acknowledge Set Sanctuary Tutorial Done Response");
+  PlayerSave::Instance().PlayerStatus->IsSanctuaryTutorialCompleted = response->IsCompleted;
+  EventDelegate::FireSanctuaryTutorialStateChanged(response->IsCompleted);
+}
+
+}  // namespace Zal

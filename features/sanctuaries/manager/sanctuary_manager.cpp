@@ -1,0 +1,258 @@
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+
+#include <algorithm>
+
+#include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
+#include "creatures/stats/creature_sorter.h"
+#include "data/manager/data_manager.h"
+#include "data/records/features/unlockable_data.h"
+#include "data/records/map/radar_setting.h"
+#include "events/command_events.h"
+#include "events/session_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/world/radar_manager.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+using Keys = SanctuaryParameters;
+
+namespace {
+
+constexpr float GEO_STORAGE_REFRESH_RATE = 20;  // seconds
+
+const AuthoredData& Data() { return DataManager::Instance().Data; }
+const SanctuaryCreatureNeeds& Needs() { return PlayerSave::Instance().PlayerStatus->ProvidedCaringNeeds; }
+const SanctuarySave& Save() { return PlayerSave::Instance().Get<SanctuarySave>(); }
+
+}  // namespace
+
+void SanctuaryManager::OnInitialize() {
+  _listeners.Add(EventDelegate::UserReconnected, [this] {
+    // What was asked over the old connection isn't answered any more.
+    SetRequestingStorage(false);
+    RefreshSanctuarySave();
+  });
+}
+
+// --- The server
+
+void SanctuaryManager::SetRequestingStorage(bool isRequesting) {
+  _isRequestingStorage = isRequesting;
+  _geoStorageRefreshTime = 0;
+}
+
+void SanctuaryManager::RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary,
+                                        std::function<void(bool)> callback) {
+  if (_isRequestingStorage) return;
+  SetRequestingStorage(true);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::SANCTUARY, sanctuary);
+  if (callback) parameters->addParam(Keys::CALLBACK, std::move(callback));
+  EventDelegate::OnExecuteCommand(CommandIds::SANCTUARY_REQUEST_STORAGE, parameters);
+}
+
+void SanctuaryManager::RequestSanctuary(const std::string& latitude, const std::string& longitude,
+                                        std::function<void(bool)> callback) {
+  RequestSanctuary(New<SanctuaryObject>(latitude, longitude), std::move(callback));
+}
+
+void SanctuaryManager::RequestSanctuaries(const std::string& concateStorageIds) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::SANCTUARY, concateStorageIds);
+  EventDelegate::OnExecuteCommand(CommandIds::SANCTUARY_REQUEST_BATCH_STORAGE, parameters);
+}
+
+void SanctuaryManager::AddDinoToEnclosure(const Ptr<Creature>& creature, int32_t enclosureIndex) {
+  if (_isRequestingStorage || !SanctuaryInVisit) return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::SANCTUARY, SanctuaryInVisit);
+  parameters->addParam(Keys::CREATURE_TO_ADD, creature);
+  parameters->addParam(Keys::ENCLOSURE_INDEX, enclosureIndex);
+  EventDelegate::OnExecuteCommand(CommandIds::SANCTUARY_ADD_DINO_SEND, parameters);
+}
+
+void SanctuaryManager::UpdateSanctuaryInVisit(float deltaTime) {
+  if (_isRequestingStorage || !SanctuaryInVisit) return;
+  _geoStorageRefreshTime += deltaTime;
+  if (_geoStorageRefreshTime > GEO_STORAGE_REFRESH_RATE) RequestSanctuary(SanctuaryInVisit);
+}
+
+void SanctuaryManager::RefreshSanctuarySave() {
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::SANCTUARY_GET_PLAYER_SAVE);
+}
+
+// --- Going there
+
+std::string SanctuaryManager::LockedText() {
+  const auto unlocking = Data().UnlockableConfig.Get();
+  return Localize("IDS_SANCTUARIES_LOCKED_DESC",
+                  {unlocking ? unlocking->GetUnlockableRequiredLevel(Unlockable::Sanctuaries) : 0});
+}
+
+bool SanctuaryManager::CheckIfSantuariesUnlocked(bool showWarning) {
+  const bool isUnlocked = UnlockManager::Instance().IsUnlocked(Unlockable::Sanctuaries);
+  if (!isUnlocked && showWarning) ToasterNotificationCenter::Instance().PostLocalizedText(LockedText());
+  return isUnlocked;
+}
+
+void SanctuaryManager::EnterSanctuary(const Ptr<SanctuaryObject>& sanctuary, SanctuaryAccessType accesType) {
+  const auto range = Data().RadarSettings.Get();
+  const float reach = !range ? 0
+                      : RunningGame::Current().HasActiveSubscription()
+                          ? range->MapObjectVipLongRangeMaxDistance
+                          : range->MapObjectLongRangeMaxDistance;
+  sanctuary->AccesType = accesType;
+  sanctuary->IsLocalAcces = RadarManager::IsValid() &&
+                            GeolocUtils::DistanceInMeter(RadarManager::Instance().GetCurrentPlayerLatLng(),
+                                                         sanctuary->Where()) <= reach;
+  if (LoadingScreenManager::IsValid())
+    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Sanctuary);
+  GameStateController::GoToSanctuary(sanctuary);
+}
+
+void SanctuaryManager::ExistSanctuary() {
+  // The countdown of a sanctuary that closes asks again in each frame until the scene is gone.
+  if (!GameStateController::Instance().IsInCurrentState(GameState::Sanctuary)) return;
+  AlreadyReturnedFromSanctuary = false;
+  Navigation_Persistent_Datas::Instance().EndOfSanctuaryState =
+      SanctuaryInVisit ? SanctuaryInVisit->AccesType : SanctuaryAccessType::None;
+  if (LoadingScreenManager::IsValid())
+    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Sanctuary);
+  GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
+}
+
+// --- What it holds
+
+int32_t SanctuaryManager::GetSanctuaryLevel(const Ptr<SanctuaryObject>& sanctuary) {
+  return CaringRules::LevelOf(sanctuary ? &*sanctuary : nullptr);
+}
+
+int64_t SanctuaryManager::GetSanctuaryRequiredPointsForLevel(int32_t level) {
+  const auto levels = Data().SanctuaryLevel.Get();
+  return levels ? levels->GetRequiredPointsForLevel(level) : 0;
+}
+
+int32_t SanctuaryManager::GetSlotUnlockLevel(int32_t enclosureIndex, int32_t slotIndex) {
+  const auto settings = Data().SanctuaryConfig.Get();
+  const SanctuarySlotConfig* const slot = settings ? settings->FindSlot(enclosureIndex, slotIndex) : nullptr;
+  return slot ? slot->LevelUnlock : -1;
+}
+
+bool SanctuaryManager::IsEnclosureSlotUnlocked(const Ptr<SanctuaryObject>& sanctuary, int32_t enclosureIndex,
+                                               int32_t slotIndex) {
+  const int32_t needed = GetSlotUnlockLevel(enclosureIndex, slotIndex);
+  return needed >= 0 && GetSanctuaryLevel(sanctuary) >= needed;
+}
+
+int32_t SanctuaryManager::GetSanctuaryEnclosureTotalSlotsCount(int32_t enclosureIndex) {
+  const auto settings = Data().SanctuaryConfig.Get();
+  return settings ? settings->GetEnclosureDinoCapacity(enclosureIndex) : 0;
+}
+
+int32_t SanctuaryManager::GetSanctuaryEnclosureUnlockedSlotsCount(const Ptr<SanctuaryObject>& sanctuary,
+                                                                  int32_t enclosureIndex) {
+  int32_t unlocked = 0;
+  for (int32_t slot = 0; slot < GetSanctuaryEnclosureTotalSlotsCount(enclosureIndex); slot++)
+    unlocked += IsEnclosureSlotUnlocked(sanctuary, enclosureIndex, slot);
+  return unlocked;
+}
+
+int32_t SanctuaryManager::GetSanctuaryTotalSlotsCount() {
+  const auto settings = Data().SanctuaryConfig.Get();
+  return settings ? settings->GetTotalCapacity() : 0;
+}
+
+int32_t SanctuaryManager::GetSanctuaryUnlockedSlotsCount(const Ptr<SanctuaryObject>& sanctuary) {
+  const auto settings = Data().SanctuaryConfig.Get();
+  int32_t unlocked = 0;
+  for (int32_t i = 0; settings && i < settings->GetEnclosuresCount(); i++)
+    unlocked += GetSanctuaryEnclosureUnlockedSlotsCount(sanctuary, i);
+  return unlocked;
+}
+
+int32_t SanctuaryManager::GetSanctuaryDinoCount(const Ptr<SanctuaryObject>& sanctuary) {
+  return sanctuary ? static_cast<int32_t>(sanctuary->GetDinoList().size()) : 0;
+}
+
+SanctuaryManager::Dinos SanctuaryManager::GetFlatAndSortedDescendingDinosList(
+    const Ptr<SanctuaryObject>& sanctuary) {
+  Dinos dinos = sanctuary ? sanctuary->GetDinoList() : Dinos();
+  std::ranges::stable_sort(dinos, std::greater(), [](const auto& dino) { return dino->CreatureMetaScore; });
+  return dinos;
+}
+
+SanctuaryManager::Dinos SanctuaryManager::SortTopDinosByBookmark(Dinos dinoList) {
+  std::ranges::stable_sort(dinoList, std::greater(), [](const auto& dino) { return dino->CreatureLevel; });
+  static constexpr CreatureSorter::Key BY_BOOKMARK[] = {CreatureSorter::Bookmark};
+  std::ranges::stable_sort(dinoList, [](const auto& a, const auto& b) {
+    const auto speciesA = a->Species(), speciesB = b->Species();
+    return speciesA && speciesB && CreatureSorter::Compare(*speciesA, *speciesB, BY_BOOKMARK) < 0;
+  });
+  return dinoList;
+}
+
+// --- The player's creatures
+
+bool SanctuaryManager::IsCreatureInSanctuary(const std::string& species) {
+  return bool(Save().Find(species));
+}
+
+Ptr<SanctuaryDinoObject> SanctuaryManager::GetSanctuaryCreatureFromOwnedCreature(const Creature& creature) {
+  return Save().Find(creature.CreatureDataId);
+}
+
+Ptr<Creature> SanctuaryManager::GetOwnedCreatureFromSanctuaryCreature(const SanctuaryDinoObject& dino) {
+  return PlayerSave::Instance().GetOwnedCreature(dino.CreatureId);
+}
+
+std::vector<Ptr<Creature>> SanctuaryManager::GetOwnedCreatureInNoSanctuary() {
+  std::vector<Ptr<Creature>> creatures = PlayerSave::Instance().OwnedCreatures();
+  std::erase_if(creatures, [](const auto& creature) { return IsCreatureInSanctuary(*creature); });
+  return creatures;
+}
+
+int32_t SanctuaryManager::GetPlayerCreaturesInSanctuaryCount() {
+  return static_cast<int32_t>(Save().SanctuaryDinos().size());
+}
+
+void SanctuaryManager::CheckAndNotifyForReleasedCreature() {
+  for (const auto& dino : Save().SanctuaryDinos()) {
+    if (dino->IsReleased() && dino->IsOwnedByMe())
+      CallToActionHelper::DispatchReturningSanctuaryCreature(dino->CreatureId);
+  }
+}
+
+// --- What care brings
+
+int64_t SanctuaryManager::ComputeCaringDNAReward(const Ptr<SanctuaryObject>& sanctuary,
+                                                 const Ptr<SanctuaryDinoObject>& dino,
+                                                 CaringType caringType) {
+  return CaringRules::DnaOfNextCare(Needs(), GetSanctuaryLevel(sanctuary), dino ? &*dino : nullptr,
+                                    caringType);
+}
+
+std::map<CaringType, std::vector<int64_t>> SanctuaryManager::ComputeAllCaringDNAReward(
+    const Ptr<SanctuaryObject>& sanctuary, const Ptr<SanctuaryDinoObject>& dino) {
+  return CaringRules::DnaOfAllCare(Needs(), GetSanctuaryLevel(sanctuary), dino ? &*dino : nullptr);
+}
+
+int64_t SanctuaryManager::GetDiminishingReturnTimesLeftToRefillInMillisecs(
+    const Ptr<SanctuaryDinoObject>& dino, CaringType caringType) {
+  const auto limits = Data().CaringDiminishingValuesConfig.Get();
+  const auto* const need =
+      dino ? CaringRules::FindNeed(Needs(), dino->CreatureId, dino->CreatureOwnerId, caringType) : nullptr;
+  if (!need || !limits) return 0;
+  const int64_t refill = int64_t(limits->RefillTimeInMinutes) * 60'000;
+  return std::max<int64_t>(need->LastActionTimestamp + refill - NetworkTimer::GetServerTime(), 0);
+}
+
+}  // namespace Zal

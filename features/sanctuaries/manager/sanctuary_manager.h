@@ -1,0 +1,105 @@
+// The sanctuary that the player visits: asks the server how it is, leaves creatures there, and knows what sanctuaries
+// hold and which of the player's creatures are away. Main thread only.
+//
+//   SanctuaryManager::Instance().EnterSanctuary(sanctuary, SanctuaryAccessType::Local);
+#pragma once
+#include <functional>
+#include <map>
+
+#include "commands/creatures/creature.h"
+#include "core/singleton/singleton.h"
+#include "data/records/map/sanctuary_config.h"
+#include "engine/core/listeners.h"
+#include "features/sanctuaries/records/caring_rules.h"
+
+namespace Zal {
+
+// The arguments of the commands.
+struct SanctuaryParameters {
+  static constexpr const char* SANCTUARY =
+      "SancStorageItemParam";                               // Ptr<SanctuaryObject>, or joined storage ids
+  static constexpr const char* CALLBACK = "CallbackParam";  // std::function<void(bool)>
+  static constexpr const char* CREATURE_TO_ADD = "SancCreatureStaticId";  // Ptr<Creature>
+  static constexpr const char* ENCLOSURE_INDEX = "SancEnclosureIndex";    // int32_t
+  static constexpr const char* IS_TUTORIAL = "ftuesc";                    // bool
+};
+
+class SanctuaryManager : public Singleton<SanctuaryManager> {
+ public:
+  using Dinos = SanctuarySave::Dinos;
+
+  // Its scene is open, or was open last. May be none.
+  Ptr<SanctuaryObject> SanctuaryInVisit;
+  // The alliance's list was opened again after the last visit.
+  bool AlreadyReturnedFromSanctuary = false;
+
+  // --- The server. While it works on something, further requests and care are dropped.
+  bool IsRequestingStorage() const { return _isRequestingStorage; }
+  void SetRequestingStorage(bool isRequesting);
+  // Ends with EventDelegate::StorageReceivedEvent. The callback hears whether the server has answered at all.
+  void RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary, std::function<void(bool)> callback = nullptr);
+  void RequestSanctuary(const std::string& latitude, const std::string& longitude,
+                        std::function<void(bool)> callback = nullptr);
+  // Their ids joined with ",". Ends with EventDelegate::BatchStorageReceivedEvent.
+  void RequestSanctuaries(const std::string& concateStorageIds);
+  void AddDinoToEnclosure(const Ptr<Creature>& creature, int32_t enclosureIndex);
+  // In each frame of a visit: looks now and then what others have done.
+  void UpdateSanctuaryInVisit(float deltaTime);
+  // The player's own creatures that are away.
+  void RefreshSanctuarySave();
+
+  // --- Going there
+  // The warning tells from which level on.
+  static bool CheckIfSantuariesUnlocked(bool showWarning);
+  static std::string LockedText();
+  void EnterSanctuary(const Ptr<SanctuaryObject>& sanctuary, SanctuaryAccessType accesType);
+  void ExistSanctuary();
+
+  // --- What it holds. Answers are 0, or -1 for a level, about what there isn't.
+  static int32_t GetSanctuaryLevel(const Ptr<SanctuaryObject>& sanctuary);
+  static int64_t GetSanctuaryRequiredPointsForLevel(int32_t level);
+  static bool IsEnclosureSlotUnlocked(const Ptr<SanctuaryObject>& sanctuary, int32_t enclosureIndex,
+                                      int32_t slotIndex);
+  static int32_t GetSlotUnlockLevel(int32_t enclosureIndex, int32_t slotIndex);
+  static int32_t GetSanctuaryEnclosureTotalSlotsCount(int32_t enclosureIndex);
+  static int32_t GetSanctuaryEnclosureUnlockedSlotsCount(const Ptr<SanctuaryObject>& sanctuary,
+                                                         int32_t enclosureIndex);
+  static int32_t GetSanctuaryTotalSlotsCount();
+  static int32_t GetSanctuaryUnlockedSlotsCount(const Ptr<SanctuaryObject>& sanctuary);
+  static int32_t GetSanctuaryDinoCount(const Ptr<SanctuaryObject>& sanctuary);
+  // The strongest first.
+  static Dinos GetFlatAndSortedDescendingDinosList(const Ptr<SanctuaryObject>& sanctuary);
+  // Those whose species the player has marked come first.
+  static Dinos SortTopDinosByBookmark(Dinos dinoList);
+
+  // --- The player's creatures. Answers are none for a creature that isn't away.
+  static bool IsCreatureInSanctuary(const std::string& species);
+  static bool IsCreatureInSanctuary(const Creature& creature) {
+    return IsCreatureInSanctuary(creature.CreatureDataId);
+  }
+  static Ptr<SanctuaryDinoObject> GetSanctuaryCreatureFromOwnedCreature(const Creature& creature);
+  static Ptr<Creature> GetOwnedCreatureFromSanctuaryCreature(const SanctuaryDinoObject& dino);
+  static std::vector<Ptr<Creature>> GetOwnedCreatureInNoSanctuary();
+  static int32_t GetPlayerCreaturesInSanctuaryCount();
+  // A badge tells him of those that are back.
+  static void CheckAndNotifyForReleasedCreature();
+
+  // --- What care brings
+  static int64_t ComputeCaringDNAReward(const Ptr<SanctuaryObject>& sanctuary,
+                                        const Ptr<SanctuaryDinoObject>& dino, CaringType caringType);
+  static std::map<CaringType, std::vector<int64_t>> ComputeAllCaringDNAReward(
+      const Ptr<SanctuaryObject>& sanctuary, const Ptr<SanctuaryDinoObject>& dino);
+  // Until the creature needs this kind of care again.
+  static int64_t GetDiminishingReturnTimesLeftToRefillInMillisecs(const Ptr<SanctuaryDinoObject>& dino,
+                                                                  CaringType caringType);
+
+ private:
+  void OnInitialize() override;
+  void OnShutDown() override { _listeners.Clear(); }
+
+  float _geoStorageRefreshTime = 0;
+  bool _isRequestingStorage = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
