@@ -63,22 +63,38 @@ std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) 
   return events;
 }
 
-Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) {
-  using Zal::CreatureCostReductionEvent;
+namespace {
+
+template <class T>
+std::vector<Engine::Ptr<T>> Running(World& world) {
   const int64_t now = world.Clock.Time();
-  std::vector<Engine::Ptr<CreatureCostReductionEvent>> running;
+  std::vector<Engine::Ptr<T>> running;
   for (const ScheduledEvent& scheduled : LiveEventSchedule(world.Data.Package()).During(now, now + 1)) {
     const auto type = Orvex::Guid::Parse(scheduled.Type);
     const auto make = type ? Orvex::GlimraTypes::Find(*type) : nullptr;
-    if (!make || !make().As<CreatureCostReductionEvent>()) continue;
+    if (!make || !make().template As<T>()) continue;
     const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(scheduled.Data));
-    const auto event =
-        Orvex::GlimraHelper::CreateEvent(*type, scheduled.Name, data).As<CreatureCostReductionEvent>();
+    const auto event = Orvex::GlimraHelper::CreateEvent(*type, scheduled.Name, data).template As<T>();
     if (!event) continue;
     event->SetTimeTables(scheduled, nullptr);
+    event->SetTrackingInfo(scheduled);
     running.push_back(event);
   }
-  return CreatureCostReductionEvent::Choose(running);
+  return running;
+}
+
+}  // namespace
+
+Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) {
+  return Zal::CreatureCostReductionEvent::Choose(Running<Zal::CreatureCostReductionEvent>(world));
+}
+
+Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
+                                                                           const std::string& trackingId) {
+  for (const auto& event : Running<Zal::PvPIncubatorCostReductionEvent>(world)) {
+    if (event->TrackingId == trackingId) return event;
+  }
+  return nullptr;
 }
 
 }  // namespace Backend

@@ -13,6 +13,7 @@
 namespace Zal {
 
 struct CreatureCostReductionEvent;
+class PvPIncubatorCostReductionEvent;
 
 }  // namespace Zal
 
@@ -40,5 +41,8 @@ class LiveEventSchedule {
 
 // What live events take off the prices of creatures at the moment, or none.
 Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world);
+// The event of this tracking id that takes something off the price of battle incubators at the moment, or none.
+Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
+                                                                           const std::string& trackingId);
 
 }  // namespace Backend

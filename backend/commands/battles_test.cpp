@@ -1,41 +1,18 @@
 // What battles bring, in each mode.
-#include "backend/battle/battle_ended.h"
-#include "backend/battle/matches.h"
-#include "backend/command_fixture.h"
+#include "backend/battle_fixture.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"
-#include "commands/battle/match_messages.h"
-#include "commands/framework/command_results.h"
 
 namespace Backend {
 namespace {
 
 using namespace Zal;
 
-class BattleRewardsTest : public CommandFixture {
+class BattleRewardsTest : public BattleFixture {
  protected:
-  BattleRewardsTest() : CommandFixture({.Level = 12, .Fortune = Fortune::Rich}) {}
+  BattleRewardsTest() : BattleFixture({.Level = 12, .Fortune = Fortune::Rich}) {}
 
-  // The player gives up, or the computer does. Answers what he is told of the end.
-  Ptr<MatchUpdate_MatchEnded> Fight(const std::string& mode, const Ptr<GameServerMap>& options, bool isWon) {
-    CreateMatch_Request request;
-    request.GameMode = mode;
-    request.PlayerIds = {{Player->Player->Id}, {-30}};
-    request.Options = options;
-    const auto made = Ask(request);
-    EXPECT_EQ(made.Result, CommandResults::OK);
-    const auto match = MatchesOf(*World).Find(made.MatchLoopUUID);
-    if (!match) return New<MatchUpdate_MatchEnded>();
-    PlayerReady_Request ready;
-    ready.LoopUUID = made.MatchLoopUUID;
-    Ask(ready);
-    World->Act([&] { match->Surrender(isWon ? 1 : 0); });
-    MatchInProgress_Request ask;
-    const auto found = Ask(ask);
-    EXPECT_TRUE(found.RecoveryMatchEnd);
-    return MatchUpdateFactory::ParseServerMap(found.MatchEndInfo).As<MatchUpdate_MatchEnded>();
-  }
   static int64_t Coins(const MatchUpdate_MatchEnded& end) {
     int64_t coins = 0;
     for (const auto& reward : end.MatchRewards.at(0)->Rewards)

@@ -14,6 +14,7 @@
 #include "session/login/login_manager.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/game_fixture.h"
+#include "tests/journeys/quick_player.h"
 #include "ui/battle/ability_slot_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/results/result_layout_controller.h"
@@ -110,40 +111,6 @@ TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
   Engine::Tap(*result()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
   EXPECT_TRUE(RunUntil([&] { return !result(); }));
 }
-
-// Plays like somebody who doesn't think: the next creature of his team, and always the first ability.
-class QuickPlayer {
- public:
-  void Play() {
-    const MatchPhase phase = _match.CurrentPhase();
-    if (phase == std::exchange(_seen, phase)) return;
-    const auto unit = _match.GetAliveUnitOnBoard(_match.MySeatId);
-    if (phase == MatchPhase::ReplacementChoice && !unit) PickNext();
-    if (phase == MatchPhase::ActionChoice && unit) UseFirstAbility(*unit);
-  }
-
- private:
-  void PickNext() const {
-    for (const auto& own : _match.Units().GetUnitsForPlayerSeatId(_match.MySeatId)) {
-      if (own->IsDead()) continue;
-      const auto parameters = New<Parameters>();
-      parameters->addParam(BattleInputCommandParameters::UNIT_ID, own->Id);
-      return EventDelegate::OnExecuteCommand(CommandIds::REPLACEMENT_CHOICE, parameters);
-    }
-  }
-  void UseFirstAbility(const Unit& unit) const {
-    const auto parameters = New<Parameters>();
-    parameters->addParam(BattleInputCommandParameters::ACTION,
-                         std::string(ActionChoiceCommandParameters::ACTION_ABILITY));
-    parameters->addParam(BattleInputCommandParameters::PLAYER_SEAT_ID, _match.MySeatId);
-    parameters->addParam(BattleInputCommandParameters::ABILITY_UNIT_ID, unit.Id);
-    parameters->addParam(BattleInputCommandParameters::ABILITY_ID, 0);
-    EventDelegate::OnExecuteCommand(CommandIds::ACTION_CHOICE, parameters);
-  }
-
-  MatchController& _match = MatchController::Instance();
-  MatchPhase _seen = MatchPhase::Unknown;
-};
 
 TEST_F(BattleJourney, APlayerFightsTheComputerToTheEnd) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});

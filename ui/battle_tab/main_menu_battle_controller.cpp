@@ -25,7 +25,9 @@ constexpr float WIDTH = 1080, MARGIN = 44, GAP = 16;
 // Distances from the page's upper edge.
 constexpr float ARENA = 24, ARENA_HEIGHT = 250, TEAM_TITLE = ARENA + ARENA_HEIGHT + 28,
                 TEAM = TEAM_TITLE + 64, BUTTON = TEAM + 2 * (CreatureCard::HEIGHT + GAP) + 24,
-                BUTTON_HEIGHT = 190;
+                BUTTON_HEIGHT = 190, BANNER = BUTTON + BUTTON_HEIGHT + 74,
+                INCUBATORS = BANNER + PvpIncubatorCostReductionController::HEIGHT + GAP,
+                DAILY_INCUBATOR = INCUBATORS + BattleIncubatorController::HEIGHT + GAP;
 
 }  // namespace
 
@@ -39,6 +41,9 @@ void MainMenuBattleController::Describe(Engine::Fields& fields) {
   fields("_team", _team, Engine::Count{TEAM_SIZE});
   fields("_battleButtonController", _battleButtonController);
   fields("_hint", _hint);
+  fields("_incubatorBanner", _incubatorBanner);
+  fields("_incubators", _incubators);
+  fields("_dailyIncubator", _dailyIncubator);
 }
 
 void MainMenuBattleController::ArrangeTemplate() {
@@ -61,6 +66,12 @@ void MainMenuBattleController::ArrangeTemplate() {
   PlaceFromTop(*_battleButtonController, 240, BUTTON, {600, BUTTON_HEIGHT});
   PlaceFromTop(*_hint, MARGIN, BUTTON + BUTTON_HEIGHT + GAP, {WIDTH - 2 * MARGIN, 50});
   StyleLabel(*_hint, 32, Engine::TextAlignment::Centre);
+  const auto placeIncubators = [](const auto& part, float top, float height) {
+    PlaceFromTop(*part, MARGIN, top, {WIDTH - 2 * MARGIN, height});
+  };
+  placeIncubators(_incubatorBanner, BANNER, PvpIncubatorCostReductionController::HEIGHT);
+  placeIncubators(_incubators, INCUBATORS, BattleIncubatorController::HEIGHT);
+  placeIncubators(_dailyIncubator, DAILY_INCUBATOR, DailyBattleIncubatorController::HEIGHT);
 }
 
 bool MainMenuBattleController::IsArenaUnlockFlowNeeded() {

@@ -1,7 +1,9 @@
-// The page of battles between players: his arena, his trophies, his team, and the button that begins the search for an
-// opponent.
+// The page of battles between players: his arena, his trophies, his team, the button that begins the search for an
+// opponent, and the incubators that he has won.
 #pragma once
 #include "creatures/picker/creature_slot.h"
+#include "features/battle_incubators/battle_incubator_controller.h"
+#include "features/battle_incubators/daily_battle_incubator_controller.h"
 #include "ui/battle_tab/start_battle_button_controller.h"
 
 namespace Zal {
@@ -29,6 +31,9 @@ class MainMenuBattleController : public Engine::Component {
   Engine::Ref<Engine::Button> _infoButton;  // to the ladder of arenas
   std::vector<Engine::Ref<CreatureSlot>> _team;
   Engine::Ref<StartBattleButtonController> _battleButtonController;
+  Engine::Ref<PvpIncubatorCostReductionController> _incubatorBanner;
+  Engine::Ref<BattleIncubatorController> _incubators;
+  Engine::Ref<DailyBattleIncubatorController> _dailyIncubator;
 
   bool _combatAlreadyClicked = false;  // until the page is opened anew
   Engine::Listeners _listeners;

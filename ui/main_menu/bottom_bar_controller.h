@@ -10,6 +10,7 @@
 
 #include "core/singleton/component_singleton.h"
 #include "core/tween/easing.h"
+#include "features/battle_incubators/battle_incubator_timer.h"
 #include "ui/main_menu/toggle_snaping.h"
 
 namespace Zal {
@@ -44,6 +45,7 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Image> _tabPlate;
   std::vector<Engine::Ref<ToggleSnaping>> _bottomBarToggleSnapping;
+  Engine::Ref<BattleIncubatorTimer> _battleIncubatorTimer;
   std::set<std::string> _hiders;
   bool _isHidden = false;
   bool _isLayeredSceneLoaded = false;

@@ -26,6 +26,9 @@ struct SpeedUpResource : Record {
   Ptr<NeededCurrency> NeededResource;
   int64_t TimePerNeededResource = 0;  // the period, in seconds
 
+  // For what still takes so many seconds.
+  int64_t PriceOf(int64_t secondsLeft) const;
+
   void Describe(Fields& fields) override;
 };
 using SpeedUpResourceWrapper = AuthoredObjectWrapper<SpeedUpResource>;

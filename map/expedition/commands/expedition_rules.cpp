@@ -68,9 +68,7 @@ Ptr<ResourceCost> SpeedUpCost(int64_t secondsLeft) {
   const auto offer = GetConfiguration<SpeedUpResource>();
   const auto rules = GetConfiguration<ExpeditionDroneConfig>();
   if (!offer || !offer->NeededResource || !rules) return nullptr;
-  const int64_t period = offer->TimePerNeededResource;
-  const int64_t periods = period == 0 ? 1 : (secondsLeft - 1) / period + 1;
-  const int64_t price = int64_t(offer->NeededResource->NeededAmount) * rules->SpeedUpMultiplier * periods;
+  const int64_t price = offer->PriceOf(secondsLeft) * rules->SpeedUpMultiplier;
   const auto cost = New<ResourceCost>();
   cost->ResourceData.Guid = offer->NeededResource->NeededCurrencyResource.Guid;
   cost->Amount = New<FixedQuantity>(Orvex::ToInteger<int32_t>(static_cast<double>(price)));

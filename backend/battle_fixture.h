@@ -1,0 +1,35 @@
+// For tests of what battles against the computer bring.
+#pragma once
+#include "backend/battle/matches.h"
+#include "backend/command_fixture.h"
+#include "commands/battle/match_messages.h"
+#include "commands/framework/command_results.h"
+
+namespace Backend {
+
+class BattleFixture : public CommandFixture {
+ protected:
+  using CommandFixture::CommandFixture;
+
+  // The player gives up, or the computer does. Answers what he is told of the end.
+  Engine::Ptr<Zal::MatchUpdate_MatchEnded> Fight(const std::string& mode,
+                                                 const Engine::Ptr<Zal::GameServerMap>& options, bool isWon) {
+    Zal::CreateMatch_Request request;
+    request.GameMode = mode;
+    request.PlayerIds = {{Player->Player->Id}, {-30}};
+    request.Options = options;
+    const auto made = Ask(request);
+    EXPECT_EQ(made.Result, Zal::CommandResults::OK);
+    const auto match = MatchesOf(*World).Find(made.MatchLoopUUID);
+    if (!match) return Engine::New<Zal::MatchUpdate_MatchEnded>();
+    Zal::PlayerReady_Request ready;
+    ready.LoopUUID = made.MatchLoopUUID;
+    Ask(ready);
+    World->Act([&] { match->Surrender(isWon ? 1 : 0); });
+    const auto found = Ask(Zal::MatchInProgress_Request());
+    EXPECT_TRUE(found.RecoveryMatchEnd);
+    return Zal::MatchUpdateFactory::ParseServerMap(found.MatchEndInfo).As<Zal::MatchUpdate_MatchEnded>();
+  }
+};
+
+}  // namespace Backend

@@ -1,0 +1,122 @@
+#include "features/battle_incubators/battle_incubator_controller.h"
+
+#include <algorithm>
+
+#include "commands/framework/command_ids.h"
+#include "creatures/cards/card_parts.h"
+#include "creatures/growth/up_sale.h"
+#include "events/battle_tab_events.h"
+#include "events/command_events.h"
+#include "events/incubator_events.h"
+#include "events/reward_events.h"
+#include "features/battle_incubators/commands/battle_incubator_commands.h"
+#include "features/battle_incubators/commands/battle_incubator_util.h"
+#include "features/battle_incubators/incubator_offer.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+using State = BattleIncubator::State;
+
+namespace {
+
+BattleIncubatorSave& Save() { return PlayerSave::Instance().Get<BattleIncubatorSave>(); }
+
+void AskForList() { EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_BATTLE_INCUBATOR_LIST); }
+
+void MarkAsSeen(const BattleIncubator& incubator) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(BattleIncubatorParameters::INCUBATOR_ID, incubator.IncubatorId);
+  EventDelegate::OnExecuteCommand(CommandIds::READ_BATTLE_INCUBATOR, parameters);
+}
+
+}  // namespace
+
+void BattleIncubatorController::Describe(Engine::Fields& fields) {
+  fields("_slots", _slots, Engine::Count{BattleIncubatorSave::SLOT_COUNT});
+}
+
+void BattleIncubatorController::ArrangeTemplate() {
+  const float step = (WIDTH - BattleIncubatorIcon::WIDTH) / float(_slots.size() - 1);
+  for (size_t slot = 0; slot < _slots.size(); slot++)
+    PlacePart(*_slots[slot],
+              {step * float(slot), 0, BattleIncubatorIcon::WIDTH, BattleIncubatorIcon::HEIGHT});
+}
+
+void BattleIncubatorController::OnEnabled() {
+  _listeners.Add(EventDelegate::IncubatorsUpdatedEvent, this,
+                 &BattleIncubatorController::InitBattleIncubatorList);
+  _listeners.Add(EventDelegate::ClickedBattleIncubator, this, &BattleIncubatorController::OnClicked);
+  _listeners.Add(EventDelegate::RequestIncubatorUnlock,
+                 [](int32_t, const Ptr<Parameters>& request) { Start(*request); });
+  _listeners.Add(EventDelegate::RequestIncubatorOpen, [](int32_t, const Ptr<Parameters>& request) {
+    Open(request->getParam<int64_t>(BattleIncubatorParameters::INCUBATOR_ID));
+  });
+  // Rewards and new arenas can bring more.
+  _listeners.Add(EventDelegate::RewardCollectFinished, &AskForList);
+  _listeners.Add(EventDelegate::EndArenaUnlocked, &AskForList);
+  InitBattleIncubatorList();
+  AskForList();
+}
+
+// Each stays in its place until it has been opened.
+void BattleIncubatorController::InitBattleIncubatorList() {
+  std::vector<Ptr<BattleIncubator>> placed(_slots.size());
+  std::vector<Ptr<BattleIncubator>> others;
+  for (const Ptr<BattleIncubator>& incubator : Save().BattleIncubatorList) {
+    const auto slot = std::ranges::find_if(
+        _slots, [&](const auto& one) { return one->IncubatorId() == incubator->IncubatorId; });
+    if (slot == _slots.end()) {
+      others.push_back(incubator);
+    } else {
+      placed[static_cast<size_t>(slot - _slots.begin())] = incubator;
+    }
+  }
+  for (const Ptr<BattleIncubator>& incubator : others) {
+    const auto free = std::ranges::find(placed, nullptr);
+    if (free != placed.end()) *free = incubator;
+  }
+  for (size_t slot = 0; slot < _slots.size(); slot++) {
+    const bool isNew = placed[slot] && placed[slot]->IncubatorId != _slots[slot]->IncubatorId();
+    _slots[slot]->Show(static_cast<int32_t>(slot), placed[slot]);
+    if (isNew && placed[slot]->IncubatorState() == State::New) MarkAsSeen(*placed[slot]);
+  }
+}
+
+void BattleIncubatorController::OnClicked(int32_t slot) const {
+  if (slot < 0 || slot >= std::ssize(_slots)) return;
+  const auto& icon = _slots[static_cast<size_t>(slot)];
+  const auto incubator = Save().Find(icon->IncubatorId());
+  if (!incubator) return;
+  if (icon->GetIconType() == State::OpenReady) return Open(incubator->IncubatorId);
+  IncubatorOffer::Open(slot, *incubator);
+}
+
+void BattleIncubatorController::Start(const Parameters& request) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(BattleIncubatorParameters::INCUBATOR_ID,
+                       request.getParam<int64_t>(BattleIncubatorParameters::INCUBATOR_ID));
+  EventDelegate::OnExecuteCommand(CommandIds::UNLOCK_BATTLE_INCUBATOR, parameters);
+}
+
+// Who can't pay for the time that is left is offered what he lacks.
+void BattleIncubatorController::Open(int64_t id) {
+  const auto incubator = Save().Find(id);
+  if (!incubator) return;
+  const auto reduction = PvpIncubatorCostReductionController::GetEvent();
+  const int64_t left = incubator->SecondsLeft(NetworkTimer::GetServerTime());
+  const int64_t missing = left > 0 ? BattleIncubatorUtil::MissingAmountToOpenIncubator(left, reduction) : 0;
+  if (missing > 0) {
+    const auto price = BattleIncubatorUtil::PriceToOpen(left, reduction);
+    return UpSale::Offer(price->GetResourceTypeData(), missing);
+  }
+  const auto parameters = New<Parameters>();
+  parameters->addParam(BattleIncubatorParameters::INCUBATOR_ID, id);
+  if (left > 0 && reduction)
+    parameters->addParam(BattleIncubatorParameters::COST_REDUCTION, reduction->TrackingId);
+  EventDelegate::OnExecuteCommand(CommandIds::OPEN_BATTLE_INCUBATOR, parameters);
+}
+
+}  // namespace Zal

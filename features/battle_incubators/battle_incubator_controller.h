@@ -1,0 +1,29 @@
+// The player's incubators from battles, each in its place, on the page of battles. It asks the server for what he does with
+// them.
+#pragma once
+#include "features/battle_incubators/battle_incubator_icon.h"
+#include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
+
+namespace Zal {
+
+class BattleIncubatorController : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 992, HEIGHT = BattleIncubatorIcon::HEIGHT;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void InitBattleIncubatorList();
+  void OnClicked(int32_t slot) const;
+  static void Start(const Parameters& request);
+  static void Open(int64_t id);
+
+  std::vector<Engine::Ref<BattleIncubatorIcon>> _slots;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,115 @@
+#include "features/battle_incubators/battle_incubator_icon.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/records/resources/single_rewards.h"
+#include "events/incubator_events.h"
+#include "features/battle_incubators/commands/battle_incubator_util.h"
+#include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
+#include "session/time/time_util.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr Engine::Colour FREE = Engine::Hex(0x24344A), WAITING = Engine::Hex(0x33475F),
+                         RUNNING = Engine::Hex(0x2B6CB0), READY = Engine::Hex(0x3FA535);
+
+Engine::Colour ColourOf(BattleIncubator::State state) {
+  switch (state) {
+    case BattleIncubator::State::Empty:
+      return FREE;
+    case BattleIncubator::State::Unlocked:
+      return RUNNING;
+    case BattleIncubator::State::OpenReady:
+      return READY;
+    default:
+      return WAITING;
+  }
+}
+
+}  // namespace
+
+void BattleIncubatorIcon::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate, Engine::OnSameObject{});
+  fields("_button", _button, Engine::OnSameObject{});
+  fields("_picture", _picture);
+  fields("_stateText", _stateText);
+  fields("_costText", _costText);
+  fields("_progressBar", _progressBar);
+  fields("_newDot", _newDot);
+}
+
+void BattleIncubatorIcon::ArrangeTemplate() {
+  MakeSurface(*_plate, FREE);
+  _plate->IsRaycastTarget = true;
+  PlacePart(*_picture, {WIDTH / 2 - 62, 112, 124, 124});
+  PlacePart(*_stateText, {8, 62, WIDTH - 16, 46});
+  PlacePart(*_progressBar, {24, 50, WIDTH - 48, 14});
+  PlacePart(*_costText, {8, 4, WIDTH - 16, 44});
+  PlacePart(*_newDot, {WIDTH - 40, HEIGHT - 40, 28, 28});
+  StyleLabel(*_stateText, 32, Engine::TextAlignment::Centre);
+  StyleLabel(*_costText, 30, Engine::TextAlignment::Centre);
+  _progressBar->SetInteractable(false);
+}
+
+void BattleIncubatorIcon::OnEnabled() {
+  _listeners.Add(_button->Clicked, this, &BattleIncubatorIcon::Tap);
+  ShowState();
+}
+
+void BattleIncubatorIcon::Tap() const {
+  if (_incubator) EventDelegate::OnClickedBattleIncubator(_slot);
+}
+
+BattleIncubator::State BattleIncubatorIcon::GetIconType() const {
+  if (!_incubator) return State::Empty;
+  const State state = _incubator->IncubatorState();
+  const bool isOver = state == State::Unlocked && !_incubator->IsIncubating(NetworkTimer::GetServerTime());
+  return isOver ? State::OpenReady : state;
+}
+
+void BattleIncubatorIcon::Show(int32_t slot, const Ptr<BattleIncubator>& incubator) {
+  const bool isOther = !incubator || incubator->IncubatorId != IncubatorId();
+  _slot = slot;
+  _incubator = incubator;
+  if (isOther && incubator) _picture->LoadRewardPreviewImage(incubator->Reward());
+  ShowState();
+}
+
+void BattleIncubatorIcon::ShowState() {
+  _shown = GetIconType();
+  _shownSeconds = -1;
+  _plate->Colour = ColourOf(_shown);
+  _picture->Owner().SetActive(_shown != State::Empty);
+  _newDot->Owner().SetActive(_shown == State::New);
+  _progressBar->Owner().SetActive(_shown == State::Unlocked);
+  _costText->SetText("");
+  if (_shown == State::Empty) {
+    _stateText->SetText(Localize("IDS_INCUBATOR_FREE_PLACE"));
+  } else if (_shown == State::OpenReady) {
+    _stateText->SetText(Localize("IDS_INCUBATOR_OPEN"));
+  } else if (_shown != State::Unlocked) {
+    _stateText->SetText("<sprite=8> " +
+                        BattleIncubatorUtil::ConvertToTotalTimeText(_incubator->IncubatingTime));
+  }
+  ShowTimeLeft();
+}
+
+void BattleIncubatorIcon::OnFrame() {
+  if (GetIconType() != _shown) ShowState();
+  ShowTimeLeft();
+}
+
+void BattleIncubatorIcon::ShowTimeLeft() {
+  if (_shown != State::Unlocked) return;
+  const int64_t left = _incubator->SecondsLeft(NetworkTimer::GetServerTime());
+  if (std::exchange(_shownSeconds, left) == left) return;
+  _stateText->SetText(TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(static_cast<double>(left))));
+  const auto total = static_cast<float>(std::max<int64_t>(_incubator->IncubatingTime, 1));
+  _progressBar->SetNormalisedValue(1 - static_cast<float>(left) / total);
+  _costText->SetText(BattleIncubatorUtil::ConvertToNeededCurrencyText(
+      left, PvpIncubatorCostReductionController::GetEvent()));
+}
+
+}  // namespace Zal

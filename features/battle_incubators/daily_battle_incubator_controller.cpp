@@ -1,0 +1,160 @@
+#include "features/battle_incubators/daily_battle_incubator_controller.h"
+
+#include <algorithm>
+
+#include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "events/battle_tab_events.h"
+#include "events/command_events.h"
+#include "events/game_state_events.h"
+#include "events/incubator_events.h"
+#include "events/reward_events.h"
+#include "events/store_events.h"
+#include "features/incubators/popup_incubator.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr Engine::Colour QUIET = Engine::Hex(0x33475F), FULL = Engine::Hex(0x3FA535);
+constexpr float PICTURE = 120, MARGIN = 24, LEFT = PICTURE + 2 * MARGIN;
+
+Ptr<DailyBattleIncubator> Current() {
+  return PlayerSave::Instance().Get<DailyBattleIncubatorSave>().Current();
+}
+
+int32_t& PointsOnTheirWay() { return Navigation_Persistent_Datas::Instance().VictoryPoints; }
+
+Ptr<RewardIncubatorV2Data> RewardOfToday() {
+  const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
+  if (!arena) return nullptr;
+  return DailyBattleIncubator::RewardIn(*arena, RunningGame::Current().HasActiveSubscription())
+      .GetNoWarning();
+}
+
+}  // namespace
+
+void DailyBattleIncubatorController::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate, Engine::OnSameObject{});
+  fields("_button", _button, Engine::OnSameObject{});
+  fields("_picture", _picture);
+  fields("_titleText", _titleText);
+  fields("_progressBar", _progressBar);
+  fields("_progressText", _progressText);
+  fields("_cooldownTimer", _cooldownTimer);
+}
+
+void DailyBattleIncubatorController::ArrangeTemplate() {
+  MakeSurface(*_plate, QUIET);
+  _plate->IsRaycastTarget = true;
+  const float width = WIDTH - LEFT - MARGIN;
+  PlacePart(*_picture, {MARGIN, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
+  PlacePart(*_titleText, {LEFT, 80, width, 50});
+  PlacePart(*_progressBar, {LEFT, 34, width - 140, 26});
+  PlacePart(*_progressText, {LEFT + width - 120, 22, 120, 50});
+  PlacePart(*_cooldownTimer, {LEFT, 22, width, 50});
+  StyleLabel(*_titleText, 36, Engine::TextAlignment::Left);
+  StyleLabel(*_progressText, 34, Engine::TextAlignment::Right);
+  StyleLabel(*_cooldownTimer->Text, 34, Engine::TextAlignment::Left);
+  _progressBar->SetInteractable(false);
+  _cooldownTimer->SetPreTextLocId("IDS_INCUBATOR_NEXT_IN");
+}
+
+void DailyBattleIncubatorController::OnEnabled() {
+  const auto refresh = [this] { InitDailyIncubator(); };
+  const auto refreshWith = [this](const DailyBattleIncubators&) { InitDailyIncubator(); };
+  _listeners.Add(EventDelegate::DailyBattleIncubatorListRetrieved, refreshWith);
+  _listeners.Add(EventDelegate::ReadDailyBattleIncubator, refreshWith);
+  _listeners.Add(EventDelegate::OpenDailyBattleIncubator, refreshWith);
+  _listeners.Add(EventDelegate::SetDailyBattleIncubator, refreshWith);
+  _listeners.Add(EventDelegate::RewardCollectFinished, refresh);
+  _listeners.Add(EventDelegate::EndArenaUnlocked, refresh);
+  _listeners.Add(EventDelegate::SubscriptionStatusChanged, refresh);
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene scene, bool, const std::string&) {
+    if (scene == MainMenuScene::Battle) return InitDailyIncubator();
+    PointsOnTheirWay() = 0;
+  });
+  _listeners.Add(_button->Clicked, this, &DailyBattleIncubatorController::ClickIncubatorButton);
+  _listeners.Add(_cooldownTimer->Callback,
+                 [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_DAILY_BATTLE_INCUBATOR_LIST); });
+  InitDailyIncubator();
+}
+
+void DailyBattleIncubatorController::OnDisabled() {
+  _listeners.Clear();
+  _arrival.Stop();
+}
+
+// --- What it shows
+
+void DailyBattleIncubatorController::InitDailyIncubator() {
+  const auto incubator = Current();
+  if (!incubator) return;
+  _titleText->SetText(Localize("IDS_DEFEAT_XX_DINOSAURS", {DailyBattleIncubator::RequiredPoints()}));
+  if (const auto reward = RewardOfToday()) _picture->LoadRewardPreviewImage(reward);
+  const bool isCoolingDown = incubator->CollectingState() == State::Cooldown;
+  _button->SetInteractable(!isCoolingDown);
+  _progressBar->Owner().SetActive(!isCoolingDown);
+  _progressText->Owner().SetActive(!isCoolingDown);
+  _cooldownTimer->Owner().SetActive(isCoolingDown);
+  _plate->Colour = QUIET;
+  if (isCoolingDown) return ShowCooldown(*incubator);
+  _cooldownTimer->StopTimer();
+  SetProgress(*incubator);
+  if (incubator->CollectingState() == State::New)
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::READ_DAILY_BATTLE_INCUBATOR);
+  if (PointsOnTheirWay() > 0 && !_arrival.IsRunning() && CanPointsArrive())
+    _arrival = Start(LetPointsArrive());
+}
+
+void DailyBattleIncubatorController::ShowCooldown(const DailyBattleIncubator& incubator) {
+  PointsOnTheirWay() = 0;
+  _cooldownTimer->NetTimer.SetEndTimestamp(incubator.CooldownEnd());
+  _cooldownTimer->StartTimer();
+}
+
+void DailyBattleIncubatorController::SetProgress(const DailyBattleIncubator& incubator) {
+  const int32_t required = DailyBattleIncubator::RequiredPoints();
+  const int32_t shown = std::max(0, incubator.CurrentPoints - PointsOnTheirWay());
+  _progressBar->SetNormalisedValue(required > 0 ? float(shown) / float(required) : 0);
+  _progressText->SetText(std::to_string(shown) + "/" + std::to_string(required));
+  const bool isFull = required > 0 && shown >= required;
+  _plate->Colour = isFull ? FULL : QUIET;
+  if (isFull) _titleText->SetText(Localize("IDS_INCUBATOR_OPEN"));
+}
+
+bool DailyBattleIncubatorController::CanPointsArrive() {
+  if (!RewardCollectController::IsValid()) return true;
+  const auto& rewards = RewardCollectController::Instance();
+  return !rewards.IsCollecting() && !rewards.HasRewardToCollect();
+}
+
+Engine::Routine DailyBattleIncubatorController::LetPointsArrive() {
+  constexpr float SECONDS_FOR_A_POINT = 0.35f;
+  while (PointsOnTheirWay() > 0) {
+    co_await Engine::Seconds(SECONDS_FOR_A_POINT);
+    PointsOnTheirWay() = std::max(0, PointsOnTheirWay() - 1);
+    if (const auto incubator = Current()) SetProgress(*incubator);
+    EventDelegate::FireDailyBattleIncubatorPointFlying();
+  }
+  EventDelegate::FireDailyBattleIncubatorPointDone();
+}
+
+// --- What a tap does
+
+void DailyBattleIncubatorController::ClickIncubatorButton() {
+  const auto incubator = Current();
+  if (!incubator || incubator->CollectingState() == State::Cooldown) return;
+  if (incubator->IsFull())
+    return EventDelegate::OnExecuteDefaultCommand(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR);
+  PopupIncubator::OpenPreview(RewardOfToday());
+}
+
+}  // namespace Zal

@@ -1,0 +1,47 @@
+// The incubator of the day on the page of battles. It fills with a point for each creature that the player has defeated:
+// those of his last battle arrive one after the other. He opens a full one with a tap, and waits for the next one; before,
+// a tap tells what is in it.
+#pragma once
+#include "engine/interface/button.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "engine/scene/routine.h"
+#include "features/battle_incubators/commands/daily_battle_incubator.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class DailyBattleIncubatorController : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 992, HEIGHT = 150;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  using State = DailyBattleIncubator::State;
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  void InitDailyIncubator();
+  void ShowCooldown(const DailyBattleIncubator& incubator);
+  void SetProgress(const DailyBattleIncubator& incubator);
+  // Not while the player looks at something else.
+  static bool CanPointsArrive();
+  Engine::Routine LetPointsArrive();
+  void ClickIncubatorButton();
+
+  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<Engine::Text> _titleText;
+  Engine::Ref<Engine::Slider> _progressBar;
+  Engine::Ref<Engine::Text> _progressText;
+  Engine::Ref<Timer> _cooldownTimer;
+  Engine::RoutineHandle _arrival;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,55 @@
+#include "features/battle_incubators/incubator_offer.h"
+
+#include "data/framework/running_game.h"
+#include "events/incubator_events.h"
+#include "features/battle_incubators/commands/battle_incubator_commands.h"
+#include "features/battle_incubators/commands/battle_incubator_util.h"
+#include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
+#include "features/incubators/popup_incubator.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+using Keys = IncubatorPreviewParameters;
+
+void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
+  const int64_t now = NetworkTimer::GetServerTime();
+  const int64_t left = incubator.SecondsLeft(now);
+  const bool isIncubating = incubator.IsIncubating(now);
+  const bool canStart = !isIncubating && PlayerSave::Instance().Get<BattleIncubatorSave>().CanStart(now);
+  const auto reduction = PvpIncubatorCostReductionController::GetEvent();
+  const auto request = New<Parameters>();
+  request->addParam(BattleIncubatorParameters::INCUBATOR_ID, incubator.IncubatorId);
+
+  const auto parameters = New<Parameters>();
+  const auto reward = incubator.Reward();
+  parameters->addParam(Keys::INCUBATOR_REWARD, reward);
+  parameters->addParam(Keys::NAME, reward ? reward->LocalizedName : "");
+  parameters->addParam(Keys::LEVEL, RunningGame::Current().PlayerLevel());
+  parameters->addParam(Keys::IS_PURCHASABLE, false);
+  parameters->addParam(Keys::IS_STATIC_PREVIEW, false);
+  parameters->addParam(Keys::IS_BATTLE_INCUBATOR, true);
+  parameters->addParam(Keys::ARENA, incubator.MatchArenaLevel);
+  parameters->addParam(Keys::TIMER, static_cast<float>(left));
+  parameters->addParam(Keys::IS_INCUBATING, isIncubating);
+  if (canStart) {
+    parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_LOCKED"));
+    parameters->addParam(Keys::LOWER_BUTTON_TEXT, BattleIncubatorUtil::ConvertToTotalTimeText(left));
+    parameters->addParam<std::function<void()>>(
+        Keys::CALLBACK_OK, [slot, request] { EventDelegate::OnRequestIncubatorUnlock(slot, request); });
+  } else {
+    parameters->addParam(Keys::UPPER_BUTTON_TEXT,
+                         std::string(isIncubating ? "IDS_INCUBATOR_SPEED_UP" : "IDS_BUTTON_OPEN_NOW"));
+    parameters->addParam(Keys::LOWER_BUTTON_TEXT,
+                         BattleIncubatorUtil::ConvertToNeededCurrencyText(left, reduction));
+    parameters->addParam(Keys::CAN_BE_UNLOCKED, isIncubating);
+    if (reduction && reduction->IsValid())
+      parameters->addParam(Keys::DISCOUNT, std::to_string(reduction->GetEventPercent()));
+    parameters->addParam<std::function<void()>>(
+        Keys::CALLBACK_OK, [slot, request] { EventDelegate::OnRequestIncubatorOpen(slot, request); });
+  }
+  PopupIncubator::OpenPopup(parameters);
+}
+
+}  // namespace Zal

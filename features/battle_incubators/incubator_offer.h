@@ -1,0 +1,12 @@
+// Asks the player what to do with an incubator from a battle: to start it, or to open it now for a price. The row hears his
+// answer by the events RequestIncubatorUnlock and RequestIncubatorOpen.
+#pragma once
+#include "features/battle_incubators/commands/battle_incubator.h"
+
+namespace Zal {
+
+struct IncubatorOffer {
+  static void Open(int32_t slot, const BattleIncubator& incubator);
+};
+
+}  // namespace Zal

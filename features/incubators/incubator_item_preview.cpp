@@ -1,0 +1,43 @@
+#include "features/incubators/incubator_item_preview.h"
+
+#include "data/framework/running_game.h"
+#include "engine/interface/layout_element.h"
+#include "events/incubator_events.h"
+#include "features/incubators/popup_incubator.h"
+
+namespace Zal {
+
+void IncubatorItemPreview::Describe(Engine::Fields& fields) {
+  fields("_picture", _picture);
+  fields("_amountText", _amount);
+  fields("_infoButton", _infoButton);
+}
+
+// The button lies on the corner of the picture.
+void IncubatorItemPreview::ArrangeTemplate() {
+  _infoButton->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
+  _infoButton->Rect().SetAnchors({1, 1}, {1, 1});
+  _infoButton->Rect().SetAnchoredPosition({-28, -28});
+  _infoButton->Rect().SetSize({64, 64});
+  _amount->SetText("1");
+}
+
+void IncubatorItemPreview::OnEnabled() {
+  _listeners.Add(_infoButton->Clicked, [this] {
+    PopupIncubator::OpenPreview(_incubator, _level);
+    EventDelegate::FireOnIncubatorInspectedEvent(_incubator->DevName, "", "", "");
+  });
+}
+
+void IncubatorItemPreview::Setup(const Ptr<RewardData>& reward, bool isPreviewEnabled) {
+  _picture->LoadRewardPreviewImage(reward);
+  _incubator = reward.As<RewardIncubatorV2Data>();
+  SetupPreview(isPreviewEnabled);
+}
+
+void IncubatorItemPreview::SetupPreview(bool isPreviewEnabled, int32_t level) {
+  _level = level < 1 ? RunningGame::Current().PlayerLevel() : level;
+  _infoButton->Owner().SetActive(isPreviewEnabled && _incubator);
+}
+
+}  // namespace Zal

@@ -1,0 +1,81 @@
+#include "data/records/resources/reward_list.h"
+#include "features/incubators/popup_incubator.h"
+#include "features/incubators/popup_incubator_xray_info.h"
+#include "features/incubators/popup_mystery_odds.h"
+#include "features/incubators/xray_card.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class IncubatorsTest : public GamePopupFixture {
+ protected:
+  // What the cards say, one after the other.
+  std::vector<std::string> Cards(std::string_view part) {
+    _world.Step();
+    std::vector<std::string> all;
+    for (const auto& card : _world.FindAll<XRayCard>()) {
+      const auto text = card->Owner().FindChild(part);
+      if (text->IsActive()) all.push_back(text->Get<Engine::Text>()->GetText());
+    }
+    return all;
+  }
+};
+
+TEST_F(IncubatorsTest, APreviewLeadsToTheXRay) {
+  RunningGame::Current().OpenIncubatorPreview(DataLink<RewardData>("incubator_nest").Get());
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupIncubator::POPUP_ID));
+  EXPECT_EQ(TextOf("_buyButton"), "") << "there is nothing to buy";
+  Tap("_infoButton");
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupIncubatorXRayInfo::POPUP_ID));
+  const auto odds = Cards("_possibilityText");
+  EXPECT_GT(odds.size(), 3u);
+  SeePopup();
+  Tap("_closeButton");
+  EXPECT_FALSE(_popups.IsPopupOpen(PopupIncubatorXRayInfo::POPUP_ID));
+}
+
+TEST_F(IncubatorsTest, AnIncubatorFromABattleSaysWhatTheButtonDoes) {
+  using Keys = IncubatorPreviewParameters;
+  const auto parameters = Engine::New<Parameters>();
+  PopupIncubator::OpenPopup(parameters);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "there is nothing to show";
+  bool isStarted = false;
+  parameters->addParam(Keys::INCUBATOR_REWARD, DataLink<RewardIncubatorV2Data>("incubator_clutch").Get());
+  parameters->addParam(Keys::NAME, std::string("IDS_INCUBATOR_CLUTCH"));
+  parameters->addParam(Keys::LEVEL, int32_t{3});
+  parameters->addParam(Keys::IS_PURCHASABLE, false);
+  parameters->addParam(Keys::IS_STATIC_PREVIEW, false);
+  parameters->addParam(Keys::IS_BATTLE_INCUBATOR, true);
+  parameters->addParam(Keys::ARENA, int32_t{2});
+  parameters->addParam(Keys::CAN_BE_UNLOCKED, false);
+  parameters->addParam(Keys::DISCOUNT, std::string("25"));
+  parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_BUTTON_OPEN_NOW"));
+  parameters->addParam(Keys::LOWER_BUTTON_TEXT, std::string("<sprite=1> 7"));
+  parameters->addParam<Popup::Action>(Keys::CALLBACK_OK, [&isStarted] { isStarted = true; });
+  PopupIncubator::OpenPopup(parameters);
+  EXPECT_EQ(TextOf("_originText"), "Arena 2");
+  EXPECT_EQ(TextOf("_discountMessage"), "-25%");
+  Tap("_buyButton");
+  EXPECT_TRUE(isStarted);
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(IncubatorsTest, AMysteryTellsItsOdds) {
+  const auto draw = Engine::New<RewardListWeight>();
+  for (const auto& [reward, weight] :
+       {std::pair("reward_coins", 1), {"reward_gems", 1}, {"incubator_nest", 2}}) {
+    draw->WeightList.emplace_back();
+    draw->WeightList.back().Reward.Guid = reward;
+    draw->WeightList.back().Weight = weight;
+  }
+  PopupMysteryOdds::OpenPopup(draw, Engine::New<FixedQuantity>(3));
+  EXPECT_EQ(Cards("_possibilityText"), (std::vector<std::string>{"25.00%", "25.00%", "50.00%"}));
+  EXPECT_EQ(Cards("_amountText"), (std::vector<std::string>{"3", "3", "3"}));
+  SeePopup();
+  EXPECT_EQ(XRayCard::ToText(0.999), "<1%");
+  EXPECT_EQ(XRayCard::ToText(100), "100%");
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,177 @@
+#include "features/incubators/popup_incubator.h"
+
+#include "base/values/text.h"
+#include "core/logging/log_wrapper.h"
+#include "core/params/parameters_validator.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/battle_configuration.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "features/incubators/popup_incubator_xray_info.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using Keys = IncubatorPreviewParameters;
+
+namespace {
+
+bool IsValid(const Parameters& parameters) {
+  const auto has = [&](const std::vector<std::string_view>& keys) {
+    return ParametersValidator::WarnIfAnyParamsMissing(parameters,
+                                                       std::vector<std::string>(keys.begin(), keys.end()),
+                                                       std::string(PopupIncubator::POPUP_ID));
+  };
+  if (!has({Keys::IS_PURCHASABLE})) return false;
+  const bool isPurchasable = parameters.getParam<bool>(Keys::IS_PURCHASABLE);
+  if (isPurchasable && !has({Keys::CALLBACK_OK, Keys::CALLBACK_CANCEL, Keys::LOWER_BUTTON_TEXT}))
+    return false;
+  return has({Keys::INCUBATOR_REWARD, Keys::NAME, Keys::LEVEL, Keys::IS_STATIC_PREVIEW}) &&
+         parameters.getParam<Ptr<RewardIncubatorV2Data>>(Keys::INCUBATOR_REWARD);
+}
+
+void Say(const Ref<Text>& text, const std::string& words) {
+  text->Owner().SetActive(!words.empty());
+  text->SetText(words);
+}
+
+std::string NameOfLevel(const RewardIncubatorV2Data& incubator, int32_t level) {
+  if (level < 1) return "";
+  const int32_t highest = incubator.MaximumLevel();
+  return highest < 1 || level < highest ? Localize("IDS_LEVEL") + " " + std::to_string(level)
+                                        : Localize("IDS_MAX_LEVEL");
+}
+
+std::string ColourTag(const Engine::Colour& colour) {
+  const auto part = [](float share) { return static_cast<int32_t>(share * 255 + 0.5f); };
+  char tag[16];
+  std::snprintf(tag, sizeof tag, "<#%02X%02X%02X>", part(colour.R), part(colour.G), part(colour.B));
+  return tag;
+}
+
+}  // namespace
+
+void PopupIncubator::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
+  if (parameters && IsValid(*parameters)) return PopupManager::Instance().Show(POPUP_ID, parameters);
+  LogWrapper::Log("Cant Open PopupIncubatorPopup INVALID parameters");
+}
+
+void PopupIncubator::OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level) {
+  if (!incubator) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(Keys::INCUBATOR_REWARD, incubator);
+  parameters->addParam(Keys::NAME, incubator->LocalizedName);
+  parameters->addParam(Keys::LEVEL, level < 1 ? RunningGame::Current().PlayerLevel() : level);
+  parameters->addParam(Keys::IS_PURCHASABLE, false);
+  parameters->addParam(Keys::IS_STATIC_PREVIEW, true);
+  OpenPopup(parameters);
+}
+
+std::string PopupIncubator::NameOfArena(int32_t arena) {
+  if (!DataManager::Instance().GetArenaData(arena)) return Localize("IDS_ARENA");
+  const auto elite = DataManager::Instance().GetEliteArena();
+  if (elite && elite->TypeId == arena) return Localize("IDS_ELITE_ARENA_TITLE");
+  return arena < 1 ? Localize("IDS_TRAINING_GROUNDS_INCUBATOR_TITLE")
+                   : Localize("IDS_ARENA") + " " + std::to_string(arena);
+}
+
+void PopupIncubator::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_originText", _originText);
+  fields("_icon", _icon);
+  fields("_timerText", _timerText);
+  fields("_dnaDescription", _dnaDescription);
+  fields("_rewards", _rewards);
+  fields("_warningMessage", _warningMessage);
+  fields("_discountMessage", _discountMessage);
+  fields("_disclosure", _disclosure);
+  fields("_buyButton", _buyButton);
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupIncubator::OnEnabled() {
+  Popup::OnEnabled();
+  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
+}
+
+void PopupIncubator::OnDisabled() {
+  Popup::OnDisabled();
+  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+}
+
+void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
+  const auto incubator = parameters.getParam<Ptr<RewardIncubatorV2Data>>(Keys::INCUBATOR_REWARD);
+  const auto level = parameters.getParam<int32_t>(Keys::LEVEL);
+  const auto name = parameters.getParam<std::string>(Keys::NAME_OVERRIDE);
+  _title->SetText(Localize(name.empty() ? parameters.getParam<std::string>(Keys::NAME) : name));
+  const bool isFromBattle = parameters.getParam<bool>(Keys::IS_BATTLE_INCUBATOR);
+  Say(_originText, !parameters.getParam<bool>(Keys::SHOWS_LEVEL, true) ? ""
+                   : isFromBattle ? NameOfArena(parameters.getParam<int32_t>(Keys::ARENA))
+                                  : NameOfLevel(*incubator, level));
+  _icon->LoadRewardPreviewImage(incubator);
+  ShowContents(incubator->GetIncubatorRewardPreview(level));
+  ShowTime(parameters);
+  Say(_warningMessage, parameters.getParam<bool>(Keys::CAN_BE_UNLOCKED, true)
+                           ? ""
+                           : Localize("IDS_INCUBATOR_OTHER_INCUBATING"));
+  const auto discount = parameters.getParam<std::string>(Keys::DISCOUNT);
+  Say(_discountMessage, discount.empty() ? "" : "-" + discount + "%");
+  Say(_disclosure, parameters.getParam<bool>(Keys::IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
+  ShowButton(parameters);
+  _listeners.Add(_infoButton->Clicked, [incubator] { PopupIncubatorXRayInfo::OpenPopup(incubator); });
+}
+
+// All DNA first, then how much of it is surely of a rarity.
+void PopupIncubator::ShowContents(const IncubatorRewardPreview& contents) {
+  std::string dna = contents.TotalDNA > 0 ? "<sprite=3> " + std::to_string(contents.TotalDNA) : "";
+  std::vector<std::pair<Ptr<RarityStaticData>, int32_t>> rarities(contents.DNAByRarity.begin(),
+                                                                  contents.DNAByRarity.end());
+  std::ranges::stable_sort(rarities, std::greater(), [](const auto& entry) { return entry.first->Value; });
+  for (const auto& [rarity, amount] : rarities) {
+    dna += "\n" + ColourTag(rarity->TextColor) + Localize(rarity->LocalizedName) + "</color>  " +
+           std::to_string(amount);
+  }
+  Say(_dnaDescription, dna);
+  const RewardCellOptions options{.HasPreview = false};
+  for (const auto* list : {&contents.SpecificDinoDNA, &contents.Collectibles, &contents.Currencies,
+                           &contents.Aeps, &contents.AEPResetTokens, &contents.CaringRessources,
+                           &contents.Pheromones, &contents.GenericDnaList, &contents.IOTTicketList}) {
+    AddRewardCells(*_rewards, *list, options);
+  }
+}
+
+// An incubator from a battle has a time only while it takes it.
+void PopupIncubator::ShowTime(const Parameters& parameters) {
+  const auto seconds = static_cast<int64_t>(parameters.getParam<float>(Keys::TIMER));
+  const bool runs =
+      !parameters.getParam<bool>(Keys::IS_BATTLE_INCUBATOR) || parameters.getParam<bool>(Keys::IS_INCUBATING);
+  _timerText->Owner().SetActive(seconds > 0 && runs);
+  if (seconds <= 0 || !runs) return;
+  _timerText->NetTimer.SetEndIn(seconds, TimeUnit::Second);
+  _timerText->StartTimer();
+}
+
+void PopupIncubator::ShowButton(const Parameters& parameters) {
+  _buyButton->Owner().SetActive(!parameters.getParam<bool>(Keys::IS_STATIC_PREVIEW));
+  const auto upper = parameters.getParam<std::string>(Keys::UPPER_BUTTON_TEXT);
+  const auto lower = parameters.getParam<std::string>(Keys::LOWER_BUTTON_TEXT);
+  SetLabel(_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower);
+  const auto closeWith = [this](const Action& action) {
+    return [this, action] {
+      const Action then = action;  // outlives the popup
+      ClosePopup();
+      if (then) then();
+    };
+  };
+  const auto cancel = closeWith(parameters.getParam<Action>(Keys::CALLBACK_CANCEL));
+  _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam<Action>(Keys::CALLBACK_OK)));
+  _listeners.Add(_closeButton->Clicked, cancel);
+  SetBackAction(cancel);
+}
+
+}  // namespace Zal

@@ -1,0 +1,75 @@
+// Shows an incubator: what is surely in it, and what the player can do with it, which is to buy, start or open it. It does
+// nothing of that itself: whoever opens it says what the button does.
+//
+//   PopupIncubator::OpenPreview(incubator);                 // only to look at it
+#pragma once
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+struct IncubatorPreviewParameters {
+  using Key = std::string_view;
+
+  static constexpr Key INCUBATOR_REWARD = "incubator_reward";  // Ptr<RewardIncubatorV2Data>
+  static constexpr Key NAME = "name";                          // a localisation key
+  static constexpr Key LEVEL = "level";                 // int32_t: of the player, or -1 for the present one
+  static constexpr Key IS_PURCHASABLE = "purchasable";  // bool
+  static constexpr Key IS_STATIC_PREVIEW = "static_preview";  // bool: there is nothing to buy, start or open
+  // Unless it is a preview
+  static constexpr Key CALLBACK_OK = "ok_callback", CALLBACK_CANCEL = "cancel_callback";  // Popup::Action
+  static constexpr Key UPPER_BUTTON_TEXT = "upper_button_text";  // a localisation key: what the button does
+  static constexpr Key LOWER_BUTTON_TEXT = "lower_button_text";  // the price, or the time that it takes
+  // All others may be missing
+  static constexpr Key TIMER = "timer";  // float, seconds
+  static constexpr Key NAME_OVERRIDE = "incubator_name_override";
+  static constexpr Key DISCOUNT = "discount_tag_text";         // std::string: percents
+  static constexpr Key SHOWS_LEVEL = "show_item_level";        // bool
+  static constexpr Key IS_REALMONEY_COST = "isRealmoneyCost";  // bool
+  // Of an incubator from a battle
+  static constexpr Key IS_BATTLE_INCUBATOR = "isBattleIncubator";  // bool
+  static constexpr Key ARENA = "arena_index";                      // int32_t
+  static constexpr Key IS_INCUBATING = "incubating";               // bool
+  static constexpr Key CAN_BE_UNLOCKED = "can_be_unlocked";        // bool: no other one takes its time
+};
+
+class PopupIncubator : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupIncubator";
+  static constexpr const char* BLOCKER_ID = "Popup Incubator";  // of the top bar
+
+  // Nothing opens, and the log tells why, without what is needed.
+  static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
+  static void OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level = -1);
+  // "Arena 3", as battle incubators say where they were won.
+  static std::string NameOfArena(int32_t arena);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void ShowContents(const IncubatorRewardPreview& contents);
+  void ShowTime(const Parameters& parameters);
+  void ShowButton(const Parameters& parameters);
+
+  Ref<Text> _title;
+  Ref<Text> _originText;  // its level, or its arena
+  Ref<RewardPreviewLoader> _icon;
+  Ref<Timer> _timerText;
+  Ref<Text> _dnaDescription;
+  Ref<Engine::SceneObject> _rewards;
+  Ref<Text> _warningMessage;
+  Ref<Text> _discountMessage;
+  Ref<Text> _disclosure;
+  Ref<Button> _buyButton;
+  Ref<Button> _infoButton;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

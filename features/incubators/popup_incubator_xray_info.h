@@ -1,0 +1,32 @@
+// Tells all that may be in an incubator, and how likely it is: what always comes, the DNA by rarity, and what may come on
+// top.
+#pragma once
+#include "features/incubators/xray_sections.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupIncubatorXRayInfo : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupIncubatorXRayInfo";
+  static constexpr std::string_view INCUBATOR_REWARD = "incubator_reward";  // Ptr<RewardIncubatorV2Data>
+  static constexpr const char* BLOCKER_ID = "Popup Incubator xray";         // of the top bar
+
+  static void OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  Ref<Text> _title;
+  Ref<IncubatorXRayCell> _guaranteedCell;
+  Ref<IncubatorXRayCell> _contentBreakdownCell;
+  Ref<IncubatorXRayCell> _possibleBonusCell;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,59 @@
+#include "features/incubators/xray_card.h"
+
+#include "base/values/text.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/reward_list.h"
+#include "engine/interface/layout_element.h"
+#include "features/incubators/popup_incubator.h"
+#include "features/incubators/popup_mystery_odds.h"
+#include "features/rewards/lists/reward_preview.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsMystery(const Ptr<RewardData>& reward) {
+  return reward.As<RewardList>() || reward.As<RewardListWeight>();
+}
+
+}  // namespace
+
+void XRayCard::Describe(Engine::Fields& fields) {
+  fields("_picture", _picture);
+  fields("_amountText", _amount);
+  fields("_possibilityText", _possibility);
+  fields("_infoButton", _infoButton);
+}
+
+// The button lies on the corner of the picture, so that all cards are alike.
+void XRayCard::ArrangeTemplate() {
+  _infoButton->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
+  _infoButton->Rect().SetAnchors({1, 1}, {1, 1});
+  _infoButton->Rect().SetAnchoredPosition({-28, -28});
+  _infoButton->Rect().SetSize({64, 64});
+}
+
+std::string XRayCard::ToText(double percents) {
+  if (percents >= 100) return "100%";
+  return percents < 1 ? "<1%" : Orvex::Format("{0:0.00}%", percents);
+}
+
+void XRayCard::Show(const Content& content) {
+  _picture->LoadRewardPreviewImage(content.Reward);
+  _amount->Owner().SetActive(bool(content.Amount));
+  if (content.Amount) _amount->SetText(std::to_string(content.Amount->GetValue(0)));
+  _possibility->Owner().SetActive(content.Percents.has_value());
+  if (content.Percents) _possibility->SetText(ToText(*content.Percents));
+  _infoButton->Owner().SetActive(IsMystery(content.Reward) || RewardPreview::HasContents(*content.Reward));
+  _listeners.Clear();
+  _listeners.Add(_infoButton->Clicked, [this, content] { OpenContents(content); });
+}
+
+void XRayCard::OpenContents(const Content& content) const {
+  if (IsMystery(content.Reward)) return PopupMysteryOdds::OpenPopup(content.Reward, content.Amount);
+  if (const auto incubator = content.Reward.As<RewardIncubatorV2Data>())
+    return PopupIncubator::OpenPreview(incubator);
+  RewardPreview::Open({content.Reward});
+}
+
+}  // namespace Zal

@@ -1,0 +1,38 @@
+// One thing that may be in an incubator: its picture, how much it is and how likely. An incubator within it, a mystery and
+// a scent have a button that tells what they hold.
+#pragma once
+#include "data/records/resources/quantity.h"
+#include "data/records/resources/reward_data.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+
+namespace Zal {
+
+class XRayCard : public Engine::Component {
+ public:
+  struct Content {
+    Ptr<RewardData> Reward;
+    Ptr<Quantity> Amount = nullptr;       // none: it isn't said
+    std::optional<double> Percents = {};  // none: neither is this
+  };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const Content& content);
+  // "<1%" for what is rarer.
+  static std::string ToText(double percents);
+
+ private:
+  void OnDisabled() override { _listeners.Clear(); }
+  void OpenContents(const Content& content) const;
+
+  Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<Engine::Text> _amount;
+  Engine::Ref<Engine::Text> _possibility;
+  Engine::Ref<Engine::Button> _infoButton;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
