@@ -68,12 +68,11 @@ void DailyBattleIncubatorController::ArrangeTemplate() {
 }
 
 void DailyBattleIncubatorController::OnEnabled() {
-  const auto refresh = [this] { InitDailyIncubator(); };
-  const auto refreshWith = [this](const DailyBattleIncubators&) { InitDailyIncubator(); };
-  _listeners.Add(EventDelegate::DailyBattleIncubatorListRetrieved, refreshWith);
-  _listeners.Add(EventDelegate::ReadDailyBattleIncubator, refreshWith);
-  _listeners.Add(EventDelegate::OpenDailyBattleIncubator, refreshWith);
-  _listeners.Add(EventDelegate::SetDailyBattleIncubator, refreshWith);
+  const auto refresh = [this](const auto&...) { InitDailyIncubator(); };
+  _listeners.Add(EventDelegate::DailyBattleIncubatorListRetrieved, refresh);
+  _listeners.Add(EventDelegate::ReadDailyBattleIncubator, refresh);
+  _listeners.Add(EventDelegate::OpenDailyBattleIncubator, refresh);
+  _listeners.Add(EventDelegate::SetDailyBattleIncubator, refresh);
   _listeners.Add(EventDelegate::RewardCollectFinished, refresh);
   _listeners.Add(EventDelegate::EndArenaUnlocked, refresh);
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, refresh);

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/scene/template.h"
 #include "features/incubators/xray_card.h"
-#include "session/player/player_save.h"
 
 namespace Zal {
 

@@ -18,7 +18,7 @@ struct BattleIncubatorUtil {
 
   // In one unit, such as "3 h".
   static std::string ConvertToTotalTimeText(int64_t seconds);
-  // The price with its symbol. A lowered one is followed by the usual one, struck through.
+  // The price with its symbol. A lowered one is followed by the usual one, in brackets.
   static std::string ConvertToNeededCurrencyText(int64_t secondsLeft, const Reduction& reduction);
 };
 
