@@ -26,10 +26,14 @@ BattleIncubatorSave& Save() { return PlayerSave::Instance().Get<BattleIncubatorS
 
 void AskForList() { EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_BATTLE_INCUBATOR_LIST); }
 
-void MarkAsSeen(const BattleIncubator& incubator) {
+int64_t IdIn(const Parameters& request) {
+  return request.getParam<int64_t>(BattleIncubatorParameters::INCUBATOR_ID);
+}
+
+Ptr<Parameters> RequestFor(int64_t id) {
   const auto parameters = New<Parameters>();
-  parameters->addParam(BattleIncubatorParameters::INCUBATOR_ID, incubator.IncubatorId);
-  EventDelegate::OnExecuteCommand(CommandIds::READ_BATTLE_INCUBATOR, parameters);
+  parameters->addParam(BattleIncubatorParameters::INCUBATOR_ID, id);
+  return parameters;
 }
 
 }  // namespace
@@ -50,10 +54,9 @@ void BattleIncubatorController::OnEnabled() {
                  &BattleIncubatorController::InitBattleIncubatorList);
   _listeners.Add(EventDelegate::ClickedBattleIncubator, this, &BattleIncubatorController::OnClicked);
   _listeners.Add(EventDelegate::RequestIncubatorUnlock,
-                 [](int32_t, const Ptr<Parameters>& request) { Start(*request); });
-  _listeners.Add(EventDelegate::RequestIncubatorOpen, [](int32_t, const Ptr<Parameters>& request) {
-    Open(request->getParam<int64_t>(BattleIncubatorParameters::INCUBATOR_ID));
-  });
+                 [](int32_t, const Ptr<Parameters>& request) { StartIncubation(IdIn(*request)); });
+  _listeners.Add(EventDelegate::RequestIncubatorOpen,
+                 [](int32_t, const Ptr<Parameters>& request) { OpenIncubator(IdIn(*request)); });
   // Rewards and new arenas can bring more.
   _listeners.Add(EventDelegate::RewardCollectFinished, &AskForList);
   _listeners.Add(EventDelegate::EndArenaUnlocked, &AskForList);
@@ -81,28 +84,27 @@ void BattleIncubatorController::InitBattleIncubatorList() {
   for (size_t slot = 0; slot < _slots.size(); slot++) {
     const bool isNew = placed[slot] && placed[slot]->IncubatorId != _slots[slot]->IncubatorId();
     _slots[slot]->Show(static_cast<int32_t>(slot), placed[slot]);
-    if (isNew && placed[slot]->IncubatorState() == State::New) MarkAsSeen(*placed[slot]);
+    if (isNew && placed[slot]->IncubatorState() == State::New)
+      EventDelegate::OnExecuteCommand(CommandIds::READ_BATTLE_INCUBATOR,
+                                      RequestFor(placed[slot]->IncubatorId));
   }
 }
 
-void BattleIncubatorController::OnClicked(int32_t slot) const {
+void BattleIncubatorController::OnClicked(int32_t slot) {
   if (slot < 0 || slot >= std::ssize(_slots)) return;
   const auto& icon = _slots[static_cast<size_t>(slot)];
   const auto incubator = Save().Find(icon->IncubatorId());
   if (!incubator) return;
-  if (icon->GetIconType() == State::OpenReady) return Open(incubator->IncubatorId);
+  if (icon->GetIconType() == State::OpenReady) return OpenIncubator(incubator->IncubatorId);
   IncubatorOffer::Open(slot, *incubator);
 }
 
-void BattleIncubatorController::Start(const Parameters& request) {
-  const auto parameters = New<Parameters>();
-  parameters->addParam(BattleIncubatorParameters::INCUBATOR_ID,
-                       request.getParam<int64_t>(BattleIncubatorParameters::INCUBATOR_ID));
-  EventDelegate::OnExecuteCommand(CommandIds::UNLOCK_BATTLE_INCUBATOR, parameters);
+void BattleIncubatorController::StartIncubation(int64_t id) {
+  EventDelegate::OnExecuteCommand(CommandIds::UNLOCK_BATTLE_INCUBATOR, RequestFor(id));
 }
 
 // Who can't pay for the time that is left is offered what he lacks.
-void BattleIncubatorController::Open(int64_t id) {
+void BattleIncubatorController::OpenIncubator(int64_t id) {
   const auto incubator = Save().Find(id);
   if (!incubator) return;
   const auto reduction = PvpIncubatorCostReductionController::GetEvent();
@@ -112,8 +114,7 @@ void BattleIncubatorController::Open(int64_t id) {
     const auto price = BattleIncubatorUtil::PriceToOpen(left, reduction);
     return UpSale::Offer(price->GetResourceTypeData(), missing);
   }
-  const auto parameters = New<Parameters>();
-  parameters->addParam(BattleIncubatorParameters::INCUBATOR_ID, id);
+  const auto parameters = RequestFor(id);
   if (left > 0 && reduction)
     parameters->addParam(BattleIncubatorParameters::COST_REDUCTION, reduction->TrackingId);
   EventDelegate::OnExecuteCommand(CommandIds::OPEN_BATTLE_INCUBATOR, parameters);

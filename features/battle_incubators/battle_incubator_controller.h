@@ -18,9 +18,9 @@ class BattleIncubatorController : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   void InitBattleIncubatorList();
-  void OnClicked(int32_t slot) const;
-  static void Start(const Parameters& request);
-  static void Open(int64_t id);
+  void OnClicked(int32_t slot);
+  static void StartIncubation(int64_t id);
+  static void OpenIncubator(int64_t id);
 
   std::vector<Engine::Ref<BattleIncubatorIcon>> _slots;
   Engine::Listeners _listeners;

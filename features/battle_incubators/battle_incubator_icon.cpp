@@ -58,7 +58,7 @@ void BattleIncubatorIcon::OnEnabled() {
   ShowState();
 }
 
-void BattleIncubatorIcon::Tap() const {
+void BattleIncubatorIcon::Tap() {
   if (_incubator) EventDelegate::OnClickedBattleIncubator(_slot);
 }
 

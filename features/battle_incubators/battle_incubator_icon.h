@@ -30,7 +30,7 @@ class BattleIncubatorIcon : public Engine::Component {
 
   void ShowState();
   void ShowTimeLeft();
-  void Tap() const;
+  void Tap();
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Button> _button;

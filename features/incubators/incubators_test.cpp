@@ -26,11 +26,11 @@ TEST_F(IncubatorsTest, APreviewLeadsToTheXRay) {
   RunningGame::Current().OpenIncubatorPreview(DataLink<RewardData>("incubator_nest").Get());
   ASSERT_TRUE(_popups.IsPopupOpen(PopupIncubator::POPUP_ID));
   EXPECT_EQ(TextOf("_buyButton"), "") << "there is nothing to buy";
-  Tap("_infoButton");
+  Tap("_infoXRayButton");
   ASSERT_TRUE(_popups.IsPopupOpen(PopupIncubatorXRayInfo::POPUP_ID));
   const auto odds = Cards("_possibilityText");
   EXPECT_GT(odds.size(), 3u);
-  SeePopup();
+  _world.Step(20, 0.1f);
   Tap("_closeButton");
   EXPECT_FALSE(_popups.IsPopupOpen(PopupIncubatorXRayInfo::POPUP_ID));
 }
@@ -54,8 +54,9 @@ TEST_F(IncubatorsTest, AnIncubatorFromABattleSaysWhatTheButtonDoes) {
   parameters->addParam(Keys::LOWER_BUTTON_TEXT, std::string("<sprite=1> 7"));
   parameters->addParam<Popup::Action>(Keys::CALLBACK_OK, [&isStarted] { isStarted = true; });
   PopupIncubator::OpenPopup(parameters);
-  EXPECT_EQ(TextOf("_originText"), "Arena 2");
-  EXPECT_EQ(TextOf("_discountMessage"), "-25%");
+  _world.Step(20, 0.1f);  // until its pictures are there
+  EXPECT_TRUE(TextOf("_description").starts_with("Arena 2\n"));
+  EXPECT_EQ(TextOf("_buyButton"), "Open now  <sprite=1> 7  -25%");
   Tap("_buyButton");
   EXPECT_TRUE(isStarted);
   EXPECT_FALSE(_popups.IsPopupOpen());

@@ -4,6 +4,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
@@ -53,6 +54,27 @@ std::string ColourTag(const Engine::Colour& colour) {
   return tag;
 }
 
+// Its level, or its arena, and all its DNA; then how much of that is surely of a rarity.
+std::string DescriptionOf(const Parameters& parameters, const IncubatorRewardPreview& contents) {
+  std::vector<std::string> lines;
+  if (parameters.getParam<bool>(Keys::SHOWS_LEVEL, true)) {
+    lines.push_back(
+        parameters.getParam<bool>(Keys::IS_BATTLE_INCUBATOR)
+            ? PopupIncubator::NameOfArena(parameters.getParam<int32_t>(Keys::ARENA))
+            : NameOfLevel(*parameters.getParam<Ptr<RewardIncubatorV2Data>>(Keys::INCUBATOR_REWARD),
+                          parameters.getParam<int32_t>(Keys::LEVEL)));
+  }
+  if (contents.TotalDNA > 0) lines.push_back("<sprite=3> " + std::to_string(contents.TotalDNA));
+  std::vector<std::pair<Ptr<RarityStaticData>, int32_t>> rarities(contents.DNAByRarity.begin(),
+                                                                  contents.DNAByRarity.end());
+  std::ranges::stable_sort(rarities, std::greater(), [](const auto& entry) { return entry.first->Value; });
+  for (const auto& [rarity, amount] : rarities) {
+    lines.push_back(ColourTag(rarity->TextColor) + Localize(rarity->LocalizedName) + "</color>  " +
+                    std::to_string(amount));
+  }
+  return Orvex::Join(lines, "\n");
+}
+
 }  // namespace
 
 void PopupIncubator::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
@@ -73,7 +95,8 @@ void PopupIncubator::OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incub
 
 std::string PopupIncubator::NameOfArena(int32_t arena) {
   if (!DataManager::Instance().GetArenaData(arena)) return Localize("IDS_ARENA");
-  const auto elite = DataManager::Instance().GetEliteArena();
+  const auto rules = GetConfiguration<BattleConfiguration>();
+  const auto elite = rules ? rules->EliteArena.GetNoWarning() : nullptr;
   if (elite && elite->TypeId == arena) return Localize("IDS_ELITE_ARENA_TITLE");
   return arena < 1 ? Localize("IDS_TRAINING_GROUNDS_INCUBATOR_TITLE")
                    : Localize("IDS_ARENA") + " " + std::to_string(arena);
@@ -81,16 +104,14 @@ std::string PopupIncubator::NameOfArena(int32_t arena) {
 
 void PopupIncubator::Describe(Fields& fields) {
   fields("_title", _title);
-  fields("_originText", _originText);
   fields("_icon", _icon);
   fields("_timerText", _timerText);
-  fields("_dnaDescription", _dnaDescription);
+  fields("_description", _description);
   fields("_rewards", _rewards);
   fields("_warningMessage", _warningMessage);
-  fields("_discountMessage", _discountMessage);
   fields("_disclosure", _disclosure);
   fields("_buyButton", _buyButton);
-  fields("_infoButton", _infoButton);
+  fields("_infoXRayButton", _infoXRayButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -109,34 +130,20 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
   const auto level = parameters.getParam<int32_t>(Keys::LEVEL);
   const auto name = parameters.getParam<std::string>(Keys::NAME_OVERRIDE);
   _title->SetText(Localize(name.empty() ? parameters.getParam<std::string>(Keys::NAME) : name));
-  const bool isFromBattle = parameters.getParam<bool>(Keys::IS_BATTLE_INCUBATOR);
-  Say(_originText, !parameters.getParam<bool>(Keys::SHOWS_LEVEL, true) ? ""
-                   : isFromBattle ? NameOfArena(parameters.getParam<int32_t>(Keys::ARENA))
-                                  : NameOfLevel(*incubator, level));
   _icon->LoadRewardPreviewImage(incubator);
-  ShowContents(incubator->GetIncubatorRewardPreview(level));
+  const IncubatorRewardPreview contents = incubator->GetIncubatorRewardPreview(level);
+  _description->SetText(DescriptionOf(parameters, contents));
+  ShowRewards(contents);
   ShowTime(parameters);
   Say(_warningMessage, parameters.getParam<bool>(Keys::CAN_BE_UNLOCKED, true)
                            ? ""
                            : Localize("IDS_INCUBATOR_OTHER_INCUBATING"));
-  const auto discount = parameters.getParam<std::string>(Keys::DISCOUNT);
-  Say(_discountMessage, discount.empty() ? "" : "-" + discount + "%");
   Say(_disclosure, parameters.getParam<bool>(Keys::IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
   ShowButton(parameters);
-  _listeners.Add(_infoButton->Clicked, [incubator] { PopupIncubatorXRayInfo::OpenPopup(incubator); });
+  _listeners.Add(_infoXRayButton->Clicked, [incubator] { PopupIncubatorXRayInfo::OpenPopup(incubator); });
 }
 
-// All DNA first, then how much of it is surely of a rarity.
-void PopupIncubator::ShowContents(const IncubatorRewardPreview& contents) {
-  std::string dna = contents.TotalDNA > 0 ? "<sprite=3> " + std::to_string(contents.TotalDNA) : "";
-  std::vector<std::pair<Ptr<RarityStaticData>, int32_t>> rarities(contents.DNAByRarity.begin(),
-                                                                  contents.DNAByRarity.end());
-  std::ranges::stable_sort(rarities, std::greater(), [](const auto& entry) { return entry.first->Value; });
-  for (const auto& [rarity, amount] : rarities) {
-    dna += "\n" + ColourTag(rarity->TextColor) + Localize(rarity->LocalizedName) + "</color>  " +
-           std::to_string(amount);
-  }
-  Say(_dnaDescription, dna);
+void PopupIncubator::ShowRewards(const IncubatorRewardPreview& contents) {
   const RewardCellOptions options{.HasPreview = false};
   for (const auto* list : {&contents.SpecificDinoDNA, &contents.Collectibles, &contents.Currencies,
                            &contents.Aeps, &contents.AEPResetTokens, &contents.CaringRessources,
@@ -160,7 +167,9 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   _buyButton->Owner().SetActive(!parameters.getParam<bool>(Keys::IS_STATIC_PREVIEW));
   const auto upper = parameters.getParam<std::string>(Keys::UPPER_BUTTON_TEXT);
   const auto lower = parameters.getParam<std::string>(Keys::LOWER_BUTTON_TEXT);
-  SetLabel(_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower);
+  const auto discount = parameters.getParam<std::string>(Keys::DISCOUNT);
+  SetLabel(_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
+                           (discount.empty() ? "" : "  -" + discount + "%"));
   const auto closeWith = [this](const Action& action) {
     return [this, action] {
       const Action then = action;  // outlives the popup

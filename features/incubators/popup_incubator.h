@@ -54,21 +54,19 @@ class PopupIncubator : public Popup {
   void OnDisabled() override;
 
  private:
-  void ShowContents(const IncubatorRewardPreview& contents);
+  void ShowRewards(const IncubatorRewardPreview& contents);
   void ShowTime(const Parameters& parameters);
   void ShowButton(const Parameters& parameters);
 
   Ref<Text> _title;
-  Ref<Text> _originText;  // its level, or its arena
   Ref<RewardPreviewLoader> _icon;
   Ref<Timer> _timerText;
-  Ref<Text> _dnaDescription;
+  Ref<Text> _description;
   Ref<Engine::SceneObject> _rewards;
   Ref<Text> _warningMessage;
-  Ref<Text> _discountMessage;
   Ref<Text> _disclosure;
   Ref<Button> _buyButton;
-  Ref<Button> _infoButton;
+  Ref<Button> _infoXRayButton;
   Ref<Button> _closeButton;
 };
 

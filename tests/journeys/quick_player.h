@@ -6,6 +6,7 @@
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
 #include "battle/units/unit_manager.h"
+#include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "events/command_events.h"
 

@@ -3,6 +3,7 @@
 #include "commands/creatures/creature.h"
 #include "commands/framework/network_command.h"
 #include "commands/player/type_amount.h"
+#include "commands/rewards/reward.h"
 #include "features/battle_incubators/commands/battle_incubator.h"
 
 namespace Zal {

@@ -4,6 +4,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/records/resources/quantity.h"
 #include "data/records/resources/speed_up_resource.h"
 
 namespace Zal {
@@ -43,7 +44,8 @@ std::string BattleIncubatorUtil::ConvertToNeededCurrencyText(int64_t secondsLeft
   const auto usual = PriceToOpen(secondsLeft, nullptr), now = PriceToOpen(secondsLeft, reduction);
   if (!usual) return "";
   if (now->GetValue(0) == usual->GetValue(0)) return usual->GetCostString();
-  return Orvex::Format("<b>{0}</b> <size=75%><#FF9A70>({1})</color></size>", now->GetCostString(), usual->GetValue(0));
+  return Orvex::Format("<b>{0}</b> <size=75%><#FF9A70>({1})</color></size>", now->GetCostString(),
+                       usual->GetValue(0));
 }
 
 }  // namespace Zal

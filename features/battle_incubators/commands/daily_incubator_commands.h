@@ -2,6 +2,7 @@
 #pragma once
 #include "commands/creatures/creature.h"
 #include "commands/framework/network_command.h"
+#include "commands/rewards/reward.h"
 #include "features/battle_incubators/commands/daily_battle_incubator.h"
 
 namespace Zal {
