@@ -104,7 +104,7 @@ std::string PopupIncubator::NameOfArena(int32_t arena) {
 
 void PopupIncubator::Describe(Fields& fields) {
   fields("_title", _title);
-  fields("_icon", _icon);
+  fields("_picture", _picture);
   fields("_timerText", _timerText);
   fields("_description", _description);
   fields("_rewards", _rewards);
@@ -130,7 +130,7 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
   const auto level = parameters.getParam<int32_t>(Keys::LEVEL);
   const auto name = parameters.getParam<std::string>(Keys::NAME_OVERRIDE);
   _title->SetText(Localize(name.empty() ? parameters.getParam<std::string>(Keys::NAME) : name));
-  _icon->LoadRewardPreviewImage(incubator);
+  _picture->LoadRewardPreviewImage(incubator);
   const IncubatorRewardPreview contents = incubator->GetIncubatorRewardPreview(level);
   _description->SetText(DescriptionOf(parameters, contents));
   ShowRewards(contents);

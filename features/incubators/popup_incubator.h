@@ -59,7 +59,7 @@ class PopupIncubator : public Popup {
   void ShowButton(const Parameters& parameters);
 
   Ref<Text> _title;
-  Ref<RewardPreviewLoader> _icon;
+  Ref<RewardPreviewLoader> _picture;
   Ref<Timer> _timerText;
   Ref<Text> _description;
   Ref<Engine::SceneObject> _rewards;

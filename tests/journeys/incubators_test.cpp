@@ -4,6 +4,7 @@
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/reward_interface_manager.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/game_fixture.h"
 #include "tests/journeys/quick_player.h"
@@ -18,10 +19,17 @@ class IncubatorJourney : public GameFixture {
  protected:
   using State = BattleIncubator::State;
 
+  // He has seen already what the first arena brings.
   bool WinInTheArena() {
     Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
     if (!RunUntilState(GameState::MainMenu)) return false;
     if (!RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; })) return false;
+    const auto arena = New<Parameters>();
+    arena->addParam(GetArenaUnlockedReward_Dispatcher::ARENA, int64_t{1});
+    EventDelegate::OnExecuteCommand(CommandIds::GET_ARENA_UNLOCKED_REWARD, arena);
+    const PlayerSave& save = PlayerSave::Instance();
+    if (!RunUntil([&save] { return save.PlayerStatus->UnlockedRewardArena == 1; })) return false;
+    if (!TapThroughRewards()) return false;
     MatchController& match = MatchController::Instance();
     match.Settings.GameMode = GameMode::Pvp_Legacy;
     match.SetAccountsIdInTheMatch({{match.MyAccountId}, {-30}});
