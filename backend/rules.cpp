@@ -40,6 +40,14 @@ bool Rules::IsInSanctuary(const std::string& speciesGuid) const {
   return _player && _player->Get<CreaturesAway>().Has(speciesGuid);
 }
 
+Engine::Ptr<Zal::ICreature> Rules::NewCreature(const std::string& speciesGuid, int32_t level) const {
+  const auto creature = Engine::New<Zal::Creature>();
+  creature->CreatureDataId = speciesGuid;
+  creature->Level = level;
+  creature->Initialize();
+  return creature->Data ? creature : nullptr;
+}
+
 bool Rules::IsTutorialComplete() const { return _player && _player->Get<Ftue>().IsComplete; }
 
 // --- Discounts

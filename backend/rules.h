@@ -30,6 +30,7 @@ class Rules : private Zal::RunningGame {
   bool OwnsCreature(const std::string& speciesGuid) const override;
   Engine::Ptr<Zal::ICreature> FindCreature(const Zal::CreatureStaticData& species) const override;
   bool IsInSanctuary(const std::string& speciesGuid) const override;
+  Engine::Ptr<Zal::ICreature> NewCreature(const std::string& speciesGuid, int32_t level) const override;
   int32_t EvolveDnaDiscount(const Zal::CreatureStaticData& species) const override;
   bool IsTutorialComplete() const override;
 

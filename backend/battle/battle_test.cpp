@@ -23,6 +23,9 @@ class Mirror {
       if (const auto ability = action.As<PhaseAction_AbilityResult>()) Play(*ability->AbilityResult);
       if (const auto tick = action.As<PhaseAction_StatusEffectResult>())
         _hp[tick->Unit->UnitId] = tick->Unit->Hp;
+      if (const auto rounds = action.As<PhaseAction_UpdateUnitRound>()) {
+        for (const auto& unit : rounds->UnitsRound) _hp[unit->UnitId] = unit->Hp;
+      }
     }
     for (const auto& fighter : _field.Fighters) {
       EXPECT_EQ(_hp[fighter->Id], fighter->Hp) << "unit " << fighter->Id << " in turn " << _field.Turn;
@@ -116,7 +119,7 @@ TEST_F(BattleTest, ClientsFollowEveryBattleOfTheComputerAgainstItself) {
         std::vector<Choice> choices;
         for (const Fighter* fighter : field.OnBoard()) choices.push_back(computer.Choose(field, *fighter));
         mirror.Play(turn.Play(choices));
-        turn.NextRounds();
+        mirror.Play(turn.NextRounds());
       }
       EXPECT_LT(field.Turn, 400) << "seed " << seed << " never ends";
     }

@@ -52,7 +52,19 @@ Battlefield Battlefield::Preview() const {
   return preview;
 }
 
+bool Battlefield::HasBoss() const {
+  return Mode == Zal::GameMode::Raid || Mode == Zal::GameMode::TourRaid ||
+         Mode == Zal::GameMode::IOT_BOSS_BATTLE;
+}
+
+// The first one that the players meet.
+Fighter* Battlefield::Boss() const {
+  const auto boss = std::ranges::find(Fighters, 1, [](const auto& fighter) { return fighter->Side; });
+  return HasBoss() && boss != Fighters.end() ? boss->get() : nullptr;
+}
+
 bool Battlefield::IsBeaten(int32_t side) const {
+  if (const Fighter* boss = Boss(); boss && boss->Side == side) return boss->IsDead();
   return std::ranges::all_of(Fighters,
                              [&](const auto& fighter) { return fighter->Side != side || fighter->IsDead(); });
 }

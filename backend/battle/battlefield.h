@@ -27,7 +27,10 @@ class Battlefield {
   Fighter* OnSeat(int64_t seat) const;
   // Those of a seat that can still come to the board.
   std::vector<Fighter*> InHand(int64_t seat) const;
+  // A boss's side is beaten with him, and his helpers stand up again with each of his rounds.
   bool IsBeaten(int32_t side) const;
+  bool HasBoss() const;
+  Fighter* Boss() const;  // none in other battles
 
   // To see what an ability would do: only what is certain happens.
   Battlefield Preview() const;

@@ -94,6 +94,14 @@ void Fighter::EnterNextRound() {
   ResetCooldowns();
 }
 
+void Fighter::StandUp() {
+  State = UnitState::IN_HAND;
+  Hp = _hpWhenTurnBegan = _maxHp;
+  Round = 0;
+  Effects.clear();
+  ResetCooldowns();
+}
+
 // --- Stats
 
 float Fighter::SumOf(EffectKind buff, EffectKind debuff) const {
@@ -253,6 +261,19 @@ Ptr<UnitDescriptor> Fighter::Snapshot() const {
     resistance->InitialValue = resistance->BuffedValue = Fixed(value);
     unit->Resistances.push_back(resistance);
   }
+  return unit;
+}
+
+Ptr<MatchResultUnit> Fighter::Result() const {
+  const auto unit = New<MatchResultUnit>();
+  unit->State = IsDead() ? UnitState::DEAD : State;
+  unit->OwnerSeatId = Seat;
+  unit->OwnerAccountId = Account;
+  unit->Level = Creature->Level;
+  unit->LevelBeenClamped = Creature->Metadata.Get("LevelClamped", Creature->Level) != Creature->Level;
+  unit->Hp = Hp;
+  unit->CreatureId = Creature->CreatureDataId;
+  unit->CreatureUniqueId = Creature->CreatureUId;
   return unit;
 }
 

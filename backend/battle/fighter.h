@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "backend/battle/active_effect.h"
+#include "battle/model/match_result_unit.h"
 #include "battle/model/unit_descriptor.h"
 #include "commands/creatures/creature.h"
 #include "data/records/abilities/ability_item.h"
@@ -48,6 +49,8 @@ class Fighter {
   int32_t RoundMaxHp() const { return _roundHp.at(Round); }
   bool HasNextRound() const { return Round + 1 < std::ssize(_roundHp); }
   void EnterNextRound();
+  // It was dead, and can come to the board again as it was at first.
+  void StandUp();
 
   // --- Stats with what is in force
   float Attack() const;
@@ -79,6 +82,8 @@ class Fighter {
 
   // As clients see it now.
   Engine::Ptr<Zal::UnitDescriptor> Snapshot() const;
+  // As the screens after the battle show it.
+  Engine::Ptr<Zal::MatchResultUnit> Result() const;
   // The health with which the turn began decides thresholds.
   void BeginTurn() { _hpWhenTurnBegan = Hp; }
 

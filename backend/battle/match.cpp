@@ -41,7 +41,7 @@ Match::Match(World& world, std::string loopId, MatchSetup setup)
   if (!_times) _times = New<GameModeStaticData>();
   for (size_t seat = 0; seat < Setup.Seats.size(); ++seat) {
     const MatchSetup::Seat& taken = Setup.Seats[seat];
-    if (taken.Account > 0) _choices[taken.Account];
+    if (!taken.IsComputer) _choices[taken.Account];
     for (const auto& creature : taken.Deck)
       _field.Add(taken.Account, static_cast<int64_t>(seat), taken.Side, creature);
   }
@@ -203,7 +203,7 @@ void Match::AskForCreatures() {
   _replacements.clear();
   const auto seats = SeatsWithoutCreature();
   const bool hasChoice = std::ranges::any_of(
-      seats, [&](int64_t seat) { return Setup.Seats[seat].Account > 0 && _field.InHand(seat).size() > 1; });
+      seats, [&](int64_t seat) { return !Setup.Seats[seat].IsComputer && _field.InHand(seat).size() > 1; });
   if (!hasChoice) return StartTurn();
   Enter(MatchPhase::ReplacementChoice, {}, Times().ReplacementPhaseLength);
   After(Times().ReplacementPhaseLength + CONNECTION, &Match::StartTurn);
@@ -217,7 +217,7 @@ void Match::StartTurn() {
     if (chosen != _replacements.end()) {
       entering.push_back(_field.Find(chosen->second));
     } else {
-      const bool isComputer = Setup.Seats[seat].Account <= 0;
+      const bool isComputer = Setup.Seats[seat].IsComputer;
       entering.push_back(isComputer ? Setup.Computer.ChooseReplacement(_field, hand) : hand.front());
     }
   }
@@ -243,7 +243,7 @@ void Match::Resolve() {
     const auto chosen = _actions.find(fighter->Seat);
     if (chosen != _actions.end()) {
       choices.push_back(chosen->second);
-    } else if (fighter->Account <= 0) {
+    } else if (!HasPlayer(fighter->Account)) {
       choices.push_back(Setup.Computer.Choose(_field, *fighter));
     }
   }
@@ -259,13 +259,15 @@ void Match::GoOn() {
   if (IsAlone()) return Finish(MatchUpdate_MatchEnded::DRAW);
   Turn::Actions rounds = _turn.NextRounds();
   if (rounds.empty()) return AskForCreatures();
-  Enter(MatchPhase::RoundChange, std::move(rounds), Times().RoundChangePhaseLength);
-  After(Times().RoundChangePhaseLength, &Match::AskForCreatures);
+  const int64_t time = std::max<int64_t>(Times().RoundChangePhaseLength, TimeToSee(rounds));
+  Enter(MatchPhase::RoundChange, std::move(rounds), time);
+  After(time, &Match::AskForCreatures);
 }
 
 std::optional<int32_t> Match::WinnerSoFar() const {
-  const bool isWon = _turn.PointsOf(0) >= Setup.PointsToWin || _field.IsBeaten(1);
-  const bool isLost = _turn.PointsOf(1) >= Setup.PointsToLose || _field.IsBeaten(0);
+  const bool countsPoints = !_field.HasBoss();
+  const bool isWon = _field.IsBeaten(1) || (countsPoints && _turn.PointsOf(0) >= Setup.PointsToWin);
+  const bool isLost = _field.IsBeaten(0) || (countsPoints && _turn.PointsOf(1) >= Setup.PointsToLose);
   if (isWon && isLost) return MatchUpdate_MatchEnded::DRAW;
   if (isWon) return 0;
   return isLost ? std::optional(1) : std::nullopt;
@@ -284,7 +286,9 @@ bool Match::IsAlone() {
 }
 
 void Match::Surrender(int32_t side) {
-  if (!IsOver() && _started != 0) Finish(1 - side);
+  if (IsOver() || _started == 0) return;
+  _hasSurrendered = true;
+  Finish(1 - side);
 }
 
 void Match::Finish(int32_t winner, bool isTimeOver) {
@@ -298,12 +302,14 @@ void Match::Finish(int32_t winner, bool isTimeOver) {
   end->MatchAccounts = match->Accounts;
   end->TurnCounter = _field.Turn;
   end->TimeOutCode = isTimeOver ? 1 : 0;
+  end->HasSurrender = _hasSurrendered;
   end->GameMode = match->GameMode;
   end->CampaignMissionId = match->CampaignMissionId;
   end->TournamentEventId = match->TournamentEventId;
   end->BrawlEventId = match->BrawlEventId;
   end->RaidId = match->RaidId;
   end->MatchOwnerId = match->MatchOwnerId;
+  for (const auto& fighter : _field.Fighters) end->MatchResultUnits.push_back(fighter->Result());
   for (const auto& [seat, points] : _turn.Points) end->FinalScores.push_back({seat, points});
   if (OnEnded) OnEnded(*this, *end);
   Send(end);
@@ -328,8 +334,32 @@ std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
   Count(player, choice.Sequence_Id);
   if (action->What == Choice::Kind::Swap) ++player.Swaps;
   _actions[choice.PlayerSeatId] = *action;
+  if (IsTeamMode(Setup.Mode)) TellTeam(choice);
   if (HaveAllChosen()) After(0, &Match::Resolve);
   return CommandResults::OK;
+}
+
+// His own side sees at once what somebody has chosen. These updates are no part of what everybody plays back.
+void Match::TellTeam(const ActionChoiceData& choice) {
+  const auto update = New<MatchUpdate_PlayerChoseAction>();
+  const Fighter* other = _field.Find(choice.Swap_To);
+  update->UpdateID = -1;
+  update->FrameNumber = static_cast<int32_t>(Frame());
+  update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
+  update->FromPlayerSeatId = choice.PlayerSeatId;
+  update->AccountId = other ? other->Seat : choice.PlayerSeatId;
+  update->AbilityId = static_cast<int32_t>(choice.Ability_Id);
+  update->Action = choice.Action;
+  MatchUpdate_Response message;
+  message.Updates = {update};
+  const int32_t side = Setup.Seats[choice.PlayerSeatId].Side;
+  for (const auto& [account, _] : _choices) {
+    const auto isHis = [&](const MatchSetup::Seat& seat) {
+      return seat.Account == account && seat.Side == side;
+    };
+    const auto player = std::ranges::any_of(Setup.Seats, isHis) ? _world.FindAccount(account) : nullptr;
+    if (player) Tell(*player, CommandIds::MATCH_UPDATE, message);
+  }
 }
 
 // None for what the player can't do.
@@ -365,7 +395,7 @@ bool Match::HaveAllChosen() const {
   if (IsConfirmed(Setup.Mode))
     return std::ranges::all_of(_choices, [](const auto& player) { return player.second.HasConfirmed; });
   return std::ranges::all_of(_field.OnBoard(), [&](const Fighter* fighter) {
-    return fighter->Account <= 0 || _actions.contains(fighter->Seat);
+    return !HasPlayer(fighter->Account) || _actions.contains(fighter->Seat);
   });
 }
 
@@ -388,7 +418,7 @@ std::string Match::Replace(int64_t account, int64_t sequenceId, int64_t unitId) 
   if (result != CommandResults::OK) return result;
   _replacements[fighter->Seat] = fighter->Id;
   const bool isLast = std::ranges::all_of(SeatsWithoutCreature(), [&](int64_t seat) {
-    return Setup.Seats[seat].Account <= 0 || _replacements.contains(seat);
+    return Setup.Seats[seat].IsComputer || _replacements.contains(seat);
   });
   if (isLast) After(0, &Match::StartTurn);
   return result;

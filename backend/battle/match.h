@@ -23,6 +23,7 @@ struct MatchSetup {
     int64_t Account;  // 0 or below for the computer
     int32_t Side;
     std::vector<Engine::Ptr<Zal::Creature>> Deck;
+    bool IsComputer = Account <= 0;  // some have accounts as people do
   };
 
   Zal::GameMode Mode{};
@@ -59,6 +60,7 @@ class Match : public std::enable_shared_from_this<Match> {
   std::string Confirm(int64_t account, int64_t sequenceId);
   std::string Replace(int64_t account, int64_t sequenceId, int64_t unitId);
   void Surrender(int32_t side);
+  bool HasSurrendered() const { return _hasSurrendered; }
 
   Battlefield& Field() { return _field; }
   const Turn& Score() const { return _turn; }
@@ -88,6 +90,7 @@ class Match : public std::enable_shared_from_this<Match> {
   std::vector<int64_t> SeatsWithoutCreature() const;
   std::optional<int32_t> WinnerSoFar() const;
   std::string Count(Player& player, int64_t sequenceId);
+  void TellTeam(const Zal::ActionChoiceData& choice);
   std::optional<Choice> Read(int64_t account, const Zal::ActionChoiceData& choice) const;
   bool HaveAllChosen() const;
   bool IsAlone();
@@ -106,6 +109,7 @@ class Match : public std::enable_shared_from_this<Match> {
   int64_t _created = 0;
   int64_t _started = 0;
   int64_t _aloneSince = 0;
+  bool _hasSurrendered = false;
   int64_t _step = 0;  // what was planned for an earlier one is off
   std::vector<Engine::Ptr<Zal::MatchUpdate>> _updates;
 };

@@ -22,7 +22,7 @@ int32_t CountFallen(Match& match, int32_t side) {
 void PayPlayers(World& world, Match& match, MatchUpdate_MatchEnded& end) {
   for (const MatchSetup::Seat& seat : match.Setup.Seats) {
     const auto isKnown = [&](const auto& reward) { return reward->AccountId == seat.Account; };
-    const auto player = world.FindAccount(seat.Account);
+    const auto player = match.HasPlayer(seat.Account) ? world.FindAccount(seat.Account) : nullptr;
     if (!player || std::ranges::any_of(end.MatchRewards, isKnown)) continue;
     player->Act([&] {
       const auto reward = New<MatchReward>();

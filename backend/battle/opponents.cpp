@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "backend/battle/raid.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/creatures.h"
@@ -146,6 +147,10 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
     setup.Seats[0].Deck = TeamOf(player, ChosenSpecies(request));
     AddChallenge(player, setup, request);
     return setup;
+  }
+  if (setup.Mode == GameMode::Raid && request.Options) {
+    const auto creature = MainTeamOf(player).front();
+    return PrepareRaid(request.Options->Get<std::string>("rdid"), player.Id, {{player.Id, creature}});
   }
   const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
   if (!rules || setup.Mode == GameMode::Undefined) throw Refused(CommandResults::INVALID);

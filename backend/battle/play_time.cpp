@@ -13,6 +13,7 @@ constexpr int64_t OTHER_RESULT = 400;
 constexpr int64_t TICK = 1200;
 constexpr int64_t ANNOUNCED_SWAP = 1000;
 constexpr int64_t LOST_ACTION = 2000;
+constexpr int64_t NEW_ROUND = 7000;  // of a boss: the camera stays with him
 constexpr int64_t CAMERA_IN_TEAM_MODE = 2000;
 
 int64_t TimeOf(const AbilityResult& result, bool isTeamMode) {
@@ -32,6 +33,7 @@ int64_t TimeOf(const Ptr<PhaseAction>& action, bool isTeamMode) {
   if (const auto speeds = action.As<PhaseAction_UnitSpeed>()) return speeds->Delay;
   if (action.As<PhaseAction_StatusEffectResult>()) return TICK;
   if (action.As<PhaseAction_WillSwap>()) return ANNOUNCED_SWAP;
+  if (action.As<PhaseAction_UpdateUnitRound>()) return NEW_ROUND;
   const bool isMove = action.As<PhaseAction_AddUnitToBoard>() ||
                       action.As<PhaseAction_AddUnitToBoardTogether>() || action.As<PhaseAction_SwapUnit>() ||
                       action.As<PhaseAction_SwitchUnit>();

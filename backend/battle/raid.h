@@ -21,8 +21,8 @@ struct RaidMember {
 std::shared_ptr<Match> StartRaid(World& world, const std::string& raidGuid, int64_t owner,
                                  const std::vector<RaidMember>& members);
 
-// A copy as the raid's rules let it fight: lower levels, fewer boosts. None when it may not take part.
-Engine::Ptr<Zal::Creature> FitForRaid(const Zal::RaidData& raid, const Zal::Creature& creature);
+// The same without its beginning.
+MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::vector<RaidMember>& members);
 
 // A deed (backend/deeds.h): after a defeat, these want to fight again, and wait for their lobby. Told of the first one, who
 // is its owner if he is among them.

@@ -66,7 +66,8 @@ int32_t Turn::PointsOf(int32_t side) const {
 // --- Who comes to the board
 
 Turn::Actions Turn::Enter(const std::vector<Fighter*>& entering) {
-  const bool together = entering.size() > 2;
+  // Those of a raid come together at its beginning, and later one after the other.
+  const bool together = _field.HasBoss() ? _field.Turn == 0 : entering.size() > 2;
   for (Fighter* fighter : entering) {
     fighter->State = UnitState::ON_BOARD;
     ApplyPassives(*fighter);
@@ -408,6 +409,13 @@ Turn::Actions Turn::NextRounds() {
     if (!fighter->HasNextRound() || fighter->Hp > fighter->RoundLimit()) continue;
     fighter->EnterNextRound();
     ApplyPassives(*fighter);
+    units.push_back(fighter->Snapshot());
+  }
+  const Fighter* boss = _field.Boss();
+  for (const auto& fighter : _field.Fighters) {
+    if (units.empty() || !boss || fighter->Side != boss->Side || !fighter->IsDead()) continue;
+    fighter->StandUp();
+    _counted.erase(fighter->Id);
     units.push_back(fighter->Snapshot());
   }
   if (!units.empty()) Tell<PhaseAction_UpdateUnitRound>()->UnitsRound = units;

@@ -36,7 +36,7 @@ class Turn {
   Actions OpenChoice();
   // Creatures without a choice use their first ability.
   Actions Play(const std::vector<Choice>& choices);
-  // Of a boss whose round is over; nothing when there is none.
+  // Of a boss whose round is over, and of his helpers, who stand up again; nothing when there is none.
   Actions NextRounds();
 
  private:

@@ -7,6 +7,7 @@
 #include "battle/model/match_ended.h"
 #include "battle/model/match_update_parameters.h"
 #include "commands/framework/command_ids.h"
+#include "commands/map/raid_save.h"
 #include "commands/rewards/reward.h"
 #include "data/records/battles/pve_challenge_progression.h"
 #include "events/campaign_events.h"
@@ -48,6 +49,10 @@ void IntendedMatchEnded::TakeOverProgress() const {
   if (challenge && !challenge->TrackingEventId.empty()) {
     save.PVEChallengeProgressions[challenge->TrackingEventId] = challenge;
     for (const auto& timer : challenge->MapObjectTimers) save.MapObjectTimeSaves[timer->Id] = timer;
+  }
+  if (const auto raid = _result->getParam<std::string>(Keys::RAID_ID, ""); !raid.empty()) {
+    RaidSave& raids = save.Get<RaidSave>();
+    HasWon() ? raids.AddWin(1, raid) : raids.AddLoss(1, raid);
   }
   if (const auto campaign = _result->getParam<Ptr<CampaignProgression>>(Keys::CAMPAIGN_PROGRESSION)) {
     const auto former = New<CampaignProgression>(save.Get<CampaignProgression>());

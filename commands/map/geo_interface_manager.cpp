@@ -5,6 +5,7 @@
 #include "commands/map/drone_scores.h"
 #include "commands/map/gps_less.h"
 #include "commands/map/pheromones.h"
+#include "commands/map/raid_save.h"
 
 namespace Zal {
 
@@ -33,6 +34,10 @@ GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
   AddCommand<UpdateActivatedPheromone_Dispatcher>();
   AddCommand<GetDailyLimits_Dispatcher>();
   AddCommand<GetBrawlDailyVictoryLimit_Dispatcher>();
+
+  // --- Raids
+  AddCommand<GetRaid_Dispatcher>();
+  AddCommand<EditRaidSave_Dispatcher>();
 
   // --- Challenges
 

@@ -5,9 +5,13 @@
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_interface_manager.h"
 #include "commands/map/pheromones.h"
+#include "commands/map/raid_save.h"
 #include "commands/map/votes.h"
 #include "events/drone_events.h"
+#include "events/lobby_events.h"
 #include "events/map_events.h"
+#include "session/player/game_answers.h"
+#include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
 
 namespace Zal {
@@ -26,6 +30,10 @@ const Setup MAP_COMMANDS([](Engine::World& world) {
                  "OnActivatedPheromoneRetrieved");
   FetchAtStartUp(world, CommandIds::GET_DAILY_LIMITS, EventDelegate::DailyLimitsRetrieved,
                  "OnDailyLimitsRetrieved");
+  FetchAtStartUp(world, CommandIds::GET_RAID, EventDelegate::RaidLoaded);
+  Answer<&RunningGame::RaidWins>([](const std::string& raidId) {
+    return PlayerSave::Instance().Get<RaidSave>().GetWinCount(raidId);
+  });
 });
 
 }  // namespace Zal

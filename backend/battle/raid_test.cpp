@@ -1,0 +1,105 @@
+#include "backend/battle/raid.h"
+
+#include "backend/command_fixture.h"
+#include "backend/player/creatures.h"
+#include "backend/player/resources.h"
+#include "commands/battle/match_messages.h"
+#include "commands/framework/command_ids.h"
+#include "commands/map/raid_save.h"
+#include "commands/map/votes.h"
+#include "commands/session/loop_in_progress.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+constexpr int64_t HELPER = 1001;
+
+class RaidTest : public CommandFixture {
+ protected:
+  RaidTest() : CommandFixture({.Level = 20, .Fortune = Fortune::Rich}) {}
+
+  static int64_t IdOf(const Ptr<Session>& player) { return player->Player->Id; }
+  RaidMember Member(const Ptr<Session>& player, int32_t level) {
+    RaidMember member{IdOf(player)};
+    player->Player->Act([&] {
+      member.Creature = New<Creature>(*player->Player->Get<Creatures>().Find("anvilmaw"));
+      member.Creature->Level = level;
+    });
+    return member;
+  }
+  std::shared_ptr<Match> Begin(int32_t level) {
+    std::shared_ptr<Match> match;
+    World->Act([&] {
+      std::vector<RaidMember> members{Member(Player, level), Member(_ben, level)};
+      for (const int64_t helper : {HELPER, HELPER + 1}) {
+        members.push_back(Member(Player, level));
+        members.back().Account = helper, members.back().Is = RaidMember::Kind::Computer;
+      }
+      match = StartRaid(*World, "raid_anvilmaw", IdOf(Player), members);
+    });
+    for (const auto& player : {Player, _ben}) {
+      PlayerReady_Request ready;
+      ready.LoopUUID = match->LoopId;
+      EXPECT_EQ(Ask(ready, player).Result, CommandResults::OK);
+    }
+    return match;
+  }
+  bool RunUntil(const std::function<bool()>& isOver) {
+    for (int32_t second = 0; second < 5000 && !isOver(); ++second)
+      World->Clock.Advance(Orvex::TimeSpan::FromSeconds(1));
+    return isOver();
+  }
+  SubmitVote_Response Vote(const Match& match, const Ptr<Session>& player, bool isFor) {
+    SubmitVote_Request vote;
+    vote.LoopUUID = match.LoopId;
+    vote.PlayerVote = isFor;
+    return Ask(vote, player);
+  }
+
+  const Ptr<Session> _ben = Join("ben");
+};
+
+TEST_F(RaidTest, PeopleAndComputersBeatTheBossThroughAllHisRounds) {
+  const auto match = Begin(20);
+  const Fighter& boss = *match->Field().Boss();
+  EXPECT_EQ(boss.Creature->CreatureDataId, "anvilmaw_boss");
+  int32_t highestRound = 0;
+  ASSERT_TRUE(RunUntil([&] {
+    highestRound = std::max(highestRound, boss.Round);
+    return match->IsOver();
+  }));
+  EXPECT_TRUE(boss.IsDead());
+  EXPECT_EQ(highestRound, 1);
+  const auto raids = Ask(GetRaid_Request()).Save->Participations;
+  ASSERT_EQ(raids.size(), 1u);
+  EXPECT_EQ(raids.begin()->second.VictoryCount, 1);
+  EXPECT_TRUE(raids.begin()->first.ends_with("_raid_anvilmaw"));
+}
+
+TEST_F(RaidTest, AMajorityGivesUpAndThenGathersAgain) {
+  std::vector<int64_t> gathered;
+  World->Deeds.On<RaidRetried>([&](Account&, const RaidRetried& raid) { gathered = raid.Members; });
+  const auto match = Begin(1);
+  EXPECT_EQ(Vote(*match, Player, false).Result, CommandResults::VOTE_NOT_ALLOWED);
+  const auto first = Vote(*match, Player, true);
+  ASSERT_EQ(first.Result, CommandResults::OK);
+  EXPECT_EQ(first.Vote->VoteCountNeeded, 2) << "computers have no vote";
+  EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::PLAYER_ALREADY_VOTED);
+  EXPECT_EQ(Vote(*match, _ben, false).Result, CommandResults::OK);
+  EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::PLAYER_IN_COOLDOWN);
+  EXPECT_FALSE(match->IsOver());
+
+  EXPECT_EQ(Vote(*match, _ben, true).Result, CommandResults::OK);
+  EXPECT_EQ(Vote(*match, Player, true).Result, CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(4));
+  EXPECT_TRUE(match->IsOver());
+  EXPECT_EQ(Vote(*match, _ben, true).Result, CommandResults::OK);
+  EXPECT_TRUE(gathered.empty());
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(61));
+  EXPECT_EQ(gathered, std::vector{IdOf(_ben)}) << "who says nothing has had enough";
+}
+
+}  // namespace
+}  // namespace Backend

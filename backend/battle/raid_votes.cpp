@@ -1,0 +1,139 @@
+#include "backend/battle/raid_votes.h"
+
+#include <algorithm>
+
+#include "backend/refused.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/events/event_settings.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+constexpr int64_t RESULT_SHOWN = 3000;  // milliseconds, before the battle ends
+constexpr int64_t SECOND = 1000;
+
+VoteConfiguration Times() {
+  const auto times = DataManager::Instance().Data.VoteConfiguration.Get();
+  return times ? *times : VoteConfiguration();
+}
+
+std::vector<int64_t> PeopleOf(const Match& match) {
+  std::vector<int64_t> people;
+  for (const MatchSetup::Seat& seat : match.Setup.Seats) {
+    if (!seat.IsComputer) people.push_back(seat.Account);
+  }
+  return people;
+}
+
+}  // namespace
+
+Ptr<VoteData> RaidVotes::Describe(const Poll& poll) {
+  const auto vote = New<VoteData>();
+  for (const auto& [account, isFor] : poll.Votes) vote->VoteList[std::to_string(account)] = isFor;
+  vote->VoteCountNeeded = std::ssize(poll.Voters);
+  vote->EndVoteTimestamp = poll.End;
+  return vote;
+}
+
+void RaidVotes::Tell(World& world, const Poll& poll, int64_t except) {
+  Vote_Response message;
+  message.Vote = Describe(poll);
+  for (const int64_t voter : poll.Voters) {
+    const auto player = voter == except ? nullptr : world.FindAccount(voter);
+    if (player) player->Push(CommandIds::RESULT_VOTE, message);
+  }
+}
+
+Ptr<VoteData> RaidVotes::Find(const std::string& loopId) const {
+  const auto poll = _polls.find(loopId);
+  return poll == _polls.end() ? nullptr : Describe(poll->second);
+}
+
+// --- Voting
+
+RaidVotes::Poll& RaidVotes::Open(World& world, const std::string& loopId, Poll poll) {
+  const int64_t end = poll.End;
+  world.Clock.After(Orvex::TimeSpan::FromMilliseconds(end - world.Clock.Time()), [this, &world, loopId, end] {
+    const auto opened = _polls.find(loopId);
+    if (opened != _polls.end() && opened->second.End == end) Close(world, loopId);
+  });
+  return _polls[loopId] = std::move(poll);
+}
+
+RaidVotes::Poll& RaidVotes::Begin(Account& player, const std::string& loopId) {
+  World& world = player.World;
+  const auto match = MatchesOf(world).Find(loopId);
+  if (!match || match->IsOver() || match->Setup.Mode != GameMode::Raid || !match->HasPlayer(player.Id))
+    throw Refused(CommandResults::VOTE_NOT_ALLOWED);
+  const int64_t now = world.Clock.Time();
+  if (now < _mayBeginAgain[player.Id]) throw Refused(CommandResults::PLAYER_IN_COOLDOWN);
+  const int64_t end = now + Times().VoteAbortDuration * SECOND;
+  return Open(world, loopId, {Poll::About::GivingUp, PeopleOf(*match), end, player.Id});
+}
+
+Ptr<VoteData> RaidVotes::Vote(Account& player, const std::string& loopId, bool isFor) {
+  const auto opened = _polls.find(loopId);
+  if (opened == _polls.end() && !isFor) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
+  Poll& poll = opened == _polls.end() ? Begin(player, loopId) : opened->second;
+  if (std::ranges::count(poll.Voters, player.Id) == 0) throw Refused(CommandResults::VOTE_NOT_ALLOWED);
+  if (!poll.Votes.emplace(player.Id, isFor).second) throw Refused(CommandResults::PLAYER_ALREADY_VOTED);
+  Tell(player.World, poll, player.Id);
+  const auto vote = Describe(poll);
+  CloseIfDecided(player.World, loopId);
+  return vote;
+}
+
+int64_t RaidVotes::AskForRetry(World& world, const Match& match) {
+  if (const auto asked = _polls.find(match.LoopId);
+      asked != _polls.end() && asked->second.Is == Poll::About::Retry)
+    return asked->second.End;
+  const int64_t end = world.Clock.Time() + Times().VoteRetryDuration * SECOND;
+  const MatchData& raid = *match.Setup.Subject;
+  Poll poll{Poll::About::Retry, PeopleOf(match), end, raid.MatchOwnerId};
+  poll.RaidGuid = RaidData::GetRaidDataIdFromRaidId(raid.RaidId);
+  return Open(world, match.LoopId, std::move(poll)).End;
+}
+
+// --- What comes of it
+
+void RaidVotes::CloseIfDecided(World& world, const std::string& loopId) {
+  Poll& poll = _polls.at(loopId);
+  const auto isFor = std::ranges::count_if(poll.Votes, [](const auto& vote) { return vote.second; });
+  const bool isAccepted = poll.Is == Poll::About::GivingUp && isFor * 2 > std::ssize(poll.Voters);
+  if (isAccepted && !std::exchange(poll.IsAccepted, true)) {
+    world.Clock.After(Orvex::TimeSpan::FromMilliseconds(RESULT_SHOWN), [&world, loopId] {
+      if (const auto match = MatchesOf(world).Find(loopId)) match->Surrender(0);
+    });
+  }
+  if (!isAccepted && poll.Votes.size() == poll.Voters.size()) Close(world, loopId);
+}
+
+void RaidVotes::Close(World& world, const std::string& loopId) {
+  Poll poll = std::move(_polls.extract(loopId).mapped());
+  if (poll.Is == Poll::About::Retry) return GatherAgain(world, std::move(poll));
+  if (!poll.IsAccepted)
+    _mayBeginAgain[poll.Leader] = world.Clock.Time() + Times().CooldownVoteStarter * SECOND;
+}
+
+void RaidVotes::GatherAgain(World& world, Poll poll) {
+  std::vector<int64_t> willing;
+  for (const auto& [account, isFor] : poll.Votes) {
+    if (isFor) willing.push_back(account);
+  }
+  // Who wants to fight again waits for everybody's answer.
+  if (poll.Votes.size() != poll.Voters.size()) {
+    for (const int64_t voter : poll.Voters) poll.Votes.emplace(voter, false);
+    Tell(world, poll, 0);
+  }
+  if (willing.empty()) return;
+  const auto owner = std::ranges::find(willing, poll.Leader);
+  if (owner != willing.end()) std::iter_swap(owner, willing.begin());
+  const auto player = world.FindAccount(willing.front());
+  player->Act([&] { player->Did(RaidRetried{poll.RaidGuid, willing}); });
+}
+
+}  // namespace Backend

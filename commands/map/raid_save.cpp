@@ -1,0 +1,81 @@
+#include "commands/map/raid_save.h"
+
+#include "data/records/battles/raid_data.h"
+#include "events/lobby_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+using Keys = EditRaidSaveCommandParameters;
+
+namespace {
+
+const SfcCommand<GetRaid_Request> GET_RAID(CommandIds::GET_RAID, {.Critical = CriticalLevel::Low});
+const SfcCommand<EditRaidSave_Request> EDIT_RAID(CommandIds::EDIT_RAID_SAVE,
+                                                 {.Critical = CriticalLevel::Low});
+
+}  // namespace
+
+// --- What is saved
+
+void RaidParticipation::Describe(Fields& fields) {
+  fields("t", TimeStamp, Optional{});
+  fields("v", VictoryCount, Optional{});
+  fields("c", BattleCount, Optional{});
+  fields("id", RaidId, Optional{});
+}
+
+void RaidSave::Describe(Fields& fields) { fields("pm", Participations, Optional{}); }
+
+RaidParticipation RaidSave::GetRaidParticipation(const std::string& raidId) const {
+  const auto known = Participations.find(raidId);
+  return known == Participations.end() ? RaidParticipation{.RaidId = raidId} : known->second;
+}
+
+Ptr<RewardData> RaidSave::GetNextReward(const std::string& raidId, const RaidData& raid) const {
+  return raid.GetNextReward(GetWinCount(raidId));
+}
+
+void RaidSave::AddWin(int64_t count, const std::string& raidId) {
+  AddLoss(count, raidId);
+  Participations[raidId].VictoryCount += count;
+}
+
+void RaidSave::AddLoss(int64_t count, const std::string& raidId) {
+  RaidParticipation& participation = Participations[raidId];
+  participation.RaidId = raidId;
+  participation.BattleCount += count;
+}
+
+void RaidSave_Response::Describe(Fields& fields) {
+  fields("raid", Save, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+// --- Commands
+
+void GetRaid_Dispatcher::CommandCallBack(const Ptr<GetRaid_Response>& response) {
+  PlayerSave::Instance().Set(HasSucceeded(response) && response->Save ? *response->Save : RaidSave());
+  EventDelegate::FireRaidLoaded();
+}
+
+void EditRaidSave_Request::Describe(Fields& fields) {
+  fields("id", RaidId);
+  fields("guid", RaidGuid, Optional{});
+  fields("modif", Modifications);
+  CriticalRequest::Describe(fields);
+}
+
+void EditRaidSave_Dispatcher::Fill(EditRaidSave_Request& request) {
+  request.RaidId = Arguments().getParam<std::string>(Keys::RAID_ID);
+  request.RaidGuid = Arguments().getParam<std::string>(Keys::RAID_GUID);
+  if (Arguments().hasParam(Keys::VICTORY_POINTS))
+    (*request.Modifications)["v"] = Arguments().getParam<int64_t>(Keys::VICTORY_POINTS);
+}
+
+void EditRaidSave_Dispatcher::CommandCallBack(const Ptr<EditRaidSave_Response>& response) {
+  if (HasSucceeded(response) && response->Save) PlayerSave::Instance().Set(*response->Save);
+  EventDelegate::FireRaidLoaded();
+}
+
+}  // namespace Zal

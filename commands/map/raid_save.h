@@ -1,0 +1,82 @@
+// How often the player has fought and won each raid, which decides what the next victory brings.
+#pragma once
+#include <unordered_map>
+
+#include "commands/framework/network_command.h"
+#include "data/records/forward.h"
+#include "session/game_state.h"
+
+namespace Zal {
+
+struct RaidParticipation {
+  void Describe(Fields& fields);
+  int64_t TimeStamp = 0;  // of the last change, in milliseconds since 1970
+  int64_t VictoryCount = 0;
+  int64_t BattleCount = 0;  // won or lost
+  std::string RaidId;       // RaidData::GetRaidIdFromCurrentDay
+};
+
+// PlayerSave::Instance().Get<RaidSave>()
+struct RaidSave {
+  void Describe(Fields& fields);
+
+  // A new one, which isn't kept, for a raid in which he never was.
+  RaidParticipation GetRaidParticipation(const std::string& raidId) const;
+  int64_t GetWinCount(const std::string& raidId) const { return GetRaidParticipation(raidId).VictoryCount; }
+  Ptr<RewardData> GetNextReward(const std::string& raidId, const RaidData& raid) const;
+  void AddWin(int64_t count, const std::string& raidId);
+  void AddLoss(int64_t count, const std::string& raidId);
+
+  std::unordered_map<std::string, RaidParticipation> Participations;  // by the raid's id
+};
+
+class RaidSave_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<RaidSave> Save;
+};
+
+// Ends with EventDelegate::RaidLoaded, like the next.
+class GetRaid_Response : public RaidSave_Response {};
+class GetRaid_Request : public CriticalRequest<GetRaid_Response> {};
+class GetRaid_Dispatcher : public NetworkCommand<GetRaid_Request> {
+ public:
+  explicit GetRaid_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::GET_RAID,
+                       {.WaitsForAnswer = true,
+                        .Repeated = RepeatedAnswers::HandleAfterStartUp,
+                        .RepeatedInState = GameState::MainMenu}) {}
+
+ protected:
+  void CommandCallBack(const Ptr<GetRaid_Response>& response) override;
+};
+
+struct EditRaidSaveCommandParameters {
+  static constexpr const char* RAID_ID = "id";        // std::string
+  static constexpr const char* RAID_GUID = "guid";    // std::string
+  static constexpr const char* VICTORY_POINTS = "v";  // int64_t
+};
+
+// Developers set how often they have won.
+class EditRaidSave_Response : public RaidSave_Response {};
+class EditRaidSave_Request : public CriticalRequest<EditRaidSave_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string RaidId;
+  std::string RaidGuid;
+  Ptr<OrvexNet::GameServerMap> Modifications = New<OrvexNet::GameServerMap>();
+};
+class EditRaidSave_Dispatcher : public NetworkCommand<EditRaidSave_Request> {
+ public:
+  explicit EditRaidSave_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::EDIT_RAID_SAVE,
+                       {.WaitsForAnswer = true,
+                        .Repeated = RepeatedAnswers::HandleAfterStartUp,
+                        .RepeatedInState = GameState::MainMenu}) {}
+
+ protected:
+  void Fill(EditRaidSave_Request& request) override;
+  void CommandCallBack(const Ptr<EditRaidSave_Response>& response) override;
+};
+
+}  // namespace Zal
