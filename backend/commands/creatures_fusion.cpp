@@ -64,11 +64,12 @@ std::vector<MultiFusionTierData> Fuse(Account& player, const std::string& hybrid
     experience += ExperienceForDna(*ingredient, dna);
   }
   payout.Take(recipe.CashCurrency.GetOrDefault()->TypeId, FusionRules::GetPrice(recipe, made));
-  for (const MultiFusionTierData& win : wins) payout.Add(*hybrid->DnaResource(), win.DnaAmount);
+  int64_t won = 0;
+  for (const MultiFusionTierData& win : wins) won += payout.Add(*hybrid->DnaResource(), win.DnaAmount);
 
   answer.ModifiedResources = payout.Totals();
   if (const Ptr<Creature> owned = player.Get<Creatures>().Find(hybridGuid)) answer.Creatures = {owned};
-  player.Did(CreaturesFused{hybridGuid, made});
+  player.Did(CreaturesFused{hybridGuid, made, won});
   GainExperience(player, experience, answer);
   return wins;
 }

@@ -18,6 +18,7 @@ struct CreatureEvolved {
 struct CreaturesFused {
   std::string Hybrid;
   int64_t Times = 1;
+  int64_t Dna = 0;  // of the hybrid, that came of it
 };
 
 // By the authored values for a new creature, and for each DNA of a species that is used.

@@ -1,0 +1,303 @@
+// Missions: each period gives the player some to do. What he does for them is heard as deeds.
+#include <algorithm>
+#include <cmath>
+
+#include "backend/area.h"
+#include "backend/battle/battle_ended.h"
+#include "backend/command_table.h"
+#include "backend/player/beginning.h"
+#include "backend/player/drone.h"
+#include "backend/player/evolution.h"
+#include "backend/player/map_objects.h"
+#include "backend/player/missed_rewards.h"
+#include "backend/player/status.h"
+#include "backend/reliable_messages.h"
+#include "data/manager/data_manager.h"
+#include "data/records/achievements/battle_requirements.h"
+#include "data/records/achievements/match_filters.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/quantity.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_list.h"
+#include "features/missions/mission_commands.h"
+
+namespace Backend {
+
+using namespace Zal;
+using State = MissionV2Progress::State;
+
+namespace {
+
+constexpr int64_t HOUR = 3'600'000;
+
+struct Missions : MissionV2Save {
+  static constexpr const char* KIND = "missions";
+};
+
+Ptr<MissionSegment> SegmentOf(Account& player) {
+  const auto config = GetConfiguration<MissionV2SegmentationConfigData>();
+  const int32_t level = player.Get<Status>().Level;
+  for (const auto& segment : config ? config->MissionSegments : std::vector<Ptr<MissionSegment>>()) {
+    if (segment->PlayerLevelLower <= level && level <= segment->PlayerLevelUpper) return segment;
+  }
+  return nullptr;
+}
+
+Ptr<MissionTimePeriodBucket> BucketOf(Account& player, const std::string& period) {
+  const auto segment = SegmentOf(player);
+  return segment ? segment->GetBucketForTimePeriod(period) : nullptr;
+}
+
+// --- New missions
+
+// First a kind of mission, by its weight, then one of that kind.
+std::string Draw(World& world, const MissionV2SelectionBucketData& bucket, const MissionsByGuid& taken) {
+  std::vector<std::pair<std::string, float>> weights;
+  float sum = 0;
+  for (const auto& link : bucket.MissionPool) {
+    const auto mission = link.GetNoWarning();
+    if (!mission || !mission->ReadyForRelease || taken.contains(link.Guid)) continue;
+    float weight = 1;
+    for (const auto& type : bucket.MissionTypeWeightList)
+      if (type->SectionType == mission->MissionType) weight = type->Weight;
+    weights.emplace_back(link.Guid, weight);
+    sum += weight;
+  }
+  float place = static_cast<float>(world.Random.NextDouble()) * sum;
+  for (const auto& [guid, weight] : weights) {
+    if ((place -= weight) <= 0) return guid;
+  }
+  return weights.empty() ? "" : weights.back().first;
+}
+
+void AddMissions(World& world, const MissionV2SelectionBucketData& bucket, MissionsByGuid& missions,
+                 size_t count) {
+  while (missions.size() < count) {
+    const std::string guid = Draw(world, bucket, missions);
+    if (guid.empty()) return;
+    missions[guid].SetState(State::InProgress);
+  }
+}
+
+// Whoever has earned a period's bonus gets more in the next one.
+int32_t NextStreakStep(const MissionV2TimePeriodData& period, const MissionV2TimePeriodProgress& former) {
+  if (!period.StreakMultiplier || !period.StreakMultiplier->IsValid()) return 0;
+  const MissionStreakMultiplier& streak = *period.StreakMultiplier;
+  const int32_t step = former.StreakStep + (former.BonusClaimed ? streak.StepsMoveUp : -streak.StepsMoveDown);
+  return std::clamp<int32_t>(step, 0, static_cast<int32_t>(std::ssize(streak.StepList)) - 1);
+}
+
+// With the missions of the periods that run now.
+Missions& MissionsOf(Account& player) {
+  Missions& missions = player.Get<Missions>();
+  const int64_t now = player.World.Clock.Time();
+  const auto segment = SegmentOf(player);
+  for (const auto& bucket :
+       segment ? segment->MissionTimePeriodBuckets : decltype(segment->MissionTimePeriodBuckets)()) {
+    const auto period = bucket->TimePeriod.GetNoWarning();
+    const auto selection = bucket->MissionSelectionBucket.GetNoWarning();
+    if (!period || !selection || !period->ReadyForRelease || period->TimePeriodDuration < 1) continue;
+    auto& progress = missions.MissionTimePeriodMap[bucket->TimePeriod.Guid];
+    if (now < progress.EndTime) continue;
+    const int64_t length = period->TimePeriodDuration * HOUR;
+    const int32_t step = progress.EndTime > 0 ? NextStreakStep(*period, progress) : 0;
+    progress = {};
+    progress.StreakStep = step;
+    progress.EndTime = now + length - (now - period->TimePeriodStartTime) % length;
+    AddMissions(player.World, *selection, progress.MissionsMap,
+                static_cast<size_t>(selection->MissionsRolled));
+  }
+  return missions;
+}
+
+// --- What the player does
+
+using Judge = std::function<bool(const RequirementData&)>;
+
+void Count(Account& player, std::string_view trigger, int64_t amount, const Judge& counts = nullptr) {
+  UpdateMissionV2_Response changed;
+  for (auto& [periodGuid, period] : MissionsOf(player).MissionTimePeriodMap) {
+    for (auto& [guid, progress] : period.MissionsMap) {
+      const auto mission = DataLink<MissionV2Data>(guid).GetNoWarning();
+      const auto requirement = mission ? mission->Requirement : nullptr;
+      if (!requirement || !progress.Is(State::InProgress) || requirement->GetKind().Trigger != trigger ||
+          (counts && !counts(*requirement)))
+        continue;
+      constexpr auto KEY = AchievementV2RequirementParameters::REQUIREMENT_AMOUNT;
+      const int64_t done = progress.Progress.Get<int64_t>(KEY) + amount;
+      progress.Progress[std::string(KEY)] = std::min(done, requirement->GetTargetAmount());
+      if (done >= requirement->GetTargetAmount()) progress.SetState(State::ReadyToCollect);
+      changed.ModifiedTimePeriodMissions[periodGuid].MissionsMap[guid] = progress;
+    }
+  }
+  if (!changed.ModifiedTimePeriodMissions.empty())
+    PushReliably(player, CommandIds::UPDATE_MISSIONV2, changed);
+}
+
+// Filters that the server can't judge let nothing through.
+bool Passes(const MatchFilterList* filters, const BattleEnded& battle) {
+  return !filters || std::ranges::all_of(filters->Filters, [&](const auto& filter) {
+    const auto results = filter.template As<MatchResultFilter>();
+    const MatchResult result = battle.IsDraw  ? MatchResult::Tie
+                               : battle.IsWon ? MatchResult::Win
+                                              : MatchResult::Lose;
+    return results && std::ranges::count(results->DesiredResultList, result) > 0;
+  });
+}
+
+void CountBattle(Account& player, const BattleEnded& battle) {
+  Count(player, RequirementTriggers::EndMatch, 1, [&](const RequirementData& requirement) {
+    const auto* const match = dynamic_cast<const EndMatchRequirement*>(&requirement);
+    return match && Passes(match->MatchFilters.Get(), battle);
+  });
+}
+
+void CountResource(Account& player, const ResourceGained& gain) {
+  const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(gain.TypeId);
+  if (resource.As<CreatureDNAResource>()) Count(player, RequirementTriggers::CollectDna, gain.Amount);
+}
+
+// --- Rewards
+
+void Pay(Payout& payout, const Ptr<RewardList>& rewards, float multiplier) {
+  for (const RewardItem& item : rewards ? rewards->List : std::vector<RewardItem>()) {
+    RewardItem multiplied = item;
+    const int32_t amount = item.Quantity ? item.Quantity->GetValue(1) : 1;
+    multiplied.Quantity =
+        New<FixedQuantity>(static_cast<int32_t>(std::lround(static_cast<float>(amount) * multiplier)));
+    payout.Give(multiplied);
+  }
+}
+
+float MultiplierOf(const std::string& periodGuid, const MissionV2TimePeriodProgress& progress, bool isBonus) {
+  const auto period = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
+  const auto streak = period ? period->StreakMultiplier : nullptr;
+  if (!streak || streak->StepList.empty() || (streak->OnlyBonus && !isBonus)) return 1;
+  return streak->StepList[std::clamp<int64_t>(progress.StreakStep, 0, std::ssize(streak->StepList) - 1)];
+}
+
+void PayMission(Payout& payout, const std::string& periodGuid, MissionV2TimePeriodProgress& period,
+                const std::string& guid) {
+  const auto mission = DataLink<MissionV2Data>(guid).GetNoWarning();
+  period.MissionsMap[guid].SetState(State::Complete);
+  if (mission) Pay(payout, mission->Reward.GetNoWarning(), MultiplierOf(periodGuid, period, false));
+}
+
+bool IsBonusEarned(Account& player, const std::string& periodGuid,
+                   const MissionV2TimePeriodProgress& period) {
+  const auto bucket = BucketOf(player, periodGuid);
+  const auto selection = bucket ? bucket->MissionSelectionBucket.GetNoWarning() : nullptr;
+  const int32_t wanted = selection ? selection->MaxCompletionsForBonusReward : 0;
+  const int32_t enough = wanted > 0 ? std::min(wanted, period.GetTotalMissions()) : period.GetTotalMissions();
+  return bucket && !period.BonusClaimed && enough > 0 && period.GetCompletedMissions() >= enough;
+}
+
+void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
+              MissionV2TimePeriodProgress& period) {
+  period.BonusClaimed = true;
+  Pay(payout, BucketOf(player, periodGuid)->BonusReward.GetNoWarning(),
+      MultiplierOf(periodGuid, period, true));
+}
+
+void Answer(Session& session, const Payout& payout, MissionRewards_Response& answer) {
+  answer.Rewards = payout.Rewards();
+  answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);
+}
+
+void Claim(Session& session, const ClaimMissionV2Reward_Request& request,
+           ClaimMissionV2Reward_Response& answer) {
+  Missions& missions = MissionsOf(*session.Player);
+  auto* const period = missions.GetTimePeriodProgress(request.TimePeriodGuid);
+  const auto* const mission = missions.GetMissionProgress(request.TimePeriodGuid, request.MissionGuid);
+  if (!period || !mission) throw Refused(CommandResults::INVALID);
+  if (!mission->Is(State::ReadyToCollect)) throw Refused(CommandResults::FAIL_TO_CLAIM);
+  answer.TimePeriodGuid = request.TimePeriodGuid;
+  answer.MissionGuid = request.MissionGuid;
+  answer.MissionProgress = *mission;
+  answer.MissionProgress->SetState(State::Complete);
+  Payout payout(*session.Player);
+  PayMission(payout, request.TimePeriodGuid, *period, request.MissionGuid);
+  Answer(session, payout, answer);
+}
+
+void ClaimBonus(Session& session, const ClaimMissionV2BonusReward_Request& request,
+                ClaimMissionV2BonusReward_Response& answer) {
+  auto* const period = MissionsOf(*session.Player).GetTimePeriodProgress(request.TimePeriodGuid);
+  if (!period) throw Refused(CommandResults::INVALID);
+  if (period->BonusClaimed) throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  if (!IsBonusEarned(*session.Player, request.TimePeriodGuid, *period))
+    throw Refused(CommandResults::FAIL_TO_CLAIM);
+  Payout payout(*session.Player);
+  PayBonus(*session.Player, payout, request.TimePeriodGuid, *period);
+  answer.TimePeriodGuid = request.TimePeriodGuid;
+  answer.IsBonusCollected = true;
+  Answer(session, payout, answer);
+}
+
+void ClaimAll(Session& session, const ClaimMissionV2AllRewards_Request&,
+              ClaimMissionV2AllRewards_Response& answer) {
+  Payout payout(*session.Player);
+  Missions& missions = MissionsOf(*session.Player);
+  for (auto& [periodGuid, period] : missions.MissionTimePeriodMap) {
+    for (const auto& [guid, progress] : MissionsByGuid(period.MissionsMap))
+      if (progress.Is(State::ReadyToCollect)) PayMission(payout, periodGuid, period, guid);
+    if (IsBonusEarned(*session.Player, periodGuid, period))
+      PayBonus(*session.Player, payout, periodGuid, period);
+  }
+  answer.Save = missions;
+  Answer(session, payout, answer);
+}
+
+// --- Another mission
+
+void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMissionV2_Response& answer) {
+  Missions& missions = MissionsOf(*session.Player);
+  auto* const period = missions.GetTimePeriodProgress(request.TimePeriodGuid);
+  const auto* const mission = missions.GetMissionProgress(request.TimePeriodGuid, request.MissionGuid);
+  const auto rules = DataLink<MissionV2TimePeriodData>(request.TimePeriodGuid).GetNoWarning();
+  const auto bucket = BucketOf(*session.Player, request.TimePeriodGuid);
+  const auto selection = bucket ? bucket->MissionSelectionBucket.GetNoWarning() : nullptr;
+  if (!period || !mission || !rules || !rules->RerollProperties || !selection ||
+      !mission->Is(State::InProgress) || period->RerollsUsed >= rules->RerollProperties->MaxRerolls)
+    throw Refused(CommandResults::INVALID);
+  const std::string next = Draw(*session.World, *selection, period->MissionsMap);
+  if (next.empty()) throw Refused(CommandResults::INVALID);
+  Payout payout(*session.Player);
+  if (const auto price = rules->RerollProperties->GetContinueCost(period->RerollsUsed)) payout.Take({price});
+  ++period->RerollsUsed;
+  period->MissionsMap.erase(request.MissionGuid);
+  period->MissionsMap[next].SetState(State::InProgress);
+  answer.Save = missions;
+  answer.NewResourcesValues = payout.Totals();
+  answer.MissionTimePeriod = request.TimePeriodGuid;
+  answer.MissionBeenRerolled = request.MissionGuid;
+}
+
+}  // namespace
+
+const Area MISSIONS([](CommandTable& commands) {
+  commands.Add<GetMissionV2Save_Request>(
+      [](Session& session, const GetMissionV2Save_Request&, GetMissionV2Save_Response& answer) {
+        answer.Save = MissionsOf(*session.Player);
+      });
+  commands.Add<ClaimMissionV2Reward_Request>(&Claim);
+  commands.Add<ClaimMissionV2BonusReward_Request>(&ClaimBonus);
+  commands.Add<ClaimMissionV2AllRewards_Request>(&ClaimAll);
+  commands.Add<RerollMissionV2_Request>(&Reroll);
+});
+const Area MISSION_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Missions>(); });
+  deeds.On<BattleEnded>(&CountBattle);
+  deeds.On<ResourceGained>(&CountResource);
+  deeds.On<DroneGameFinished>([](Account& player, const DroneGameFinished&) {
+    Count(player, RequirementTriggers::EndDroneSession, 1);
+  });
+  deeds.On<CreaturesFused>([](Account& player, const CreaturesFused& fusion) {
+    Count(player, RequirementTriggers::FuseDna, fusion.Dna);
+  });
+  deeds.On<SupplyDropOpened>([](Account& player, const SupplyDropOpened&) {
+    Count(player, RequirementTriggers::SupplyDropCollected, 1);
+  });
+});
+
+}  // namespace Backend

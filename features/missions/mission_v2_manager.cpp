@@ -1,0 +1,190 @@
+#include "features/missions/mission_v2_manager.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "commands/framework/command_ids.h"
+#include "core/logging/log_wrapper.h"
+#include "core/params/parameters.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/resources/reward_list.h"
+#include "events/command_events.h"
+#include "events/mission_events.h"
+#include "events/player_events.h"
+#include "features/live_events/glimra_event_manager.h"
+#include "features/missions/mission_commands.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+using Engine::New;
+using State = MissionV2Progress::State;
+
+namespace {
+
+MissionV2Save& Save() { return PlayerSave::Instance().Get<MissionV2Save>(); }
+
+Ptr<MissionSegment> FindMissionSegmentForLevel(int32_t level) {
+  const auto config = GetConfiguration<MissionV2SegmentationConfigData>();
+  Ptr<MissionSegment> found;
+  for (const auto& segment : config ? config->MissionSegments : std::vector<Ptr<MissionSegment>>()) {
+    if (segment->PlayerLevelLower <= level && level <= segment->PlayerLevelUpper) found = segment;
+  }
+  return found;
+}
+
+}  // namespace
+
+bool MissionV2Manager::IsMissionActive() {
+  return UnlockManager::IsValid() && UnlockManager::Instance().IsUnlocked(Unlockable::MissionV2);
+}
+
+std::vector<Ptr<MissionV2Event>> MissionV2Manager::GetMissionEvents() {
+  return GlimraEventManager::Instance().GetActiveEvents<MissionV2Event>();
+}
+
+Ptr<MissionV2Event> MissionV2Manager::GetMissionEventForId(const std::string& trackingId) {
+  for (const auto& event : GetMissionEvents()) {
+    if (event->TrackingId == trackingId) return event;
+  }
+  return nullptr;
+}
+
+// --- A period's missions
+
+Ptr<MissionTimePeriodBucket> MissionV2Manager::GetMyMissionTimePeriodBucket(
+    const std::string& timePeriodGuid) {
+  for (int32_t level = RunningGame::Current().PlayerLevel(); level > 0; --level) {
+    const auto segment = FindMissionSegmentForLevel(level);
+    if (const auto bucket = segment ? segment->GetBucketForTimePeriod(timePeriodGuid) : nullptr)
+      return bucket;
+  }
+  return nullptr;
+}
+
+Ptr<RewardList> MissionV2Manager::GetMyBonusRewardForTimePeriod(const std::string& timePeriodGuid) {
+  const auto bucket = GetMyMissionTimePeriodBucket(timePeriodGuid);
+  const auto reward = bucket ? bucket->BonusReward.GetNoWarning() : nullptr;
+  return reward ? reward : New<RewardList>();
+}
+
+bool MissionV2Manager::AreAllMissionsComplete(const std::string& timePeriodGuid) {
+  const auto* const period = Save().GetTimePeriodProgress(timePeriodGuid);
+  return period && !period->BonusClaimed && period->GetTotalMissions() > 0 &&
+         period->GetCompletedMissions() == period->GetTotalMissions();
+}
+
+bool MissionV2Manager::IsBonusRewardClaimable(const std::string& timePeriodGuid) {
+  const auto* const period = Save().GetTimePeriodProgress(timePeriodGuid);
+  if (!period || period->BonusClaimed || GetMyBonusRewardForTimePeriod(timePeriodGuid)->List.empty())
+    return false;
+  const auto bucket = GetMyMissionTimePeriodBucket(timePeriodGuid);
+  const auto selection = bucket ? bucket->MissionSelectionBucket.GetNoWarning() : nullptr;
+  const int32_t enough = selection ? selection->MaxCompletionsForBonusReward : 0;
+  return AreAllMissionsComplete(timePeriodGuid) || (enough > 0 && period->GetCompletedMissions() >= enough);
+}
+
+bool MissionV2Manager::IsTimePeriodComplete(const std::string& timePeriodGuid) {
+  const auto* const period = Save().GetTimePeriodProgress(timePeriodGuid);
+  if (!period) return false;
+  return period->BonusClaimed ||
+         (!IsBonusRewardClaimable(timePeriodGuid) && AreAllMissionsComplete(timePeriodGuid));
+}
+
+float MissionV2Manager::GetStreakMultiplierBonusForStep(const MissionV2TimePeriodData& period,
+                                                        const MissionV2TimePeriodProgress& progress) {
+  if (!period.StreakMultiplier || period.StreakMultiplier->StepList.empty()) return 1;
+  const auto& steps = period.StreakMultiplier->StepList;
+  return steps[std::clamp<int64_t>(progress.StreakStep, 0, std::ssize(steps) - 1)];
+}
+
+int32_t MissionV2Manager::RewardsReadyToCollect() {
+  const auto countReady = [](const MissionsByGuid& missions) {
+    return std::ranges::count_if(
+        missions, [](const auto& mission) { return mission.second.Is(State::ReadyToCollect); });
+  };
+  auto count = countReady(Save().MissionGlimraMap);
+  for (const auto& [guid, period] : Save().MissionTimePeriodMap)
+    count += countReady(period.MissionsMap) + (IsBonusRewardClaimable(guid) ? 1 : 0);
+  return static_cast<int32_t>(count);
+}
+
+// --- Its life
+
+void MissionV2Manager::OnEnabled() {
+  using namespace EventDelegate;
+  _listeners.Add(MissionV2SaveRetrieved, [this](const Ptr<MissionV2Save>&) {
+    SetupTimer();
+    SetupMissionCTA();
+  });
+  _listeners.Add(UnlockedEvent, [](Unlockable feature) {
+    if (feature == Unlockable::MissionV2) OnExecuteDefaultCommand(CommandIds::GET_MISSIONV2_SAVE);
+  });
+  _listeners.Add(MissionV2RewardsDone, [this] { _isClaiming = false; });
+  _listeners.Add(MissionV2ClaimFailed, [this] { _isClaiming = false; });
+}
+
+void MissionV2Manager::OnFrame() {
+  if (!_missionRefreshTimer || !_missionRefreshTimer->IsDone()) return;
+  _missionRefreshTimer.reset();
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_MISSIONV2_SAVE);
+}
+
+void MissionV2Manager::SetupTimer() {
+  int64_t end = std::numeric_limits<int64_t>::max();
+  for (const auto& [_, period] : Save().MissionTimePeriodMap) end = std::min(end, period.EndTime);
+  _missionRefreshTimer.reset();
+  if (end != std::numeric_limits<int64_t>::max())
+    _missionRefreshTimer = NetworkTimer::CreateFromTimestamp(end);
+}
+
+void MissionV2Manager::ClaimMissionRewards(const std::string& missionId, const std::string& timePeriodGuid) {
+  if (_isClaiming)
+    return LogWrapper::LogWarning(
+        "MissionV2Manager.ClaimMissionRewards - Mission claiming already in progress");
+  _isClaiming = true;
+  using Keys = MissionV2CommandParameters;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::TIME_PERIOD_GUID, timePeriodGuid);
+  parameters->addParam(timePeriodGuid.empty() ? Keys::TRACKING_ID : Keys::MISSION_GUID, missionId);
+  EventDelegate::OnExecuteCommand(CommandIds::CLAIM_MISSIONV2_REWARD, parameters);
+}
+
+// --- Badges
+
+void MissionV2Manager::NoticeNewMissions(const MissionV2Save& updated) {
+  _newMissions.clear();
+  const auto notice = [this](const std::string& period, const MissionsByGuid& missions) {
+    for (const auto& [guid, mission] : missions) {
+      if (mission.Is(State::InProgress) && !Save().GetMissionProgress(period, guid))
+        _newMissions.push_back(MissionV2Save::KeyOf(period, guid));
+    }
+  };
+  for (const auto& [guid, period] : updated.MissionTimePeriodMap) notice(guid, period.MissionsMap);
+  notice("", updated.MissionGlimraMap);
+}
+
+void MissionV2Manager::SetupMissionReadyToCollectCTA() {
+  CallToActionHelper::RemoveAllMissionReadyToCollect();
+  const auto show = [](const std::string& period, const MissionsByGuid& missions) {
+    for (const auto& [guid, mission] : missions) {
+      if (mission.Is(State::ReadyToCollect))
+        CallToActionHelper::DispatchMissionReadyToCollect(MissionV2Save::KeyOf(period, guid));
+    }
+  };
+  show("", Save().MissionGlimraMap);
+  for (const auto& [guid, period] : Save().MissionTimePeriodMap) {
+    if (IsBonusRewardClaimable(guid)) CallToActionHelper::DispatchMissionReadyToCollect(guid);
+    show(guid, period.MissionsMap);
+  }
+}
+
+void MissionV2Manager::SetupMissionCTA() const {
+  SetupMissionReadyToCollectCTA();
+  for (const std::string& mission : _newMissions) CallToActionHelper::DispatchNewMission(mission);
+}
+
+}  // namespace Zal

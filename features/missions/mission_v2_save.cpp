@@ -1,0 +1,96 @@
+#include "features/missions/mission_v2_save.h"
+
+#include <algorithm>
+
+#include "data/framework/assets_manager.h"
+
+namespace Zal {
+
+using Engine::Optional;
+
+namespace {
+
+constexpr const char* STATES[] = {"inv", "inp", "rtc", "cpt"};
+
+Ptr<RequirementData> RequirementOf(const std::string& missionGuid) {
+  const auto mission = DataLink<MissionV2Data>(missionGuid).GetNoWarning();
+  return mission ? mission->Requirement : nullptr;
+}
+
+}  // namespace
+
+void MissionV2Progress::Describe(Fields& fields) {
+  fields("cs", StateCode, Optional{});
+  fields("prg", Progress, Optional{});
+}
+
+MissionV2Progress::State MissionV2Progress::GetState() const {
+  const auto* const state = std::ranges::find(STATES, StateCode);
+  return state == std::end(STATES) ? State::Invalid : static_cast<State>(state - STATES);
+}
+
+void MissionV2Progress::SetState(State state) { StateCode = STATES[static_cast<size_t>(state)]; }
+
+int64_t MissionV2Progress::GetProgressAmount(const std::string& missionGuid) const {
+  const auto requirement = RequirementOf(missionGuid);
+  return requirement ? requirement->GetCurrentAmount(Progress) : 0;
+}
+
+float MissionV2Progress::GetProgressAmountPercent(const std::string& missionGuid) const {
+  const auto requirement = RequirementOf(missionGuid);
+  return requirement ? requirement->GetCurrentProgressPercentage(Progress) : 0;
+}
+
+void MissionV2TimePeriodProgress::Describe(Fields& fields) {
+  fields("et", EndTime, Optional{});
+  fields("rru", RerollsUsed, Optional{});
+  fields("sms", StreakStep, Optional{});
+  fields("bc", BonusClaimed, Optional{});
+  fields("mm", MissionsMap, Optional{});
+}
+
+int32_t MissionV2TimePeriodProgress::GetCompletedMissions() const {
+  return static_cast<int32_t>(std::ranges::count_if(MissionsMap, [](const auto& mission) {
+    return mission.second.Is(MissionV2Progress::State::Complete);
+  }));
+}
+
+void MissionV2Save::Describe(Fields& fields) {
+  fields("mtpm", MissionTimePeriodMap, Optional{});
+  fields("mdm", MissionGlimraMap, Optional{});
+}
+
+MissionV2TimePeriodProgress* MissionV2Save::GetTimePeriodProgress(const std::string& timePeriodGuid) {
+  const auto period = MissionTimePeriodMap.find(timePeriodGuid);
+  return period == MissionTimePeriodMap.end() ? nullptr : &period->second;
+}
+
+MissionV2Progress* MissionV2Save::GetMissionProgress(const std::string& timePeriodGuid,
+                                                     const std::string& missionGuid) {
+  MissionV2TimePeriodProgress* const period = GetTimePeriodProgress(timePeriodGuid);
+  if (!timePeriodGuid.empty() && !period) return nullptr;
+  MissionsByGuid& missions = period ? period->MissionsMap : MissionGlimraMap;
+  const auto mission = missions.find(missionGuid);
+  return mission == missions.end() ? nullptr : &mission->second;
+}
+
+std::vector<std::string> MissionV2Save::Update(
+    const std::map<std::string, MissionV2TimePeriodProgress>& modifiedPeriods,
+    const MissionsByGuid& modifiedGlimraMissions) {
+  using State = MissionV2Progress::State;
+  std::vector<std::string> ready;
+  const auto update = [&](const std::string& period, const MissionsByGuid& modified) {
+    for (const auto& [guid, progress] : modified) {
+      MissionV2Progress* const saved = GetMissionProgress(period, guid);
+      if (!saved) continue;
+      if (saved->Is(State::InProgress) && progress.Is(State::ReadyToCollect))
+        ready.push_back(KeyOf(period, guid));
+      *saved = progress;
+    }
+  };
+  for (const auto& [guid, period] : modifiedPeriods) update(guid, period.MissionsMap);
+  update("", modifiedGlimraMissions);
+  return ready;
+}
+
+}  // namespace Zal

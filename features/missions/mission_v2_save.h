@@ -1,0 +1,67 @@
+// The player's missions as the server tells them: those of each period, such as a day, and those of live events.
+//
+//   PlayerSave::Instance().Get<MissionV2Save>()
+#pragma once
+#include <map>
+
+#include "data/records/features/mission_data.h"
+#include "net/protocol/game_server_map.h"
+
+namespace Zal {
+
+class MissionV2Progress : public Engine::Object {
+ public:
+  enum class RewardState : int32_t { Invalid, InProgress, ReadyToCollect, Complete };
+  using State = RewardState;
+
+  void Describe(Fields& fields);
+
+  State GetState() const;
+  void SetState(State state);
+  bool Is(State state) const { return GetState() == state; }
+  // What was counted, and the share of what the mission asks; 0 for a mission that the game no longer has.
+  int64_t GetProgressAmount(const std::string& missionGuid) const;
+  float GetProgressAmountPercent(const std::string& missionGuid) const;
+
+  OrvexNet::GameServerMap Progress;
+  std::string StateCode = "inv";
+};
+using MissionsByGuid = std::map<std::string, MissionV2Progress>;
+
+class MissionV2TimePeriodProgress : public Engine::Object {
+ public:
+  void Describe(Fields& fields);
+
+  int32_t GetCompletedMissions() const;
+  int32_t GetTotalMissions() const { return static_cast<int32_t>(MissionsMap.size()); }
+  bool StreakActive() const { return StreakStep > 0; }
+
+  int64_t EndTime = 0;  // in milliseconds since 1970
+  int32_t RerollsUsed = 0;
+  int32_t StreakStep = 0;
+  bool BonusClaimed = false;
+  MissionsByGuid MissionsMap;
+};
+
+class MissionV2Save : public Engine::Object {
+ public:
+  void Describe(Fields& fields);
+
+  // None for what the save doesn't have. Without a period, the mission is one of a live event.
+  MissionV2TimePeriodProgress* GetTimePeriodProgress(const std::string& timePeriodGuid);
+  MissionV2Progress* GetMissionProgress(const std::string& timePeriodGuid, const std::string& missionGuid);
+
+  // Takes over what the server says has changed of missions that the save has. Answers those that are now ready, as
+  // badges name them.
+  std::vector<std::string> Update(const std::map<std::string, MissionV2TimePeriodProgress>& modifiedPeriods,
+                                  const MissionsByGuid& modifiedGlimraMissions);
+  // A badge's name for a mission of a period.
+  static std::string KeyOf(const std::string& timePeriodGuid, const std::string& missionGuid) {
+    return timePeriodGuid.empty() ? missionGuid : timePeriodGuid + "_" + missionGuid;
+  }
+
+  std::map<std::string, MissionV2TimePeriodProgress> MissionTimePeriodMap;  // by the period's GUID
+  MissionsByGuid MissionGlimraMap;                                          // by tracking id
+};
+
+}  // namespace Zal

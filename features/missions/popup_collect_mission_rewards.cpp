@@ -1,0 +1,57 @@
+#include "features/missions/popup_collect_mission_rewards.h"
+
+#include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
+#include "events/command_events.h"
+#include "events/reward_events.h"
+#include "features/missed_rewards/missed_reward_commands.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupCollectMissionV2AllRewards::OpenPopup(RewardCollection collection) {
+  if (collection.Rewards.empty()) {
+    if (collection.WhenDone) collection.WhenDone();
+    return;
+  }
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(COLLECTION, std::make_shared<RewardCollection>(std::move(collection)));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupCollectMissionV2AllRewards::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_rewards", _rewards);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupCollectMissionV2AllRewards::SetPopupParameters(const Parameters& parameters) {
+  const auto collection = parameters.getParam<std::shared_ptr<RewardCollection>>(COLLECTION);
+  _title->SetText(Localize("IDS_PASS_REWARDS_COLLECTED"));
+  _description->SetText(Localize("IDS_PASS_REWARDS_COLLECTED_DESC"));
+  SetLabel(_closeButton, Localize("IDS_OK"));
+  for (const Ptr<Reward>& reward : Reward::ToFlatConcreteList(collection->Rewards))
+    Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(*reward);
+  const auto close = [this, collection] { OnClose(*collection); };
+  _listeners.Add(_closeButton->Clicked, close);
+  SetBackAction(close);
+}
+
+void PopupCollectMissionV2AllRewards::OnClose(const RewardCollection& collection) {
+  const RewardCollection closed = collection;  // outlives the popup
+  RewardLedger ledger;
+  ledger.Expect(closed.Rewards, closed.Origin);
+  ledger.AddAll();
+  if (!closed.MissedRewardIds.empty()) {
+    const auto seen = Engine::New<Parameters>();
+    seen->addParam(CollectMissedReward_Dispatcher::MISSED_REWARD_LIST_ID, closed.MissedRewardIds);
+    EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, seen);
+  }
+  ClosePopup();
+  EventDelegate::FireRewardCollectFinished();
+  if (closed.WhenDone) closed.WhenDone();
+}
+
+}  // namespace Zal
