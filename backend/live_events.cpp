@@ -23,6 +23,12 @@ const T& Member(const JsonValue& entry, const char* name) {
   return *value;
 }
 
+struct ServerTime : Orvex::IGlimraTimeProvider {
+  explicit ServerTime(const Clock& clock) : Time(clock) {}
+  Orvex::DateTime GetCurrentTime() const override { return Time.Now(); }
+  const Clock& Time;
+};
+
 }  // namespace
 
 LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
@@ -63,35 +69,34 @@ std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) 
   return events;
 }
 
-namespace {
-
-template <class T>
-std::vector<Engine::Ptr<T>> Running(World& world) {
-  const int64_t now = world.Clock.Time();
-  std::vector<Engine::Ptr<T>> running;
-  for (const ScheduledEvent& scheduled : LiveEventSchedule(world.Data.Package()).During(now, now + 1)) {
+LiveEvents LiveEventsDuring(World& world, int64_t from, int64_t to,
+                            bool (*isWanted)(const Engine::Ptr<Orvex::GlimraEvent>&)) {
+  const auto time = Engine::New<ServerTime>(world.Clock);
+  LiveEvents events;
+  for (const ScheduledEvent& scheduled : LiveEventSchedule(world.Data.Package()).During(from, to)) {
     const auto type = Orvex::Guid::Parse(scheduled.Type);
     const auto make = type ? Orvex::GlimraTypes::Find(*type) : nullptr;
-    if (!make || !make().template As<T>()) continue;
+    if (!make || !isWanted(make())) continue;
     const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(scheduled.Data));
-    const auto event = Orvex::GlimraHelper::CreateEvent(*type, scheduled.Name, data).template As<T>();
+    const auto event = Orvex::GlimraHelper::CreateEvent(*type, scheduled.Name, data);
     if (!event) continue;
-    event->SetTimeTables(scheduled, nullptr);
     event->SetTrackingInfo(scheduled);
-    running.push_back(event);
+    event->SetTimeTables(scheduled, time);
+    events.push_back(event);
   }
-  return running;
+  return events;
 }
 
-}  // namespace
-
 Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) {
-  return Zal::CreatureCostReductionEvent::Choose(Running<Zal::CreatureCostReductionEvent>(world));
+  const int64_t now = world.Clock.Time();
+  return Zal::CreatureCostReductionEvent::Choose(
+      EventsDuring<Zal::CreatureCostReductionEvent>(world, now, now + 1));
 }
 
 Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
                                                                            const std::string& trackingId) {
-  for (const auto& event : Running<Zal::PvPIncubatorCostReductionEvent>(world)) {
+  const int64_t now = world.Clock.Time();
+  for (const auto& event : EventsDuring<Zal::PvPIncubatorCostReductionEvent>(world, now, now + 1)) {
     if (event->TrackingId == trackingId) return event;
   }
   return nullptr;

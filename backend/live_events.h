@@ -6,6 +6,7 @@
 
 #include "backend/forward.h"
 #include "base/json/json_value.h"
+#include "base/liveops/glimra_event.h"
 #include "base/values/time.h"
 #include "engine/files/folder.h"
 #include "net/services/live_events.h"
@@ -38,6 +39,21 @@ class LiveEventSchedule {
 
   std::vector<Repeating> _events;
 };
+
+// Those of a class that touch the time, as clients make them. They go by the server's clock, and are for the present
+// command only.
+using LiveEvents = std::vector<Engine::Ptr<Orvex::GlimraEvent>>;
+LiveEvents LiveEventsDuring(World& world, int64_t from, int64_t to,
+                            bool (*isWanted)(const Engine::Ptr<Orvex::GlimraEvent>&));
+template <class T>
+std::vector<Engine::Ptr<T>> EventsDuring(World& world, int64_t from, int64_t to) {
+  std::vector<Engine::Ptr<T>> events;
+  for (const auto& event :
+       LiveEventsDuring(world, from, to, [](const auto& made) { return bool(made.template As<T>()); })) {
+    events.push_back(event.template As<T>());
+  }
+  return events;
+}
 
 // What live events take off the prices of creatures at the moment, or none.
 Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world);

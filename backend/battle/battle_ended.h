@@ -15,7 +15,7 @@ class Match;
 
 struct BattleEnded {
   const Backend::Match& Match;
-  Zal::GameMode Mode;
+  Zal::GameMode Mode;  // a season's battles are the arena's
   int32_t Side;
   bool IsWon;
   bool IsDraw;

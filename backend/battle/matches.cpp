@@ -20,6 +20,7 @@ int32_t CountFallen(Match& match, int32_t side) {
 
 // Everybody is paid before he hears of the end, so that nothing is lost when he doesn't see it.
 void PayPlayers(World& world, Match& match, MatchUpdate_MatchEnded& end) {
+  const GameMode mode = match.Setup.Mode == GameMode::Seasonal ? GameMode::Pvp_Legacy : match.Setup.Mode;
   for (const MatchSetup::Seat& seat : match.Setup.Seats) {
     const auto isKnown = [&](const auto& reward) { return reward->AccountId == seat.Account; };
     const auto player = match.HasPlayer(seat.Account) ? world.FindAccount(seat.Account) : nullptr;
@@ -29,7 +30,7 @@ void PayPlayers(World& world, Match& match, MatchUpdate_MatchEnded& end) {
       reward->AccountId = seat.Account;
       end.MatchRewards.push_back(reward);
       Payout payout(*player);
-      player->Did(BattleEnded{match, match.Setup.Mode, seat.Side, end.WinnerTeamIndex == seat.Side,
+      player->Did(BattleEnded{match, mode, seat.Side, end.WinnerTeamIndex == seat.Side,
                               end.WinnerTeamIndex == MatchUpdate_MatchEnded::DRAW,
                               CountFallen(match, 1 - seat.Side), &payout, &end, reward.Get()});
       reward->Rewards = payout.Rewards();

@@ -9,6 +9,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
+#include "backend/player/tournaments.h"
 #include "backend/refused.h"
 #include "battle/match/game_mode_settings.h"
 #include "data/manager/data_manager.h"
@@ -17,6 +18,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/settings/game_mode_static_data.h"
+#include "session/player/creature_deck_factory.h"
 
 namespace Backend {
 
@@ -72,8 +74,9 @@ void AddChallenge(Account& player, MatchSetup& setup, const CreateMatch_Request&
   ApplyRules(setup, *NextBattleOf(player, id));
 }
 
-// Species of about the rarity and the level that fit the player's trophies.
-std::vector<Ptr<Creature>> DrawTeam(World& world, int32_t trophies, const GameModeStaticData& mode) {
+// Species of about the rarity and the level that fit the player's trophies, in any order.
+std::vector<Ptr<Creature>> DrawCreatures(World& world, int32_t trophies, const GameModeStaticData& mode,
+                                         size_t count) {
   const auto generator = mode.DefaultTeamGenerator.GetNoWarning();
   if (!generator || generator->TeamGeneratorValues.empty()) throw Refused(CommandResults::FAILED);
   const TeamGeneratorItem* row = generator->TeamGeneratorValues.front().Get();
@@ -88,8 +91,7 @@ std::vector<Ptr<Creature>> DrawTeam(World& world, int32_t trophies, const GameMo
     if (fits) species.push_back(guid);
   }
   std::vector<Ptr<Creature>> team;
-  const size_t size = std::min<size_t>({species.size(), LARGEST_TEAM, size_t(mode.CreaturesInHand)});
-  while (team.size() < size) {
+  while (team.size() < count && !species.empty()) {
     const auto place = species.begin() + world.Random.Next(0, static_cast<int32_t>(species.size()));
     const int32_t baseLevel = DataManager::Instance().GetCreatureData(*place)->Rarity()->BaseLevel;
     const int32_t level = world.Random.Next(row->MinLevel, row->MaxLevel + 1);
@@ -99,9 +101,63 @@ std::vector<Ptr<Creature>> DrawTeam(World& world, int32_t trophies, const GameMo
   return team;
 }
 
+size_t SizeOfTeams(const GameModeStaticData& mode) {
+  return std::min(LARGEST_TEAM, static_cast<size_t>(mode.CreaturesInHand));
+}
+
+// A tournament's teams are larger than a battle's: chance says who fights.
+std::vector<Ptr<Creature>> Deal(World& world, std::vector<Ptr<Creature>> team) {
+  while (team.size() > LARGEST_TEAM)
+    team.erase(team.begin() + world.Random.Next(0, static_cast<int32_t>(team.size())));
+  return team;
+}
+
+// None unless the player is in it, and it runs.
+Ptr<ITournamentEvent> TournamentOf(Account& player, const CreateMatch_Request& request) {
+  const auto id = request.Options ? request.Options->Get<std::string>("teid") : "";
+  const auto tournament = id.empty() ? nullptr : FindTournament(player.World, id);
+  const bool isIn =
+      tournament && tournament->IsRunning() && player.Get<Tournaments>().IsSubscribedToTournament(id);
+  return isIn ? tournament : nullptr;
+}
+
+int32_t PointsNeeded(GameMode mode, const MatchSetup& setup) {
+  const auto rules = DataManager::Instance().GetGameModeStaticData(mode);
+  const auto smallest = std::min(setup.Seats[0].Deck.size(), setup.Seats[1].Deck.size());
+  return std::min(rules ? rules->PointsNeeded : 3, static_cast<int32_t>(smallest));
+}
+
+void SetPoints(MatchSetup& setup, const ITournamentEvent* tournament) {
+  const bool isSuddenDeath = tournament && tournament->GetSettings().IsSuddenDeath;
+  setup.PointsToWin = setup.PointsToLose = isSuddenDeath ? 1 : PointsNeeded(setup.Mode, setup);
+}
+
+// The opponents keep to the same rules.
+void AddTournament(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
+                   const GameModeStaticData& mode) {
+  const auto tournament = TournamentOf(player, request);
+  if (!tournament || !tournament->GetAi()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  setup.Subject->TournamentEventId = tournament->TrackingId;
+  setup.Seats[0].Deck = Deal(player.World, TournamentTeamOf(player, *tournament));
+  const auto everybody = DrawCreatures(player.World, player.Get<Status>().Trophies, mode, SIZE_MAX);
+  auto& opponents = setup.Seats[1].Deck = CreatureDeckFactory::ChooseTeam(everybody, RulesOf(*tournament));
+  opponents.resize(std::min(opponents.size(), SizeOfTeams(mode)));
+  LevelOut(*tournament, opponents);
+  SetPoints(setup, tournament.Get());
+}
+
+// Each creature of a brawl has a seat of its own.
+void TakeSeats(MatchSetup& setup) {
+  std::vector<MatchSetup::Seat> seats;
+  for (const MatchSetup::Seat& seat : setup.Seats) {
+    for (const auto& creature : seat.Deck) seats.push_back({seat.Account, seat.Side, {creature}});
+  }
+  setup.Seats = std::move(seats);
+}
+
 // Who hasn't chosen a team brings his strongest creatures.
-std::vector<Ptr<Creature>> MainTeamOf(Account& player) {
-  std::vector<std::string> chosen = player.Get<Decks>().Main()->CreatureList;
+std::vector<Ptr<Creature>> MainTeamOf(Account& player, const Ptr<CreatureDeck>& deck = nullptr) {
+  std::vector<std::string> chosen = (deck ? deck : player.Get<Decks>().Main())->CreatureList;
   std::erase(chosen, "");
   if (!chosen.empty()) return TeamOf(player, chosen);
   auto owned = player.Get<Creatures>().Owned;
@@ -111,10 +167,18 @@ std::vector<Ptr<Creature>> MainTeamOf(Account& player) {
   return TeamOf(player, chosen);
 }
 
-int32_t PointsNeeded(GameMode mode, const MatchSetup& setup) {
-  const auto rules = DataManager::Instance().GetGameModeStaticData(mode);
-  const auto smallest = std::min(setup.Seats[0].Deck.size(), setup.Seats[1].Deck.size());
-  return std::min(rules ? rules->PointsNeeded : 3, static_cast<int32_t>(smallest));
+std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const std::string& brawlId) {
+  const CreatureDeck key(CreatureDeckContextId::BRAWL, brawlId);
+  return Deal(player.World, MainTeamOf(player, player.Get<Decks>().Find(key.DeckContext, key.DeckSubId)));
+}
+
+void AddBrawl(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
+              const GameModeStaticData& mode) {
+  setup.Subject->BrawlEventId = request.Options ? request.Options->Get<std::string>("beid") : "";
+  setup.Seats[0].Deck = BrawlTeamOf(player, setup.Subject->BrawlEventId);
+  setup.Seats[1].Deck = DrawCreatures(player.World, player.Get<Status>().Trophies, mode, SizeOfTeams(mode));
+  SetPoints(setup, nullptr);
+  TakeSeats(setup);
 }
 
 }  // namespace
@@ -154,17 +218,38 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
   }
   const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
   if (!rules || setup.Mode == GameMode::Undefined) throw Refused(CommandResults::INVALID);
+  if (setup.Mode == GameMode::Tournament) {
+    AddTournament(player, setup, request, *rules);
+    return setup;
+  }
+  if (setup.Mode == GameMode::Brawl) {
+    AddBrawl(player, setup, request, *rules);
+    return setup;
+  }
+  const auto season = TournamentOf(player, request);
+  if (season) setup.Subject->TournamentEventId = season->TrackingId;
   setup.Seats[0].Deck = MainTeamOf(player);
-  setup.Seats[1].Deck = DrawTeam(player.World, player.Get<Status>().Trophies, *rules);
-  setup.PointsToWin = setup.PointsToLose = PointsNeeded(setup.Mode, setup);
+  setup.Seats[1].Deck =
+      DrawCreatures(player.World, player.Get<Status>().Trophies, *rules, SizeOfTeams(*rules));
+  SetPoints(setup, season.Get());
   return setup;
 }
 
-MatchSetup BetweenPlayers(Account& one, Account& other, GameMode mode) {
+MatchSetup BetweenPlayers(Account& one, Account& other, const CreateMatch_Request& request) {
   MatchSetup setup;
-  setup.Mode = mode;
-  setup.Seats = {{one.Id, 0, MainTeamOf(one)}, {other.Id, 1, MainTeamOf(other)}};
-  setup.PointsToWin = setup.PointsToLose = PointsNeeded(mode, setup);
+  setup.Mode = GameModeSettings::GameModeFromString(request.GameMode == "Brawl" ? "brawl" : request.GameMode);
+  if (request.Options) setup.Subject->BrawlEventId = request.Options->Get<std::string>("beid");
+  const auto tournament = TournamentOf(one, request);
+  if (tournament) setup.Subject->TournamentEventId = tournament->TrackingId;
+  const auto teamOf = [&](Account& player) {
+    if (setup.Mode == GameMode::Brawl) return BrawlTeamOf(player, setup.Subject->BrawlEventId);
+    if (setup.Mode != GameMode::Tournament) return MainTeamOf(player);
+    if (!tournament || !TournamentOf(player, request)) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+    return Deal(player.World, TournamentTeamOf(player, *tournament));
+  };
+  setup.Seats = {{one.Id, 0, teamOf(one)}, {other.Id, 1, teamOf(other)}};
+  SetPoints(setup, tournament.Get());
+  if (setup.Mode == GameMode::Brawl) TakeSeats(setup);
   return setup;
 }
 

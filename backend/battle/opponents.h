@@ -8,7 +8,7 @@ namespace Backend {
 // Answers the match for a request of "j.cmc" that needs no second player.
 MatchSetup AgainstComputer(Account& player, const Zal::CreateMatch_Request& request);
 // Each with the team for such battles.
-MatchSetup BetweenPlayers(Account& one, Account& other, Zal::GameMode mode);
+MatchSetup BetweenPlayers(Account& one, Account& other, const Zal::CreateMatch_Request& request);
 
 // The player's own creatures, as they are now.
 std::vector<Engine::Ptr<Zal::Creature>> TeamOf(Account& player, const std::vector<std::string>& species);

@@ -8,6 +8,7 @@
 #include "backend/command_table.h"
 #include "backend/lobbies/lobbies.h"
 #include "backend/player/status.h"
+#include "backend/player/tournaments.h"
 #include "battle/match/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"
@@ -48,9 +49,8 @@ void BeginBetween(Session& session, Account& opponent, const CreateMatch_Request
     answer.MatchLoopUUID = match->LoopId;
   } else if (asked != waiting.end() && now - asked->second <= TIME_TO_AGREE) {
     waiting.erase(asked);
-    const GameMode mode = GameModeSettings::GameModeFromString(request.GameMode);
     answer.MatchLoopUUID = MatchesOf(*session.World)
-                               .Begin(*session.World, BetweenPlayers(*session.Player, opponent, mode))
+                               .Begin(*session.World, BetweenPlayers(*session.Player, opponent, request))
                                ->LoopId;
   } else {
     waiting[both] = now;  // the other one's request brings the loop
@@ -148,6 +148,7 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   status.Trophies = trophies;
   status.HighestTrophies = std::max(status.HighestTrophies, trophies);
   ++(battle.IsWon ? status.MatchWinCount : status.MatchLoseCount);
+  player.Did(TrophiesChanged{trophies});
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/cards/creature_icon_roster_controller.h"
 #include "creatures/cards/dna_progress_bar.h"
-#include "creatures/cards/edit_team_icon_controller.h"
 #include "creatures/cards/fusion_icon_states.h"
 #include "creatures/cards/icon_states.h"
 #include "creatures/cards/other_icon_controllers.h"
@@ -166,22 +165,6 @@ TEST_F(CardsTest, ATeamIsEditedByTappingTwoCards) {
   LeavePicture("CardsWhileEditing");
   for (RosterCard* card : cards) card->Swap()->OnExitEditMode();
   EXPECT_EQ(cards[2]->Card().Group->Alpha, 1);
-}
-
-TEST_F(CardsTest, BarredCardsSayWhy) {
-  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-  Meet("mossback", 5, 10);
-  EditTeamIconController& card = AddCard<EditTeamIconController>("mossback");
-  int selected = 0;
-  card.OnSelected = [&selected](const Ptr<CreatureStaticData>&) { selected++; };
-  _world.Step(2, 0.02f);
-  Engine::Tap(card);
-  EXPECT_EQ(selected, 1);
-  card.SetState(EditTeamIconController::IconControllerState::DisabledTeamRule, nullptr);
-  Engine::Tap(card);
-  EXPECT_EQ(selected, 1);
-  card.UpdateVisual(RosterSortingType::Health, true, false);
-  EXPECT_GT(std::stoi(card.Card().TextBar->Value().GetText()), 100);
 }
 
 TEST_F(CardsTest, DnaIsCountedOnWhenTheBarIsFull) {

@@ -3,7 +3,6 @@
 
 #include "commands/collection/emote_deck.h"
 #include "creatures/cards/cards_fixture.h"
-#include "creatures/roster/edit_team_section_controller.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/roster_screen.h"
 #include "data/records/resources/sorvel_resource_type.h"
@@ -162,37 +161,6 @@ TEST_F(RosterTest, SkinsTellWhatTheyWaitFor) {
   EXPECT_EQ(said, "Create Kilnclaw first to use this skin.");
   tap(2);
   EXPECT_EQ(said, "You haven't met this creature yet.");
-}
-
-TEST_F(RosterTest, APopupEditsATeamInTwoSteps) {
-  for (const char* species : {"mossback", "briarkin", "kilnclaw"}) Meet(species, 12, 40);
-  EditTeamSectionController& editor = Add<EditTeamSectionController>("editor");
-  const auto team = Species("mossback"), other = Species("kilnclaw");
-  editor.AddNewToTeam(team)->Initialize(team);
-  editor.AddNewToTeam(Species("briarkin"))->Initialize(Species("briarkin"));
-  editor.AddNewToEligible(other)->Initialize(other);
-  std::string steps;
-  editor.OnTeamCreatureSelectedCallback = [&](const auto& species) { steps += "+" + species->DevName; };
-  editor.OnCancelSelectionCallback = [&](const auto& species) { steps += "-" + species->DevName; };
-  editor.OnProcessSwapCallback = [&](const auto& out, const auto& in) {
-    steps += " " + out->DevName + in->DevName;
-  };
-  _world.Step(3, 0.02f);
-  const auto tap = [&](const EditTeamSectionController::Icon& icon) {
-    Engine::Tap(icon), _world.Step(3, 0.02f);
-  };
-  tap(editor.GetEligibleIcon(other));
-  editor.EnableEdit();
-  tap(editor.GetEligibleIcon(other));
-  EXPECT_EQ(steps, "") << "one of the team comes first";
-  tap(editor.GetTeamIcon(team));
-  tap(editor.GetTeamIcon(Species("briarkin")));
-  tap(editor.GetTeamIcon(team));
-  tap(editor.GetEligibleIcon(other));
-  EXPECT_EQ(steps, "+Mossback-Mossback+Mossback MossbackKilnclaw");
-  EXPECT_TRUE(editor.GetTeamIcon(other));
-  EXPECT_TRUE(editor.GetEligibleIcon(team));
-  EXPECT_EQ(editor.GetTeamIcon(other)->Owner().SiblingIndex(), 0u) << "in its place";
 }
 
 TEST_F(RosterTest, AFullTankIsRecycled) {

@@ -1,6 +1,7 @@
 #include "features/matchmaking/find_match_parameters.h"
 
 #include <algorithm>
+#include <limits>
 #include <numeric>
 
 #include "battle/match/match_controller.h"
@@ -10,6 +11,7 @@
 #include "data/records/battles/tournament_matchmaking_list.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -47,6 +49,22 @@ FindMatchParameters FindMatchParameters::ForPvP(int64_t virtualScore) {
   }
   const bool isComputerNext = trophies < rules->TrophiesToEnableOptionalAi;
   search.MaxDuration = isComputerNext ? search.DurationOfSteps() : LongestSearch();
+  return search;
+}
+
+FindMatchParameters FindMatchParameters::ForTournament(const ITournamentEvent& tournament) {
+  FindMatchParameters search;
+  const auto& save = PlayerSave::Instance().Get<TournamentSave>();
+  search.BaseValue = save.GetPlayerCurrentScore(tournament.TrackingId);
+  search.MaxValue = std::numeric_limits<int32_t>::max();
+  search.Bracket = "tournament_" + tournament.TrackingId;
+  const auto data = tournament.GetTournamentData();
+  const auto rules = data ? data->GetMatchmakingRules() : nullptr;
+  if (const auto bracket = rules ? rules->GetBracket(search.BaseValue) : nullptr) {
+    for (const auto& step : bracket->GetMatchmakingParameters())
+      search.Steps.push_back({step->GetDistance(), float(step->GetTime())});
+  }
+  search.MaxDuration = LongestSearch();
   return search;
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "commands/battle/matchmaking_messages.h"
+#include "features/forward.h"
 
 namespace Zal {
 
@@ -21,6 +22,8 @@ struct FindMatchParameters {
 
   // By the rules of the match controller's mode. A virtual score of 0 stands for the player's trophies.
   static FindMatchParameters ForPvP(int64_t virtualScore);
+  // By the tournament's own rules, among those who are in it, too.
+  static FindMatchParameters ForTournament(const ITournamentEvent& tournament);
   // The one who has been asked only looks for a moment: the other one is there already.
   static FindMatchParameters ForFriends(int64_t accountId, int64_t friendId, bool isAsked);
 

@@ -15,6 +15,7 @@
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -99,6 +100,11 @@ StrategyType MatchMakingMain::StrategyOfMode() const {
 }
 
 FindMatchParameters MatchMakingMain::SearchOf(StrategyType strategy) const {
+  if (strategy == StrategyType::Tournament) {
+    const auto tournament =
+        TournamentEventManager::Instance().GetTournament(MatchController::Instance().EventId);
+    if (tournament) return FindMatchParameters::ForTournament(*tournament);
+  }
   if (strategy != StrategyType::FriendlyBattle)
     return FindMatchParameters::ForPvP(_parameters->getParam<int64_t>("vms"));
   return FindMatchParameters::ForFriends(_parameters->getParam<int64_t>("id"),

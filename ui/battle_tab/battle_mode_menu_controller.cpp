@@ -5,6 +5,7 @@
 #include "engine/interface/automatic_layout.h"
 #include "events/game_state_events.h"
 #include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
 
@@ -54,8 +55,9 @@ void BattleModeMenuController::OnEnabled() {
   _tabs->Select(Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen);
 }
 
-// Links from elsewhere name the page.
+// Links from elsewhere name the page. Who can't fight other players yet finds the campaign.
 void BattleModeMenuController::OnSceneSelected(const std::string& entryPoint) {
+  if (!PlayerSave::Instance().IsPvpUnlocked()) return _tabs->Select(GameModeSubMenu::Campaign);
   if (entryPoint == "CampaignTabStart") _tabs->Select(GameModeSubMenu::Campaign);
   if (entryPoint == "PvPBattlesTabStart") _tabs->Select(GameModeSubMenu::PvpBattles);
 }

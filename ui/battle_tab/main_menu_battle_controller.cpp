@@ -44,6 +44,9 @@ void MainMenuBattleController::Describe(Engine::Fields& fields) {
   fields("_incubatorBanner", _incubatorBanner);
   fields("_incubators", _incubators);
   fields("_dailyIncubator", _dailyIncubator);
+  fields("_season", _season);
+  fields("_tournaments", _tournaments);
+  fields("_modes", _modes);
 }
 
 void MainMenuBattleController::ArrangeTemplate() {
@@ -72,6 +75,13 @@ void MainMenuBattleController::ArrangeTemplate() {
   placeIncubators(_incubatorBanner, BANNER, PvpIncubatorCostReductionController::HEIGHT);
   placeIncubators(_incubators, INCUBATORS, BattleIncubatorController::HEIGHT);
   placeIncubators(_dailyIncubator, DAILY_INCUBATOR, DailyBattleIncubatorController::HEIGHT);
+  using Season = SeasonalTournamentController;
+  using Tournaments = TournamentListButtonController;
+  PlaceFromTop(*_season, MARGIN + 250, ARENA + 188, {Season::WIDTH, Season::HEIGHT});
+  PlaceFromTop(*_tournaments, WIDTH - MARGIN - 20 - Tournaments::WIDTH, ARENA + 140,
+               {Tournaments::WIDTH, Tournaments::HEIGHT});
+  PlaceFromTop(*_modes, WIDTH - MARGIN - 400, TEAM_TITLE - 8, {400, 60});
+  _season->Use(*_modes);
 }
 
 bool MainMenuBattleController::IsArenaUnlockFlowNeeded() {
@@ -128,14 +138,14 @@ void MainMenuBattleController::SetupVisual() {
   if (!isTeamLargeEnough) return;
   _battleButtonController->SetButtonEnable(true);
   _battleButtonController->SetButtonInteractible(PlayerSave::Instance().IsPvpUnlocked());
-  _battleButtonController->SetCallBack([this] { OnAskForMatchmaking(); });
+  _season->RefreshSeasonalVisual(*_battleButtonController, [this] { OnAskForMatchmaking(); });
 }
 
 // --- Into the battle
 
 void MainMenuBattleController::OnAskForMatchmaking() {
   if (LoginManager::Instance().IsAutoReloginInProgress || std::exchange(_combatAlreadyClicked, true)) return;
-  MatchController::Instance().Settings.GameMode = GameMode::Pvp_Legacy;
+  _season->PrepareBattle();
   EventDelegate::OnAskForMatchMaking(New<Parameters>());
   EventDelegate::FireCombatButtonState(true);
 }

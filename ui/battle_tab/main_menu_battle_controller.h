@@ -4,7 +4,8 @@
 #include "creatures/picker/creature_slot.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"
-#include "ui/battle_tab/start_battle_button_controller.h"
+#include "ui/battle_tab/seasonal_tournament_controller.h"
+#include "ui/tournaments/tournament_list_button_controller.h"
 
 namespace Zal {
 
@@ -34,6 +35,9 @@ class MainMenuBattleController : public Engine::Component {
   Engine::Ref<PvpIncubatorCostReductionController> _incubatorBanner;
   Engine::Ref<BattleIncubatorController> _incubators;
   Engine::Ref<DailyBattleIncubatorController> _dailyIncubator;
+  Engine::Ref<SeasonalTournamentController> _season;
+  Engine::Ref<BattleModeDropdownController> _modes;
+  Engine::Ref<TournamentListButtonController> _tournaments;
 
   bool _combatAlreadyClicked = false;  // until the page is opened anew
   Engine::Listeners _listeners;

@@ -28,12 +28,13 @@ void TournamentRulesConfiguration::Describe(Fields& fields) {
   fields("trcbtri", BalanceTeamRuleIcon);
 }
 
-namespace {
-
-std::optional<AssetIdentifier> GetRuleIcon(ImageLink TournamentRulesConfiguration::*icon) {
+std::optional<AssetIdentifier> TournamentRulesConfiguration::IconOf(
+    ImageLink TournamentRulesConfiguration::*icon) {
   const auto config = GetConfiguration<TournamentRulesConfiguration>();
   return config ? ((*config).*icon).GetNoWarning() : std::nullopt;
 }
+
+namespace {
 
 // One text for each record that a list of links leads to.
 template <class T>
@@ -80,7 +81,7 @@ std::string TournamentClassRuleData::LongDescription() const {
   return Description() + ListNames(TextsOf(GetClasses(), &CreatureClass::NameLocId));
 }
 std::optional<AssetIdentifier> TournamentClassRuleData::Icon() const {
-  return GetRuleIcon(&TournamentRulesConfiguration::ClassRuleIcon);
+  return TournamentRulesConfiguration::IconOf(&TournamentRulesConfiguration::ClassRuleIcon);
 }
 std::string TournamentClassForbiddenRuleData::Description() const {
   return Localize("IDS_TOURNAMENT_CLASS_FORBIDDEN_RULE_DESC");
@@ -107,7 +108,7 @@ std::string TournamentRarityRuleData::LongDescription() const {
   return Description() + ListNames(TextsOf(RaritiesAllowed, &RarityStaticData::LocalizedName));
 }
 std::optional<AssetIdentifier> TournamentRarityRuleData::Icon() const {
-  return GetRuleIcon(&TournamentRulesConfiguration::RarityRuleIcon);
+  return TournamentRulesConfiguration::IconOf(&TournamentRulesConfiguration::RarityRuleIcon);
 }
 
 // Hybrids
@@ -122,7 +123,7 @@ std::string TournamentHybridForbiddenRuleData::Description() const {
   return Localize("IDS_TOURNAMENT_HYBRID_RULE_DESC");
 }
 std::optional<AssetIdentifier> TournamentHybridForbiddenRuleData::Icon() const {
-  return GetRuleIcon(&TournamentRulesConfiguration::HybridRuleIcon);
+  return TournamentRulesConfiguration::IconOf(&TournamentRulesConfiguration::HybridRuleIcon);
 }
 
 bool TournamentHybridOnlyRuleData::IsCreatureValid(const ICreature& creature) const {
@@ -136,7 +137,7 @@ std::string TournamentHybridOnlyRuleData::Description() const {
   return Localize("IDS_TOURNAMENT_HYBRID_ONLY_RULE_DESC");
 }
 std::optional<AssetIdentifier> TournamentHybridOnlyRuleData::Icon() const {
-  return GetRuleIcon(&TournamentRulesConfiguration::HybridRuleIcon);
+  return TournamentRulesConfiguration::IconOf(&TournamentRulesConfiguration::HybridRuleIcon);
 }
 
 // Rules that only inform
@@ -148,7 +149,7 @@ std::string TournamentRarityRestrictionRuleData::Description() const {
   return Localize("IDS_BRAND_EVENT_NO_RESTRICTION");
 }
 std::optional<AssetIdentifier> TournamentRarityRestrictionRuleData::Icon() const {
-  return GetRuleIcon(&TournamentRulesConfiguration::BalanceTeamRuleIcon);
+  return TournamentRulesConfiguration::IconOf(&TournamentRulesConfiguration::BalanceTeamRuleIcon);
 }
 
 std::string SetLevelData::Title() const { return Localize("IDS_TOURNAMENT_LEVEL_RESTRICTION_TITLE"); }
@@ -156,7 +157,7 @@ std::string SetLevelData::Description() const {
   return Localize("IDS_TOURNAMENT_LEVEL_RESTRICTION_DESC_DYNAMIC", {LevelAdjustment});
 }
 std::optional<AssetIdentifier> SetLevelData::Icon() const {
-  return GetRuleIcon(&TournamentRulesConfiguration::LevelRestrictionIcon);
+  return TournamentRulesConfiguration::IconOf(&TournamentRulesConfiguration::LevelRestrictionIcon);
 }
 
 }  // namespace Zal

@@ -154,6 +154,9 @@ struct TournamentRulesConfiguration : Record {
   ImageLink SuddenDeathRuleIcon;
   ImageLink BalanceTeamRuleIcon;
 
+  // None without a configuration.
+  static std::optional<AssetIdentifier> IconOf(ImageLink TournamentRulesConfiguration::*icon);
+
   void Describe(Fields& fields) override;
 };
 using TournamentRulesConfigurationWrapper = AuthoredObjectWrapper<TournamentRulesConfiguration>;

@@ -17,6 +17,7 @@
 #include "data/records/events/radar_settings_event.h"
 #include "data/records/events/tour_events.h"
 #include "data/records/events/welcome_back_events.h"
+#include "data/records/events/xsolla_catalog_event.h"
 
 namespace Zal {
 namespace {
@@ -71,6 +72,7 @@ void RegisterLiveEvents() {
   GlimraTypes::Add<WelcomeBackGiftEvent>("78F47293-2D0C-4662-9AD1-DCFF5DF6AF84");
   GlimraTypes::Add<WelcomeBackOfferEvent>("B262B670-F3C7-472F-A7B1-CCD087D64C9B");
   GlimraTypes::Add<WelcomeBackReturnerPassEvent>("9B224CF9-D392-4359-AEBF-68930A333F86");
+  GlimraTypes::Add<XsollaCatalogEvent>("F0B35F43-1BFE-4BB2-9BE1-6A7A85F757BD");
 }
 
 }  // namespace

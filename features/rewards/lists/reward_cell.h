@@ -47,6 +47,10 @@ using RewardCells = std::vector<Engine::Ref<RewardCell>>;
 // One for each single thing that a player would get. Nothing is shown for what has no amount or no picture.
 RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
                            const RewardCellOptions& options = {});
+inline RewardCells AddRewardCells(Engine::SceneObject& parent, const Engine::Ptr<IRewardItem>& item,
+                                  const RewardCellOptions& options = {}) {
+  return item ? AddRewardCells(parent, *item, options) : RewardCells();
+}
 template <class Item>
 RewardCells AddRewardCells(Engine::SceneObject& parent, const std::vector<Item>& items,
                            const RewardCellOptions& options = {}) {

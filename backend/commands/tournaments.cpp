@@ -1,0 +1,225 @@
+// Tournaments and seasons: entering them, what battles bring there, and the rewards at their end.
+#include "backend/player/tournaments.h"
+
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/battle/battle_ended.h"
+#include "backend/battle/match.h"
+#include "backend/command_table.h"
+#include "backend/live_events.h"
+#include "backend/player/beginning.h"
+#include "backend/player/missed_rewards.h"
+#include "backend/player/resources.h"
+#include "backend/player/status.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/arena_trophy_reset_data.h"
+#include "data/records/events/brawl_event.h"
+#include "data/records/resources/resource_type_data.h"
+#include "features/tournaments/seasonal_commands.h"
+#include "features/tournaments/tournament_commands.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// --- Entering
+
+TournamentSave StandingOf(Account& player) {
+  TournamentSave save = player.Get<Tournaments>();
+  for (auto& [id, progression] : save.Progressions) {
+    if (const auto tournament = FindTournament(player.World, id))
+      progression.FinalRank = RankOf(player.World, *tournament, progression);
+  }
+  return save;
+}
+
+// Who has many trophies begins a season with fewer.
+int32_t TrophiesToBeginWith(int32_t trophies) {
+  const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies);
+  const auto reset = arena ? arena->ArenaTrophyResetData.As<ArenaTrophyResetByDivision>() : nullptr;
+  if (!reset || trophies <= reset->ResetThreshold || reset->DivisionFactor <= 0) return trophies;
+  const auto counted =
+      static_cast<float>(std::min<int64_t>(trophies, reset->ResetCelling) - reset->ResetThreshold);
+  return static_cast<int32_t>(reset->ResetThreshold) + static_cast<int32_t>(counted / reset->DivisionFactor);
+}
+
+int64_t ScoreToBeginWith(Account& player, const ITournamentEvent& tournament) {
+  Status& status = player.Get<Status>();
+  if (tournament.GetType() == TournamentType::Seasonal)
+    return status.Trophies = TrophiesToBeginWith(status.Trophies);
+  const auto arena = DataManager::Instance().GetArenaDataByTrophies(status.Trophies);
+  const auto data = tournament.GetTournamentData();
+  int64_t score = 0;
+  for (const auto& bracket :
+       data ? data->GetStartingPointBracket() : std::vector<Ptr<IStartingPointBracket>>()) {
+    if (arena && bracket->GetArenaLevel() <= arena->TypeId) score = bracket->GetStartingScore();
+  }
+  return score;
+}
+
+void Enter(Session& session, const SubscribeToTournament_Request& request,
+           SubscribeToTournament_Response& answer) {
+  Account& player = *session.Player;
+  const auto tournament = FindTournament(*session.World, request.TournamentEventId);
+  if (!tournament || !tournament->IsRunning()) throw Refused(CommandResults::INVALID);
+  if (player.Get<Tournaments>().IsSubscribedToTournament(tournament->TrackingId))
+    throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  const auto data = tournament->GetTournamentData();
+  if (const auto cost = data ? data->GetCost() : nullptr) {
+    Payout payout(player);
+    payout.Take(cost->GetResourceTypeData()->TypeId, cost->GetValue(0));
+    answer.ModifiedResources = payout.Totals();
+  }
+  const int32_t before = player.Get<Status>().Trophies;
+  TournamentProgression& own = player.Get<Tournaments>().Progressions[tournament->TrackingId];
+  own.EventId = answer.SubscribedTournamentId = tournament->TrackingId;
+  own.TournamentType = tournament->GetType();
+  own.CloseTime = tournament->GetTournamentCloseTimeInMillisec();
+  own.EndTime = tournament->Actual.UtcEndAt.ToUnixMilliseconds();
+  own.CurrentLeaderBoard = tournament->CurrentLeaderboardId;
+  own.Score = own.HighScore = own.MatchmakingScore = answer.NewScore = ScoreToBeginWith(player, *tournament);
+  answer.IsScoreReset = player.Get<Status>().Trophies != before;
+  answer.Save = StandingOf(player);
+}
+
+// --- Battles
+
+const ITournamentRewardsEndMatch* MedalRuleFor(const ITournamentData& data, int64_t score,
+                                               std::vector<Ptr<ITournamentRewardsEndMatch>>& rules) {
+  if (const auto list = data.GetRewardEndMatchRules()) rules = list->GetRewardsEndMatch();
+  const ITournamentRewardsEndMatch* found = nullptr;
+  for (const auto& rule : rules) {
+    if (rule->GetMinMedals() <= score) found = rule.Get();
+  }
+  return found;
+}
+
+// How many medals more than the player an opponent has; the computer is his equal.
+int64_t LeadOfOpponent(Account& player, const BattleEnded& battle, const TournamentProgression& own) {
+  for (const MatchSetup::Seat& seat : battle.Match.Setup.Seats) {
+    const auto other = seat.Side == battle.Side ? nullptr : player.World.FindAccount(seat.Account);
+    const auto* const standing = other ? other->Get<Tournaments>().Find(own.EventId) : nullptr;
+    if (standing) return standing->Score - own.Score;
+  }
+  return 0;
+}
+
+int64_t MedalsFor(Account& player, const BattleEnded& battle, const ITournamentData& data,
+                  const TournamentProgression& own) {
+  std::vector<Ptr<ITournamentRewardsEndMatch>> rules;
+  const auto* const rule = MedalRuleFor(data, own.Score, rules);
+  if (!rule || battle.IsDraw) return 0;
+  // A stronger opponent is worth more, and costs less.
+  const int64_t lead = LeadOfOpponent(player, battle, own) * (battle.IsWon ? 1 : -1);
+  const int64_t bonus =
+      std::clamp<int64_t>(lead / std::max(rule->GetMedalStepPerBonusPoint(), 1), 0, rule->GetMaxBonusPoint());
+  return battle.IsWon ? rule->GetMedalWon() + bonus : -rule->GetMedalLost() - bonus;
+}
+
+void CountBattle(Account& player, const BattleEnded& battle) {
+  const std::string& id = battle.Match.Setup.Subject->TournamentEventId;
+  auto* const own = player.Get<Tournaments>().Find(id);
+  const auto tournament = own ? FindTournament(player.World, id) : nullptr;
+  if (!tournament || tournament->IsRankCalculationDone(player.World.Clock.Time())) return;
+  own->BattleCount++;
+  own->NumberOfTakedowns += battle.Defeated;
+  battle.End->TournamentEventId = id;
+  const auto data = tournament->GetTournamentData();
+  if (tournament->GetType() != TournamentType::SpecialEvent || !data) return;
+  battle.Reward->TrophiesInit = own->Score;
+  const int64_t score = std::max<int64_t>(own->Score + MedalsFor(player, battle, *data, *own), 0);
+  battle.Reward->TrophiesChanged = static_cast<int32_t>(score - own->Score);
+  own->Score = own->MatchmakingScore = score;
+  own->HighScore = std::max(own->HighScore, score);
+}
+
+// A season's score is the trophies.
+void FollowTrophies(Account& player, const TrophiesChanged& deed) {
+  for (auto& [id, own] : player.Get<Tournaments>().Progressions) {
+    if (own.TournamentType != TournamentType::Seasonal || own.CloseTime <= player.World.Clock.Time())
+      continue;
+    own.Score = own.MatchmakingScore = deed.Trophies;
+    own.HighScore = std::max(own.HighScore, own.Score);
+  }
+}
+
+// --- The end
+
+void Collect(Session& session, const EndTournament_Request& request, EndTournament_Response& answer) {
+  Account& player = *session.Player;
+  const auto tournament = FindTournament(*session.World, request.TournamentId);
+  auto* const own = player.Get<Tournaments>().Find(request.TournamentId);
+  if (!tournament || !own || !tournament->IsRankCalculationDone(session.World->Clock.Time()))
+    throw Refused(CommandResults::INVALID);
+  if (own->RewardCollected) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  own->RewardCollected = true;
+  own->FinalRank = RankOf(*session.World, *tournament, *own);
+  const auto data = tournament->GetTournamentData();
+  const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
+  const int64_t score = tournament->GetSettings().UseHighScoreForRewards ? own->HighScore : own->Score;
+  Payout payout(player);
+  // Who has only entered hasn't won anything.
+  if (prizes && own->FinalRank > 0) {
+    for (const auto& item : prizes->GetRewards(own->FinalRank, score)) payout.Give(*item);
+  }
+  answer.EventTrackingId = request.TournamentId;
+  answer.FinalRank = own->FinalRank;
+  answer.Rewards = payout.Rewards();
+  answer.MissedRewardId = KeepUntilSeen(player, payout);
+}
+
+// --- Brawls
+
+// The crests of a past season become coins, once for each event.
+void ConvertCrests(Session& session, const BrawlCrestConversion_Request&,
+                   BrawlCrestConversion_Response& answer) {
+  Account& player = *session.Player;
+  const int64_t now = session.World->Clock.Time();
+  const auto running = EventsDuring<BrawlCrestConversionEvent>(*session.World, now, now + 1);
+  if (running.empty()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  const BrawlCrestConversionEvent& event = *running.front();
+  Status& status = player.Get<Status>();
+  if (status.BrawlCrestConversionEventId != event.TrackingId) {
+    if (event.BrawlSeasonNumber <= status.BrawlSeasonNumber)
+      throw Refused(CommandResults::BRAWL_CREST_CONVERSION_EVENT_ERROR);
+    status.BrawlSeasonNumber = event.BrawlSeasonNumber;
+    status.BrawlCrestConversionEventId = event.TrackingId;
+    const int64_t crests = player.Get<Resources>().Of(SorvelResourceType::BrawlCoins);
+    if (crests > 0 && !event.IgnoreConversion) {
+      Payout payout(player);
+      payout.Take(SorvelResourceType::BrawlCoins, crests);
+      payout.Give(DataLink<RewardData>("reward_coins").Get(), crests * event.ConversionRate);
+      answer.ModifiedResources = payout.Totals();
+      answer.Rewards = payout.Rewards();
+    }
+  }
+  answer.BrawlSeasonNumber = status.BrawlSeasonNumber;
+  answer.BrawlConversionEventId = status.BrawlCrestConversionEventId;
+}
+
+}  // namespace
+
+const Area TOURNAMENTS([](CommandTable& commands) {
+  commands.Add<GetTournament_Request>(
+      [](Session& session, const GetTournament_Request&, GetTournament_Response& answer) {
+        answer.Save = StandingOf(*session.Player);
+      });
+  commands.Add<SubscribeToTournament_Request>(&Enter);
+  commands.Add<EndTournament_Request>(&Collect);
+  commands.Add<BrawlCrestConversion_Request>(&ConvertCrests);
+  commands.Add<SetHasSeenBrawlInfo_Request>(
+      [](Session& session, const SetHasSeenBrawlInfo_Request&, SetHasSeenBrawlInfo_Response&) {
+        session.Player->Get<Status>().HasSeenBrawlInfoPopup = true;
+      });
+});
+const Area TOURNAMENT_BATTLES([](Deeds& deeds) {
+  deeds.On<BattleEnded>(&CountBattle);
+  deeds.On<TrophiesChanged>(&FollowTrophies);
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Tournaments>(); });
+});
+
+}  // namespace Backend

@@ -1,0 +1,135 @@
+#include "backend/player/tournaments.h"
+
+#include "backend/battle/matches.h"
+#include "backend/command_fixture.h"
+#include "backend/live_events.h"
+#include "backend/player/creatures.h"
+#include "backend/player/decks.h"
+#include "backend/player/status.h"
+#include "commands/battle/match_messages.h"
+#include "features/tournaments/tournament_commands.h"
+#include "features/tournaments/tournament_events.h"
+#include "session/player/creature_deck_factory.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+class TournamentsTest : public CommandFixture {
+ protected:
+  TournamentsTest() : CommandFixture({.Level = 20, .Fortune = Fortune::Rich}) {}
+
+  // Moves the clock until one of this name has just opened.
+  Ptr<ITournamentEvent> WaitFor(const std::string& name) {
+    Ptr<ITournamentEvent> found;
+    for (int hour = 0; hour < 24 * 14 && !found; hour++) {
+      World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
+      Look([&](Account&) {
+        RegisterTournamentEvents();
+        const int64_t now = World->Clock.Time();
+        for (const auto& event : EventsDuring<ITournamentEvent>(*World, now, now + 1)) {
+          const bool isNew = now - event->GetTournamentOpenTimeInMillisec() < 3'600'000;
+          if (event->TrackingId.starts_with(name) && event->IsRunning() && isNew) found = event;
+        }
+      });
+    }
+    return found;
+  }
+  auto Enter(const std::string& id, const Ptr<Session>& player = nullptr) {
+    SubscribeToTournament_Request request;
+    request.TournamentEventId = id;
+    return Ask(request, player);
+  }
+  auto Collect(const std::string& id, const Ptr<Session>& player = nullptr) {
+    EndTournament_Request request;
+    request.TournamentId = id;
+    return Ask(request, player);
+  }
+  std::string Fight(GameMode mode, const std::string& id, bool isWon, Ptr<Session> player = nullptr) {
+    if (!player) player = Player;
+    CreateMatch_Request request;
+    request.GameMode = GameModeToString(mode);
+    request.PlayerIds = {{player->Player->Id}, {-30}};
+    request.Options = New<GameServerMap>();
+    (*request.Options)["teid"] = id;
+    const auto made = Ask(request, player);
+    const auto match = MatchesOf(*World).Find(made.MatchLoopUUID);
+    if (!match) return made.Result;
+    PlayerReady_Request ready;
+    ready.LoopUUID = made.MatchLoopUUID;
+    Ask(ready, player);
+    World->Act([&] { match->Surrender(isWon ? 1 : 0); });
+    return made.Result;
+  }
+  // Of his creatures, eight that keep to the rules.
+  static void ChooseTeam(Session& session, const ITournamentEvent& tournament) {
+    session.Player->Act([&] {
+      const auto deck = New<CreatureDeck>(CreatureDeckContextId::TOURNAMENT, tournament.TrackingId);
+      const auto& owned = session.Player->Get<Creatures>().Owned;
+      for (const auto& creature : owned) creature->Initialize();
+      for (const auto& creature :
+           CreatureDeckFactory::ChooseTeam({owned.begin(), owned.end()}, RulesOf(tournament)))
+        deck->CreatureList.push_back(creature->CreatureDataId);
+      session.Player->Get<Decks>().Put(deck);
+    });
+  }
+  TournamentProgression StandingIn(const std::string& id, const Ptr<Session>& player = nullptr) {
+    const auto answer = Ask(GetTournament_Request(), player);
+    const auto* const found = answer.Save ? answer.Save->Find(id) : nullptr;
+    return found ? *found : TournamentProgression();
+  }
+};
+
+TEST_F(TournamentsTest, PlayersEnterFightAndArePaidOnce) {
+  for (const char* name : {"common_ground", "measured_steps"}) {
+    SCOPED_TRACE(name);
+    const auto tournament = WaitFor(name);
+    ASSERT_TRUE(tournament);
+    const std::string id = tournament->TrackingId;
+    EXPECT_EQ(Fight(GameMode::Tournament, id, true), CommandResults::EVENT_NOT_ACTIVE) << "he isn't in it";
+    EXPECT_EQ(Enter(id).Result, CommandResults::OK);
+    EXPECT_EQ(Enter(id).Result, CommandResults::OPERATION_ALREADY_PROCESSED);
+    EXPECT_EQ(Fight(GameMode::Tournament, id, true), CommandResults::INVALID_CREATURE) << "he has no team";
+    ChooseTeam(*Player, *tournament);
+    EXPECT_EQ(StandingIn(id).FinalRank, 0) << "nobody has a place before his first battle";
+    EXPECT_EQ(Fight(GameMode::Tournament, id, true), CommandResults::OK);
+    EXPECT_EQ(StandingIn(id).Score, 10);
+
+    const auto ben = Join(std::string("ben") + name);
+    EXPECT_EQ(Enter(id, ben).Result, CommandResults::OK);
+    ChooseTeam(*ben, *tournament);
+    EXPECT_EQ(Fight(GameMode::Tournament, id, false, ben), CommandResults::OK);
+    EXPECT_EQ(StandingIn(id, ben).FinalRank, 2);
+    EXPECT_EQ(StandingIn(id).FinalRank, 1);
+
+    EXPECT_EQ(Collect(id).Result, CommandResults::INVALID) << "it still runs";
+    World->Clock.Advance(Orvex::TimeSpan::FromHours(73));
+    const auto collected = Collect(id);
+    EXPECT_EQ(collected.Result, CommandResults::OK);
+    EXPECT_EQ(collected.FinalRank, 1);
+    EXPECT_FALSE(collected.Rewards.empty());
+    EXPECT_EQ(Collect(id).Result, CommandResults::REWARD_ALREADY_COLLECTED);
+    EXPECT_EQ(Fight(GameMode::Tournament, id, true), CommandResults::EVENT_NOT_ACTIVE) << "it is over";
+  }
+}
+
+TEST_F(TournamentsTest, TheSeasonCountsTrophies) {
+  const auto season = WaitFor("season");
+  ASSERT_TRUE(season);
+  const std::string id = season->TrackingId;
+  Look([](Account& player) { player.Get<Status>().Trophies = 400; });
+  EXPECT_EQ(Enter(id).NewScore, 400);
+  EXPECT_EQ(Fight(GameMode::Seasonal, id, true), CommandResults::OK);
+  int32_t trophies = 0;
+  Look([&](Account& player) { trophies = player.Get<Status>().Trophies; });
+  EXPECT_GT(trophies, 400);
+  EXPECT_EQ(StandingIn(id).Score, trophies);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(169));
+  EXPECT_EQ(Fight(GameMode::Seasonal, id, true), CommandResults::OK) << "the arena is always open";
+  EXPECT_EQ(StandingIn(id).Score, trophies) << "but the season is over";
+  EXPECT_FALSE(Collect(id).Rewards.empty());
+}
+
+}  // namespace
+}  // namespace Backend

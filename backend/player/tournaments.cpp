@@ -1,0 +1,72 @@
+#include "backend/player/tournaments.h"
+
+#include <algorithm>
+
+#include "backend/battle/opponents.h"
+#include "backend/live_events.h"
+#include "backend/player/decks.h"
+#include "backend/refused.h"
+#include "data/manager/data_manager.h"
+#include "data/records/settings/game_mode_static_data.h"
+#include "features/tournaments/tournament_events.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+Ptr<ITournamentEvent> FindTournament(World& world, const std::string& trackingId) {
+  RegisterTournamentEvents();
+  const int64_t now = world.Clock.Time();
+  for (const auto& tournament : EventsDuring<ITournamentEvent>(world, now, now + 1)) {
+    if (tournament->TrackingId == trackingId && tournament->IsValid()) return tournament;
+  }
+  return nullptr;
+}
+
+int64_t RankOf(World& world, const ITournamentEvent& tournament, const TournamentProgression& own) {
+  if (own.BattleCount < 1) return 0;
+  const bool isHighest = tournament.GetSettings().UseHighScoreForRank;
+  const auto scoreOf = [isHighest](const TournamentProgression& one) {
+    return isHighest ? one.HighScore : one.Score;
+  };
+  int64_t rank = 1;
+  for (const std::string& player : world.States.Owners<Tournaments>()) {
+    const auto* const known = world.States.Find<Tournaments>(player);
+    const auto* const other = known ? known->Find(tournament.TrackingId) : nullptr;
+    if (other && other->BattleCount > 0 && scoreOf(*other) > scoreOf(own)) ++rank;
+  }
+  return rank;
+}
+
+TournamentRules RulesOf(const ITournamentEvent& tournament) {
+  return {tournament.GetRules(), tournament.GetTeamRules()};
+}
+
+std::vector<Ptr<Creature>> TournamentTeamOf(Account& player, const ITournamentEvent& tournament) {
+  const CreatureDeck key(CreatureDeckContextId::TOURNAMENT, tournament.TrackingId);
+  const auto deck = player.Get<Decks>().Find(key.DeckContext, key.DeckSubId);
+  if (!deck || deck->CreatureList.size() != CreatureDeck::MAX_CREATURE_PER_DECK)
+    throw Refused(CommandResults::INVALID_CREATURE);
+  auto team = TeamOf(player, deck->CreatureList);
+  const auto [forCreatures, forTeams] = RulesOf(tournament);
+  const bool isValid =
+      std::ranges::all_of(forCreatures,
+                          [&](const auto& rule) { return rule->GetInvalidCreatures(team).empty(); }) &&
+      std::ranges::all_of(forTeams, [&](const auto& rule) {
+        return rule->GetInvalidCreatures({team.begin(), team.end()}).empty();
+      });
+  if (!isValid) throw Refused(CommandResults::INVALID_CREATURE);
+  LevelOut(tournament, team);
+  return team;
+}
+
+void LevelOut(const ITournamentEvent& tournament, std::vector<Ptr<Creature>>& team) {
+  const auto mode = DataManager::Instance().GetGameModeStaticData(GameMode::Tournament);
+  const int32_t highest = tournament.GetHighestMilestoneCreatureLevelAllowed();
+  for (const auto& creature : team) {
+    if (tournament.GetLevelRestriction() && mode) creature->Level = mode->CreatureLevelAdjustment;
+    creature->MilestoneLevel = creature->GetFlooredMilestoneLevel(highest);
+  }
+}
+
+}  // namespace Backend

@@ -1,0 +1,32 @@
+// Where a player stands in tournaments, and what the server works out of all players' standings.
+#pragma once
+#include "backend/account.h"
+#include "commands/creatures/creature.h"
+#include "features/tournaments/tournament_save.h"
+
+namespace Backend {
+
+// A deed: his trophies are others than before a battle of the arena.
+struct TrophiesChanged {
+  int32_t Trophies = 0;
+};
+
+struct Tournaments : Zal::TournamentSave {
+  static constexpr const char* KIND = "tournaments";
+};
+
+// Also one that is over, as long as its event runs; none when there is no such tournament.
+Engine::Ptr<Zal::ITournamentEvent> FindTournament(World& world, const std::string& trackingId);
+
+// The player's place by the tournament's score, from 1 on; 0 before his first battle. Equals share a place.
+int64_t RankOf(World& world, const Zal::ITournamentEvent& tournament, const Zal::TournamentProgression& own);
+
+// The rules that creatures and teams have to follow in it.
+Zal::TournamentRules RulesOf(const Zal::ITournamentEvent& tournament);
+// The team that he has chosen for it, as it fights there. Refuses one that isn't full, or breaks a rule.
+std::vector<Engine::Ptr<Zal::Creature>> TournamentTeamOf(Account& player,
+                                                         const Zal::ITournamentEvent& tournament);
+// All creatures of some tournaments have the same level, and their milestones have a limit.
+void LevelOut(const Zal::ITournamentEvent& tournament, std::vector<Engine::Ptr<Zal::Creature>>& team);
+
+}  // namespace Backend

@@ -1,0 +1,179 @@
+#include "data/records/events/tournament_data_object.h"
+
+#include <algorithm>
+
+#include "core/logging/log_wrapper.h"
+
+namespace Zal {
+
+namespace {
+
+bool Report(const std::string& error) {
+  LogWrapper::LogError(error);
+  return false;
+}
+
+}  // namespace
+
+// --- Fields
+
+void QuantityObject::Describe(Fields& fields) {
+  fields("qt", QuantityType);
+  fields("v", Value);
+  fields("min", Min);
+  fields("max", Max);
+  fields("ql", QuantityList);
+}
+
+void RewardItemObject::Describe(Fields& fields) {
+  fields("q", Quantity);
+  fields("r", Reward);
+}
+
+void PrizeBracketObject::Describe(Fields& fields) {
+  fields("p", Position);
+  fields("t", Score);
+  fields("n", BracketLocId);
+  fields("rwds", Rewards);
+}
+
+void PriceBracketListObject::Describe(Fields& fields) { fields("brk", PrizeBrackets); }
+
+void StartingPointBracketObject::Describe(Fields& fields) {
+  fields("a", ArenaLevel);
+  fields("ss", StartingScore);
+}
+
+void TeamGeneratorItemObject::Describe(Fields& fields) {
+  fields("mnt", MinTrophies);
+  fields("ie", IsElite);
+  fields("tr", TargetRarity);
+  fields("mnl", MinLevel);
+  fields("mxl", MaxLevel);
+  fields("mnpl", MinPrestigeLevel);
+  fields("mxpl", MaxPrestigeLevel);
+  fields("mxml", MaxMilestoneLevel);
+  fields("pdm", PercentOfDifferenceInMetascores);
+  fields("aepmn", AEPMin);
+  fields("aepmx", AEPMax);
+}
+
+void TeamGeneratorStaticObject::Describe(Fields& fields) { fields("tgl", TeamGeneratorValues); }
+
+void TournamentMatchmakingParametersObject::Describe(Fields& fields) {
+  fields("t", Time);
+  fields("d", Distance);
+}
+
+void TournamentMatchmakingObject::Describe(Fields& fields) {
+  fields("med", MedalCount);
+  fields("ai", Ai);
+  fields("parameter", MatchmakingParameters);
+}
+
+void TournamentMatchmakingListObject::Describe(Fields& fields) { fields("bracket", Brackets); }
+
+void TournamentRewardsEndMatchObject::Describe(Fields& fields) {
+  fields("mint", MinMedals);
+  fields("won", MedalWon);
+  fields("los", MedalLost);
+  fields("sbp", MedalStepPerBonusPoint);
+  fields("mbp", MaxBonusPoint);
+  fields("tbr", TopBarReward);
+}
+
+void TournamentRewardsEndMatchListObject::Describe(Fields& fields) { fields("rem", RewardsEndMatch); }
+
+void TournamentDataObject::Describe(Fields& fields) {
+  fields("guid", Guid);
+  fields("icon", MedalIcon);
+  fields("mm", MatchmakingRules);
+  fields("mmc", MatchmakingCalculation);
+  fields("rem", RewardEndMatchRules);
+  fields("brk", PrizeBrackets);
+  fields("eabrk", EliteArenaPrizeBrackets);
+  fields("are", Arena);
+  fields("tmg", TeamGenerator);
+  fields("cost", Cost);
+  fields("stb", StartingPointBracket);
+}
+
+// --- Amounts
+
+Ptr<Quantity> QuantityObject::ToQuantity() const {
+  Ptr<Quantity> quantity;
+  if (QuantityType == Zal::QuantityType::Range) {
+    quantity = New<Range>(Min, Max);
+  } else if (QuantityType == Zal::QuantityType::ByPlayerLevel) {
+    quantity = New<ByPlayerLevel>(QuantityList);
+  } else {
+    quantity = New<FixedQuantity>(Value);
+  }
+  quantity->SetDesiredLevel(_setLevel);
+  return quantity;
+}
+
+bool QuantityObject::IsValid(const std::string& errorPrefix) const {
+  switch (QuantityType) {
+    case Zal::QuantityType::Range:
+      return (Min >= 0 && Min < Max) || Report(errorPrefix + " has an invalid min or max.");
+    case Zal::QuantityType::ByPlayerLevel:
+      if (QuantityList.empty()) return Report(errorPrefix + " has a null or empty QuantityList.");
+      return std::ranges::min(QuantityList) >= 0 ||
+             Report(errorPrefix + " has an invalid quantity inside the QuantityList.");
+    default:
+      return Value > 0 || Report(errorPrefix + " has an invalid fixed quantity.");
+  }
+}
+
+// --- Prizes
+
+bool PrizeBracketObject::IsPlayerInBracket(int64_t rank, int64_t score) const {
+  return score >= Score && (!IsPositionDefined() || (rank >= 1 && rank <= Position));
+}
+
+std::vector<Ptr<IRewardItem>> PriceBracketListObject::GetRewards(int64_t rank, int64_t score) const {
+  for (const auto& bracket : PrizeBrackets) {
+    if (bracket->IsPlayerInBracket(rank, score)) return bracket->GetRewards();
+  }
+  return {};
+}
+
+int32_t PriceBracketListObject::GetPlayerRewardTier(int64_t rank, int64_t score) const {
+  const auto bracket = std::ranges::find_if(
+      PrizeBrackets, [rank, score](const auto& prize) { return prize->IsPlayerInBracket(rank, score); });
+  if (rank < 1 || bracket == PrizeBrackets.end()) return -1;
+  return static_cast<int32_t>(bracket - PrizeBrackets.begin());
+}
+
+// --- Opponents
+
+bool TeamGeneratorItemObject::IsValid(const std::string& errorPrefix) const {
+  bool isValid = true;
+  if (MaxLevel < MinLevel)
+    isValid = Report(errorPrefix + " TeamGeneratorItemObject: MaxLevel cannot be less than MinLevel.");
+  if (AEPMax < AEPMin)
+    isValid = Report(errorPrefix + " TeamGeneratorItemObject: AEPMax cannot be less than AEPMin.");
+  return isValid;
+}
+
+bool TeamGeneratorStaticObject::IsValid(const std::string& errorPrefix) const {
+  return std::ranges::count_if(TeamGeneratorValues,
+                               [&errorPrefix](const auto& item) { return !item->IsValid(errorPrefix); }) == 0;
+}
+
+Ptr<ITournamentMatchmaking> TournamentMatchmakingListObject::GetBracket(int64_t score) const {
+  Ptr<ITournamentMatchmaking> reached;
+  for (const auto& bracket : Brackets) {
+    if (bracket->MedalCount > score) break;
+    reached = bracket;
+  }
+  return reached;
+}
+
+bool TournamentDataObject::IsValid(const std::string& errorPrefix) const {
+  const bool isCostValid = !Cost || Cost->IsValid(errorPrefix);
+  return (!TeamGenerator || TeamGenerator->IsValid(errorPrefix)) && isCostValid;
+}
+
+}  // namespace Zal

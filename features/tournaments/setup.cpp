@@ -1,0 +1,36 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "events/battle_tab_events.h"
+#include "features/tournaments/tournament_commands.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "features/tournaments/tournament_events.h"
+#include "session/player/game_answers.h"
+#include "session/player/start_up_saves.h"
+
+namespace Zal {
+
+namespace {
+
+Ptr<TournamentRules> RulesOfTournament(const std::string& trackingId) {
+  const auto tournament = TournamentEventManager::IsValid()
+                              ? TournamentEventManager::Instance().GetTournament(trackingId)
+                              : nullptr;
+  if (!tournament || tournament->IsOver()) return nullptr;
+  const auto rules = New<TournamentRules>();
+  rules->ForCreatures = tournament->GetRules();
+  rules->ForTeams = tournament->GetTeamRules();
+  return rules;
+}
+
+}  // namespace
+
+const Setup TOURNAMENTS([](Engine::World& world) {
+  RegisterTournamentEvents();
+  DefineCommands<TournamentInterfaceManager>(world);
+  DefineManager<TournamentEventManager>(world);
+  FetchAtStartUp(world, CommandIds::GET_TOURNAMENT, EventDelegate::TournamentLoaded);
+  Answer<&RunningGame::RulesOfTournament>(&RulesOfTournament);
+});
+
+}  // namespace Zal

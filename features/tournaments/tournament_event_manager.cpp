@@ -1,0 +1,229 @@
+#include "features/tournaments/tournament_event_manager.h"
+
+#include <algorithm>
+
+#include "commands/framework/command_ids.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/battle_configuration.h"
+#include "events/battle_tab_events.h"
+#include "events/command_events.h"
+#include "events/game_state_events.h"
+#include "events/start_up_events.h"
+#include "features/tournaments/tournament_commands.h"
+#include "session/player/player_save.h"
+#include "ui/shell/ui_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+using Tournament = TournamentEventManager::Tournament;
+using Tournaments = TournamentEventManager::Tournaments;
+
+template <class Condition>
+Tournament FindFirst(const Tournaments& list, Condition condition) {
+  const auto found = std::ranges::find_if(list, condition);
+  return found == list.end() ? nullptr : *found;
+}
+
+template <class Condition>
+Tournaments Select(const Tournaments& list, Condition condition) {
+  Tournaments selected;
+  std::ranges::copy_if(list, std::back_inserter(selected), condition);
+  return selected;
+}
+
+template <class Time>
+Tournament Earliest(const Tournaments& list, Time time) {
+  const auto earliest = std::ranges::min_element(list, {}, time);
+  return earliest == list.end() ? nullptr : *earliest;
+}
+
+bool CanBeCollected(const Tournament& tournament) {
+  return tournament->IsOver() && tournament->IsSubscribed() && !tournament->HasCollectedReward();
+}
+
+void Ask(const char* command, const ITournamentEvent& tournament) {
+  UIManager::Instance().SetInputsAllBlocked(true, TournamentEventManager::BLOCKER_ID);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(TournamentCommandParameters::TOURNAMENT_ID, tournament.TrackingId);
+  EventDelegate::OnExecuteCommand(command, parameters);
+}
+
+}  // namespace
+
+// --- The events
+
+// Not before all managers are there.
+void TournamentEventManager::OnFirstFrame() {
+  GlimraEventManager& events = GlimraEventManager::Instance();
+  _listeners.Add(events.GlimraEventStartedEvent, this, &TournamentEventManager::OnTournamentEventStart);
+  _listeners.Add(EventDelegate::GlimraEventsFetched,
+                 [this, &events] { LoadTournamentFromGlimraEvents(events.GetActiveEvents()); });
+  _listeners.Add(EventDelegate::TournamentSubscribed, [](const Tournament&, int64_t, int64_t) {
+    UIManager::Instance().SetInputsAllBlocked(false, BLOCKER_ID);
+  });
+  // A battle may have changed where the player stands.
+  _listeners.Add(EventDelegate::MainMenuEntered, [] {
+    if (!PlayerSave::Instance().Get<TournamentSave>().Progressions.empty())
+      EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_TOURNAMENT);
+  });
+}
+
+Tournament TournamentEventManager::FromEvent(const Ptr<Orvex::GlimraEvent>& event) {
+  const auto tournament = event.As<ITournamentEvent>();
+  return tournament && tournament->IsValid() && tournament->GetType() != TournamentType::Invalid ? tournament
+                                                                                                 : nullptr;
+}
+
+void TournamentEventManager::LoadTournamentFromGlimraEvents(const GlimraEventManager::Events& events) {
+  _tournamentEvents.clear();
+  for (const auto& event : events) {
+    if (const auto tournament = FromEvent(event))
+      _tournamentEvents[tournament->GetType()].push_back(tournament);
+  }
+  for (auto& [_, list] : _tournamentEvents)
+    std::ranges::stable_sort(list, {}, [](const auto& each) { return each->GetTournamentStartDate(); });
+}
+
+void TournamentEventManager::OnTournamentEventStart(const Ptr<Orvex::GlimraEvent>& event) {
+  const auto tournament = FromEvent(event);
+  if (!tournament) return;
+  Tournaments& list = _tournamentEvents[tournament->GetType()];
+  if (std::ranges::count(list, tournament) > 0) return;
+  list.push_back(tournament);
+  std::ranges::stable_sort(list, {}, [](const auto& each) { return each->Actual.UtcBeginAt; });
+  EventDelegate::FireTournamentEventStarted(tournament);
+}
+
+void TournamentEventManager::RemoveTournamentEventFromListUponExpire(const Tournament& tournament) {
+  const auto list = _tournamentEvents.find(tournament->GetType());
+  if (list != _tournamentEvents.end()) std::erase(list->second, tournament);
+}
+
+// --- Questions
+
+const Tournaments& TournamentEventManager::GetTournaments(TournamentType type) const {
+  static const Tournaments NONE;
+  const auto list = _tournamentEvents.find(type);
+  return list == _tournamentEvents.end() ? NONE : list->second;
+}
+
+Tournament TournamentEventManager::GetTournament(const std::string& trackingId) const {
+  for (const auto& [_, list] : _tournamentEvents) {
+    if (auto found = FindFirst(list, [&](const auto& each) { return each->TrackingId == trackingId; }))
+      return found;
+  }
+  return nullptr;
+}
+
+Tournament TournamentEventManager::GetEarliestTournamentSubscribed(TournamentType type) const {
+  return FindFirst(GetTournaments(type),
+                   [](const auto& each) { return each->IsRunning() && each->IsSubscribed(); });
+}
+
+Tournament TournamentEventManager::GetEarliestTournamentNotSubscribed(TournamentType type) const {
+  return FindFirst(GetTournaments(type),
+                   [](const auto& each) { return !each->IsOver() && !each->IsSubscribed(); });
+}
+
+Tournament TournamentEventManager::GetEarliestTournamentNotCollected(TournamentType type) const {
+  return FindFirst(GetTournaments(type), CanBeCollected);
+}
+
+Tournament TournamentEventManager::GetLatestTournament(TournamentType type) const {
+  const Tournaments& list = GetTournaments(type);
+  return list.empty() ? nullptr : list.back();
+}
+
+Tournament TournamentEventManager::GetLastPlayedTournament(TournamentType type) const {
+  Tournaments list = GetTournaments(type);
+  std::ranges::stable_sort(list, std::greater(), [](const auto& each) { return each->Actual.UtcBeginAt; });
+  return FindFirst(list, [](const auto& each) { return each->IsOver() && each->IsSubscribed(); });
+}
+
+Tournament TournamentEventManager::GetCurrentSeasonalTournament() const {
+  if (auto running = GetEarliestTournamentSubscribed(TournamentType::Seasonal)) return running;
+  if (auto ended = GetEarliestTournamentNotCollected(TournamentType::Seasonal)) return ended;
+  return GetEarliestTournamentNotSubscribed(TournamentType::Seasonal);
+}
+
+Tournaments TournamentEventManager::GetAllActiveTournaments(TournamentType type) const {
+  return Select(GetTournaments(type),
+                [](const auto& each) { return each->IsRunning() && !each->HasCollectedReward(); });
+}
+
+Tournaments TournamentEventManager::GetAllUpcomingTournaments(TournamentType type) const {
+  return Select(GetTournaments(type), [](const auto& each) {
+    return !each->IsRunning() && !each->IsOver() && !each->HasCollectedReward();
+  });
+}
+
+Tournaments TournamentEventManager::GetAllEndedTournaments(TournamentType type) const {
+  return Select(GetTournaments(type),
+                [](const auto& each) { return each->IsOver() && !CanBeCollected(each); });
+}
+
+Tournaments TournamentEventManager::GetAllTournamentsNotCollected(TournamentType type) const {
+  return Select(GetTournaments(type), CanBeCollected);
+}
+
+bool TournamentEventManager::HasVisibleTournament(TournamentType type) const {
+  return !GetAllActiveTournaments(type).empty() || !GetAllUpcomingTournaments(type).empty() ||
+         !GetAllEndedTournaments(type).empty();
+}
+
+Tournament TournamentEventManager::GetEarliestGlimraStart(const Tournaments& list) {
+  return Earliest(list, [](const auto& each) { return each->Actual.UtcBeginAt; });
+}
+Tournament TournamentEventManager::GetEarliestTournamentStart(const Tournaments& list) {
+  return Earliest(list, [](const auto& each) { return each->GetTournamentStartDate(); });
+}
+Tournament TournamentEventManager::GetEarliestTournamentEnd(const Tournaments& list) {
+  return Earliest(list, [](const auto& each) { return each->GetTournamentEndDate(); });
+}
+Tournament TournamentEventManager::GetEarliestGlimraEnd(const Tournaments& list) {
+  return Earliest(list, [](const auto& each) { return each->Actual.UtcEndAt; });
+}
+
+void TournamentEventManager::RefreshTournamentCallToAction(TournamentType type) const {
+  const int64_t now = NetworkTimer::GetServerTime();
+  for (const auto& each : GetTournaments(type)) {
+    if (!each->IsOver() || !each->IsSubscribed()) continue;
+    each->HasCollectedReward() || !each->IsRankCalculationDone(now)
+        ? CallToActionHelper::RemoveLiveopsTournament(each->TrackingId)
+        : CallToActionHelper::DispatchLiveopsTournament(each->TrackingId);
+  }
+}
+
+// --- The player
+
+void TournamentEventManager::TryToSubscribeToTournament(const ITournamentEvent& tournament) {
+  if (!tournament.IsSubscribed()) Ask(CommandIds::SUBSCRIBE_TO_TOURNAMENT, tournament);
+}
+
+void TournamentEventManager::TryToCollectTournamentRewards(const ITournamentEvent& tournament) {
+  if (!tournament.HasCollectedReward()) Ask(CommandIds::END_TOURNAMENT, tournament);
+}
+
+// --- The elite arena
+
+Ptr<ArenaStaticData> TournamentEventManager::GetEliteArena() const {
+  const auto battles = GetConfiguration<BattleConfiguration>();
+  return battles ? battles->EliteArena.GetNoWarning() : nullptr;
+}
+
+bool TournamentEventManager::IsMyAccountSubscribedToEliteArena(int64_t trophies, int64_t rank) const {
+  const bool isInSeason = GetEarliestTournamentSubscribed(TournamentType::Seasonal) ||
+                          GetEarliestTournamentNotCollected(TournamentType::Seasonal);
+  return isInSeason && IsEliteArenaEnabled() &&
+         DataManager::Instance().MeetsEliteArenaRequirements(trophies, rank);
+}
+
+bool TournamentEventManager::IsMyAccountSubscribedToEliteArena() const {
+  const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
+  return IsMyAccountSubscribedToEliteArena(status.Trophies, status.CurrentPvPSeasonalRank);
+}
+
+}  // namespace Zal

@@ -1,0 +1,76 @@
+// Holds the tournaments in force, by kind and in the order in which they begin, and asks the server to let the player in
+// and to pay him. There once, and in every scene. Main thread only.
+//
+//   const auto season = TournamentEventManager::Instance().GetCurrentSeasonalTournament();   // or none
+#pragma once
+#include <map>
+
+#include "core/singleton/component_singleton.h"
+#include "data/records/battles/arena_static_data.h"
+#include "features/live_events/glimra_event_manager.h"
+#include "features/tournaments/tournament_event.h"
+
+namespace Zal {
+
+class TournamentEventManager : public ComponentSingleton<TournamentEventManager> {
+ public:
+  using Tournament = Ptr<ITournamentEvent>;
+  using Tournaments = std::vector<Tournament>;
+  // Of the input, while the server is asked.
+  static constexpr const char* BLOCKER_ID = "Tournament";
+
+  // In place of all former ones.
+  void LoadTournamentFromGlimraEvents(const GlimraEventManager::Events& events);
+
+  const Tournaments& GetTournaments(TournamentType type) const;
+  // --- None when there is no such tournament
+  Tournament GetTournament(const std::string& trackingId) const;
+  Tournament GetEarliestTournamentSubscribed(TournamentType type) const;
+  Tournament GetEarliestTournamentNotSubscribed(TournamentType type) const;
+  Tournament GetEarliestTournamentNotCollected(TournamentType type) const;
+  Tournament GetLatestTournament(TournamentType type) const;
+  Tournament GetLastPlayedTournament(TournamentType type) const;
+  // The one in which the player is, or whose rewards wait for him, or that he could enter.
+  Tournament GetCurrentSeasonalTournament() const;
+
+  // --- For lists
+  Tournaments GetAllActiveTournaments(TournamentType type) const;
+  Tournaments GetAllUpcomingTournaments(TournamentType type) const;
+  // Over, and nothing left to do.
+  Tournaments GetAllEndedTournaments(TournamentType type) const;
+  Tournaments GetAllTournamentsNotCollected(TournamentType type) const;
+  bool HasVisibleTournament(TournamentType type) const;
+  // Of equal ones the first; none of none.
+  static Tournament GetEarliestGlimraStart(const Tournaments& list);
+  static Tournament GetEarliestTournamentStart(const Tournaments& list);
+  static Tournament GetEarliestTournamentEnd(const Tournaments& list);
+  static Tournament GetEarliestGlimraEnd(const Tournaments& list);
+
+  void RemoveTournamentEventFromListUponExpire(const Tournament& tournament);
+  // Marks those whose rewards can be collected.
+  void RefreshTournamentCallToAction(TournamentType type) const;
+
+  // --- The player. No input is taken until the server has answered.
+  // Ends with EventDelegate::TournamentSubscribed.
+  void TryToSubscribeToTournament(const ITournamentEvent& tournament);
+  // Ends with EventDelegate::TournamentRewardRedeemed when there was something to collect.
+  void TryToCollectTournamentRewards(const ITournamentEvent& tournament);
+
+  // --- The elite arena, for the best of a season
+  Ptr<ArenaStaticData> GetEliteArena() const;
+  bool IsEliteArenaEnabled() const { return bool(GetEliteArena()); }
+  bool IsMyAccountSubscribedToEliteArena(int64_t trophies, int64_t rank) const;
+  bool IsMyAccountSubscribedToEliteArena() const;
+
+ private:
+  void OnFirstFrame() override;
+  void OnShutDown() override { _listeners.Clear(); }
+  void OnTournamentEventStart(const Ptr<Orvex::GlimraEvent>& event);
+  // None for what is no tournament that players can enter.
+  static Tournament FromEvent(const Ptr<Orvex::GlimraEvent>& event);
+
+  std::map<TournamentType, Tournaments> _tournamentEvents;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,72 @@
+#include <gmock/gmock.h>
+
+#include "features/live_events/live_events_fixture.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "features/tournaments/tournament_events.h"
+#include "features/tournaments/tournament_save.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+namespace {
+
+using testing::ElementsAre;
+
+class TournamentsTest : public testing::Test {
+ protected:
+  Ptr<TournamentEvent> Add(const std::string& id, TournamentType type, LiveEvents::Window window,
+                           int64_t opens, int64_t closes) {
+    const auto tournament = _events.Add<TournamentEvent>(id, window);
+    tournament->Settings.Type = type;
+    tournament->StartDeltaTime = opens;
+    tournament->EndDeltaTime = closes;
+    return tournament;
+  }
+  void Load() { _manager.LoadTournamentFromGlimraEvents(_events.All); }
+  static void Enter(const std::string& id) {
+    PlayerSave::Instance().Get<TournamentSave>().Progressions[id].EventId = id;
+  }
+  static std::vector<std::string> IdsOf(const TournamentEventManager::Tournaments& tournaments) {
+    std::vector<std::string> ids;
+    for (const auto& tournament : tournaments) ids.push_back(tournament->TrackingId);
+    return ids;
+  }
+
+  Engine::World _world;
+  LiveEvents _events{_world};
+  TournamentEventManager& _manager = _world.AddObject("Tournaments").Add<TournamentEventManager>();
+};
+
+TEST_F(TournamentsTest, GoFromTheirOpeningToTheirClose) {
+  const auto tournament = Add("cup", TournamentType::SpecialEvent, {0, 100}, 2, 5);
+  EXPECT_FALSE(tournament->IsRunning() || tournament->IsOver());
+  _events.Pass(2.1);
+  EXPECT_TRUE(tournament->IsRunning());
+  _events.Pass(3);
+  EXPECT_TRUE(!tournament->IsRunning() && tournament->IsOver()) << "though its event goes on";
+  const int64_t close = tournament->GetTournamentCloseTimeInMillisec();
+  EXPECT_FALSE(tournament->IsRankCalculationDone(close + 299'999));
+  EXPECT_TRUE(tournament->IsRankCalculationDone(close + 300'000));
+}
+
+TEST_F(TournamentsTest, AreListedByWhatThePlayerCanDo) {
+  constexpr auto CUP = TournamentType::SpecialEvent;
+  Add("later", CUP, {-1, 100}, 10, 20);
+  Add("running", CUP, {-2, 100}, 0, 20);
+  Add("missed", CUP, {-30, 100}, 0, 20);
+  Add("played", CUP, {-31, 100}, 0, 20);
+  Add("nothing", TournamentType::Invalid, {-1, 100}, 0, 20);
+  Add("season", TournamentType::Seasonal, {-1, 100}, 0, 20);
+  Load();
+  Enter("played");
+  EXPECT_THAT(IdsOf(_manager.GetAllActiveTournaments(CUP)), ElementsAre("running"));
+  EXPECT_THAT(IdsOf(_manager.GetAllUpcomingTournaments(CUP)), ElementsAre("later"));
+  EXPECT_THAT(IdsOf(_manager.GetAllEndedTournaments(CUP)), ElementsAre("missed"));
+  EXPECT_THAT(IdsOf(_manager.GetAllTournamentsNotCollected(CUP)), ElementsAre("played"));
+  EXPECT_EQ(_manager.GetCurrentSeasonalTournament()->TrackingId, "season");
+  EXPECT_FALSE(_manager.GetTournament("nothing"));
+  PlayerSave::Instance().Get<TournamentSave>().Find("played")->RewardCollected = true;
+  EXPECT_THAT(IdsOf(_manager.GetAllEndedTournaments(CUP)), ElementsAre("played", "missed"));
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,46 @@
+// The season on the page of battles between players: how long it runs, and what the big button does because of it: it
+// collects the last season's rewards, enters the new one, or begins a battle. With the brawl chosen, it leads to that.
+#pragma once
+#include "features/tournaments/tournament_event.h"
+#include "ui/battle_tab/battle_mode_dropdown_controller.h"
+#include "ui/battle_tab/start_battle_button_controller.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class BrawlEvent;
+
+class SeasonalTournamentController : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 440, HEIGHT = 56;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Use(BattleModeDropdownController& modes) { _modes = modes; }
+
+  // The button begins a battle with this action, unless there is something to do before.
+  void RefreshSeasonalVisual(StartBattleButtonController& button, std::function<void()> startBattle);
+  // Tells the match controller what the next battle is for.
+  void PrepareBattle() const;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Refresh();
+  void ShowTime();
+  void RemindOfBattles(GameMode mode) const;
+  void StartBattle();
+  void StartBrawlBattleFlow();
+  static void GoToBrawlTeamSelection(const Engine::Ptr<BrawlEvent>& brawl);
+
+  Engine::Ref<Timer> _currentSeasonTimer;
+  Engine::Ref<Engine::Button> _infoButton;  // what the season brings
+  Engine::Ref<BattleModeDropdownController> _modes;
+
+  Engine::Ptr<ITournamentEvent> _seasonalTournamentEvent;
+  Engine::Ref<StartBattleButtonController> _button;
+  std::function<void()> _startBattle;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,44 @@
+#include "ui/team_selection/brawl_initialize_strategy.h"
+
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "data/records/battles/tournament_rule_data.h"
+#include "session/player/player_save.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+std::string TextOf(const Ptr<IBrawlPosPassive>& perk) {
+  return perk
+             ? "\n\n" + Localize(perk->GetPerkPositionLoc()) + "\n" + Localize(perk->GetPerkPositionDescLoc())
+             : "";
+}
+
+}  // namespace
+
+std::string BrawlInitializeStrategy::GetEventTitle() const { return Localize(_brawl->GetBrawlTitle()); }
+
+std::string BrawlInitializeStrategy::GetEventDescription() const {
+  return Localize(_brawl->GetBrawlDescription());
+}
+
+PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetEligibleCreatures() const {
+  Creatures creatures = PlayerSave::Instance().OwnedCreatures();
+  if (const auto rule = _brawl->GetCreatureRules())
+    std::erase_if(creatures, [&rule](const auto& creature) { return !rule->IsCreatureValid(*creature); });
+  return creatures;
+}
+
+void BrawlInitializeStrategy::OnInfoButtonClicked() const {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupInfo::TITLE_KEY, GetEventTitle());
+  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_BRAWL_INFO") +
+                                                   TextOf(_brawl->GetFrontRowPassive()) +
+                                                   TextOf(_brawl->GetBackRowPassive()));
+  PopupManager::Instance().Show(BRAWL_INFO_POPUP_ID, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,25 @@
+// A brawl: four creatures against four. Whom the player meets is found out later.
+#pragma once
+#include "data/records/events/brawl_event.h"
+#include "ui/team_selection/pve_initialize_strategy.h"
+
+namespace Zal {
+
+class BrawlInitializeStrategy : public PveInitializeStrategy {
+ public:
+  static constexpr std::string_view BRAWL_INFO_POPUP_ID = "PopupBrawlInfo";
+
+  explicit BrawlInitializeStrategy(Ptr<BrawlEvent> brawl) : _brawl(std::move(brawl)) {}
+
+  std::string GetEventTitle() const override;
+  std::string GetEventDescription() const override;
+  Ptr<IPveBattleData> GetBattleData() const override { return nullptr; }
+  // Those that the brawl's rule lets take part.
+  Creatures GetEligibleCreatures() const override;
+  void OnInfoButtonClicked() const override;
+
+ private:
+  Ptr<BrawlEvent> _brawl;
+};
+
+}  // namespace Zal

@@ -1,0 +1,175 @@
+#include "ui/tournaments/popup_edit_team.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "events/collection_events.h"
+#include "events/team_selection_events.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, DONE_HEIGHT = 110;
+constexpr size_t TEAM_SIZE = CreatureDeck::MAX_CREATURE_PER_DECK, COLUMNS = 4;
+
+// Distances from the screen's upper edge.
+constexpr float HEAD = 40, HINT = HEAD + BUTTON + GAP, TEAM = HINT + 96,
+                ROSTER = TEAM + 2 * (CreatureCard::HEIGHT + GAP) + GAP;
+
+bool IsResting(const Creature& creature) {
+  return RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
+}
+
+std::vector<std::string> SpeciesOf(const TournamentTeam::Creatures& team) {
+  std::vector<std::string> species;
+  for (const auto& creature : team) species.push_back(creature->CreatureDataId);
+  return species;
+}
+
+}  // namespace
+
+void PopupEditTeam::OpenFor(const Engine::Ptr<ITournamentEvent>& tournament) {
+  if (tournament->IsOver()) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(TOURNAMENT_EVENT, tournament);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupEditTeam::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_hint", _hint);
+  fields("_slots", _slots, Engine::Count{TEAM_SIZE});
+  fields("_picker", _picker);
+  fields("_doneButton", _doneButton);
+  fields("_closeButton", _closeButton);
+  fields("_sortingMenu", _sortingMenu);
+  fields("_filterMenu", _filterMenu);
+}
+
+void PopupEditTeam::ArrangeTemplate() {
+  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * (MARGIN + BUTTON), BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_hint, MARGIN, HINT, {992, 80});
+  StyleLabel(*_hint, 32, Engine::TextAlignment::Centre);
+  _hint->Wraps = true;
+  for (size_t place = 0; place < _slots.size(); place++) {
+    const auto column = static_cast<float>(place % COLUMNS), row = static_cast<float>(place / COLUMNS);
+    PlaceFromTop(*_slots[place], MARGIN + column * (CreatureCard::WIDTH + GAP),
+                 TEAM + row * (CreatureCard::HEIGHT + GAP), {CreatureCard::WIDTH, CreatureCard::HEIGHT});
+  }
+  _picker->MakeSections(1);
+  _picker->SetMenus(*_sortingMenu, *_filterMenu);
+  FillBelow(*_picker, ROSTER);
+  Engine::RectOf(*_picker).SetOffsetMin({0, DONE_HEIGHT + 3 * GAP});
+  PlacePart(*_doneButton, {270, 1.5f * GAP, 540, DONE_HEIGHT});
+}
+
+void PopupEditTeam::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_TOURNAMENT_EDIT_TEAM"));
+  SetLabel(_doneButton, Localize("IDS_DONE"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_doneButton->Clicked, this, &PopupEditTeam::OnValidateTeam);
+  _listeners.Add(_picker->Picked, this, &PopupEditTeam::Pick);
+  _listeners.Add(_picker->LookChanged, this, &PopupEditTeam::ShowTeam);
+  _picker->OnCardShown = [this](CreaturePickerCard& card) { MarkCard(card); };
+  for (size_t place = 0; place < _slots.size(); place++)
+    _slots[place]->OnTapped = [this, place] { SelectSlot(place); };
+}
+
+void PopupEditTeam::SetPopupParameters(const Parameters& parameters) {
+  _tournamentEvent = parameters.getParam<Engine::Ptr<ITournamentEvent>>(TOURNAMENT_EVENT);
+  const TournamentTeam team(*_tournamentEvent);
+  _team = team.GetCreatures();
+  // The first one who has to go, or the first free place.
+  const auto wrong = std::ranges::find_if(_team, [&team](const auto& one) { return team.IsInvalid(*one); });
+  const auto place = static_cast<size_t>(wrong - _team.begin());
+  SelectSlot(place < TEAM_SIZE ? place : 0);
+}
+
+// --- The team
+
+void PopupEditTeam::SelectSlot(size_t place) {
+  // Free places are filled in their order.
+  _selected = std::min(place, _team.size());
+  ShowTeam();
+  ShowRoster();
+}
+
+void PopupEditTeam::Pick(const Engine::Ptr<Creature>& creature) {
+  if (IsResting(*creature)) return ToasterNotificationCenter::Instance().Post("IDS_CREATURE_IN_SANCTUARY");
+  if (IsProhibited(*creature))
+    return ToasterNotificationCenter::Instance().Post("IDS_TOURNRESTRIC_GENERAL_ERROR");
+  if (_selected < _team.size()) {
+    _team[_selected] = creature;
+  } else {
+    _team.push_back(creature);
+  }
+  SelectSlot(_team.size() < TEAM_SIZE ? _team.size() : _selected);
+}
+
+void PopupEditTeam::ShowTeam() {
+  if (!_tournamentEvent) return;
+  const TournamentTeam team(*_tournamentEvent, _team);
+  for (size_t place = 0; place < _slots.size(); place++) {
+    CreatureSlot& slot = *_slots[place];
+    slot.SetSelected(place == _selected);
+    if (place >= _team.size()) {
+      slot.ShowEmpty("+");
+      continue;
+    }
+    slot.ShowCreature(_team[place], _picker->Sorting(), _picker->IsFilteringByClass());
+    slot.Card().Restriction->Owner().SetActive(team.IsInvalid(*_team[place]));
+  }
+  const std::string fault = team.GetFault();
+  _hint->SetText(fault.empty() ? Localize("IDS_TOURNAMENT_TEAM_FITS") : fault);
+}
+
+// --- Who could join
+
+void PopupEditTeam::ShowRoster() {
+  Creatures eligible = PlayerSave::Instance().OwnedCreatures();
+  const auto rules = _tournamentEvent->GetRules();
+  std::erase_if(eligible, [&](const auto& creature) {
+    return std::ranges::count(_team, creature->CreatureDataId, &Creature::CreatureDataId) > 0 ||
+           std::ranges::any_of(rules, [&](const auto& rule) { return !rule->IsCreatureValid(*creature); });
+  });
+  _picker->Show({{.Title = "", .Creatures = std::move(eligible)}});
+}
+
+bool PopupEditTeam::IsProhibited(const Creature& creature) const {
+  std::vector<Engine::Ptr<CreatureStaticData>> team;
+  for (const auto& member : _team) team.push_back(member->Data);
+  const auto selected = _selected < team.size() ? team[_selected] : nullptr;
+  return std::ranges::any_of(_tournamentEvent->GetTeamRules(), [&](const auto& rule) {
+    return !rule->GetProhibitedCreatures(team, selected, {creature.Data}).empty();
+  });
+}
+
+void PopupEditTeam::MarkCard(CreaturePickerCard& card) const {
+  if (!card.GetCreature() || !_tournamentEvent) return;
+  const bool isResting = IsResting(*card.GetCreature());
+  card.Card().SanctuaryIcon->Owner().SetActive(isResting);
+  card.Card().Restriction->Owner().SetActive(isResting || IsProhibited(*card.GetCreature()));
+}
+
+void PopupEditTeam::OnValidateTeam() {
+  PlayerSave& save = PlayerSave::Instance();
+  const auto deck = save.GetCreatureDeck(CreatureDeckContextId::TOURNAMENT, _tournamentEvent->TrackingId);
+  const std::vector<std::string> species = SpeciesOf(_team);
+  ClosePopup();
+  if (deck->CreatureList == species) return;
+  deck->CreatureList = species;
+  save.UpdateDeckOnServer();
+  EventDelegate::FireReloadRosterEvent();
+  EventDelegate::FireTeamEdited();
+}
+
+}  // namespace Zal

@@ -1,0 +1,51 @@
+// Where the player changes his team for a tournament: its eight places, and below them the creatures that the rules let
+// into the selected one. Nothing changes until he confirms; then EventDelegate::TeamEdited tells.
+#pragma once
+#include "creatures/picker/creature_slot.h"
+#include "features/tournaments/tournament_event.h"
+#include "ui/popups/popup.h"
+#include "ui/tournaments/tournament_team.h"
+
+namespace Zal {
+
+class PopupEditTeam : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupEditTeam";
+  static constexpr std::string_view TOURNAMENT_EVENT = "TournamentEvent";  // Ptr<ITournamentEvent>
+
+  // Nothing happens once the tournament is over.
+  static void OpenFor(const Engine::Ptr<ITournamentEvent>& tournament);
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  using Creatures = TournamentTeam::Creatures;
+
+  void SelectSlot(size_t place);
+  void Pick(const Engine::Ptr<Creature>& creature);
+  void ShowTeam();
+  void ShowRoster();
+  void MarkCard(CreaturePickerCard& card) const;
+  // A rule of the team keeps the creature out of the selected place.
+  bool IsProhibited(const Creature& creature) const;
+  void OnValidateTeam();
+
+  Ref<Engine::Image> _background;
+  Ref<Text> _title, _hint;
+  std::vector<Ref<CreatureSlot>> _slots;
+  Ref<CreaturePicker> _picker;
+  Ref<Button> _doneButton, _closeButton;
+  Ref<PopupSortingRosterController> _sortingMenu;
+  Ref<FilterMenu> _filterMenu;
+
+  Engine::Ptr<ITournamentEvent> _tournamentEvent;
+  Creatures _team;
+  size_t _selected = 0;
+};
+
+}  // namespace Zal

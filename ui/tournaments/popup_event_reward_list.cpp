@@ -1,0 +1,55 @@
+#include "ui/tournaments/popup_event_reward_list.h"
+
+#include "core/util/localize.h"
+#include "engine/scene/template.h"
+#include "features/rewards/lists/reward_list_cell.h"
+#include "features/tournaments/tournament_save.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupEventRewardList::OpenFor(const Engine::Ptr<ITournamentEvent>& tournament) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(TOURNAMENT_EVENT, tournament);
+  parameters->addParam(PLAYER_TOURNAMENT_RANK,
+                       PlayerSave::Instance().Get<TournamentSave>().GetPlayerRank(tournament->TrackingId));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupEventRewardList::Describe(Fields& fields) {
+  fields("_title", _rewardTitle);
+  fields("_rewardList", _rewardList);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupEventRewardList::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+}
+
+void PopupEventRewardList::SetPopupParameters(const Parameters& parameters) {
+  const auto tournament = parameters.getParam<Ptr<ITournamentEvent>>(TOURNAMENT_EVENT);
+  if (!tournament) return;
+  const bool isSeason = tournament->GetType() == TournamentType::Seasonal;
+  _rewardTitle->SetText(Localize(isSeason ? "IDS_SEASON_REWARDS_TITLE" : "IDS_TOURNAMENT_REWARDS_TITLE"));
+  const auto data = tournament->GetTournamentData();
+  const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
+  if (!prizes) return;
+  const auto& save = PlayerSave::Instance().Get<TournamentSave>();
+  const int64_t score = tournament->GetSettings().UseHighScoreForRewards
+                            ? save.GetPlayerHighScore(tournament->TrackingId)
+                            : save.GetPlayerCurrentScore(tournament->TrackingId);
+  const int32_t tier =
+      tournament->IsSubscribed()
+          ? prizes->GetPlayerRewardTier(parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK), score)
+          : -1;
+  int32_t place = 0;
+  for (const auto& bracket : prizes->GetPrizeBrackets()) {
+    RewardListCell& cell = Engine::Instantiate(Engine::Template<RewardListCell>(), _rewardList.Get());
+    cell.Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
+    cell.SetCurrentCell(place++ == tier);
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,55 @@
+// One tournament: how long it runs, where the player stands, what that brings, its rules, his team, and what he can do
+// next: enter, fight, or collect.
+#pragma once
+#include "features/rewards/previews/preview_image_loader.h"
+#include "features/tournaments/tournament_event.h"
+#include "ui/popups/popup.h"
+#include "ui/tournaments/battle_restriction_view.h"
+#include "ui/tournaments/reward_preview_carousel.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class TournamentTeam;
+
+class PopupTournamentDetail : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupTournamentDetail";
+  static constexpr std::string_view TOURNAMENT_EVENT = "TournamentEvent";  // Ptr<ITournamentEvent>
+
+  // Nothing opens, and the log tells why, without the tournament.
+  static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
+  static void OpenFor(const Engine::Ptr<ITournamentEvent>& tournament);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  void Refresh();
+  void ShowStanding();
+  void ShowTime();
+  void ShowTeam(const TournamentTeam& team);
+  // What the button does now; greyed when there is nothing to do.
+  void ShowAction(const TournamentTeam& team);
+  void SetAction(const std::string& label, Action action);
+  std::vector<BattleRestrictionView::Rule> GetAdjustments() const;
+  void OpenRules() const;
+  void StartBattle();
+
+  Ref<Text> _title, _description;
+  Ref<Timer> _timerText;
+  Ref<Text> _standing;
+  Ref<RewardPreviewCarousel> _carousel;
+  Ref<BattleRestrictionView> _rules;
+  std::vector<Ref<PreviewImageLoader>> _team;
+  Ref<Text> _errorMessage;
+  Ref<Button> _startButton, _editButton, _rulesDescriptionButton, _rewardListButton, _closeButton;
+
+  Engine::Ptr<ITournamentEvent> _tournamentEvent;
+  Action _action;
+};
+
+}  // namespace Zal

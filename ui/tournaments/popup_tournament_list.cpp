@@ -1,0 +1,100 @@
+#include "ui/tournaments/popup_tournament_list.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "events/battle_tab_events.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "features/tournaments/tournament_save.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/tournaments/popup_tournament_detail.h"
+
+namespace Zal {
+
+// --- One tournament
+
+void TournamentListItemController::Describe(Fields& fields) {
+  fields("_name", _name);
+  fields("_remaining", _timer);
+  fields("_score", _score);
+  fields("_openButton", _openButton);
+}
+
+void TournamentListItemController::OnEnabled() {
+  _listeners.Add(_openButton->Clicked, [this] { PopupTournamentDetail::OpenFor(_event); });
+  _listeners.Add(_timer->Callback, [this] {
+    if (const auto tell = OnTimeOver) tell();
+  });
+}
+
+void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent>& tournament) {
+  _event = tournament;
+  const auto& save = PlayerSave::Instance().Get<TournamentSave>();
+  _name->SetText(Localize(tournament->GetSettings().TournamentTitle));
+  _score->SetText(tournament->IsSubscribed()
+                      ? Localize("IDS_TOURNAMENT_SCORE", {save.GetPlayerScore(tournament->TrackingId)})
+                      : "");
+  const bool canCollect =
+      tournament->IsOver() && tournament->IsSubscribed() && !tournament->HasCollectedReward();
+  SetLabel(*_openButton, Localize(canCollect                ? "IDS_COLLECT"
+                                  : tournament->IsRunning() ? "IDS_PLAY"
+                                                            : "IDS_DETAILS"));
+  ShowTime();
+}
+
+void TournamentListItemController::ShowTime() {
+  const int64_t now = NetworkTimer::GetServerTime();
+  const int64_t opens = _event->GetTournamentOpenTimeInMillisec();
+  const int64_t next = now < opens ? opens : _event->GetTournamentCloseTimeInMillisec();
+  if (next <= now) return _timer->Text->SetText(Localize("IDS_ENDED"));
+  _timer->SetPreTextLocId(now < opens ? "IDS_STARTS_IN" : "IDS_EXPIRES_IN");
+  _timer->NetTimer.SetEndIn(next - now, TimeUnit::Millisecond);
+  _timer->StartTimer();
+}
+
+// --- All of them
+
+void PopupTournamentListController::Open() { PopupManager::Instance().Show(POPUP_ID); }
+
+void PopupTournamentListController::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_tournaments", _tournaments);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupTournamentListController::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_TOURNAMENTS"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(EventDelegate::TournamentEventStarted, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::TournamentSubscribed, [this](const auto&...) { Refresh(); });
+  _listeners.Add(EventDelegate::TournamentLoaded, this, &PopupTournamentListController::Refresh);
+  _listeners.Add(EventDelegate::TournamentRewardRedeemed, this, &PopupTournamentListController::Refresh);
+  Refresh();
+}
+
+void PopupTournamentListController::Refresh() {
+  constexpr auto KIND = TournamentType::SpecialEvent;
+  for (const auto& former : _tournaments->GetAllBelow<TournamentListItemController>())
+    GetWorld().DestroyNow(former->Owner());
+  const TournamentEventManager& all = TournamentEventManager::Instance();
+  Add(all.GetAllTournamentsNotCollected(KIND));
+  Add(all.GetAllActiveTournaments(KIND));
+  Add(all.GetAllUpcomingTournaments(KIND));
+  Add(all.GetAllEndedTournaments(KIND));
+  const bool isEmpty = all.GetTournaments(KIND).empty();
+  _message->Owner().SetActive(isEmpty);
+  _message->SetText(Localize("IDS_TOASTER_TTE_PVP_UNAVAILABLE"));
+}
+
+void PopupTournamentListController::Add(const std::vector<Engine::Ptr<ITournamentEvent>>& tournaments) {
+  for (const auto& tournament : tournaments) {
+    TournamentListItemController& item =
+        Engine::Instantiate(Engine::Template<TournamentListItemController>(), _tournaments.Get());
+    item.Initialize(tournament);
+    item.OnTimeOver = [this] { Refresh(); };
+  }
+}
+
+}  // namespace Zal

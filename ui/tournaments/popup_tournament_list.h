@@ -1,0 +1,51 @@
+// All tournaments that players know of: those with rewards to collect first, then the running ones, the coming ones, and
+// those that are over. EventDelegate::OpenTournamentMenu opens it, too.
+#pragma once
+#include "engine/scene/template.h"
+#include "features/tournaments/tournament_event.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class TournamentListItemController : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+
+  void Initialize(const Engine::Ptr<ITournamentEvent>& tournament);
+  // A tournament opens or closes.
+  std::function<void()> OnTimeOver;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void ShowTime();
+
+  Ref<Text> _name, _score;
+  Ref<Timer> _timer;
+  Ref<Button> _openButton;
+  Engine::Ptr<ITournamentEvent> _event;
+  Engine::Listeners _listeners;
+};
+
+class PopupTournamentListController : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupTournamentList";
+
+  static void Open();
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  void Refresh();
+  void Add(const std::vector<Engine::Ptr<ITournamentEvent>>& tournaments);
+
+  Ref<Text> _title, _message;
+  Ref<Engine::SceneObject> _tournaments;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

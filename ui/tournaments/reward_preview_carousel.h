@@ -1,0 +1,23 @@
+// Shows what a tournament pays for a rank and a score, in a row of at most three. Without a rank, that is what the winner
+// gets.
+#pragma once
+#include "engine/interface/text.h"
+#include "engine/scene/component.h"
+#include "features/tournaments/tournament_event.h"
+
+namespace Zal {
+
+class RewardPreviewCarousel : public Engine::Component {
+ public:
+  static constexpr size_t MOST = 3;
+
+  void Describe(Engine::Fields& fields) override;
+
+  void SetupRewardPreview(const ITournamentEvent& tournament, int64_t score, int64_t rank);
+
+ private:
+  Engine::Ref<Engine::Text> _caption;
+  Engine::Ref<Engine::SceneObject> _rewards;
+};
+
+}  // namespace Zal

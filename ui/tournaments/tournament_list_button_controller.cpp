@@ -1,0 +1,75 @@
+#include "ui/tournaments/tournament_list_button_controller.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "events/battle_tab_events.h"
+#include "events/player_events.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "session/player/player_save.h"
+#include "ui/tournaments/popup_tournament_list.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+void TournamentListButtonController::Describe(Engine::Fields& fields) {
+  fields("_tournamentButton", _tournamentButton);
+  fields("_timer", _timer);
+}
+
+void TournamentListButtonController::ArrangeTemplate() {
+  PlaceFromTop(*_tournamentButton, 0, 0, {WIDTH, 62});
+  PlaceFromTop(*_timer, 0, 64, {WIDTH, 36});
+  StyleLabel(*_timer->Text, 26, Engine::TextAlignment::Centre);
+}
+
+// Other places lead here while the page is out of view, too.
+void TournamentListButtonController::OnCreated() {
+  _lasting.Add(EventDelegate::OpenTournamentMenu, this,
+               &TournamentListButtonController::OpenTournamentListPopup);
+}
+
+void TournamentListButtonController::OnEnabled() {
+  SetLabel(*_tournamentButton, Localize("IDS_TOURNAMENTS"));
+  _listeners.Add(_tournamentButton->Clicked, this, &TournamentListButtonController::OpenTournamentListPopup);
+  _listeners.Add(_timer->Callback, this, &TournamentListButtonController::RefreshState);
+  _listeners.Add(EventDelegate::TournamentEventStarted, [this](const auto&) { RefreshState(); });
+  _listeners.Add(EventDelegate::TournamentLoaded, this, &TournamentListButtonController::RefreshState);
+  _listeners.Add(EventDelegate::TournamentRewardRedeemed, this,
+                 &TournamentListButtonController::RefreshState);
+  RefreshState();
+}
+
+void TournamentListButtonController::OpenTournamentListPopup() {
+  if (_refusal.empty()) return PopupTournamentListController::Open();
+  ToasterNotificationCenter::Instance().Post(_refusal);
+}
+
+void TournamentListButtonController::RefreshState() {
+  constexpr auto KIND = TournamentType::SpecialEvent;
+  const PlayerSave& player = PlayerSave::Instance();
+  const TournamentEventManager& all = TournamentEventManager::Instance();
+  _timer->StopTimer();
+  _refusal = !player.IsPvpUnlocked()                     ? "IDS_TOASTER_TTE_PVP_NOT_UNLOCKED"
+             : !player.HasEnoughCreaturesForTournament() ? "IDS_TOASTER_TTE_NOT_ENOUGH_CREATURES"
+             : all.GetTournaments(KIND).empty()          ? "IDS_TOASTER_TTE_PVP_UNAVAILABLE"
+                                                         : "";
+  if (!_refusal.empty()) return _timer->Text->SetText("");
+  all.RefreshTournamentCallToAction(KIND);
+  if (!all.GetAllTournamentsNotCollected(KIND).empty()) {
+    _timer->Text->SetText(Localize("IDS_TOURNAMENT_REWARDS_WAIT"));
+  } else if (const auto active = all.GetEarliestTournamentEnd(all.GetAllActiveTournaments(KIND))) {
+    CountDown("IDS_EXPIRES_IN", active->GetTournamentCloseTimeInMillisec());
+  } else if (const auto next = all.GetEarliestTournamentStart(all.GetAllUpcomingTournaments(KIND))) {
+    CountDown("IDS_STARTS_IN", next->GetTournamentOpenTimeInMillisec());
+  } else {
+    _timer->Text->SetText(Localize("IDS_ENDED"));
+  }
+}
+
+void TournamentListButtonController::CountDown(const char* preText, int64_t moment) {
+  _timer->SetPreTextLocId(preText);
+  _timer->NetTimer.SetEndIn(moment - NetworkTimer::GetServerTime(), TimeUnit::Millisecond);
+  _timer->StartTimer();
+}
+
+}  // namespace Zal

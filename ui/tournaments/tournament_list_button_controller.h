@@ -1,0 +1,33 @@
+// The button that leads to the tournaments. It says whether one runs, comes, or has rewards for the player, and tells him
+// why he can't go there yet.
+#pragma once
+#include "engine/interface/button.h"
+#include "features/tournaments/tournament_event.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class TournamentListButtonController : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 300, HEIGHT = 100;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void RefreshState();
+  void OpenTournamentListPopup();
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnDestroyed() override { _lasting.Clear(); }
+  void CountDown(const char* preText, int64_t moment);
+
+  Engine::Ref<Engine::Button> _tournamentButton;
+  Engine::Ref<Timer> _timer;
+  std::string _refusal;  // why the list stays closed: a localisation key, or empty
+  Engine::Listeners _listeners, _lasting;
+};
+
+}  // namespace Zal
