@@ -1,6 +1,7 @@
 // A player opens the battle page and fights in the arena.
 #include "battle/match/match_controller.h"
 #include "features/matchmaking/match_making_main.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "fx/interface/arena_unlock_animation.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/game_fixture.h"
@@ -27,12 +28,22 @@ class ArenaJourney : public GameFixture {
     const auto page = _world->Find<MainMenuBattleController>();
     Engine::Tap(*page->Owner().GetBelow<StartBattleButtonController>()->Owner().GetBelow<Engine::Button>());
   }
+  // The button leads there first.
+  void EnterSeason() {
+    TapBattleButton();
+    ASSERT_TRUE(RunUntil([] {
+      return bool(
+          TournamentEventManager::Instance().GetEarliestTournamentSubscribed(TournamentType::Seasonal));
+    }));
+    _world->Step(2, 0.05f);
+  }
 };
 
 TEST_F(ArenaJourney, ANewPlayerBeginsABattle) {
   StartGame(Player::IsAbsent);
   OpenBattlePage();
   LeavePicture("BattlePage");
+  EnterSeason();
   TapBattleButton();
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));
   _world->Step(2, 0.01f);
@@ -63,6 +74,7 @@ TEST_F(ArenaJourney, TheFirstArenaIsCelebratedOnceAndBringsItsReward) {
 TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   OpenBattlePage();
+  EnterSeason();
   PlayerSave::Instance().PlayerStatus->Trophies = 400;  // where others are looked for
   TapBattleButton();
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));

@@ -13,6 +13,7 @@
 #include "features/live_events/brawl_event_manager.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "ui/battle_tab/full_rewards_warning.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/team_selection/brawl_initialize_strategy.h"
 #include "ui/team_selection/pve_team_select_controller.h"
@@ -145,7 +146,7 @@ void SeasonalTournamentController::StartBattle() {
   if (_modes && _modes->IsBrawlSelected()) return StartBrawlBattleFlow();
   s_hasFoughtInThisSession = true;
   CallToActionHelper::RemovePvpPlayReminder();
-  if (_startBattle) _startBattle();
+  if (_startBattle) WarnOfFullRewards(_startBattle);
 }
 
 // Whoever doesn't know brawls yet reads what they are first.
