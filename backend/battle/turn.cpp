@@ -5,6 +5,7 @@
 
 #include "backend/battle/effect_rules.h"
 #include "battle/model/speed_value_cause.h"
+#include "data/records/battles/brawl_data.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -90,23 +91,39 @@ Turn::Actions Turn::Enter(const std::vector<Fighter*>& entering) {
 }
 
 void Turn::ApplyPassives(Fighter& fighter) {
-  std::erase_if(fighter.Effects,
-                [](const ActiveEffect& effect) { return effect.IsPassive && !effect.IsBrawlPerk; });
-  for (const auto& link : fighter.Passives()) {
-    const auto passive = link.GetNoWarning();
-    const auto behavior = passive ? passive->Behavior.GetNoWarning() : nullptr;
-    auto effect = behavior ? ActiveEffect::Of(*behavior) : std::nullopt;
-    if (!effect) continue;
-    effect->IsPassive = true;
-    effect->Attacks.reset();
-    effect->Activations.reset();
-    effect->Target = effect->Caster = fighter.Id;
-    effect->Id = _field.NextEffectId();
-    if (effect->Is(Kind::HealOnAttack))
-      effect->Amount = static_cast<int32_t>(static_cast<float>(fighter.MaxHp()) * effect->Percentage);
-    fighter.Effects.push_back(*effect);
-  }
+  std::erase_if(fighter.Effects, [](const ActiveEffect& effect) { return effect.IsPassive; });
+  for (const auto& link : fighter.Passives()) AddPassive(fighter, link);
+  if (_field.Mode == GameMode::Brawl) AddPerks(fighter);
   if (!fighter.Effects.empty()) TellEffects(fighter, fighter.Effects.back().ToRecord());
+}
+
+// In a brawl, some places give passives to whoever stands there.
+void Turn::AddPerks(Fighter& fighter) {
+  const auto brawl = BrawlData::OfSeason();
+  if (!brawl) return;
+  const auto place = static_cast<int32_t>(fighter.Seat % BehaviorData::MAX_TEAM_SIZE);
+  for (const auto& perk : brawl->BrawlPosPassives) {
+    if (std::ranges::find(perk->Positions, place) == perk->Positions.end()) continue;
+    for (const auto& link : perk->Passives) {
+      if (ActiveEffect* effect = AddPassive(fighter, link)) effect->IsBrawlPerk = true;
+    }
+  }
+}
+
+// None for a passive that is no effect.
+ActiveEffect* Turn::AddPassive(Fighter& fighter, const DataLink<PassiveStaticData>& link) {
+  const auto passive = link.GetNoWarning();
+  const auto behavior = passive ? passive->Behavior.GetNoWarning() : nullptr;
+  auto effect = behavior ? ActiveEffect::Of(*behavior) : std::nullopt;
+  if (!effect) return nullptr;
+  effect->IsPassive = true;
+  effect->Attacks.reset();
+  effect->Activations.reset();
+  effect->Target = effect->Caster = fighter.Id;
+  effect->Id = _field.NextEffectId();
+  if (effect->Is(Kind::HealOnAttack))
+    effect->Amount = static_cast<int32_t>(static_cast<float>(fighter.MaxHp()) * effect->Percentage);
+  return &fighter.Effects.emplace_back(*effect);
 }
 
 // --- The effects of a turn
@@ -290,7 +307,13 @@ void Turn::Switch(const Choice& choice) {
   if (!one->IsOnBoard() || !other->IsOnBoard() || one->IsDead() || other->IsDead()) return;
   const auto told = Tell<PhaseAction_SwitchUnit>();
   told->IsPrevented = !one->CanLeave() || !other->CanLeave();
-  if (!told->IsPrevented) std::swap(one->Seat, other->Seat);
+  if (!told->IsPrevented) {
+    std::swap(one->Seat, other->Seat);
+    for (Fighter* moved : {one, other}) {
+      std::erase_if(moved->Effects, [](const ActiveEffect& effect) { return effect.IsBrawlPerk; });
+      if (_field.Mode == GameMode::Brawl) AddPerks(*moved);
+    }
+  }
   told->Switch_From = one->Snapshot();
   told->Switch_To = other->Snapshot();
 }

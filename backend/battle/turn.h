@@ -63,6 +63,8 @@ class Turn {
   void TellEffects(const Fighter& fighter, const Engine::Ptr<Zal::BattleEffect>& changed);
   void CountFallen(int64_t seatOfWinner);
   void ApplyPassives(Fighter& fighter);
+  void AddPerks(Fighter& fighter);
+  ActiveEffect* AddPassive(Fighter& fighter, const Zal::DataLink<Zal::PassiveStaticData>& link);
 
   template <class T>
   Engine::Ptr<T> Tell() {

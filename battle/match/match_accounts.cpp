@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "data/manager/data_manager.h"
+#include "data/records/settings/game_mode_static_data.h"
 #include "events/battle_hud_events.h"
 
 namespace Zal {
@@ -73,6 +75,23 @@ int32_t MatchController::GetAccountTeamIndex(int64_t accountId) const {
 
 int32_t MatchController::GetOpponentTeamIndex() const {
   return IndexOf(AccountsIdInTheMatch(), [&](const auto& side) { return !Holds(side, MyAccountId); });
+}
+
+// Never more than the others have.
+int32_t MatchController::GetPointsNeeded(int32_t teamIndex) const {
+  if (PVEBattleData) {
+    const bool isMine = teamIndex == GetMyTeamIndex();
+    return isMine ? PVEBattleData->GetBattleWinCount() : PVEBattleData->GetBattleLoseCount();
+  }
+  if (IsSuddenDeath) return 1;
+  const auto rules = DataManager::Instance().GetGameModeStaticData(Settings.GameMode);
+  int32_t needed = rules ? rules->PointsNeeded : GameModeStaticData().PointsNeeded;
+  for (const auto& team : _data.MatchTeams) {
+    int32_t creatures = 0;
+    for (const auto& player : team->Players) creatures += static_cast<int32_t>(player->Deck.size());
+    if (creatures > 0) needed = std::min(needed, creatures);
+  }
+  return needed;
 }
 
 std::vector<int64_t> MatchController::GetTeam(int32_t teamIndex) const {

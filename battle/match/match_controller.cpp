@@ -195,7 +195,10 @@ void MatchController::ResetMatchValues() {
   AbilityIndexPerSeatId.clear();
 }
 
-void MatchController::ResetEventId() { PreviousEventId = std::exchange(EventId, {}); }
+void MatchController::ResetEventId() {
+  PreviousEventId = std::exchange(EventId, {});
+  IsSuddenDeath = false;
+}
 
 // --- Questions about time and turns
 

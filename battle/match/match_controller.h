@@ -52,6 +52,7 @@ class MatchController : public ComponentSingleton<MatchController> {
   std::string PveChallengeId;
   std::string IsleId;
   std::string IotNodeId;
+  bool IsSuddenDeath = false;  // of a tournament: the first point decides
   Ptr<IPveBattleData> PVEBattleData;
   Ptr<Zal::CampaignMissionData> CampaignMissionData;
   Ptr<Zal::RaidData> RaidData;
@@ -119,6 +120,8 @@ class MatchController : public ComponentSingleton<MatchController> {
   int32_t GetAccountTeamIndex(int64_t accountId) const;
   int32_t GetMyTeamIndex() const { return GetAccountTeamIndex(MyAccountId); }
   int32_t GetOpponentTeamIndex() const;
+  // How many creatures of the others must fall for the side to win.
+  int32_t GetPointsNeeded(int32_t teamIndex) const;
   std::vector<int64_t> GetTeam(int32_t teamIndex) const;
   std::vector<int64_t> GetTeamSeats(int32_t teamIndex) const;
   int64_t GetFirstOpponentAccountId() const;

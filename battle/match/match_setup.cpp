@@ -20,6 +20,7 @@
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -90,6 +91,10 @@ void MatchController::ReadSubject(const MatchData& matchData) {
     case GameMode::PvEChallenge:
       PveChallengeId = matchData.PVEChallengeId;
       PVEBattleData = BattleOfChallenge(matchData);
+      break;
+    case GameMode::Tournament:
+      if (const auto tournament = TournamentEventManager::Instance().GetTournament(EventId))
+        IsSuddenDeath = tournament->GetSettings().IsSuddenDeath;
       break;
     case GameMode::Raid:
       RaidData =

@@ -4,6 +4,7 @@
 
 #include "battle/model/match_data.h"
 #include "battle/model/match_ended.h"
+#include "battle/model/match_history.h"
 #include "battle/model/match_phase_changed.h"
 #include "battle/model/match_updates.h"
 #include "battle/model/phase_actions.h"
@@ -246,6 +247,27 @@ TEST_F(MatchEndedTest, AMatchKnowsItsSides) {
   EXPECT_EQ(received->PlayerTeams[1]->Players[0]->Deck.size(), 1U);
   EXPECT_EQ(received->Phase, MatchPhase::ReplacementChoice);
   EXPECT_TRUE(received->Match_Update.at(0).As<MatchUpdate_MatchStarted>());
+}
+
+TEST(MatchHistoryTest, DamageIsReadAndWhatIsUnknownLeftOut) {
+  const auto hit = New<GameServerMap>();
+  for (const auto& [key, value] : std::initializer_list<std::pair<const char*, OrvexNet::SessionValue>>{
+           {"t", "ddh"}, {"uid", 1}, {"auid", 2}, {"dam", int64_t{149950000}}, {"turn", 3}, {"cri", true}})
+    (*hit)[key] = value;
+  const auto other = New<GameServerMap>();
+  (*other)["t"] = "new";
+  GameServerMap map;
+  map["ent"] = OrvexNet::SessionList{hit, other, 5};
+  MatchHistory history;
+  history.Read(map);
+  ASSERT_EQ(history.Entries.size(), 1U);
+  EXPECT_EQ(history.Entries[0]->ToStringForSimulation(),
+            "DamageDealtHistory:\nTurn: 3\nUnitId: 1\nAffectedUnitId: 2\nUsedAbilityGuid: \nDamageDealt: 15\n"
+            "IsCritical: True\n");
+  map["ent"] = hit;
+  MatchHistory broken;
+  broken.Read(map);
+  EXPECT_TRUE(broken.Entries.empty());
 }
 
 }  // namespace Zal

@@ -32,7 +32,7 @@ constexpr float NEAREST = 4, FARTHEST = 60;
 constexpr float REST_AFTER_SECOND = 0.02f;
 constexpr float SECONDS_OF_SHAKING = 0.4f;
 
-constexpr float ALL_TURN = 17, ALL_HEIGHT = 26;
+constexpr float ALL_TURN = 17, ALL_HEIGHT = 26, TURN_FOR_SIZES = 4;
 
 MatchController& Match() { return MatchController::Instance(); }
 
@@ -85,7 +85,11 @@ void BattleCamera::ListenToPlayback() {
 // --- What is to be seen
 
 void BattleCamera::ShowAll() {
-  _shot = {{}, ALL_TURN, ALL_HEIGHT};
+  // A small creature isn't to stand behind a large one.
+  const auto& units = Match().Units();
+  const int32_t difference =
+      static_cast<int32_t>(units.GetLargestSize()) - static_cast<int32_t>(units.GetLowestSize());
+  _shot = {{}, ALL_TURN + TURN_FOR_SIZES * float(std::max(difference, 0)), ALL_HEIGHT};
   EventDelegate::FireShowBattleUi();
 }
 

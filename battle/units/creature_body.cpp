@@ -146,6 +146,7 @@ void CreatureBody::Strike() {
   _strikesLeft = !_strikesLeft;
   blow->addParam("hr", std::string(_strikesLeft ? "HitReactLeft" : "HitReactRight"));
   EventDelegate::OnApplyVisualForAttack(_creature.Id, blow);
+  EventDelegate::OnPlayCreatureAbilitySfx(_creature.Id, "Basic", 0, _index);
 }
 
 void CreatureBody::Complete() {

@@ -1,6 +1,7 @@
 #include "battle/units/unit_factory.h"
 
 #include "battle/units/animation_controller.h"
+#include "battle/units/battle_sfx_controller.h"
 #include "battle/units/unit_helper.h"
 #include "creatures/figure/figure.h"
 #include "engine/scene/world.h"
@@ -41,6 +42,7 @@ void UnitFactory::CreateUnit(const Ptr<UnitDescriptor>& descriptor, const Ptr<Cr
       HEALTH_BAR_HEIGHTS[size_t(unit.GetSize())];
   unit.Initialize();
   object.Add<AnimationController>();
+  object.Add<BattleSfxController>();
   EventDelegate::OnUnitSetEnable(unit.Id, false);
   loaded(&unit, descriptor);
 }

@@ -27,6 +27,7 @@
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/toaster.h"
 #include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
@@ -199,6 +200,8 @@ void EscapeController::SetDefaultEscapeBehaviors() {
       {[open] { return CanLeaveForMap() && open->Page != MainMenuScene::Radar && !IsLoading(); },
        [] { EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, ""); }},
       {[] { return AreInputsFree() && IsIn({GameState::IsleOfTrial}); }, &LeaveIsle},
+      {[] { return IsIn({GameState::Battle}) && Engine::World::Current().Scenes.Find("Battle_UI"); },
+       [] { ToasterNotificationCenter::Instance().Post("IDS_BATTLE_LOCKED_NAV"); }},
       {&CanLeaveForMap, &OfferToQuit},
   });
 }

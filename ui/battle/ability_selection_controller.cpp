@@ -44,6 +44,10 @@ void AbilitySelectionController::OnEnabled() {
   _listeners.Add(ActionChoose, [this](int64_t accountId) {
     if (accountId == MatchController::Instance().MyAccountId) OfferNext();
   });
+  _listeners.Add(OnExecutePlayerChoseAction,
+                 [this](int64_t seat, int64_t, int32_t, const std::string&, const auto&) {
+                   if (MatchController::Instance().IsMySeat(seat)) OfferNext();
+                 });
   _listeners.Add(ActionChoiceRefusedEvent,
                  [this](int64_t accountId, const std::string&) { TakeBack(accountId); });
   _listeners.Add(ActionChoiceRequestFailedEvent,
@@ -115,6 +119,7 @@ void AbilitySelectionController::TakeBack(int64_t accountId) {
   MatchController& match = MatchController::Instance();
   if (accountId != match.MyAccountId || !_unit) return;
   match.SetAbilityIndexForPlayerSeat(-1, _unit->PlayerSeatId);
+  EventDelegate::FireUnlockAbilityTraveler();
   UpdateUnit(_unit);
 }
 

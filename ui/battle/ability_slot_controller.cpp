@@ -3,7 +3,6 @@
 #include "base/values/text.h"
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
-#include "battle/model/banner_action.h"
 #include "battle/units/unit.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
@@ -18,6 +17,7 @@
 #include "events/battle_playback_events.h"
 #include "events/command_events.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/battle/tooltips/unit_abilities_provider.h"
 #include "ui/widgets/tooltip.h"
 
 namespace Zal {
@@ -155,15 +155,17 @@ void AbilitySlotController::Choose() {
   choice->addParam(ABILITY_ID, _abilityIndex);
   match.SetAbilityIndexForPlayerSeat(_abilityIndex, _unit->PlayerSeatId);
   EventDelegate::FireAbilitySlotRefreshCheckEvent();
-  EventDelegate::FireShowReadyBanner(_unit->PlayerSeatId, BannerAction::Ability, _abilityIndex);
+  if (!match.Settings.IsTeamMode())
+    EventDelegate::FireTravelAbility(Owner(), _unit->PlayerSeatId, _abilityIndex);
   AudioManager::Instance().PlayGenericUiTapSound();
   EventDelegate::OnExecuteCommand(CommandIds::ACTION_CHOICE, choice);
 }
 
+// What the ability does for this creature, in its own numbers.
 void AbilitySlotController::ShowDetails() {
-  if (!_unit) return;
-  const auto ability = _unit->Abilities().GetAbilityStaticData(_abilityIndex);
-  if (ability) Tooltip::Show(*this, Localize(ability->Name), Localize(ability->Description));
+  const auto ability = _unit ? GetActiveAbility(*_unit, _abilityIndex) : nullptr;
+  if (ability)
+    Tooltip::Show(*this, ability->GetLocalizedAbilityName(), ability->DescriptionModel->ToSingleTextBlock());
   EventDelegate::FireAbilitySlotHoldEvent(_unit, _abilityIndex);
 }
 

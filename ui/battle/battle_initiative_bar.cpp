@@ -7,6 +7,7 @@
 #include "battle/units/unit.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
+#include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
@@ -17,25 +18,48 @@ namespace Zal {
 
 using namespace BattleParts;
 
+namespace {
+
+constexpr Vector2 CHOICE{44, 10};  // where the card shows what the creature will do
+constexpr float ICON_SCALE = 0.52f, SECONDS_OF_PULSE = 0.35f;
+
+}  // namespace
+
 // --- A card
 
 void BattleInitiativeBarCard::Describe(Engine::Fields& fields) {
-  fields("_face", _face, Engine::OnSameObject{});
   fields("_hold", _hold, Engine::OnSameObject{});
   fields("_look", _look, Engine::OnSameObject{});
+  fields("_frame", _frame, Engine::OnSameObject{});
+  fields("_face", _face);
   fields("_head", _head);
-  fields("_action", _action);
-  fields("_hp", _hp);
+  fields("_track", _track);
+  fields("_strip", _strip);
+  fields("_abilityIcon", _abilityIcon);
+  fields("_swapIcon", _swapIcon);
+  fields("_question", _question);
+  fields("_effects", _effects);
 }
 
 void BattleInitiativeBarCard::ArrangeTemplate() {
   PutPart(Owner(), {}, {WIDTH, HEIGHT});
-  PutPart(_head->Owner(), {-38, 12}, {74, 74});
-  PlaceLabel(*_hp, {36, 22}, {72, 34}, 24);
-  PlaceLabel(*_action, {0, -38}, {WIDTH - 6, 26}, 18);
+  MakeSurface(*_frame, GOLD);
+  _frame->IsRaycastTarget = true;
+  PlaceSurface(*_face, {}, {WIDTH - 8, HEIGHT - 8}, GREY);
+  PutPart(_head->Owner(), {-38, 8}, {78, 78});
+  PlaceSurface(*_track, {0, -38}, {WIDTH - 20, 14}, NIGHT);
+  _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
+  PlaceSurface(*_strip, {}, {}, ALLY);
+  PutPart(_abilityIcon->Owner(), CHOICE, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
+  _abilityIcon->Owner().LocalScale = {ICON_SCALE, ICON_SCALE, 1};
+  PutPart(_swapIcon->Owner(), CHOICE, {56, 56});
+  _swapIcon->Sprite = Engine::New<Engine::Sprite>("Icon_Swap");
+  PlaceLabel(*_question, CHOICE, {70, 70}, 56);
+  PlaceLabel(*_effects, {-62, 34}, {60, 28}, 24);
 }
 
 void BattleInitiativeBarCard::OnEnabled() {
+  FollowHealth();
   _listeners.Add(_hold->Tapped, [this] {
     const bool isChoice = MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
     if (_unit && isChoice) EventDelegate::FireInitiativeBarCardClickedEvent(_unit);
@@ -45,29 +69,67 @@ void BattleInitiativeBarCard::OnEnabled() {
   });
 }
 
+void BattleInitiativeBarCard::OnDisabled() {
+  _listeners.Clear();
+  Forget();
+}
+
 void BattleInitiativeBarCard::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
-  _unit = unit;
+  HealthFollower::SetUnit(unit);
   Owner().SetActive(bool(unit));
   if (!unit) return;
   if (unit->CreatureData()) _head->ShowCreature(*unit->CreatureData());
   const bool isMine = MatchController::Instance().IsUnitInMyTeam(unit->Id);
   MakeSurface(*_face, Engine::Lerp(isMine ? ALLY : OPPONENT, Hex(0x0D1B2E), 0.35f));
-  _face->IsRaycastTarget = true;
+  MakeSurface(*_strip, isMine ? ALLY : OPPONENT);
+  ShowChoice({});
 }
 
-void BattleInitiativeBarCard::Show(bool isTurnDone, const std::string& action) {
+void BattleInitiativeBarCard::Show(bool isTurnDone, const Choice& choice) {
   const bool isSelected = MatchController::Instance().SelectedUnitId == _unit->Id && !isTurnDone;
   _look->Alpha = isTurnDone ? 0.45f : 1;
-  _action->SetText(action);
-  _action->Colour = isSelected ? GOLD : Colour();
+  _frame->SetAlpha(isSelected ? 1 : 0);
+  if (choice != _choice) ShowChoice(choice);
+}
+
+void BattleInitiativeBarCard::ShowChoice(const Choice& choice) {
+  _choice = choice;
+  const auto item =
+      choice.What == Choice::Kind::Ability ? _unit->Abilities().GetAbilityItem(choice.Ability) : nullptr;
+  _abilityIcon->Owner().SetActive(bool(item));
+  if (item) {
+    AbilityModel model(item);
+    model.ThresholdDisplay = _unit->Abilities().GetThresholdDisplay(item);
+    model.RevengeDisplay = _unit->Abilities().GetRevengeDisplay();
+    _abilityIcon->IsTeamMode = true;
+    _abilityIcon->SetIcon(model);
+    _abilityIcon->SetAvailable();
+  }
+  _swapIcon->Owner().SetActive(choice.What == Choice::Kind::Swap);
+  _question->SetText(choice.What == Choice::Kind::Hidden ? "?" : "");
+}
+
+void BattleInitiativeBarCard::ShowMarks() {
+  _effects->SetText(std::string(_unit->IsBuffed() ? "<sprite=Stronger>" : "") +
+                    (_unit->IsDebuffed() ? "<sprite=Weaker>" : ""));
+  RectOf(*_strip).SetAnchors({0, 0}, {std::clamp(HealthShare(), 0.0f, 1.0f), 1});
+  RectOf(*_strip).SetOffsetMin({2, 2});
+  RectOf(*_strip).SetOffsetMax({HealthShare() > 0.05f ? -2.0f : 0, -2});
+}
+
+void BattleInitiativeBarCard::OnHealthChanged(int32_t amount) {
+  if (amount < 0) _pulse = SECONDS_OF_PULSE;
 }
 
 void BattleInitiativeBarCard::OnFrame() {
   if (!_unit) return;
-  _hp->SetText(std::to_string(std::max(_unit->CurrentRoundHp(), 0)));
+  ShowMarks();
   const float y = RectOf(*this).AnchoredPosition().Y;
   const float share = std::min(8 * GetWorld().Clock.Delta(), 1.0f);
   RectOf(*this).SetAnchoredPosition({0, y + (_targetY - y) * share});
+  _pulse = std::max(_pulse - GetWorld().Clock.Delta(), 0.0f);
+  const float scale = 1 + 0.18f * _pulse / SECONDS_OF_PULSE;
+  Owner().LocalScale = {scale, scale, 1};
 }
 
 // --- The bar
@@ -77,7 +139,9 @@ void BattleInitiativeBar::Describe(Engine::Fields& fields) {
 }
 
 void BattleInitiativeBar::ArrangeTemplate() {
-  PutPart(Owner(), {}, {BattleInitiativeBarCard::WIDTH, MOST_CARDS * BattleInitiativeBarCard::HEIGHT});
+  const Vector2 size{BattleInitiativeBarCard::WIDTH, MOST_CARDS * BattleInitiativeBarCard::HEIGHT};
+  PutPart(Owner(), {}, size);
+  GatherInPlace(*this, size);
 }
 
 void BattleInitiativeBar::OnEnabled() {
@@ -109,18 +173,20 @@ std::vector<int32_t> BattleInitiativeBar::GetOrder() const {
 }
 
 // What opponents chose stays hidden until the turn is played.
-std::string BattleInitiativeBar::ActionOf(const Unit& unit) const {
+BattleInitiativeBarCard::Choice BattleInitiativeBar::ChoiceOf(const Unit& unit) const {
+  using Kind = BattleInitiativeBarCard::Choice::Kind;
   const MatchController& match = MatchController::Instance();
-  if (unit.IsDead()) return Localize("IDS_BATTLE_FALLEN");
+  if (unit.IsDead()) return {};
   const bool isOpen =
       match.IsUnitInMyTeam(unit.Id) || unit.IsBoss || match.CurrentPhase() == MatchPhase::ActionResolution;
-  if (!isOpen) return "?";
+  if (!isOpen) return {Kind::Hidden};
+  if (unit.SwapWithUnitId != -1) return {Kind::Swap};
   const auto turn = match.AbilityIndexPerSeatId.find(match.CurrentTurn);
-  if (turn == match.AbilityIndexPerSeatId.end()) return "";
+  if (turn == match.AbilityIndexPerSeatId.end()) return {};
   const auto chosen = turn->second.find(unit.PlayerSeatId);
-  if (chosen == turn->second.end() || chosen->second < 0) return "";
-  const auto ability = unit.Abilities().GetAbilityStaticData(chosen->second);
-  return ability ? Localize(ability->Name) : "";
+  const bool isKnown = chosen != turn->second.end() && chosen->second >= 0;
+  return isKnown ? BattleInitiativeBarCard::Choice{Kind::Ability, chosen->second}
+                 : BattleInitiativeBarCard::Choice{};
 }
 
 void BattleInitiativeBar::OnFrame() {
@@ -129,19 +195,19 @@ void BattleInitiativeBar::OnFrame() {
   const std::vector<int32_t> order = GetOrder();
   // Each creature keeps its card, which moves to its place.
   for (const auto& card : _cards) {
-    const auto& unit = card->ShownUnit();
+    const auto& unit = card->Unit();
     if (unit && std::ranges::find(order, unit->Id) == order.end()) card->SetUnit(nullptr);
   }
   for (size_t place = 0; place < std::min(order.size(), _cards.size()); place++) {
     auto card = std::ranges::find_if(
-        _cards, [&](const auto& one) { return one->ShownUnit() && one->ShownUnit()->Id == order[place]; });
+        _cards, [&](const auto& one) { return one->Unit() && one->Unit()->Id == order[place]; });
     if (card == _cards.end()) {
-      card = std::ranges::find_if(_cards, [](const auto& one) { return !one->ShownUnit(); });
+      card = std::ranges::find_if(_cards, [](const auto& one) { return !one->Unit(); });
       if (card == _cards.end()) return;
       (*card)->SetUnit(match.GetUnit(order[place]));
     }
-    const Unit& unit = *(*card)->ShownUnit();
-    (*card)->Show(ActingValue(unit) < 0, ActionOf(unit));
+    const Unit& unit = *(*card)->Unit();
+    (*card)->Show(ActingValue(unit) < 0, ChoiceOf(unit));
     (*card)->MoveTo((float(MOST_CARDS - 1) / 2 - float(place)) * (BattleInitiativeBarCard::HEIGHT + 4));
   }
 }

@@ -3,38 +3,53 @@
 #pragma once
 #include <set>
 
-#include "battle/forward.h"
+#include "creatures/abilities/ability_icon_controller.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
 #include "features/rewards/previews/preview_image_loader.h"
+#include "ui/battle/health_follower.h"
 #include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
 
-class BattleInitiativeBarCard : public Engine::Component {
+// One creature: its head, its health, the effects on it, and what it will do.
+class BattleInitiativeBarCard : public HealthFollower {
  public:
-  static constexpr float WIDTH = 150, HEIGHT = 104;
+  static constexpr float WIDTH = 168, HEIGHT = 104;
+  // What is known of the creature's choice.
+  struct Choice {
+    enum class Kind { None, Hidden, Ability, Swap } What = Kind::None;
+    int32_t Ability = -1;
+    bool operator==(const Choice&) const = default;
+  };
+
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  void SetUnit(const Engine::Ref<Unit>& unit);
-  const Engine::Ref<Zal::Unit>& ShownUnit() const { return _unit; }
-  void Show(bool isTurnDone, const std::string& action);
+  void SetUnit(const Engine::Ref<Zal::Unit>& unit) override;
+  void Show(bool isTurnDone, const Choice& choice);
   void MoveTo(float y) { _targetY = y; }
 
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
+  void OnHealthChanged(int32_t amount) override;
 
-  Engine::Ref<Engine::GradientImage> _face;
+  void ShowChoice(const Choice& choice);
+  void ShowMarks();
+
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::CanvasGroup> _look;
+  Engine::Ref<Engine::GradientImage> _frame, _face, _track, _strip;
   Engine::Ref<PreviewImageLoader> _head;
-  Engine::Ref<Engine::Text> _action, _hp;
-  Engine::Ref<Unit> _unit;
+  Engine::Ref<AbilityIconController> _abilityIcon;
+  Engine::Ref<Engine::Image> _swapIcon;
+  Engine::Ref<Engine::Text> _question, _effects;
+  Choice _choice;
   float _targetY = 0;
+  float _pulse = 0;  // seconds that it goes on after a hit
   Engine::Listeners _listeners;
 };
 
@@ -53,7 +68,7 @@ class BattleInitiativeBar : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   int64_t ActingValue(const Unit& unit) const;
-  std::string ActionOf(const Unit& unit) const;
+  BattleInitiativeBarCard::Choice ChoiceOf(const Unit& unit) const;
 
   std::vector<Engine::Ref<BattleInitiativeBarCard>> _cards;
   std::map<int32_t, int64_t> _speedActions;  // by unit: the higher one acts earlier

@@ -1,6 +1,9 @@
-// The seconds that are left for a choice, and the turn that it is. What happens when they are over is the server's affair.
+// The seconds that are left for a choice, and the turn that it is. The last seconds tick. What happens when they are over is
+// the server's affair.
 #pragma once
+#include "content/audio/audio_event.h"
 #include "core/forward.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
@@ -11,6 +14,7 @@ class BattleTimer : public Engine::Component {
   void ArrangeTemplate() override;
 
   int64_t GetTimerValue() const { return _seconds; }
+  int32_t WarningsPlayed() const { return _warnings; }
 
  private:
   void OnEnabled() override;
@@ -19,12 +23,17 @@ class BattleTimer : public Engine::Component {
 
   void OnPhaseTimerChanged(const Parameters& phase);
   void Update();
+  void WarnOfEnd();
   void AskForCreature(int64_t elapsed);
 
   Engine::Ref<Engine::Text> _time;
+  Engine::Ptr<AudioEvent> _lowTimeWarningSfx;
   int64_t _start = 0, _total = 0;  // milliseconds; no time is running without a total
   int64_t _seconds = 0;
   bool _hasAskedForCreature = false;
+  bool _isActionPhase = false;  // as the player sees it
+  int32_t _warnings = 0;        // of this choice
+  int64_t _lastWarning = 0;     // the second of the last one
   Engine::Listeners _listeners;
 };
 
@@ -32,7 +41,8 @@ class TurnCounter : public Engine::Component {
  public:
   static constexpr int32_t LEFT_TURN_WARNING = 5;
   void Describe(Engine::Fields& fields) override {
-    fields("_counterText", _counterText, Engine::OnSameObject{});
+    fields("_background", _background, Engine::OnSameObject{});
+    fields("_counterText", _counterText);
   }
   void ArrangeTemplate() override;
 
@@ -41,6 +51,7 @@ class TurnCounter : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void Show();
 
+  Engine::Ref<Engine::GradientImage> _background;
   Engine::Ref<Engine::Text> _counterText;
   Engine::Listeners _listeners;
 };

@@ -16,14 +16,6 @@ namespace {
 
 constexpr Vector2 SIDE{400, 176};
 
-// Names of accounts end with a number that tells equal ones apart.
-std::string NameOf(int64_t accountId, const char* otherwise) {
-  const auto account = MatchController::Instance().GetMatchAccount(accountId);
-  const std::string name =
-      account ? account->PlayerProfileName.substr(0, account->PlayerProfileName.find('#')) : "";
-  return name.empty() ? Localize(otherwise) : name;
-}
-
 }  // namespace
 
 // --- One side
@@ -31,7 +23,7 @@ std::string NameOf(int64_t accountId, const char* otherwise) {
 void BattleSideBanner::Describe(Engine::Fields& fields) {
   fields("_glow", _glow);
   fields("_face", _face);
-  fields("_name", _name);
+  fields("_profile", _profile);
   fields("_points", _points);
   fields("_action", _action);
 }
@@ -41,21 +33,18 @@ void BattleSideBanner::ArrangeTemplate() {
   GatherInPlace(*this, SIDE);
   PlaceSurface(*_glow, {}, SIDE + Vector2(10, 10), GOLD);
   PlaceSurface(*_face, {}, SIDE, GREY);
-  PlaceLabel(*_name, {0, 58}, {SIDE.X - 20, 42}, 32);
-  PlaceLabel(*_points, {0, 8}, {SIDE.X - 20, 54}, 44);
-  PlaceLabel(*_action, {0, -50}, {SIDE.X - 16, 66}, 27);
-  _action->Wraps = true;
-  _points->Colour = GOLD;
+  RectOf(*_profile).SetAnchoredPosition({0, 48});
+  RectOf(*_points).SetAnchoredPosition({0, -11});
+  PlaceLabel(*_action, {0, -61}, {SIDE.X - 16, 50}, 27);
   _glow->Owner().SetActive(false);
 }
 
-void BattleSideBanner::SetSide(const std::string& name, const Colour& colour) {
-  _name->SetText(name);
+void BattleSideBanner::SetSide(BattlePlayerProfile::Side side, int32_t teamIndex) {
+  const Colour colour = side == BattlePlayerProfile::Side::Player ? ALLY : OPPONENT;
   MakeSurface(*_face, Engine::Lerp(colour, Hex(0x0D1B2E), 0.45f).WithAlpha(0.92f));
-}
-
-void BattleSideBanner::SetPoints(int32_t points, int32_t pointsNeeded) {
-  _points->SetText(std::to_string(points) + (pointsNeeded > 0 ? " / " + std::to_string(pointsNeeded) : ""));
+  _profile->SetSide(side);
+  _profile->Refresh();
+  _points->SetTeamIndex(teamIndex);
 }
 
 void BattleSideBanner::Show(State state, const std::string& action) {
@@ -69,23 +58,19 @@ void BattleSideBanner::Show(State state, const std::string& action) {
 void BattleTopBarFlow::Describe(Engine::Fields& fields) {
   fields("_playerSide", _playerSide);
   fields("_opponentSide", _opponentSide);
+  fields("_balance", _balance);
 }
 
 void BattleTopBarFlow::ArrangeTemplate() {
   PutPart(Owner(), {}, {1060, SIDE.Y});
   RectOf(*_playerSide).SetAnchoredPosition({-325, 0});
   RectOf(*_opponentSide).SetAnchoredPosition({325, 0});
+  RectOf(*_balance).SetAnchoredPosition({0, -SIDE.Y / 2 - 24});
 }
 
 void BattleTopBarFlow::OnEnabled() {
   using namespace EventDelegate;
   using State = BattleSideBanner::State;
-  _listeners.Add(InitializeBattlePoints, [this](int32_t team, int32_t points, int32_t needed) {
-    SideOfTeam(team).SetPoints(points, needed);
-  });
-  _listeners.Add(UpdatePoints, [this](int32_t team, int32_t points, int32_t needed) {
-    SideOfTeam(team).SetPoints(points, needed);
-  });
   _listeners.Add(ShowEmptyBannerEvent, [this](int64_t seat) {
     if (MatchController::Instance().IsMySeat(seat)) _playerChoseAction = false;
     SideOf(seat).Show(State::Empty, Localize("IDS_BATTLE_CHOOSING"));
@@ -117,16 +102,12 @@ void BattleTopBarFlow::OnFrame() {
 
 void BattleTopBarFlow::ShowSides() {
   const MatchController& match = MatchController::Instance();
-  _playerSide->SetSide(NameOf(match.MyAccountId, "IDS_BATTLE_YOU"), ALLY);
-  _opponentSide->SetSide(NameOf(match.GetFirstOpponentAccountId(), "IDS_BATTLE_OPPONENT"), OPPONENT);
+  _playerSide->SetSide(BattlePlayerProfile::Side::Player, match.GetMyTeamIndex());
+  _opponentSide->SetSide(BattlePlayerProfile::Side::Opponent, match.GetOpponentTeamIndex());
 }
 
 BattleSideBanner& BattleTopBarFlow::SideOf(int64_t playerSeatId) const {
   return MatchController::Instance().IsSeatInMyTeam(playerSeatId) ? *_playerSide : *_opponentSide;
-}
-
-BattleSideBanner& BattleTopBarFlow::SideOfTeam(int32_t teamIndex) const {
-  return teamIndex == MatchController::Instance().GetMyTeamIndex() ? *_playerSide : *_opponentSide;
 }
 
 void BattleTopBarFlow::Show(int64_t playerSeatId, BattleSideBanner::State state, BannerAction kind,

@@ -3,6 +3,9 @@
 #include "battle/model/banner_action.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "ui/battle/points/battle_player_profile.h"
+#include "ui/battle/points/battle_points.h"
+#include "ui/battle/points/knock_out_points.h"
 
 namespace Zal {
 
@@ -13,13 +16,14 @@ class BattleSideBanner : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  void SetSide(const std::string& name, const Engine::Colour& colour);
-  void SetPoints(int32_t points, int32_t pointsNeeded);
+  void SetSide(BattlePlayerProfile::Side side, int32_t teamIndex);
   void Show(State state, const std::string& action);
 
  private:
   Engine::Ref<Engine::GradientImage> _face, _glow;
-  Engine::Ref<Engine::Text> _name, _points, _action;
+  Engine::Ref<BattlePlayerProfile> _profile;
+  Engine::Ref<KnockOutPoints> _points;
+  Engine::Ref<Engine::Text> _action;
 };
 
 class BattleTopBarFlow : public Engine::Component {
@@ -29,18 +33,20 @@ class BattleTopBarFlow : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  BattleSideBanner& PlayerSide() const { return *_playerSide; }
+
  private:
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
   BattleSideBanner& SideOf(int64_t playerSeatId) const;
-  BattleSideBanner& SideOfTeam(int32_t teamIndex) const;
   void ShowSides();
   void Show(int64_t playerSeatId, BattleSideBanner::State state, BannerAction kind, int32_t id);
   std::string TextOf(int64_t playerSeatId, BannerAction kind, int32_t id) const;
 
   Engine::Ref<BattleSideBanner> _playerSide, _opponentSide;
+  Engine::Ref<BattlePoints> _balance;
   int64_t _shownAccount = 0;
   bool _playerChoseAction = false;
   Engine::Listeners _listeners;

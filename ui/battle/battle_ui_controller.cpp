@@ -6,7 +6,7 @@
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
 #include "ui/battle/battle_parts.h"
-#include "ui/battle/creature_tool_tip.h"
+#include "ui/battle/tooltips/creature_tool_tip.h"
 
 namespace Zal {
 
@@ -15,23 +15,34 @@ using namespace BattleParts;
 void BattleUiController::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_speeds", _speeds, Engine::OnSameObject{});
+  fields("_catchingUp", _catchingUp, Engine::OnSameObject{});
+  fields("_connection", _connection, Engine::OnSameObject{});
+  fields("_field", _field);
   fields("_healthBars", _healthBars);
   fields("_bottomBar", _bottomBar);
   fields("_initiativeBar", _initiativeBar);
   fields("_topBar", _topBar);
   fields("_timer", _timer);
   fields("_turnCounter", _turnCounter);
+  fields("_creatureBanners", _creatureBanners);
   fields("_abilityBanner", _abilityBanner);
+  fields("_abilityTraveler", _abilityTraveler);
+  fields("_turnBanner", _turnBanner);
+  fields("_pickBanner", _pickBanner);
   fields("_waiting", _waiting);
+  fields("_intro", _intro);
+  fields("_faceOff", _faceOff);
 }
 
 void BattleUiController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("HudMiddle");
   Place(*_topBar, {0.5f, 1}, {0, -130}, {1060, 176});
   Place(*_timer, {0.5f, 1}, {0, -100}, {200, 110});
-  PlaceLabel(*_turnCounter->Owner().Get<Engine::Text>(), {}, {230, 44}, 30);
-  Place(*_turnCounter, {0.5f, 1}, {0, -186}, {230, 44});
-  Place(*_abilityBanner, {0.5f, 1}, {0, -310}, {640, 130});
+  Place(*_turnCounter, {0.5f, 1}, {0, -182}, {210, 46});
+  Place(*_turnBanner, {0.5f, 1}, {0, -430}, {760, 96});
+  Place(*_pickBanner, {0.5f, 0}, {0, 760}, {760, 96});
+  Place(*_creatureBanners, {0.5f, 1}, {0, -360}, {1060, BattleCreatureBanner::SIZE.Y});
+  Place(*_abilityBanner, {0.5f, 1}, {0, -330}, {700, 136});
   Place(*_initiativeBar, {0, 0.5f}, {86, 60}, {150, 860});
   PlaceLabel(*_waiting, {0, 120}, {980, 200}, 52);
   _waiting->Owner().SetActive(false);
@@ -40,6 +51,7 @@ void BattleUiController::ArrangeTemplate() {
 void BattleUiController::OnEnabled() {
   if (!MatchController::IsValid()) return;
   _initiativeBar->Owner().SetActive(MatchController::Instance().Settings.IsTeamMode());
+  _abilityTraveler->SetTarget(_topBar->PlayerSide());
   _strategy = BattleUiStrategy::Create(*_bottomBar);
   ListenToBattle();
 }

@@ -150,6 +150,6 @@ void BattleUiStrategy::OnSwapButtonClicked() {
 
 void BattleUiStrategyPocketCreature2::OnMatchPhaseActionChosen() { WaitForOthers("IDS_BATTLE_WAITING"); }
 
-void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() { EnterCurrentPhase(); }
+void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() { OfferAbilities(); }
 
 }  // namespace Zal

@@ -22,6 +22,7 @@ class BattleUiStrategy {
   // The server has accepted a choice.
   virtual void OnMatchPhaseActionChosen() = 0;
   void WaitForOthers(const char* reason);
+  void OfferAbilities();
 
  private:
   void ListenToPhases();
@@ -34,7 +35,6 @@ class BattleUiStrategy {
   void OnActionResolutionEnter();
   void OnActionResolutionExit();
   void OnSwapButtonClicked();
-  void OfferAbilities();
 
   BattleBottomBarController& _bottomBar;
   Engine::Listeners _listeners;

@@ -3,10 +3,12 @@
 #include "commands/framework/command_ids.h"
 #include "engine/interface/tap.h"
 #include "engine/tasks/repeat_until.h"
+#include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/battle_ui_controller.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 namespace {
@@ -79,6 +81,20 @@ TEST_F(BattleUiTest, WhoHasFallenIsReplacedByTheCreatureThatThePlayerPicks) {
   }
   EXPECT_EQ(_sent, CommandIds::REPLACEMENT_CHOICE);
   EXPECT_EQ(_choice->getParam<int32_t>("uid"), 3);
+}
+
+TEST_F(BattleUiTest, ARefusedTurnCanBeConfirmedAgain) {
+  EnterPhase(MatchPhase::ActionChoice);
+  EventDelegate::FireAllAbilitiesChosenEvent();
+  _world.Step();
+  const auto& button = Part<Engine::Button>("_confirmButton");
+  Engine::Tap(button);
+  EXPECT_EQ(_sent, CommandIds::END_ACTION_CHOICE);
+  EXPECT_NE(Engine::WhatBlocksTap(button), "");
+  _choice->getParam<std::function<void()>>("RequestFailedCallback")();
+  _world.Step();
+  EXPECT_EQ(Engine::WhatBlocksTap(button), "");
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
 }
 
 TEST_F(BattleUiTest, HealthFallsWhenTheHitIsSeen) {

@@ -1,6 +1,9 @@
 #include "ui/battle/card_slot.h"
 
+#include <tuple>
+
 #include "base/values/text.h"
+#include "battle/model/ability_result.h"
 #include "battle/units/unit.h"
 #include "core/util/localize.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -21,6 +24,7 @@ void CardSlot::Describe(Engine::Fields& fields) {
   fields("_strip", _strip);
   fields("_level", _level);
   fields("_state", _state);
+  fields("_marks", _marks);
 }
 
 void CardSlot::ArrangeTemplate() {
@@ -33,6 +37,7 @@ void CardSlot::ArrangeTemplate() {
   PlaceSurface(*_strip, {}, {}, ALLY);
   PlaceLabel(*_level, {0, -93}, {WIDTH - 8, 28}, 22);
   PlaceLabel(*_state, {0, 88}, {WIDTH - 4, 30}, 22);
+  PlaceLabel(*_marks, {0, -40}, {WIDTH - 8, 34}, 30, TextAlignment::Right);
 }
 
 void CardSlot::OnEnabled() {
@@ -62,6 +67,30 @@ void CardSlot::OnFrame() {
   RectOf(*_strip).SetOffsetMin({3, 3});
   RectOf(*_strip).SetOffsetMax({ratio > 0.05f ? -3.0f : 0, -3});
   _level->SetText(Localize("IDS_LEVEL_DYNAMIC", {_unit->Level}));
+}
+
+void CardSlot::UpdateSpeedIndicator(const Engine::Ref<Zal::Unit>& opponent) {
+  const auto priorityOf = [](const Unit& unit) {
+    const auto rarity = unit.CreatureData() ? unit.CreatureData()->Rarity() : nullptr;
+    return rarity ? rarity->OrderingPriority : 0;
+  };
+  const auto rankOf = [&](const Unit& unit) {
+    return std::tuple(unit.SpeedBuffed, unit.Level, priorityOf(unit));
+  };
+  _isFaster = _unit && opponent && !_unit->IsDead() && rankOf(*_unit) > rankOf(*opponent);
+  ShowMarks();
+}
+
+// What speaks for sending the creature in: it acts on entering, avenges the one that fell, or is the faster one.
+void CardSlot::ShowMarks() {
+  if (!_unit) return;
+  const UnitAbilities abilities = _unit->Abilities();
+  const bool isInHand = _unit->State == UnitState::IN_HAND;
+  std::string marks;
+  if (isInHand && abilities.GetAbilityItem(AbilityIndexes::SWAP_IN)) marks += "<sprite=Swap>";
+  if (isInHand && abilities.HasRevengeAbility()) marks += "<sprite=Revenge>";
+  if (_isFaster) marks += "<sprite=Faster>";
+  if (marks != _marks->GetText()) _marks->SetText(marks);
 }
 
 void CardSlot::UpdateSlotMode(SlotMode mode) {

@@ -27,6 +27,8 @@ class CardSlot : public Engine::Component {
   const Engine::Ref<Zal::Unit>& AssignedUnit() const { return _unit; }
   void UpdateSlotMode(SlotMode mode);
   SlotMode Mode() const { return _mode; }
+  // Marks a creature that would act before this opponent; there may be none.
+  void UpdateSpeedIndicator(const Engine::Ref<Zal::Unit>& opponent);
 
   Engine::Event<CardSlot&> Tapped;
 
@@ -34,15 +36,17 @@ class CardSlot : public Engine::Component {
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowMarks();
 
   Engine::Ref<Engine::GradientImage> _face, _track, _strip;
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<PreviewImageLoader> _head;
-  Engine::Ref<Engine::Text> _level, _state;
+  Engine::Ref<Engine::Text> _level, _state, _marks;
   Engine::Ref<Unit> _unit;
   SlotMode _mode = SlotMode::None;
   int32_t _shownHp = -1;
+  bool _isFaster = false;
   Engine::Listeners _listeners;
 };
 

@@ -44,6 +44,7 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_hpText", _hpText);
   fields("_speedText", _speedText);
   fields("_effects", _effects);
+  fields("_resistanceBanner", _resistanceBanner);
   fields("_damageTexts", _damageTexts);
 }
 
@@ -67,72 +68,61 @@ void HealthBar::ArrangeTemplate() {
   PlaceLabel(*_speedText, {0, 94}, {WIDTH, 34}, 26);
   PlaceLabel(*_effects, {0, -36}, {WIDTH + 60, 66}, 26);
   _speedText->Colour = GOLD;
+  RectOf(*_resistanceBanner).SetAnchoredPosition({0, 104});
   PutPart(_damageTexts->Owner(), {0, 60}, {10, 10});
 }
 
 void HealthBar::OnEnabled() {
-  Initialize();
-  TreatTypes({VfxTypes::Damages, VfxTypes::Heal});
+  FollowHealth();
   using namespace EventDelegate;
   _listeners.Add(_hold->Tapped, [this] { FireHealthBarClickedEvent(_unit); });
-  _listeners.Add(ForceUpdate, this, &HealthBar::ReadUnit);
-  // Whatever was seen or missed of the last turn, the next one begins with what the server says.
-  _listeners.Add(MatchPhaseActionChoiceEnter, this, &HealthBar::ReadUnit);
-  _listeners.Add(HealthChangeOverTimeEvent, [this](int32_t unitId, int32_t amount) {
-    if (_unit && _unit->Id == unitId) ChangeHp(amount);
-  });
   _listeners.Add(UpdateHpBarSpeedBannerEvent, [this](int32_t unitId, SpeedBarTrigger trigger) {
     if (_unit && _unit->Id == unitId) ShowSpeed(trigger);
   });
-  _listeners.Add(AbilitySlotHoldEvent, this, &HealthBar::ShowPreview);
-  _listeners.Add(AbilitySlotReleasedEvent, this, &HealthBar::HidePreview);
+  _listeners.Add(AbilitySlotHoldEvent, [this](const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex) {
+    ShowPreview(attacker, abilityIndex);
+    _resistanceBanner->OnAbilitySlotHold(attacker, abilityIndex);
+  });
+  _listeners.Add(AbilitySlotReleasedEvent, [this] {
+    HidePreview();
+    _resistanceBanner->OnAbilitySlotReleased();
+  });
+  // The same for what an opponent could do.
+  _listeners.Add(OpponentAbilityPreviewEvent,
+                 [this](const Ptr<AbilityModel>&, int32_t unitId, int32_t abilityIndex) {
+                   HidePreview();
+                   ShowPreview(MatchController::Instance().GetUnit(unitId), abilityIndex);
+                 });
+  _listeners.Add(CloseOpponentAbilityPreviewEvent, this, &HealthBar::HidePreview);
 }
 
 void HealthBar::OnDisabled() {
   _listeners.Clear();
-  Clean();
+  Forget();
 }
 
 void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
-  VfxInterfaceListener::SetUnit(unit);
+  HealthFollower::SetUnit(unit);
   _damageTexts->SetUnit(unit);
+  _resistanceBanner->SetUnit(unit);
   if (!unit) return;
   const auto& species = unit->CreatureData();
   _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + "  <size=80%>" +
                  Localize("IDS_LEVEL_DYNAMIC", {unit->Level}) + "</size>");
   MakeSurface(*_strip, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
-  ReadUnit();
-  _shownRatio = float(_hp) / float(MaxHp());
+  _shownRatio = HealthShare();
   HidePreview();
 }
 
-int32_t HealthBar::MaxHp() const { return std::max(_unit->BaseHp, 1); }
-
-void HealthBar::ReadUnit() {
-  if (_unit) _hp = std::max(_unit->CurrentHp, 0);
-}
-
-void HealthBar::ChangeHp(int32_t amount) {
-  const bool stays = _unit->HasEffect(EffectKind::CheatDeath) || !_unit->IsDead();
-  _hp = std::clamp(_hp + amount, stays ? 1 : 0, MaxHp());
-}
-
-bool HealthBar::ExecuteVfx(int32_t vfxKey) {
-  const auto result = GetVfxParameters(vfxKey);
-  if (!result || !_unit) return false;
-  HidePreview();
-  ChangeHp(result->getParam<int32_t>(ResultParameters::AMOUNT));
-  ConsumeVfx(vfxKey);
-  return true;
-}
+void HealthBar::OnHealthChanged(int32_t) { HidePreview(); }
 
 void HealthBar::OnFrame() {
   if (!_unit) return;
-  const float target = float(_hp) / float(MaxHp()), step = GetWorld().Clock.Delta();
+  const float target = HealthShare(), step = GetWorld().Clock.Delta();
   _shownRatio += std::clamp(target - _shownRatio, -step, step);
   SetRatio(*_strip, _shownRatio);
-  _hpText->SetText(_previewText.empty() ? std::to_string(_hp) : _previewText);
+  _hpText->SetText(_previewText.empty() ? std::to_string(ShownHp()) : _previewText);
   ShowEffects();
 }
 
@@ -185,8 +175,8 @@ void HealthBar::ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abil
   const int32_t damage = found->second->GetDamageDone(_unit->Id),
                 heal = found->second->GetHealDone(_unit->Id);
   if (damage < 1 && heal < 1) return;
-  const int32_t after = damage > 0 ? std::max(_hp - damage, 0) : std::min(_hp + heal, MaxHp());
-  _previewText = std::to_string(_hp) + " > " + std::to_string(after);
+  const int32_t after = damage > 0 ? std::max(ShownHp() - damage, 0) : std::min(ShownHp() + heal, MaxHp());
+  _previewText = std::to_string(ShownHp()) + " > " + std::to_string(after);
   SetRatio(*_previewStrip, float(after) / float(MaxHp()));
   // What would be lost stays visible behind what would be left.
   _previewStrip->Owner().SetSiblingIndex(damage > 0 ? 1 : 0);

@@ -6,11 +6,13 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/battle/damage_text_controller.h"
+#include "ui/battle/health_follower.h"
+#include "ui/battle/tooltips/resistance_banner.h"
 #include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
 
-class HealthBar : public VfxInterfaceListener {
+class HealthBar : public HealthFollower {
  public:
   static constexpr float WIDTH = 400, HEIGHT = 150;
   using SpeedBarTriggerEnum = SpeedBarTrigger;
@@ -18,33 +20,27 @@ class HealthBar : public VfxInterfaceListener {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  void SetUnit(const Engine::Ref<Unit>& unit) override;
-  const Engine::Ref<Zal::Unit>& Unit() const { return _unit; }
-  bool ExecuteVfx(int32_t vfxKey) override;
-  int32_t ShownHp() const { return _hp; }
+  void SetUnit(const Engine::Ref<Zal::Unit>& unit) override;
 
  private:
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override;
 
-  // As the server last said.
-  void ReadUnit();
-  void ChangeHp(int32_t amount);
+  void OnHealthChanged(int32_t amount) override;
   void ShowEffects();
   void ShowSpeed(SpeedBarTrigger trigger);
   void ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex);
   void HidePreview();
-  int32_t MaxHp() const;
 
   Engine::Ref<Engine::Image> _face;
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::GradientImage> _track, _previewStrip, _strip;
   std::vector<Engine::Ref<Engine::Image>> _segments;  // between the bodies of a tiny creature
   Engine::Ref<Engine::Text> _name, _hpText, _speedText, _effects;
+  Engine::Ref<ResistanceBanner> _resistanceBanner;
   Engine::Ref<DamageTextController> _damageTexts;
 
-  int32_t _hp = 0;
   float _shownRatio = 0;
   std::string _previewText;
   size_t _effectsState = 0;

@@ -32,6 +32,8 @@ Engine::Vector3 HeadOf(const Unit& unit) {
 void HealthBarUiController::ArrangeTemplate() {
   PutPart(Owner(), {}, {});
   RectOf(*this).Stretch();
+  PutPart(*_barRoot, {}, {});
+  RectOf(*_barRoot).Stretch();
 }
 
 void HealthBarUiController::OnLateFrame() {
@@ -58,7 +60,7 @@ void HealthBarUiController::FollowBoard() {
 }
 
 void HealthBarUiController::AddBar(const Engine::Ref<Unit>& unit) {
-  HealthBar& bar = Engine::Instantiate(_barTemplate, &Owner());
+  HealthBar& bar = Engine::Instantiate(_barTemplate, _barRoot.Get());
   const float scale = MatchController::Instance().Settings.IsTeamMode() ? TEAM_SCALE : 1;
   bar.Owner().LocalScale = {scale, scale, 1};
   bar.SetUnit(unit);

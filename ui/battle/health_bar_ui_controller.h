@@ -9,7 +9,10 @@ namespace Zal {
 
 class HealthBarUiController : public Engine::Component {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_barTemplate", _barTemplate); }
+  void Describe(Engine::Fields& fields) override {
+    fields("_barTemplate", _barTemplate);
+    fields("_barRoot", _barRoot);
+  }
   void ArrangeTemplate() override;
 
   const std::vector<Engine::Ref<HealthBar>>& Bars() const { return _bars; }
@@ -23,6 +26,7 @@ class HealthBarUiController : public Engine::Component {
   void PushApart();
 
   Engine::Template<HealthBar> _barTemplate;
+  Engine::Ref<Engine::SceneObject> _barRoot;
   std::vector<Engine::Ref<HealthBar>> _bars;
 };
 

@@ -26,12 +26,16 @@ bool IsBrawl() { return MatchController::Instance().Settings.GameMode == GameMod
 void SwapPanelController::Describe(Engine::Fields& fields) {
   fields("_cards", _cards, Engine::Count{MAX_CARD_SLOTS});
   fields("_swapButton", _swapButton);
+  fields("_frontPerk", _frontPerk);
+  fields("_backPerk", _backPerk);
 }
 
 void SwapPanelController::ArrangeTemplate() {
   PutPart(Owner(), {}, {1060, CardSlot::HEIGHT});
   GatherInPlace(*this, {1060, CardSlot::HEIGHT});
   PutPart(_swapButton->Owner(), {-400, 0}, {230, 120});
+  RectOf(*_frontPerk).SetAnchoredPosition({-452, -62});
+  RectOf(*_backPerk).SetAnchoredPosition({-348, -62});
   for (size_t i = 0; i < _cards.size(); i++)
     RectOf(*_cards[i]).SetAnchoredPosition({-170 + float(i) * (CardSlot::WIDTH + 16), 0});
 }
@@ -43,13 +47,32 @@ void SwapPanelController::OnEnabled() {
   _listeners.Add(EventDelegate::RequestCardSelectioned, [this] {
     if (_viewMode != BottomHudViewMode::CardReplacement) _numSwaps++;
   });
+  ShowPerks();
+}
+
+// Of the two rows of a brawl. The button makes room for them.
+void SwapPanelController::ShowPerks() {
+  const bool hasRows = MatchController::IsValid() && IsBrawl();
+  SetShown(*_frontPerk, hasRows);
+  SetShown(*_backPerk, hasRows);
+  PutPart(_swapButton->Owner(), {-400, hasRows ? 56.0f : 0.0f}, {230, hasRows ? 100.0f : 120.0f});
+  const auto brawl = hasRows ? BrawlData::OfSeason() : nullptr;
+  if (!brawl) return;
+  _frontPerk->SetupBrawlPerkIcon(brawl->GetFrontRowPassive());
+  _backPerk->SetupBrawlPerkIcon(brawl->GetBackRowPassive());
 }
 
 void SwapPanelController::OnFrame() {
   if (!MatchController::IsValid()) return;
   FillCards();
-  for (const auto& card : _cards)
-    if (card->AssignedUnit()) card->UpdateSlotMode(ModeOf(*card->AssignedUnit()));
+  const MatchController& match = MatchController::Instance();
+  const auto opponent =
+      match.Settings.IsTeamMode() ? nullptr : match.GetAliveUnitOnBoard(match.GetFirstOpponentSeatId());
+  for (const auto& card : _cards) {
+    if (!card->AssignedUnit()) continue;
+    card->UpdateSlotMode(ModeOf(*card->AssignedUnit()));
+    card->UpdateSpeedIndicator(opponent);
+  }
   ShowSwapButton();
 }
 
@@ -103,7 +126,8 @@ void SwapPanelController::UpdateViewMode(BottomHudViewMode mode) { _viewMode = m
 
 void SwapPanelController::ShowSwapButton() {
   const bool isOpen = _viewMode == BottomHudViewMode::CardSelection;
-  SetShown(*_swapButton, isOpen || _viewMode == BottomHudViewMode::Normal);
+  const bool isChoice = MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
+  SetShown(*_swapButton, isOpen || (isChoice && _viewMode == BottomHudViewMode::Normal));
   const auto prevented = GetSwapPrevented();
   _swapButton->SetInteractable(isOpen || !prevented);
   std::string label = Localize(isOpen ? "IDS_BATTLE_BACK" : "IDS_BATTLE_SWAP");

@@ -4,6 +4,7 @@
 #include "battle/model/bottom_hud_view_mode.h"
 #include "engine/interface/button.h"
 #include "ui/battle/card_slot.h"
+#include "ui/battle/tooltips/brawl_perk_view.h"
 
 namespace Zal {
 
@@ -27,6 +28,7 @@ class SwapPanelController : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  void ShowPerks();
   void FillCards();
   void ShowSwapButton();
   CardSlot::SlotMode ModeOf(const Unit& unit) const;
@@ -34,6 +36,7 @@ class SwapPanelController : public Engine::Component {
 
   std::vector<Engine::Ref<CardSlot>> _cards;
   Engine::Ref<Engine::Button> _swapButton;
+  Engine::Ref<BrawlPerkView> _frontPerk, _backPerk;
   BottomHudViewMode _viewMode = BottomHudViewMode::Normal;
   bool _areLocked = true;
   int32_t _numSwaps = 0;  // that the server has accepted

@@ -1,11 +1,14 @@
 // Says in the middle of the screen who does what: an ability that was chosen, or what a creature does of its own accord.
 // It goes by itself.
 #pragma once
+#include "creatures/abilities/ability_icon_controller.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
+
+class Unit;
 
 class AbilityBanner : public Engine::Component {
  public:
@@ -17,11 +20,13 @@ class AbilityBanner : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  void ShowIcon(const Unit& unit, int32_t abilityIndex, const std::string& reactivePassiveGuid);
   void ShowAbility(int64_t playerSeatId, int32_t abilityIndex, const std::string& reactivePassiveGuid);
   void ShowRevenge(int64_t playerSeatId, int32_t abilityIndex);
 
   Engine::Ref<Engine::CanvasGroup> _group;
   Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<AbilityIconController> _icon;
   Engine::Ref<Engine::Text> _creature, _ability;
   float _secondsLeft = 0;
   Engine::Listeners _listeners;

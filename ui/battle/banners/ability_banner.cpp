@@ -1,4 +1,4 @@
-#include "ui/battle/ability_banner.h"
+#include "ui/battle/banners/ability_banner.h"
 
 #include <algorithm>
 
@@ -8,6 +8,7 @@
 #include "battle/units/unit.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
+#include "data/records/battles/reactive_passive_static_data.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/battle_parts.h"
@@ -18,6 +19,7 @@ using namespace BattleParts;
 
 namespace {
 
+constexpr Vector2 SIZE{700, 136};
 constexpr float SECONDS_SHOWN = 2.4f, SECONDS_TO_FADE = 0.3f;
 
 // What lets a creature act without having been told to.
@@ -33,14 +35,16 @@ const char* ReasonOf(int32_t abilityIndex) {
 void AbilityBanner::Describe(Engine::Fields& fields) {
   fields("_group", _group, Engine::OnSameObject{});
   fields("_face", _face, Engine::OnSameObject{});
+  fields("_icon", _icon);
   fields("_creature", _creature);
   fields("_ability", _ability);
 }
 
 void AbilityBanner::ArrangeTemplate() {
-  PutPart(Owner(), {}, {640, 130});
-  PlaceLabel(*_creature, {0, 32}, {620, 44}, 30);
-  PlaceLabel(*_ability, {0, -20}, {620, 64}, 46);
+  PutPart(Owner(), {}, SIZE);
+  PutPart(_icon->Owner(), {-SIZE.X / 2 + 70, 0}, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
+  PlaceLabel(*_creature, {60, 32}, {SIZE.X - 150, 44}, 30);
+  PlaceLabel(*_ability, {60, -20}, {SIZE.X - 150, 64}, 46);
   _group->Alpha = 0;
   _group->BlocksRaycasts = false;
 }
@@ -61,6 +65,22 @@ void AbilityBanner::OnFrame() {
   _group->Alpha = std::min(_secondsLeft / SECONDS_TO_FADE, 1.0f);
 }
 
+void AbilityBanner::ShowIcon(const Unit& unit, int32_t abilityIndex, const std::string& reactivePassiveGuid) {
+  const UnitAbilities abilities = unit.Abilities();
+  const auto reactive = abilities.GetReactivePassiveData(reactivePassiveGuid);
+  const auto item = reactive ? reactive->Ability : abilities.GetAbilityItem(abilityIndex);
+  _icon->Owner().SetActive(bool(item));
+  if (!item) return;
+  AbilityModel model(item, reactive);
+  model.ThresholdDisplay = abilities.GetThresholdDisplay(item);
+  model.RevengeDisplay = abilities.GetRevengeDisplay();
+  model.IsSwapIn = abilityIndex == AbilityIndexes::SWAP_IN;
+  model.IsCounterAttack = abilityIndex == AbilityIndexes::COUNTER_ATTACK;
+  model.IsOnEscape = abilityIndex == AbilityIndexes::ON_OPPONENT_ESCAPE;
+  _icon->SetIcon(model);
+  _icon->SetAvailable();
+}
+
 void AbilityBanner::ShowAbility(int64_t playerSeatId, int32_t abilityIndex,
                                 const std::string& reactivePassiveGuid) {
   const MatchController& match = MatchController::Instance();
@@ -73,6 +93,7 @@ void AbilityBanner::ShowAbility(int64_t playerSeatId, int32_t abilityIndex,
   _creature->SetText(Localize(unit->CreatureData()->LocalizedKeyName) +
                      (reason ? ": " + Localize(reason) : ""));
   _ability->SetText(Localize(ability->Name));
+  ShowIcon(*unit, abilityIndex, reactivePassiveGuid);
   MakeSurface(*_face, (match.IsSeatInMyTeam(playerSeatId) ? ALLY : OPPONENT).WithAlpha(0.85f));
   _secondsLeft = SECONDS_SHOWN;
 }

@@ -1,0 +1,107 @@
+#include "ui/battle/intro/face_off_player_card.h"
+
+#include "battle/match/match_controller.h"
+#include "commands/creatures/creature.h"
+#include "core/tween/animate.h"
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/features/player_badge_data.h"
+#include "ui/battle/battle_parts.h"
+#include "ui/battle/shown_names.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+constexpr float PICTURE_SIDE = 180, SECONDS_TO_SLIDE = 0.5f;
+
+std::string WithSymbol(const char* symbol, int64_t count) {
+  return std::string("<sprite=") + symbol + "> " + std::to_string(count);
+}
+
+}  // namespace
+
+void FaceOffPlayerCard::Describe(Engine::Fields& fields) {
+  fields("_face", _face);
+  fields("_look", _look, Engine::OnSameObject{});
+  fields("_picture", _picture);
+  fields("_name", _name);
+  fields("_title", _title);
+  fields("_detail", _detail);
+}
+
+void FaceOffPlayerCard::ArrangeTemplate() {
+  PutPart(Owner(), {}, SIZE);
+  GatherInPlace(*this, SIZE);
+  PlaceSurface(*_face, {}, SIZE, GREY);
+  PutPart(_picture->Owner(), {-SIZE.X / 2 + PICTURE_SIDE / 2 + 30, 0}, {PICTURE_SIDE, PICTURE_SIDE});
+  constexpr float LEFT = PICTURE_SIDE / 2 + 20, WIDTH = SIZE.X - PICTURE_SIDE - 90;
+  PlaceLabel(*_name, {LEFT, 62}, {WIDTH, 76}, 58);
+  PlaceLabel(*_title, {LEFT, 0}, {WIDTH, 44}, 32);
+  PlaceLabel(*_detail, {LEFT, -62}, {WIDTH, 60}, 42);
+  _detail->Colour = GOLD;
+  _look->BlocksRaycasts = false;
+}
+
+void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
+  const MatchController& match = MatchController::Instance();
+  const Colour side = match.IsSeatInMyTeam(player.SeatId) ? ALLY : OPPONENT;
+  MakeSurface(*_face, Engine::Lerp(side, Hex(0x0D1B2E), 0.35f));
+  _name->SetText(ShownNameOf(player.AccountId));
+  const auto account = match.GetMatchAccount(player.AccountId);
+  if (!account) return;
+  ShowBadge(*account);
+  const auto title = account->PlayerTitle > 0
+                         ? DataManager::Instance().GetPlayerTitleDataFromTitleIndex(account->PlayerTitle)
+                         : nullptr;
+  _title->SetText(title ? Localize(title->Loc) : "");
+  _detail->SetText(DetailOf(player, *account));
+}
+
+// Who has chosen no badge, such as the computer, is shown by the creature that leads his team.
+void FaceOffPlayerCard::ShowBadge(const MatchAccount& account) {
+  const auto badge = account.IsHuman() && account.PlayerGamerIcon >= 0
+                         ? DataManager::Instance().GetPlayerBadgeDataFromIconIndex(
+                               static_cast<int32_t>(account.PlayerGamerIcon))
+                         : nullptr;
+  const auto picture = badge ? badge->Sprite.GetNoWarning() : std::nullopt;
+  if (!account.PlayerPictureUrl.empty()) return _picture->LoadFromCdn(account.PlayerPictureUrl);
+  if (picture) return _picture->LoadImageFromBundle(*picture);
+  const auto deck = MatchController::Instance().GetPlayerDeck(account.AccountId);
+  const auto species =
+      deck.empty() ? nullptr : DataManager::Instance().GetCreatureData(deck.front()->CreatureDataId);
+  if (species) _picture->ShowCreature(*species);
+}
+
+std::string FaceOffPlayerCard::DetailOf(const MatchPlayer& player, const MatchAccount& account) const {
+  const MatchController& match = MatchController::Instance();
+  switch (match.Settings.GameMode) {
+    case GameMode::Pvp_Legacy:
+    case GameMode::Seasonal:
+      // The computer has no trophies when the player has chosen it.
+      if (account.AccountId < 0 && match.PlayerChooseFightAI) return "";
+      return WithSymbol("trophies", account.Trophies);
+    case GameMode::Tournament: {
+      std::string text = WithSymbol("medal", account.Trophies);
+      if (account.PlayerGuildId > 0) text += "   " + account.PlayerGuildAlias;
+      const auto score = match.PlayersGuildTotalScores.find(account.AccountId);
+      if (score != match.PlayersGuildTotalScores.end()) text += "  " + std::to_string(score->second);
+      return text;
+    }
+    default:
+      return player.Deck.empty() ? "" : Localize("IDS_LEVEL_DYNAMIC", {player.Deck.front()->Level});
+  }
+}
+
+void FaceOffPlayerCard::SlideIn(float way) {
+  const Vector2 place = RectOf(*this).AnchoredPosition();
+  Start(Animate(SECONDS_TO_SLIDE, Easing::BackEaseOut, [this, place, way](float progress) {
+    _look->Alpha = std::min(progress, 1.0f);
+    RectOf(*this).SetAnchoredPosition(place - Vector2(way * (1 - progress), 0));
+  }));
+}
+
+}  // namespace Zal

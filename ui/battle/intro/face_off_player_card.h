@@ -1,0 +1,32 @@
+// One player, as he is shown to the others before a battle: his name and title, his badge, and what his mode counts. Where
+// each player brings one creature, the card shows it.
+#pragma once
+#include "commands/battle/match_messages.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/text.h"
+#include "features/rewards/previews/preview_image_loader.h"
+
+namespace Zal {
+
+class FaceOffPlayerCard : public Engine::Component {
+ public:
+  static constexpr Engine::Vector2 SIZE{860, 240};
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void SetData(const MatchPlayer& player);
+  // From the left for a positive way, from the right for a negative one.
+  void SlideIn(float way);
+
+ private:
+  void ShowBadge(const MatchAccount& account);
+  std::string DetailOf(const MatchPlayer& player, const MatchAccount& account) const;
+
+  Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<Engine::CanvasGroup> _look;
+  Engine::Ref<PreviewImageLoader> _picture;
+  Engine::Ref<Engine::Text> _name, _title, _detail;
+};
+
+}  // namespace Zal

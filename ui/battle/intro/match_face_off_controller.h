@@ -1,0 +1,29 @@
+// Before a battle: who fights whom. The cards of both sides slide in, stay for a moment, and FaceOffAnimationDone says
+// that the battle can begin. Only some modes show it.
+#pragma once
+#include "engine/scene/template.h"
+#include "ui/battle/intro/face_off_player_card.h"
+
+namespace Zal {
+
+class MatchFaceOffController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void Show();
+  void AddCards(int32_t team, Engine::Vector2 middle, float way);
+  Engine::Routine EndLater();
+
+  Engine::Ref<Engine::SceneObject> _screen;
+  Engine::Ref<Engine::GradientImage> _ground;
+  Engine::Ref<Engine::Text> _versus;
+  Engine::Template<FaceOffPlayerCard> _playerInfoCard;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

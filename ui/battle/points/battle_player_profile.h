@@ -1,0 +1,33 @@
+// Who plays on one side: his name, the number that tells equal names apart, and his picture. It follows what the server
+// tells of the players, also after the battle.
+#pragma once
+#include "engine/interface/text.h"
+#include "features/rewards/previews/preview_image_loader.h"
+
+namespace Zal {
+
+class BattlePlayerProfile : public Engine::Component {
+ public:
+  static constexpr float HEIGHT = 72;
+  enum class Side { Player, Opponent };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void SetSide(Side side);
+  void Refresh();
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  int64_t AccountId() const;
+  void ShowPicture(const std::string& url, int64_t gamerIcon);
+
+  Engine::Ref<PreviewImageLoader> _playerPicture;
+  Engine::Ref<Engine::Text> _playerPseudo, _playerTag;
+  Side _side = Side::Player;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

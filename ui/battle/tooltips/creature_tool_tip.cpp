@@ -1,0 +1,131 @@
+#include "ui/battle/tooltips/creature_tool_tip.h"
+
+#include <cmath>
+
+#include "base/values/text.h"
+#include "battle/match/match_controller.h"
+#include "content/localization/localization_loader.h"
+#include "core/util/localize.h"
+#include "ui/battle/battle_parts.h"
+#include "ui/battle/tooltips/status_effects.h"
+#include "ui/battle/tooltips/unit_abilities_provider.h"
+#include "ui/widgets/tooltip_manager.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+// A value as the battle has it, in the colour of what became of it.
+std::string Changed(float initial, float now, const std::string& unit = "") {
+  const std::string value = std::to_string(std::lround(now)) + unit;
+  if (std::lround(initial) == std::lround(now)) return value;
+  return (now > initial ? HELP_TAG : HARM_TAG) + value + "</color>";
+}
+
+}  // namespace
+
+std::vector<Ptr<AbilityModel>> BattleAbilitiesPanel::GetAbilities(
+    const AbilityModelProvider& provider) const {
+  auto abilities = provider.GetActiveAbilities();
+  for (auto& passive : provider.GetPassiveAbilities()) abilities.push_back(std::move(passive));
+  return abilities;
+}
+
+void CreatureToolTip::Show(const Unit& unit, Engine::SceneObject& parent) {
+  if (TooltipManager::IsTooltipShown()) return;
+  if (const auto shown = TooltipManager::ShowTooltip(Engine::Template<CreatureToolTip>(), parent))
+    shown->Fill(unit);
+}
+
+void CreatureToolTip::Describe(Engine::Fields& fields) {
+  fields("_shade", _shade, Engine::OnSameObject{});
+  fields("_panel", _panel);
+  fields("_creatureClass", _creatureClass);
+  fields("_title", _title);
+  fields("_stats", _stats);
+  fields("_effects", _effects);
+  fields("_moreEffectsButton", _moreEffectsButton);
+  fields("_abilities", _abilities);
+  fields("_resistances", _resistances);
+  fields("_damagePreview", _damagePreview);
+}
+
+void CreatureToolTip::ArrangeTemplate() {
+  PutPart(Owner(), {}, {});
+  RectOf(*this).Stretch();
+  MakeSurface(*_shade, Hex(0x040A14, 0.6f));
+  _shade->IsRaycastTarget = true;
+  PlaceSurface(*_panel, {0, 40}, {960, 1420}, Hex(0x2B4A70));
+  PutPart(_creatureClass->Owner(), {-420, 690}, {76, 76});
+  PlaceLabel(*_title, {0, 690}, {760, 70}, 50);
+  PlaceLabel(*_stats, {0, 575}, {900, 140}, 34);
+  PlaceLabel(*_effects, {0, 390}, {880, 210}, 30);
+  _effects->Wraps = true;
+  PutPart(_moreEffectsButton->Owner(), {0, 262}, {440, 64});
+  PutPart(_abilities->Owner(), {0, 0}, {900, 540});
+  PutPart(_resistances->Owner(), {0, -480}, {900, 340});
+  RectOf(*_damagePreview).SetAnchoredPosition({0, -770});
+}
+
+void CreatureToolTip::OnPointerClick(const Engine::PointerEvent&) { TooltipManager::HideTooltip(); }
+
+void CreatureToolTip::OnEnabled() {
+  _listeners.Add(_moreEffectsButton->Clicked, [this] { ShowEffects(true); });
+}
+
+void CreatureToolTip::Fill(const Unit& unit) {
+  if (!unit.CreatureData()) return;
+  _title->SetText(TitleOf(unit));
+  _creatureClass->SetCreatureClass(unit.CreatureData()->CreatureClass(), true);
+  _stats->SetText(StatsOf(unit));
+  _shownEffects = GetShownEffects(unit.Effects);
+  ShowEffects(false);
+  const auto canPreview = [self = MatchController::Instance().GetUnit(unit.Id)] {
+    const MatchController& match = MatchController::Instance();
+    return self && !self->IsDead() && !match.Settings.IsTeamMode() && !match.IsUnitInMyTeam(self->Id) &&
+           match.CurrentPhase() == MatchPhase::ActionChoice;
+  };
+  _abilities->Init(std::make_shared<UnitAbilitiesProvider>(unit), {unit.Id, canPreview});
+  std::vector<ShownResistance> resistances;
+  for (const auto& resistance : unit.Resistances)
+    resistances.push_back({resistance->Type, resistance->GetInitialValue(), resistance->GetBuffedValue()});
+  _resistances->Initialize(resistances);
+}
+
+// A boss has several rounds.
+std::string CreatureToolTip::TitleOf(const Unit& unit) {
+  std::string title = Localize(unit.CreatureData()->LocalizedKeyName) + "  <size=70%>" +
+                      Localize("IDS_LEVEL_DYNAMIC", {unit.Level}) + "</size>";
+  const int32_t rounds = unit.Abilities().GetRoundCount();
+  if (rounds > 1)
+    title += "\n<size=60%>" + Localize("IDS_RAID_ROUND_COUNTER", {unit.CurrentRound + 1, rounds}) + "</size>";
+  return title;
+}
+
+// The most important ones first; a button shows the others.
+void CreatureToolTip::ShowEffects(bool areAllShown) {
+  const size_t count =
+      areAllShown ? _shownEffects.size() : std::min(_shownEffects.size(), BRIEF_STATUS_EFFECTS);
+  std::string text;
+  for (size_t i = 0; i < count; i++) text += (i > 0 ? "\n" : "") + DescribeEffect(*_shownEffects[i]);
+  _effects->SetText(text.empty() ? Localize("IDS_BATTLE_NO_EFFECTS") : text);
+  const size_t hidden = _shownEffects.size() - count;
+  SetShown(*_moreEffectsButton, hidden > 0);
+  SetLabel(*_moreEffectsButton,
+           LocalizationLoader::ReplaceLocKeysWithData(Localize("IDS_SHOW_ADDITIONAL_EFFECTS"),
+                                                      {{"additionaleffectcount", std::to_string(hidden)}}));
+}
+
+std::string CreatureToolTip::StatsOf(const Unit& unit) {
+  const auto shown = [](int64_t value) { return UnitDescriptor::ConvertLongToFloat(value); };
+  return Localize("IDS_BATTLE_STATS",
+                  {std::to_string(std::max(unit.CurrentHp, 0)) + " / " + std::to_string(unit.BaseHp),
+                   Changed(shown(unit.AttackMax), shown(unit.AttackBuffed)),
+                   Changed(shown(unit.SpeedAttribute), shown(unit.SpeedBuffed)),
+                   Changed(100 * shown(unit.Defence), 100 * shown(unit.ArmorBuffed), "%"),
+                   Changed(100 * shown(unit.CriticalHit), 100 * shown(unit.CriticalBuffed), "%")});
+}
+
+}  // namespace Zal

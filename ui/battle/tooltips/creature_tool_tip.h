@@ -1,0 +1,50 @@
+// Tells all about a creature of the battle: its values as the battle has changed them, the effects on it, what it can do
+// and what it resists. While an opponent's ability is read, the battle shows what it would do to the player's creature. A
+// tap closes it.
+#pragma once
+#include "battle/units/unit.h"
+#include "creatures/abilities/ability_description_panel_controller.h"
+#include "creatures/cards/card_icons.h"
+#include "creatures/sheet/battle_tooltip_resistances.h"
+#include "engine/interface/pointer_event.h"
+#include "ui/battle/tooltips/card_slot_damage_preview.h"
+
+namespace Zal {
+
+// What the player chooses from, and after it what the creature does of its own accord.
+class BattleAbilitiesPanel : public AbilityDescriptionPanelController {
+  std::vector<Ptr<AbilityModel>> GetAbilities(const AbilityModelProvider& provider) const override;
+};
+
+class CreatureToolTip : public Engine::Component, public Engine::ClickHandler {
+ public:
+  static constexpr size_t BRIEF_STATUS_EFFECTS = 3;
+
+  // Nothing happens while another tooltip is shown.
+  static void Show(const Unit& unit, Engine::SceneObject& parent);
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void OnPointerClick(const Engine::PointerEvent& event) override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void Fill(const Unit& unit);
+  void ShowEffects(bool areAllShown);
+  static std::string TitleOf(const Unit& unit);
+  static std::string StatsOf(const Unit& unit);
+
+  Engine::Ref<Engine::GradientImage> _shade, _panel;
+  Engine::Ref<CreatureClassIcon> _creatureClass;
+  Engine::Ref<Engine::Text> _title, _stats, _effects;
+  Engine::Ref<Engine::Button> _moreEffectsButton;
+  Engine::Ref<BattleAbilitiesPanel> _abilities;
+  Engine::Ref<BattleTooltipResistances> _resistances;
+  Engine::Ref<CardSlotDamagePreview> _damagePreview;
+  std::vector<Ptr<BattleEffectDuration>> _shownEffects;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

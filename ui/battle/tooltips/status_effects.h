@@ -1,0 +1,16 @@
+// The effects on a creature of the battle, as its player reads them.
+#pragma once
+#include "battle/units/unit.h"
+
+namespace Zal {
+
+// Those that last, the most important first. Of some kinds only the longest counts, and equal buffs are one, which says
+// how many it stands for.
+std::vector<Ptr<BattleEffectDuration>> GetShownEffects(const std::vector<Ptr<BattleEffect>>& effects);
+
+// A picture within a text.
+std::string SymbolOf(const BattleEffect& effect);
+// "Stunned, 2 turns: can't act" in the colour of what it does to the creature.
+std::string DescribeEffect(const BattleEffectDuration& effect);
+
+}  // namespace Zal

@@ -1,0 +1,32 @@
+#include "ui/battle/tooltips/unit_abilities_provider.h"
+
+#include "battle/match/match_controller.h"
+
+namespace Zal {
+
+UnitAbilitiesProvider::UnitAbilitiesProvider(const Unit& unit)
+    : AbilityModelProvider(
+          Owner{unit.CreatureData(), UnitDescriptor::ConvertLongToFloat(unit.AttackBuffed),
+                float(unit.BaseHp), unit.CreaturePrestigeLevel, unit.MilestoneLevel, unit.CurrentRound},
+          AbilityDisplay{.IsOneVsOne = !MatchController::Instance().Settings.IsTeamMode()}),
+      _unit(MatchController::Instance().GetUnit(unit.Id)) {}
+
+ThresholdDisplay UnitAbilitiesProvider::GetThresholdDisplay(const AbilityItem& item) const {
+  if (!_unit) return ThresholdDisplay::Full;
+  for (const auto& own : _unit->Abilities().Items()) {
+    if (own.Get() == &item) return _unit->Abilities().GetThresholdDisplay(own);
+  }
+  return ThresholdDisplay::Full;
+}
+
+RevengeDisplay UnitAbilitiesProvider::GetRevengeDisplay() const {
+  return _unit ? _unit->Abilities().GetRevengeDisplay() : RevengeDisplay::Full;
+}
+
+Ptr<AbilityModel> GetActiveAbility(const Unit& unit, int32_t abilityIndex) {
+  if (!unit.CreatureData() || abilityIndex < 0) return nullptr;
+  const auto abilities = UnitAbilitiesProvider(unit).GetActiveAbilities();
+  return abilityIndex < std::ssize(abilities) ? abilities[size_t(abilityIndex)] : nullptr;
+}
+
+}  // namespace Zal

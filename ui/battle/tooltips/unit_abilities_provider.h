@@ -1,0 +1,23 @@
+// The abilities of a creature of the running battle, as it has them now: with its attack and health, in its round, and in
+// the form that its health or its revenge gives them.
+#pragma once
+#include "battle/units/unit.h"
+#include "creatures/abilities/ability_model_provider.h"
+
+namespace Zal {
+
+class UnitAbilitiesProvider final : public AbilityModelProvider {
+ public:
+  explicit UnitAbilitiesProvider(const Unit& unit);
+
+ private:
+  ThresholdDisplay GetThresholdDisplay(const AbilityItem& item) const override;
+  RevengeDisplay GetRevengeDisplay() const override;
+
+  const Engine::Ref<Unit> _unit;
+};
+
+// None for a number that the creature has no ability for.
+Ptr<AbilityModel> GetActiveAbility(const Unit& unit, int32_t abilityIndex);
+
+}  // namespace Zal
