@@ -103,7 +103,7 @@ bool LobbyData::IsLobbyFull() const {
 // --- Its raid and its time
 
 Ptr<RaidData> LobbyData::GetRaidData() const {
-  return LobbyRaidDataId.empty() ? nullptr : DataManager::Instance().Data.RaidDataDB.Find(LobbyRaidDataId);
+  return LobbyRaidDataId.empty() ? nullptr : DataLink<RaidData>(LobbyRaidDataId).GetNoWarning();
 }
 
 bool LobbyData::IsActive() const { return NetworkTimer::GetServerTime() < GetEndTime(); }

@@ -1,0 +1,137 @@
+#include "backend/lobbies/lobbies.h"
+
+#include <algorithm>
+#include <gmock/gmock.h>
+
+#include "backend/battle/matches.h"
+#include "backend/command_fixture.h"
+#include "backend/companions.h"
+#include "commands/framework/command_ids.h"
+#include "commands/session/loop_in_progress.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+using Keys = LobbyInputCommandParameters;
+using Result = LobbyActionResult;
+
+constexpr const char* RAID = "raid_anvilmaw";
+
+class LobbiesTest : public CommandFixture {
+ protected:
+  LobbiesTest() : CommandFixture({.Level = 7}) {}
+
+  std::string CreateOrJoin(const Ptr<Session>& player, const std::string& action,
+                           const std::string& lobby = "", bool isMatchmaking = false,
+                           const std::string& raid = RAID) {
+    LobbyCreateOrJoin_Request request;
+    request.Action = action;
+    request.LobbyLoopUuid = lobby;
+    request.RaidDataId = raid;
+    request.IsMatchmaking = isMatchmaking;
+    request.IsBypassCheck = true;
+    request.GamerIdNames = {"Somebody#1234"};
+    return Ask(request, player).Result;
+  }
+  Ptr<LobbyData> See(const Ptr<Session>& player, const std::string& lobby) {
+    LobbyLoopUpdate_Request request;
+    request.LobbyLoopUuid = lobby;
+    return Ask(request, player).LobbyData;
+  }
+  std::string Choose(const Ptr<Session>& player, const std::string& lobby, const std::string& species) {
+    LobbyAddCreature_Request request;
+    request.LobbyLoopUuid = lobby;
+    request.LobbyCreatureID = species;
+    return Ask(request, player).Result;
+  }
+  std::string QuitOrKick(const Ptr<Session>& player, const std::string& lobby, int64_t account) {
+    LobbyLoopQuitOrKick_Request request;
+    request.LobbyLoopUuid = lobby;
+    request.AccountToQuitOrToKick = account;
+    return Ask(request, player).Result;
+  }
+  // What the server said last to the player about a lobby, and that lobby.
+  std::pair<std::string, Ptr<LobbyData>> LastTold(const std::string& name) {
+    const auto& pushed = Pushed[name];
+    const auto last = std::find_if(pushed.rbegin(), pushed.rend(), [](const auto& message) {
+      return message.first == CommandIds::LOBBY_STORAGE_RECEIVED;
+    });
+    if (last == pushed.rend()) return {};
+    LobbyStorageReceived_Response message;
+    OrvexNet::SfcSerializer::InitializeObject(message, *last->second);
+    return {message.Result, message.LobbyData};
+  }
+  std::string Open(bool isMatchmaking = false) {
+    EXPECT_EQ(CreateOrJoin(Player, Keys::LOBBY_ACTION_CREATE, "", isMatchmaking), Result::ValidAction);
+    const auto [result, lobby] = LastTold("ann");
+    EXPECT_EQ(result, Result::PlayerAddedToLoop);
+    return lobby->LobbyLoopUUID;
+  }
+  void Wait(int seconds) {
+    for (int i = 0; i < seconds; i++) World->Clock.Advance(Orvex::TimeSpan::FromSeconds(1));
+  }
+};
+
+TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
+  const std::string id = Open();
+  Wait(30);
+  const auto lobby = See(Player, id);
+  ASSERT_EQ(lobby->LobbyPlayers.size(), 3u) << "a place is left for a friend";
+  EXPECT_TRUE(lobby->IsLobbyOwner(Player->Player->Id));
+  EXPECT_FALSE(lobby->IsLobbyReady()) << "the player hasn't chosen";
+
+  LobbyStartRaid_Request start;
+  start.LobbyLoopUuid = id;
+  EXPECT_EQ(Ask(start).Result, Result::FailedLaunchRaidPlayersNotReady);
+  EXPECT_EQ(Choose(Player, id, "nobody"), Result::FailedToAddCreature);
+  EXPECT_EQ(Choose(Player, id, "mossback"), CommandResults::OK);
+  EXPECT_EQ(Ask(start).Result, Result::ValidAction);
+  EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted);
+  EXPECT_TRUE(MatchesOf(*World).Find(*Player->Player));
+  EXPECT_FALSE(See(Player, id));
+}
+
+TEST_F(LobbiesTest, PlayersMeetAndTheOwnerDecidesWhoStays) {
+  const auto bob = Join("bob"), cid = Join("cid");
+  const std::string id = Open(true);
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_CREATE, "", true);
+  EXPECT_EQ(LastTold("bob").second->LobbyLoopUUID, id) << "who looks for others finds them";
+  CreateOrJoin(cid, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  EXPECT_EQ(See(cid, id)->LobbyPlayers.size(), 3u);
+
+  EXPECT_EQ(QuitOrKick(bob, id, cid->Player->Id), Result::InputInvalid) << "the lobby isn't his";
+  EXPECT_EQ(QuitOrKick(Player, id, cid->Player->Id), CommandResults::OK);
+  EXPECT_EQ(LastTold("cid").first, Result::LobbyPlayerKicked);
+  CreateOrJoin(cid, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  EXPECT_EQ(LastTold("cid").first, Result::LobbyISFull) << "for him";
+
+  QuitOrKick(Player, id, Player->Player->Id);
+  EXPECT_TRUE(See(bob, id)->IsLobbyOwner(bob->Player->Id));
+  QuitOrKick(bob, id, bob->Player->Id);
+  CreateOrJoin(cid, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  EXPECT_EQ(LastTold("cid").first, Result::LobbyNotExists) << "nobody was left";
+}
+
+TEST_F(LobbiesTest, SomeLobbiesDontOpenAndNoneStaysOpen) {
+  const auto refused = Result::FailedToCreateLoop;
+  EXPECT_EQ(CreateOrJoin(Player, Keys::LOBBY_ACTION_CREATE, "", false, "no_such_raid"), refused);
+  EXPECT_EQ(CreateOrJoin(Player, Keys::LOBBY_ACTION_CREATE, "", false, "raid_eclipsar"), refused)
+      << "its boss awaits players of a higher level";
+  const std::string id = Open();
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(16));
+  EXPECT_FALSE(See(Player, id));
+  EXPECT_EQ(LastTold("ann").first, Result::LobbyNotExists);
+}
+
+TEST_F(LobbiesTest, WhoComesBackIsToldOfHisLobby) {
+  const std::string id = Open();
+  Ask(HaveLoopInProgress_Request());
+  HaveLoopInProgressReceived_Response found;
+  OrvexNet::SfcSerializer::InitializeObject(found, *Pushed["ann"].back().second);
+  EXPECT_EQ(found.LoopType, CommandResults::LOOP_TYPE_LOBBY);
+  EXPECT_EQ(found.RawLobby.Get<std::string>("lu"), id);
+}
+
+}  // namespace
+}  // namespace Backend
