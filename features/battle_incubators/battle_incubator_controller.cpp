@@ -43,6 +43,9 @@ void BattleIncubatorController::Describe(Engine::Fields& fields) {
 }
 
 void BattleIncubatorController::ArrangeTemplate() {
+  auto& ground = Owner().Add<Engine::Image>();  // each place has a plate of its own
+  ground.SetAlpha(0);
+  ground.IsRaycastTarget = false;
   const float step = (WIDTH - BattleIncubatorIcon::WIDTH) / float(_slots.size() - 1);
   for (size_t slot = 0; slot < _slots.size(); slot++)
     PlacePart(*_slots[slot],
@@ -57,6 +60,8 @@ void BattleIncubatorController::OnEnabled() {
                  [](int32_t, const Ptr<Parameters>& request) { StartIncubation(IdIn(*request)); });
   _listeners.Add(EventDelegate::RequestIncubatorOpen,
                  [](int32_t, const Ptr<Parameters>& request) { OpenIncubator(IdIn(*request)); });
+  _listeners.Add(EventDelegate::CombatButtonState,
+                 [this](bool isClicked) { _isBattleAboutToBegin = isClicked; });
   // Rewards and new arenas can bring more.
   _listeners.Add(EventDelegate::RewardCollectFinished, &AskForList);
   _listeners.Add(EventDelegate::EndArenaUnlocked, &AskForList);
@@ -91,7 +96,7 @@ void BattleIncubatorController::InitBattleIncubatorList() {
 }
 
 void BattleIncubatorController::OnClicked(int32_t slot) {
-  if (slot < 0 || slot >= std::ssize(_slots)) return;
+  if (_isBattleAboutToBegin || slot < 0 || slot >= std::ssize(_slots)) return;
   const auto& icon = _slots[static_cast<size_t>(slot)];
   const auto incubator = Save().Find(icon->IncubatorId());
   if (!incubator) return;

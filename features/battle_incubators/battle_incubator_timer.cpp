@@ -3,11 +3,19 @@
 #include <algorithm>
 #include <limits>
 
+#include "creatures/cards/card_parts.h"
 #include "features/battle_incubators/commands/battle_incubator.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
+
+void BattleIncubatorTimer::ArrangeTemplate() {
+  Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
+  const auto time = Owner().GetBelow<Engine::Text>(Engine::Search::All);
+  PlacePart(*time, {0, 0, WIDTH, HEIGHT});
+  StyleLabel(*time, 30, Engine::TextAlignment::Centre);
+}
 
 void BattleIncubatorTimer::OnFrame() {
   constexpr int64_t NONE = std::numeric_limits<int64_t>::max();

@@ -6,6 +6,11 @@
 namespace Zal {
 
 class BattleIncubatorTimer : public OverheadTimer {
+ public:
+  static constexpr float WIDTH = 190, HEIGHT = 52;
+
+  void ArrangeTemplate() override;
+
  private:
   void OnFrame() override;
 };

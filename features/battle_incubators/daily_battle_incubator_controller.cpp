@@ -80,6 +80,8 @@ void DailyBattleIncubatorController::OnEnabled() {
     if (scene == MainMenuScene::Battle) return InitDailyIncubator();
     PointsOnTheirWay() = 0;
   });
+  _listeners.Add(EventDelegate::CombatButtonState,
+                 [this](bool isClicked) { _isBattleAboutToBegin = isClicked; });
   _listeners.Add(_button->Clicked, this, &DailyBattleIncubatorController::ClickIncubatorButton);
   _listeners.Add(_cooldownTimer->Callback,
                  [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_DAILY_BATTLE_INCUBATOR_LIST); });
@@ -150,7 +152,7 @@ Engine::Routine DailyBattleIncubatorController::LetPointsArrive() {
 
 void DailyBattleIncubatorController::ClickIncubatorButton() {
   const auto incubator = Current();
-  if (!incubator || incubator->CollectingState() == State::Cooldown) return;
+  if (_isBattleAboutToBegin || !incubator || incubator->CollectingState() == State::Cooldown) return;
   if (incubator->IsFull())
     return EventDelegate::OnExecuteDefaultCommand(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR);
   PopupIncubator::OpenPreview(RewardOfToday());

@@ -61,11 +61,11 @@ void BottomBarController::ArrangeTemplate() {
     place.SetAnchors({float(i) / TAB_COUNT, 0}, {float(i + 1) / TAB_COUNT, 1});
     place.SetSizeDelta({});
   }
-  // On the upper edge of the tab of battles.
+  // Above the tab of battles.
   const float battles = (MainMenuIndexes::BATTLE_INDEX + 0.5f) / TAB_COUNT;
   Engine::RectTransform& timer = Engine::RectOf(*_battleIncubatorTimer);
   timer.SetAnchors({battles, 1}, {battles, 1});
-  timer.SetSize({170, 46});
+  timer.SetAnchoredPosition({0, 56});
 }
 
 void BottomBarController::OnCreated() {
