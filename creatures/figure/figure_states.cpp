@@ -60,6 +60,9 @@ constexpr State STATES[] = {
     {"Interaction", "Greet", "Idle"},
     {"LevelUp", "Rejoice", "Idle"},
     {"Fusion_IdleHologram", "Idle"},
+    // In a sanctuary
+    {"Sanc_Eat", "Eat", "Idle"},
+    {"Sanc_Play", "Frolic", "Idle"},
 };
 
 // What happens to the skin meanwhile.

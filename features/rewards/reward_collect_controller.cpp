@@ -60,8 +60,9 @@ void RewardCollectController::CollectAllRewards(std::function<void()> whenDone, 
 
 bool RewardCollectController::CanShowOver(const std::string& scene) const {
   const Engine::Scenes& scenes = GetWorld().Scenes;
-  return scenes.Find(MainMenu_State::SCENE) || scenes.Find("Sanctuary_Interior") ||
-         GameStateController::Instance().IsInNodeMapState() || (!scene.empty() && scenes.Find(scene));
+  return scenes.Find(MainMenu_State::SCENE) || scenes.Find("Sanctuary_Interior_Daytime") ||
+         scenes.Find("Sanctuary_Interior_Nighttime") || GameStateController::Instance().IsInNodeMapState() ||
+         (!scene.empty() && scenes.Find(scene));
 }
 
 Engine::Routine RewardCollectController::Show(RewardCollection collection) {

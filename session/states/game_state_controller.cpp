@@ -11,6 +11,7 @@
 #include "session/states/intersection_state.h"
 #include "session/states/main_menu_state.h"
 #include "session/states/node_map_states.h"
+#include "session/states/sanctuary_state.h"
 #include "session/states/small_states.h"
 
 namespace Zal {
@@ -62,7 +63,7 @@ void GameStateController::OnCreated() {
   _sceneController = std::make_unique<CSceneController>(GetWorld().Scenes);
   AddStates<Bootstrap_State, MainMenu_State, CharacterSheet_State, MatchMaking_State2, CreatureViewer_State,
             ArenaInfo_State, CampaignMap_State, Intersection_State, TourMap_State, IsleOfTrial_State,
-            Drone_State, Battle_State>();
+            Drone_State, Battle_State, Sanctuary_State>();
 }
 
 void GameStateController::OnEnabled() {

@@ -1,0 +1,197 @@
+#include "features/sanctuaries/interface/sanctuary_carring_view_controller.h"
+
+#include "commands/rewards/resource_rewards.h"
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "engine/scene/world.h"
+#include "events/sanctuary_events.h"
+#include "features/sanctuaries/interface/view_parts.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "session/time/time_util.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr CaringType KINDS[] = {CaringType::Food, CaringType::Play, CaringType::Interaction};
+constexpr float ABOVE_BUTTON = 130;
+constexpr const char* LAST_LIMIT = "sanctuary_last_limit_carring_time";
+
+void Toast(const char* key) { ToasterNotificationCenter::Instance().Post(key); }
+
+}  // namespace
+
+void SanctuaryCarringViewController::Describe(Engine::Fields& fields) {
+  fields("_ground", _ground, Engine::OnSameObject{});
+  fields("_creatureName", _creatureName);
+  fields("_levelText", _levelText);
+  fields("_owner", _owner);
+  fields("_creatureResetTimer", _creatureResetTimer);
+  fields("_yourCreatureText", _yourCreatureText);
+  fields("_yourCreatureBar", _yourCreatureBar);
+  fields("_caringButtons", _caringButtons, Engine::Count{3});
+  fields("_shortReward", _shortReward);
+}
+
+void SanctuaryCarringViewController::ArrangeTemplate() {
+  MakeInvisible(*_ground);
+  PutAt(_creatureName->Owner(), {0.5f, 1}, {0, -270}, {900, 80});
+  PutAt(_levelText->Owner(), {0.5f, 1}, {0, -335}, {900, 60});
+  PutAt(_owner->Owner(), {0.5f, 1}, {0, -385}, {900, 50});
+  PutAt(_creatureResetTimer->Owner(), {0.5f, 1}, {0, -440}, {360, 60});
+  PutAt(_yourCreatureText->Owner(), {0.5f, 0}, {0, 352}, {900, 50});
+  PutAt(_yourCreatureBar->Owner(), {0.5f, 0}, {0, 286}, {230, 58});
+  for (size_t i = 0; i < _caringButtons.size(); i++) {
+    using Button = SanctuaryCaringButtonController;
+    PutAt(_caringButtons[i]->Owner(), {0.5f, 0}, {(float(i) - 1) * (Button::WIDTH + 24), 145},
+          {Button::WIDTH, Button::HEIGHT});
+  }
+  StyleLabel(*_creatureName, 60, Engine::TextAlignment::Centre);
+  StyleLabel(*_levelText, 42, Engine::TextAlignment::Centre);
+  StyleLabel(*_owner, 34, Engine::TextAlignment::Centre);
+  StyleLabel(*_yourCreatureText, 34, Engine::TextAlignment::Centre);
+}
+
+void SanctuaryCarringViewController::OnEnabled() {
+  using Self = SanctuaryCarringViewController;
+  const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
+  if (settings) _buttonCooldownTimerDuration = float(settings->CaringButtonCooldownTimerDuration);
+  for (size_t i = 0; i < _caringButtons.size(); i++) {
+    _caringButtons[i]->SetKind(KINDS[i]);
+    _listeners.Add(_caringButtons[i]->Clicked, this, &Self::OnCarringButtonClicked);
+  }
+  _listeners.Add(_creatureResetTimer->Callback, this, &Self::OnCreatureLeft);
+  _listeners.Add(EventDelegate::SanctuaryCareSucceededEvent, this, &Self::OnCareSucceeded);
+  _listeners.Add(EventDelegate::SanctuaryCareFailedEvent, [this] {
+    Toast("IDS_SANCTUARY_CARE_FAILED");
+    if (SanctuaryLevel) SanctuaryLevel->WaitingForPointsAnimation = false;
+  });
+  _listeners.Add(EventDelegate::SanctuaryReceivedCareRewardEvent,
+                 [this](int32_t resourceId, const std::vector<Ptr<Reward>>& rewards, int64_t points, int64_t,
+                        bool hasActionsLeft) { OnCareReward(resourceId, rewards, points, hasActionsLeft); });
+  ShowButtons();
+}
+
+// --- The creature
+
+void SanctuaryCarringViewController::SetDinoPoint(const Engine::Ref<SanctuaryDinoPointController>& point) {
+  _dinoPoint = point;
+  const Ptr<SanctuaryDinoObject> dino = point->GetSanctuaryDinoObject();
+  const Ptr<CreatureStaticData> species = point->GetCreature();
+  if (!dino || !species) return;
+  _creatureName->SetText(Localize(species->LocalizedKeyName));
+  _creatureName->Colour = species->Rarity()->TextColor.WithAlpha(1);
+  _levelText->SetText(Localize("IDS_LEVEL_DYNAMIC", {dino->CreatureLevel}));
+  _owner->SetText(dino->IsOwnedByMe() ? Localize("IDS_YOUR_CREATURE") : "");
+  _creatureResetTimer->NetTimer.SetEndTimestamp(dino->GetReleaseTime() * 1000);
+  _creatureResetTimer->StartTimer();
+  for (const auto& button : _caringButtons) button->Dino = dino;
+  RefreshYourCreature();
+}
+
+void SanctuaryCarringViewController::RefreshYourCreature() {
+  const Ptr<CreatureStaticData> species = _dinoPoint ? _dinoPoint->GetCreature() : nullptr;
+  const Ptr<Creature> own = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
+  _yourCreatureText->SetText(Localize(own ? "IDS_YOUR_CREATURE" : "IDS_CREATURE_UNDISCOVERED"));
+  _yourCreatureBar->Owner().SetActive(bool(own));
+  if (own) _yourCreatureBar->Refresh(*own);
+}
+
+void SanctuaryCarringViewController::OnCreatureLeft() {
+  _creatureResetTimer->StopTimer();
+  Toast("IDS_SANCTUARY_CREATURE_HAS_LEFT");
+  if (_dinoPoint) _dinoPoint->DestroyDino();
+  EventDelegate::FireInEnclosureView();
+}
+
+// --- Care
+
+void SanctuaryCarringViewController::ShowButtons() {
+  for (const auto& button : _caringButtons) button->ShowWaiting(_cooldown / _buttonCooldownTimerDuration);
+}
+
+void SanctuaryCarringViewController::OnFrame() {
+  if (_cooldown <= 0) return;
+  _cooldown = std::max(_cooldown - GetWorld().Clock.Delta(), 0.0f);
+  ShowButtons();
+}
+
+void SanctuaryCarringViewController::OnCarringButtonClicked(CaringType kind) {
+  if (SanctuaryManager::Instance().IsRequestingStorage()) return Toast("IDS_ERROR_SERVERRESPONSE");
+  _cooldown = _buttonCooldownTimerDuration;
+  ShowButtons();
+  if (SanctuaryLevel) SanctuaryLevel->WaitingForPointsAnimation = true;
+  EventDelegate::FireGiveCareCreatureInSanctuary(
+      static_cast<SorvelResourceType>(CaringRules::ResourceOf(kind)), 1);
+}
+
+void SanctuaryCarringViewController::OnCareSucceeded(int32_t resourceId) {
+  if (!_dinoPoint) return;
+  switch (CaringRules::KindOf(resourceId)) {
+    case CaringType::Food:
+      return _dinoPoint->Eat();
+    case CaringType::Play:
+      return _dinoPoint->Play();
+    case CaringType::Interaction:
+      return _dinoPoint->Interact();
+    default:
+      return;
+  }
+}
+
+void SanctuaryCarringViewController::FlyUp(const std::string& text, int32_t resourceId,
+                                           const Engine::Component& target, std::function<void()> end) {
+  for (const auto& button : _caringButtons) {
+    if (CaringRules::ResourceOf(button->Kind()) != resourceId) continue;
+    RewardCaringShortController& reward = Engine::Instantiate(_shortReward, &Owner());
+    reward.Fly(text, button->Owner().Position() + Engine::Vector3(0, ABOVE_BUTTON, 0),
+               target.Owner().Position(), std::move(end));
+  }
+}
+
+void SanctuaryCarringViewController::OnCareReward(int32_t resourceId, const std::vector<Ptr<Reward>>& rewards,
+                                                  int64_t points, bool hasActionsLeft) {
+  ShowButtons();
+  const Engine::Ref<SanctuaryLevelController> level = SanctuaryLevel;
+  if (level) {
+    FlyUp("<sprite=creatures> +" + std::to_string(points), resourceId, *level, [level] {
+      const auto& visited = SanctuaryManager::Instance().SanctuaryInVisit;
+      if (!level || !visited) return;
+      level->WaitingForPointsAnimation = false;
+      level->InitSanctuaryLevel(visited->SanctuaryPoints, visited->IsActive(), true);
+    });
+  }
+  const Engine::Ref<SanctuaryCarringViewController> self(*this);
+  for (const Ptr<Reward>& reward : rewards) {
+    if (!reward.As<RewardDna>()) continue;
+    FlyUp("<sprite=3> +" + std::to_string(reward->GetRewardAmount()), resourceId, *_yourCreatureBar, [self] {
+      if (self) self->RefreshYourCreature();
+    });
+  }
+  if (!hasActionsLeft) WarnThatNothingIsLeft();
+}
+
+// Counts from the first time that it happened.
+void SanctuaryCarringViewController::WarnThatNothingIsLeft() {
+  const auto limits = DataManager::Instance().Data.CaringDiminishingValuesConfig.Get();
+  const int64_t refill = limits ? int64_t(limits->RefillTimeInMinutes) * 60 : 0;
+  const int64_t now = NetworkTimer::GetServerTime() / 1000;
+  LocalDataManager& prefs = LocalDataManager::Instance();
+  int64_t since = prefs.LoadIntEntry(LAST_LIMIT, -1);
+  if (since == -1 || since + refill < now) {
+    since = now;
+    prefs.SaveSingleEntry(LAST_LIMIT, static_cast<int32_t>(now));
+  }
+  ToasterNotificationCenter::Instance().PostLocalizedText(
+      Localize("IDS_SANCTUARY_WARNING_NO_MORE_CARE_ACTIONS_LEFT",
+               {TimeUtil::GetTimerText(static_cast<int32_t>(std::max<int64_t>(since + refill - now, 0)),
+                                       TimeUnit::Second)}));
+}
+
+}  // namespace Zal

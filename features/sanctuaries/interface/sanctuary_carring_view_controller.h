@@ -1,0 +1,54 @@
+// One creature of the sanctuary, which the player looks after: who it is, how long it stays, and what he can do for it.
+#pragma once
+#include "commands/rewards/reward.h"
+#include "creatures/cards/icon_exp_bar.h"
+#include "engine/scene/template.h"
+#include "features/sanctuaries/interface/reward_caring_short_controller.h"
+#include "features/sanctuaries/interface/sanctuary_caring_button_controller.h"
+#include "features/sanctuaries/scene/sanctuary_dino_point_controller.h"
+#include "features/sanctuaries/widgets/sanctuary_level_controller.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class SanctuaryCarringViewController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // The points that care brings fly there.
+  Engine::Ref<SanctuaryLevelController> SanctuaryLevel;
+  void SetDinoPoint(const Engine::Ref<SanctuaryDinoPointController>& point);
+  // What the player has of the species.
+  void RefreshYourCreature();
+  // After a care, he waits a little.
+  bool TimerIsActive() const { return _cooldown > 0; }
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void ShowButtons();
+  void OnCarringButtonClicked(CaringType kind);
+  void OnCareSucceeded(int32_t resourceId);
+  void OnCareReward(int32_t resourceId, const std::vector<Ptr<Reward>>& rewards, int64_t points,
+                    bool hasActionsLeft);
+  void FlyUp(const std::string& text, int32_t resourceId, const Engine::Component& target,
+             std::function<void()> end);
+  void WarnThatNothingIsLeft();
+  void OnCreatureLeft();
+
+  Engine::Ref<Engine::GradientImage> _ground;
+  Engine::Ref<Engine::Text> _creatureName, _levelText, _owner, _yourCreatureText;
+  Engine::Ref<Timer> _creatureResetTimer;
+  Engine::Ref<IconExpBar> _yourCreatureBar;
+  std::vector<Engine::Ref<SanctuaryCaringButtonController>> _caringButtons;
+  Engine::Template<RewardCaringShortController> _shortReward;
+
+  Engine::Ref<SanctuaryDinoPointController> _dinoPoint;
+  float _cooldown = 0, _buttonCooldownTimerDuration = 3;  // seconds
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

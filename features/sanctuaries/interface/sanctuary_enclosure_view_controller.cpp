@@ -1,0 +1,100 @@
+#include "features/sanctuaries/interface/sanctuary_enclosure_view_controller.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "engine/scene/world.h"
+#include "events/sanctuary_events.h"
+#include "features/sanctuaries/interface/view_parts.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+
+namespace Zal {
+
+using Point = EnclosureController::Point;
+
+namespace {
+
+constexpr int32_t COLUMNS = 6;
+constexpr float CARD_SCALE = 0.7f, GAP = 8, LEFT = 24;
+
+// Those that hold a creature first, in the order in which they came.
+bool ComesBefore(const Point& one, const Point& other) {
+  const auto dino = one->GetSanctuaryDinoObject(), otherDino = other->GetSanctuaryDinoObject();
+  if (!dino || !otherDino) return bool(dino) && !otherDino;
+  return dino->CreaturePlacementTimeSeconds < otherDino->CreaturePlacementTimeSeconds;
+}
+
+}  // namespace
+
+void SanctuaryEnclosureViewController::Describe(Engine::Fields& fields) {
+  fields("_ground", _ground, Engine::OnSameObject{});
+  fields("_enclosureTextDesc", _enclosureTextDesc);
+  fields("_previousButton", _previousButton);
+  fields("_nextButton", _nextButton);
+  fields("_grid", _grid);
+  fields("_cardTemplate", _cardTemplate);
+}
+
+void SanctuaryEnclosureViewController::ArrangeTemplate() {
+  MakeInvisible(*_ground);
+  PutAt(_enclosureTextDesc->Owner(), {0.5f, 0}, {0, 400}, {560, 70});
+  PutAt(_previousButton->Owner(), {0, 0}, {90, 400}, {120, 90});
+  PutAt(_nextButton->Owner(), {1, 0}, {-90, 400}, {120, 90});
+  PutAt(*_grid, {0.5f, 0}, {0, 170}, {1080, 300});
+  StyleLabel(*_enclosureTextDesc, 50, Engine::TextAlignment::Centre);
+}
+
+void SanctuaryEnclosureViewController::OnEnabled() {
+  SetLabel(*_previousButton, "<");
+  SetLabel(*_nextButton, ">");
+  _listeners.Add(_previousButton->Clicked, [this] { Turn(-1); });
+  _listeners.Add(_nextButton->Clicked, [this] { Turn(1); });
+  _listeners.Add(EventDelegate::RefreshEnclosureUIEvent, this, &SanctuaryEnclosureViewController::Refresh);
+  Refresh();
+}
+
+void SanctuaryEnclosureViewController::Turn(int32_t by) {
+  const auto count = static_cast<int32_t>(_enclosureScene.size());
+  if (count == 0) return;
+  _activeEncolosureSceneIndex = (_activeEncolosureSceneIndex + by + count) % count;
+  ActiveCurrentEncoloser();
+}
+
+void SanctuaryEnclosureViewController::ActiveCurrentEncoloser() {
+  if (_enclosureScene.empty()) return;
+  const int32_t shown = _activeEncolosureSceneIndex;
+  for (const auto& scene : _enclosureScene) scene->SetActive(-1);
+  _enclosureScene[static_cast<size_t>(shown)]->SetActive(shown);
+  MakeCards(SanctuaryManager::GetSanctuaryEnclosureTotalSlotsCount(shown));
+  Refresh();
+}
+
+void SanctuaryEnclosureViewController::MakeCards(int32_t count) {
+  for (const auto& card : _cards) GetWorld().Destroy(card->Owner());
+  _cards.clear();
+  for (int32_t i = 0; i < count; i++) {
+    EnclosureCardController& card = Engine::Instantiate(_cardTemplate, &*_grid);
+    const float width = CreatureCard::WIDTH * CARD_SCALE + GAP,
+                height = CreatureCard::HEIGHT * CARD_SCALE + GAP;
+    PlacePart(card, {LEFT + float(i % COLUMNS) * width, -float(i / COLUMNS) * height + 40,
+                     CreatureCard::WIDTH, CreatureCard::HEIGHT});
+    card.Owner().LocalScale = {CARD_SCALE, CARD_SCALE, 1};
+    _cards.emplace_back(card);
+  }
+}
+
+void SanctuaryEnclosureViewController::Refresh() {
+  if (_enclosureScene.empty()) return;
+  const auto shown = static_cast<size_t>(_activeEncolosureSceneIndex);
+  std::vector<Point>* const points = _enclosureScene[shown]->GetCurrentEnclosureDinoPoint();
+  if (!points) return;
+  std::ranges::stable_sort(*points, &ComesBefore);
+  for (size_t i = 0; i < std::min(_cards.size(), points->size()); i++)
+    _cards[i]->Init(_activeEncolosureSceneIndex, (*points)[i]->GetSanctuaryDinoObject(),
+                    static_cast<int32_t>(i));
+  _enclosureTextDesc->SetText(Localize("IDS_ENCLOSURE", {_activeEncolosureSceneIndex + 1}));
+}
+
+}  // namespace Zal

@@ -1,0 +1,146 @@
+#include "features/sanctuaries/map/sanctuary_controller.h"
+
+#include "base/values/seeded_random.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/map_layer_data.h"
+#include "data/records/map/radar_setting.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/map/sanctuary_models.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/world/radar_manager.h"
+#include "map/world/render/vibration_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::RectOf;
+using Engine::Vector3;
+
+void SanctuaryController::Describe(Engine::Fields& fields) {
+  fields("_garden", _garden);
+  fields("_inRangeRing", _inRangeRing);
+  fields("_contributorFlag", _contributorFlag);
+  fields("_textNode", _textNode);
+  fields("_levelText", _levelText);
+}
+
+void SanctuaryController::ArrangeTemplate() {
+  _garden->Mesh = SanctuaryModels::Garden();
+  _inRangeRing->Mesh = SanctuaryModels::Ring();
+  _contributorFlag->Mesh = SanctuaryModels::Flag();
+  _levelText->Owner().SetParent(&_textNode->Owner(), Engine::KeepPlace::Local);
+  _textNode->SetMode(Engine::RenderMode::World);
+  _textNode->Owner().LocalPosition = {0, SanctuaryModels::HEIGHT + 16, 0};
+  _textNode->Owner().LocalScale = Vector3(1, 1, 1) * 0.1f;
+  RectOf(*_textNode).SetSize({160, 110});
+  RectOf(*_levelText).Stretch();
+  _levelText->FontSize = 96;
+  _levelText->IsBold = true;
+  _levelText->Alignment = Engine::TextAlignment::Centre;
+  Owner().Add<MapObjectDistanceCheck>();
+  Engine::Collider& collider = Owner().Add<Engine::Collider>();
+  collider.Centre = {0, 12, 0};
+  collider.Size = {28, 26, 28};
+}
+
+void SanctuaryController::OnCreated() {
+  FocusableMapObject::OnCreated();
+  _mapObjectSpawner->FocusView = SanctuaryFocusController::TEMPLATE;
+}
+
+void SanctuaryController::Init(const Ptr<Zal::SanctuaryObject>& data, const Ptr<RadarCell>& cell,
+                               const Ptr<PlayableLocationWrapper>& locationEntry) {
+  Location = FindSibling<MapObjectLocation>();
+  if (!Location) Location = Owner().Add<MapObjectLocation>();
+  Location->LocationEntry = locationEntry;
+  Location->Cell = cell;
+
+  const auto settings = DataManager::Instance().Data.RadarSettings.Get();
+  Orvex::SeededRandom random(static_cast<int32_t>(static_cast<uint32_t>(locationEntry->PointId())));
+  Owner().LocalRotation = Engine::Quaternion::FromEuler(0, float(random.Next(0, 360)), 0);
+  const auto angle = float(random.Next(settings->SanctuaryStartAngle, settings->SanctuaryEndAngle));
+  const Engine::Vector2 shift =
+      GeolocUtils::PositionFromAngle(angle * 0.017453292f, settings->SancntuaryOffset);
+  const Vector3 place = RadarManager::Instance().MapService().FromLatLngToVector3(locationEntry->Latitude(),
+                                                                                  locationEntry->Longitude());
+  Owner().LocalPosition = {place.X + shift.X, 0, place.Z + shift.Y};
+  Refresh(data);
+}
+
+void SanctuaryController::Refresh(const Ptr<Zal::SanctuaryObject>& data) {
+  SanctuaryObject = data;
+  UpdateVisual();
+}
+
+// --- How it looks
+
+void SanctuaryController::UpdateVisual() {
+  _wasActive = IsActive();
+  SanctuaryModels::ShowOpen(*_garden, _wasActive);
+  _contributorFlag->Owner().SetActive(SanctuaryObject && SanctuaryObject->HasMyOwnCreature());
+  _inRangeRing->Owner().SetActive(IsInRange() && !_isFocused);
+  _textNode->Owner().SetActive(_wasActive && !_isFocused);
+  if (_wasActive) _levelText->SetText(std::to_string(SanctuaryManager::GetSanctuaryLevel(SanctuaryObject)));
+}
+
+void SanctuaryController::Execute() {
+  if (IsActive() != _wasActive) UpdateVisual();
+}
+
+void SanctuaryController::RangeChanged() {
+  UpdateVisual();
+  const bool isNear = IsActive() && GetDistanceState() == Distance::ShortRange;
+  if (isNear && RadarManager::SupplyDropVibration() && VibrationManager::IsValid())
+    VibrationManager::Instance().Vibrate();
+}
+
+bool SanctuaryController::IsLayerActive() const {
+  const auto layers = DataManager::Instance().Data.MapLayerSystemConfig.Get();
+  return !layers || layers->IsSanctuaryActive();
+}
+
+// --- The close-up
+
+void SanctuaryController::Focus() {
+  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
+  _mapObjectSpawner->Spawn(Owner());
+  _garden->Owner().SetActive(false);
+  UpdateVisual();
+  _contributorFlag->Owner().SetActive(false);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(SANCTUARY_CONTROLLER_PARAM, Engine::Ref<SanctuaryController>(*this));
+  PopupManager::Instance().Show("SanctuaryFocusViewPopup", parameters);
+}
+
+// The map may go while the player looks at it, as when he enters.
+void SanctuaryController::OnDestroyed() {
+  if (_isFocused && UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  FocusableMapObject::OnDestroyed();
+}
+
+void SanctuaryController::LeaveFocus() {
+  UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  _garden->Owner().SetActive(true);
+  UpdateVisual();
+}
+
+void SanctuaryFocusController::Describe(Engine::Fields& fields) {
+  fields("_garden", _garden);
+  fields("_contributorFlag", _contributorFlag);
+}
+
+void SanctuaryFocusController::ArrangeTemplate() {
+  _garden->Mesh = SanctuaryModels::Garden();
+  _contributorFlag->Mesh = SanctuaryModels::Flag();
+}
+
+void SanctuaryFocusController::OnFirstFrame() {
+  const auto building = Owner().GetAbove<SanctuaryController>();
+  SanctuaryModels::ShowOpen(*_garden, building && building->IsActive());
+  const Ptr<SanctuaryObject> sanctuary = building ? building->SanctuaryObject : nullptr;
+  _contributorFlag->Owner().SetActive(sanctuary && sanctuary->HasMyOwnCreature());
+}
+
+}  // namespace Zal

@@ -1,0 +1,63 @@
+// A sanctuary on the map. It shows whether it is open, its level, and whether the player has a creature there; a tap
+// leads to its close-up, from which he can enter.
+#pragma once
+#include "engine/interface/canvas.h"
+#include "engine/interface/text.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "features/sanctuaries/records/sanctuary_object.h"
+#include "map/world/objects/focusable_map_object.h"
+
+namespace Zal {
+
+class SanctuaryController : public FocusableMapObject {
+ public:
+  static constexpr const char* TEMPLATE = "Sanctuary";
+  static constexpr const char* BLOCKER_ID = "Sanctuary Controller";
+  static constexpr const char* SANCTUARY_CONTROLLER_PARAM =
+      "SancControlelrParam";  // Ref<SanctuaryController>
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // None before Init.
+  Ptr<Zal::SanctuaryObject> SanctuaryObject;
+  // The place has a controller of its own kind from then on: it turns and shifts the building, the same for everybody.
+  void Init(const Ptr<Zal::SanctuaryObject>& data, const Ptr<RadarCell>& cell,
+            const Ptr<PlayableLocationWrapper>& locationEntry);
+  void Refresh(const Ptr<Zal::SanctuaryObject>& data);
+  bool IsActive() const { return SanctuaryObject && SanctuaryObject->IsActive(); }
+
+  bool IsLayerActive() const override;
+
+ protected:
+  void RangeChanged() override;
+  void Execute() override;
+  MapObjectType Type() const override { return MapObjectType::Sanctuary; }
+  void Focus() override;
+  void LeaveFocus() override;
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  void UpdateVisual();
+
+  Engine::Ref<Engine::MeshRenderer> _garden, _inRangeRing, _contributorFlag;
+  Engine::Ref<Engine::Canvas> _textNode;
+  Engine::Ref<Engine::Text> _levelText;
+  bool _wasActive = false;
+};
+
+// The close-up, which looks as the building does. The popup around it says the rest.
+class SanctuaryFocusController : public MapObjectControllerBase {
+ public:
+  static constexpr const char* TEMPLATE = "SanctuaryFocusView";
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnFirstFrame() override;
+
+  Engine::Ref<Engine::MeshRenderer> _garden, _contributorFlag;
+};
+
+}  // namespace Zal

@@ -1,0 +1,29 @@
+// The player's creatures that have come home from sanctuaries, with the DNA that they bring. He collects them all at once.
+#pragma once
+#include "creatures/cards/creature_card.h"
+#include "engine/scene/template.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupSanctuaryReturningCreatures : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupSanctuaryReturningCreatures";
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  void ClosePopup() override;
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  void OnFirstFrame() override;
+  void OnCollectAllClicked();
+
+  Ref<Text> _title;
+  Ref<Engine::SceneObject> _grid;
+  Ref<Button> _collectAllButton, _closeButton;
+  Engine::Template<CreatureCard> _creaturePreview;
+};
+
+}  // namespace Zal

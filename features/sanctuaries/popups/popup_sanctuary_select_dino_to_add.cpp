@@ -1,0 +1,121 @@
+#include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/sanctuary_creature_static_data.h"
+#include "events/sanctuary_events.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 30, DESCRIPTION = 96, FOOT = 110;
+
+bool CanLiveThere(const Creature& creature) {
+  const auto habits = creature.Data ? creature.Data->SanctuaryCreatureData.GetNoWarning() : nullptr;
+  return habits && habits->IsSanctuaryReady && habits->CanBeAddedByPlayer;
+}
+
+int64_t AllowedCount() {
+  const auto levels = DataManager::Instance().Data.SanctuaryLevel.Get();
+  return levels ? levels->GetAllowedCreatureCountByPlayerLevel() : 0;
+}
+
+}  // namespace
+
+void PopupSanctuarySelectDinoToAdd::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_picker", _picker);
+  fields("_selectionText", _selectionText);
+  fields("_closeButton", _closeButton);
+  fields("_addButton", _addButton);
+  fields("_sortingMenu", _sortingMenu);
+  fields("_filterMenu", _filterMenu);
+}
+
+void PopupSanctuarySelectDinoToAdd::ArrangeTemplate() {
+  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * MARGIN - 2 * BUTTON, BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, DESCRIPTION});
+  _description->Alignment = Engine::TextAlignment::Centre;
+  _description->FontSize = 34;
+  _picker->MakeSections(1);
+  _picker->SetMenus(*_sortingMenu, *_filterMenu);
+  FillBelow(*_picker, HEAD + BUTTON + DESCRIPTION + 2 * GAP);
+  Engine::RectOf(*_picker).SetOffsetMin({0, FOOT + 60 + 3 * GAP});
+  PlacePart(*_selectionText, {MARGIN, FOOT + 2 * GAP, 992, 50});
+  PlacePart(*_addButton, {270, GAP, 540, FOOT});
+  StyleLabel(*_selectionText, 40, Engine::TextAlignment::Centre);
+}
+
+std::string PopupSanctuarySelectDinoToAdd::CreatureUnselectableErrorText(const Creature& creature) {
+  if (SanctuaryManager::GetPlayerCreaturesInSanctuaryCount() >= AllowedCount())
+    return "IDS_TOOLTIP_MAX_CREATURE_SANCTUARY";
+  const auto habits = creature.Data ? creature.Data->SanctuaryCreatureData.GetNoWarning() : nullptr;
+  if (habits && !habits->IsPlayerLevelHighEnoughToInteract()) return "IDS_CANT_CARE_SANCTUARY_PLAYER_LEVEL";
+  if (PlayerSave::Instance().IsCreatureInAnyBlockSanctuaryDeck(creature)) return "IDS_CREATURE_IN_TEAM";
+  if (SanctuaryManager::IsCreatureInSanctuary(creature)) return "IDS_CREATURE_ALREADY_IN_SANCTUARY";
+  return "";
+}
+
+void PopupSanctuarySelectDinoToAdd::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _title->SetText(Localize("IDS_SANCTUARY_NAME"));
+  SetLabel(_addButton, Localize("IDS_SANCTUARY_PLACE"));
+  _addButton->SetInteractable(false);
+  _listeners.Add(_addButton->Clicked, this, &PopupSanctuarySelectDinoToAdd::OnRequestClicked);
+  _listeners.Add(_picker->Picked, this, &PopupSanctuarySelectDinoToAdd::OnPicked);
+  _picker->OnCardShown = [](CreaturePickerCard& card) {
+    const Ptr<Creature>& creature = card.GetCreature();
+    if (!creature) return;
+    card.Card().SanctuaryIcon->Owner().SetActive(SanctuaryManager::IsCreatureInSanctuary(*creature));
+    card.Card().Restriction->Owner().SetActive(!CreatureUnselectableErrorText(*creature).empty());
+  };
+  ShowDescription();
+}
+
+void PopupSanctuarySelectDinoToAdd::ShowDescription() {
+  const int64_t away = SanctuaryManager::GetPlayerCreaturesInSanctuaryCount(), allowed = AllowedCount();
+  const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
+  const int32_t hours = settings ? settings->DinoMaxTimeToStaySecond / 3600 : 0;
+  _description->SetText(
+      Localize("IDS_CREATURE_PLACEMENT_LIMIT_DESC", {away, allowed, std::max<int64_t>(allowed - away, 0),
+                                                     hours > 0 ? std::to_string(hours) : std::string("<1")}));
+}
+
+// Those that can stay there come first.
+void PopupSanctuarySelectDinoToAdd::OnFirstFrame() {
+  CreaturePicker::Creatures eligible;
+  for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures()) {
+    if (CanLiveThere(*creature)) eligible.push_back(creature);
+  }
+  _picker->Show({{.Title = "", .Creatures = std::move(eligible), .Rank = [](const Creature& creature) {
+                    return CreatureUnselectableErrorText(creature).empty() ? 0 : 1;
+                  }}});
+}
+
+void PopupSanctuarySelectDinoToAdd::OnPicked(const Ptr<Creature>& creature) {
+  const std::string error = CreatureUnselectableErrorText(*creature);
+  if (!error.empty())
+    return ToasterNotificationCenter::Instance().PostLocalizedText(Localize(error, {AllowedCount()}));
+  _selected = creature;
+  _selectionText->SetText(Localize(creature->Data->LocalizedKeyName));
+  _addButton->SetInteractable(true);
+}
+
+void PopupSanctuarySelectDinoToAdd::OnRequestClicked() {
+  const Ptr<Creature> chosen = std::exchange(_selected, nullptr);
+  ClosePopup();
+  if (chosen) EventDelegate::FireSanctuaryDinoToAddSelect(chosen);
+}
+
+}  // namespace Zal

@@ -1,0 +1,37 @@
+// The player chooses which of his creatures to leave in the sanctuary. Those that can't stay there are dark, and say why.
+// Ends with EventDelegate::SanctuaryDinoToAddSelectEvent.
+#pragma once
+#include "creatures/picker/creature_picker.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupSanctuarySelectDinoToAdd : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupSanctuarySelectDinoToAdd";
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // The key of the sentence that says why it can't stay there; empty when it can.
+  static std::string CreatureUnselectableErrorText(const Creature& creature);
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  void OnFirstFrame() override;
+  void ShowDescription();
+  void OnPicked(const Engine::Ptr<Creature>& creature);
+  void OnRequestClicked();
+
+  Ref<Engine::Image> _background;
+  Ref<Text> _title, _description, _selectionText;
+  Ref<Button> _closeButton, _addButton;
+  Ref<CreaturePicker> _picker;
+  Ref<PopupSortingRosterController> _sortingMenu;
+  Ref<FilterMenu> _filterMenu;
+
+  Engine::Ptr<Creature> _selected;
+};
+
+}  // namespace Zal

@@ -1,0 +1,47 @@
+#include "features/sanctuaries/popups/popup_sanctuary_tutorial.h"
+
+#include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
+#include "events/command_events.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+
+namespace Zal {
+
+void PopupSanctuaryTutorial::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_nyssaDescription", _nyssaDescription);
+  fields("_okButton", _okButton);
+}
+
+void PopupSanctuaryTutorial::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_SANCTUARY_NAME"));
+  _nyssaDescription->FindSibling<Text>()->SetText("");
+  _listeners.Add(_okButton->Clicked, this, &PopupSanctuaryTutorial::OkButtonAction);
+}
+
+void PopupSanctuaryTutorial::SetPopupParameters(const Parameters& parameters) {
+  _firstTime = parameters.getParam<bool>(SanctuaryParameters::IS_TUTORIAL);
+}
+
+void PopupSanctuaryTutorial::OnFirstFrame() {
+  if (_firstTime) {
+    Start(OnEnter());
+  } else {
+    _nyssaDescription->FindSibling<Text>()->SetText(Localize("IDS_SANCTUARY_TUT_DESC1"));
+  }
+}
+
+Engine::Routine PopupSanctuaryTutorial::OnEnter() {
+  co_await Engine::Seconds(0.75);
+  _nyssaDescription->StartTypingText(Localize("IDS_SANCTUARY_TUT_DESC1"));
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(SanctuaryParameters::IS_TUTORIAL, true);
+  EventDelegate::OnExecuteCommand(CommandIds::SANCTUARY_TUTORIAL_DONE, parameters);
+}
+
+void PopupSanctuaryTutorial::OkButtonAction() {
+  _nyssaDescription->IsTyping() ? _nyssaDescription->Skip() : ClosePopup();
+}
+
+}  // namespace Zal

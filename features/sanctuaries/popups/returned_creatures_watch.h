@@ -1,0 +1,20 @@
+// Notices when creatures come home from sanctuaries: a badge tells the player, and in his collection a popup opens.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "session/main_menu_scene.h"
+
+namespace Zal {
+
+class ReturnedCreaturesWatch : public ComponentSingleton<ReturnedCreaturesWatch> {
+ public:
+  void Describe(Engine::Fields&) override {}
+
+ private:
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+  void OnPageOpened(MainMenuScene page);
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,71 @@
+#include "features/sanctuaries/scene/sanctuary_dino_controller.h"
+
+#include "creatures/figure/figure.h"
+#include "engine/rendering/mesh_builder.h"
+
+namespace Zal {
+
+using Engine::Hex;
+using Engine::Vector3;
+
+namespace {
+
+constexpr Vector3 IN_FRONT{0, 0, 1.35f};
+
+Engine::Ptr<Engine::Mesh> FoodModel() {
+  Engine::MeshBuilder builder;
+  builder.AddDisc({0, 0.03f, 0}, 0.5f, Hex(0xB9773F), Hex(0x8A5428), 14);
+  for (int i = 0; i < 5; i++)
+    builder.AddBall({0.2f * std::sin(float(i) * 1.3f), 0.12f, 0.2f * std::cos(float(i) * 1.3f)},
+                    {0.15f, 0.13f, 0.15f}, {Hex(0xFFD06A), i % 2 ? Hex(0xE8683C) : Hex(0x6DB34B)}, 6);
+  return builder.Build("Food");
+}
+
+Engine::Ptr<Engine::Mesh> ToyModel() {
+  Engine::MeshBuilder builder;
+  builder.AddBall({0.5f, 0.3f, 0}, {0.3f, 0.3f, 0.3f}, {Hex(0xFF8A7A), Hex(0x3F86E0)}, 12);
+  return builder.Build("Toy");
+}
+
+Engine::MeshRenderer& AddProp(Engine::SceneObject& creature, const Engine::Ptr<Engine::Mesh>& model) {
+  Engine::SceneObject& prop = creature.AddChild(model->Name);
+  prop.LocalPosition = IN_FRONT;
+  prop.SetActive(false);
+  auto& renderer = prop.Add<Engine::MeshRenderer>();
+  renderer.Mesh = model;
+  return renderer;
+}
+
+}  // namespace
+
+void SanctuaryDinoController::Initialize(const CreatureStaticData& species) {
+  _animator = AddFigure(Owner(), species).Get<Engine::Animator>();
+  _food = AddProp(Owner(), FoodModel());
+  _toy = AddProp(Owner(), ToyModel());
+  Engine::MeshBuilder shadow;
+  shadow.AddDisc({0, 0.02f, 0}, 0.85f, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
+  Owner().AddChild("Shadow").Add<Engine::MeshRenderer>().Mesh = shadow.Build("Shadow");
+  Engine::Collider& body = Owner().Add<Engine::Collider>();
+  body.Shape = Engine::ColliderShape::Sphere;
+  body.Centre = {0, 0.6f, 0}, body.Size = {1.8f, 1.8f, 1.8f};
+  _listeners.Add(_animator->StateEntered, [this](const std::string& state) {
+    if (state == "Idle") ResetAnimation();
+  });
+  _animator->SetTrigger("Spawn");
+}
+
+void SanctuaryDinoController::Play(const std::string& trigger, Prop prop) {
+  if (_isAnimationPlaying || !_animator) return;
+  _isAnimationPlaying = true;
+  _food->Owner().SetActive(prop == Prop::Food);
+  _toy->Owner().SetActive(prop == Prop::Toy);
+  _animator->SetTrigger(trigger);
+}
+
+void SanctuaryDinoController::ResetAnimation() {
+  _isAnimationPlaying = false;
+  if (_food) _food->Owner().SetActive(false);
+  if (_toy) _toy->Owner().SetActive(false);
+}
+
+}  // namespace Zal

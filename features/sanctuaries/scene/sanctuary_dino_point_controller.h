@@ -1,0 +1,44 @@
+// A place in an enclosure where a creature can stand, with the creature that stands there.
+#pragma once
+#include "features/sanctuaries/records/sanctuary_object.h"
+#include "features/sanctuaries/scene/sanctuary_dino_controller.h"
+
+namespace Zal {
+
+class SanctuaryDinoPointController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields&) override {}
+
+  // Both are none once the creature has gone.
+  Engine::Ptr<SanctuaryDinoObject> GetSanctuaryDinoObject() const;
+  Engine::Ptr<CreatureStaticData> GetCreature() const {
+    return GetSanctuaryDinoObject() ? _creature : nullptr;
+  }
+  bool IsFree() const { return !GetCreature(); }
+
+  void SetCreature(const Engine::Ptr<SanctuaryDinoObject>& dino);
+  // The same creature, as the server has told it anew.
+  void UpdateRecord(const Engine::Ptr<SanctuaryDinoObject>& dino) { _sanctuaryDino = dino; }
+  void DestroyDino();
+  void ShowDino(bool enabled) { Owner().SetActive(enabled); }
+  void FocusDino() { ShowDino(true); }
+  void UnfocusDino();
+
+  // --- Nothing happens without a creature
+  void Eat();
+  void Play();
+  void Interact();
+  void LevelUp();
+
+  Engine::Event<const Engine::Ref<SanctuaryDinoPointController>&> Clicked;
+
+ private:
+  void OnDestroyed() override { _listeners.Clear(); }
+
+  Engine::Ptr<SanctuaryDinoObject> _sanctuaryDino;
+  Engine::Ptr<CreatureStaticData> _creature;
+  Engine::Ref<SanctuaryDinoController> _dinoController;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,14 @@
+// The ground of a sanctuary: a meadow among woods, by day or by night, and what each enclosure has of its own.
+#pragma once
+#include "engine/scene/scene_object.h"
+
+namespace Zal {
+
+enum class SanctuaryLight { Day, Night };
+
+// With the colours of the air, which the whole scene shares.
+void AddSanctuaryLand(Engine::SceneObject& scene, SanctuaryLight light);
+// A fence around a meadow, with a pond, rocks or old trees in its middle.
+void AddEnclosureLand(Engine::SceneObject& enclosure, int32_t enclosureIndex);
+
+}  // namespace Zal

@@ -1,0 +1,93 @@
+#include "features/sanctuaries/scene/sanctuary_scene_controller.h"
+
+#include "data/framework/running_game.h"
+#include "engine/scene/world.h"
+#include "events/sanctuary_events.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/scene/sanctuary_land.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsNight() {
+  const DayMoment moment = RunningGame::Current().CurrentDayMoment();
+  return moment == DayMoment::Dusk || moment == DayMoment::Night;
+}
+
+}  // namespace
+
+const char* SanctuarySceneController::SceneNameOfNow() {
+  return IsNight() ? SCENE_NAME_NIGHTTIME : SCENE_NAME_DAYTIME;
+}
+
+void SanctuarySceneController::OnCreated() {
+  AddSanctuaryLand(Owner(), IsNight() ? SanctuaryLight::Night : SanctuaryLight::Day);
+  Engine::SceneObject& eye = Owner().AddChild("Camera");
+  eye.Tag = Engine::Camera::MAIN_TAG;
+  _camera = eye.Add<Engine::Camera>();
+  _camera->FieldOfView = 45;
+  if (const auto& visited = SanctuaryManager::Instance().SanctuaryInVisit) {
+    _lastSanctuaryState = visited->IsActive();
+    _sanctuaryResetRemainTime = visited->GetRemainingActiveTime();
+  }
+  _listeners.Add(EventDelegate::StorageReceivedEvent,
+                 [this](const Ptr<SanctuaryObject>& sanctuary, bool) { OnStorageReceived(sanctuary); });
+}
+
+void SanctuarySceneController::AddEnclosure(int32_t enclosureIndex) {
+  Engine::SceneObject& enclosure = Owner().AddChild("Enclosure" + std::to_string(enclosureIndex));
+  enclosure.SetActive(false);
+  auto& controller = enclosure.Add<EnclosureController>();
+  controller.SetData(enclosureIndex);
+  _enclosures.emplace_back(controller);
+}
+
+void SanctuarySceneController::SetActive(int32_t enclosureIndex) {
+  if (const auto shown = getCurrenEnclosureController()) shown->Owner().SetActive(false);
+  _activeEnclosureIndex = enclosureIndex;
+  if (const auto next = getCurrenEnclosureController()) next->Owner().SetActive(true);
+}
+
+Engine::Ref<EnclosureController> SanctuarySceneController::getCurrenEnclosureController() const {
+  const bool isThere = _activeEnclosureIndex >= 0 && _activeEnclosureIndex < std::ssize(_enclosures);
+  return isThere ? _enclosures[static_cast<size_t>(_activeEnclosureIndex)] : nullptr;
+}
+
+std::vector<EnclosureController::Point>* SanctuarySceneController::GetCurrentEnclosureDinoPoint() const {
+  const auto enclosure = getCurrenEnclosureController();
+  return enclosure ? &enclosure->GetCreaturesList() : nullptr;
+}
+
+void SanctuarySceneController::OnFrame() {
+  const float seconds = GetWorld().Clock.Delta();
+  SanctuaryManager::Instance().UpdateSanctuaryInVisit(seconds);
+  UpdateRemainingTime(seconds);
+  const auto enclosure = getCurrenEnclosureController();
+  if (!enclosure) return;
+  const auto shot = enclosure->CurrentSecurityCam();
+  _camera->Owner().SetPosition(shot->Position());
+  _camera->Owner().SetRotation(shot->Rotation());
+}
+
+void SanctuarySceneController::UpdateRemainingTime(float seconds) {
+  if (!_lastSanctuaryState || (_sanctuaryResetRemainTime -= seconds) > 0) return;
+  _lastSanctuaryState = false;  // he is told once
+  SanctuaryManager::Instance().ExistSanctuary();
+  ToasterNotificationCenter::Instance().Post("IDS_SANCTUARY_HAS_RESET");
+}
+
+void SanctuarySceneController::OnStorageReceived(const Ptr<SanctuaryObject>& sanctuary) {
+  Ptr<SanctuaryObject>& visited = SanctuaryManager::Instance().SanctuaryInVisit;
+  if (!sanctuary || !visited || sanctuary->PointIdAsUlong() != visited->PointIdAsUlong()) return;
+  sanctuary->IsLocalAcces = visited->IsLocalAcces;
+  sanctuary->AccesType = visited->AccesType;
+  visited = sanctuary;
+  _lastSanctuaryState = sanctuary->IsActive();
+  _sanctuaryResetRemainTime = sanctuary->GetRemainingActiveTime();
+  for (const auto& enclosure : _enclosures) enclosure->RefreshData();
+  EventDelegate::FireRefreshEnclosureUIEvent();
+}
+
+}  // namespace Zal

@@ -1,0 +1,84 @@
+#include "features/sanctuaries/shared/popup_shared_sanctuary.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/layout_group.h"
+#include "events/sanctuary_events.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/shared/shared_sanctuary_save_content.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void SanctuaryListCellController::Describe(Fields& fields) {
+  fields("_levelIcon", _levelIcon);
+  fields("_creatureCounter", _creatureCounter);
+  fields("_expiresTimer", _expiresTimer);
+  fields("_goToSanctuaryButton", _goToSanctuaryButton);
+}
+
+void SanctuaryListCellController::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = 860, size.PreferredHeight = 190;
+  PlacePart(*_levelIcon, {20, 95, 430, 84});
+  PlacePart(*_creatureCounter, {20, 20, 200, 60});
+  PlacePart(*_expiresTimer, {240, 20, 300, 60});
+  PlacePart(*_goToSanctuaryButton, {580, 40, 260, 110});
+}
+
+void SanctuaryListCellController::OnEnabled() {
+  SetLabel(*_goToSanctuaryButton, Localize("IDS_SANCTUARY_ENTER"));
+  _listeners.Add(_goToSanctuaryButton->Clicked, this, &SanctuaryListCellController::GoToSanctuary);
+  _listeners.Add(_expiresTimer->Callback, [this] { Owner().SetActive(false); });
+}
+
+void SanctuaryListCellController::SetCell(const Ptr<SharedSanctuaryData>& data) {
+  _sanctuaryObject = data->Sanctuary;
+  _levelIcon->InitSanctuaryLevel(_sanctuaryObject->SanctuaryPoints, true, false);
+  _creatureCounter->SetText(
+      std::to_string(_sanctuaryObject->GetDinoList().size()) + "/" +
+      std::to_string(SanctuaryManager::GetSanctuaryUnlockedSlotsCount(_sanctuaryObject)));
+  _expiresTimer->NetTimer.SetEndTimestamp(data->TimestampEnd);
+  _expiresTimer->StartTimer();
+}
+
+void SanctuaryListCellController::GoToSanctuary() {
+  if (!_sanctuaryObject || !SanctuaryManager::CheckIfSantuariesUnlocked(true)) return;
+  const Ptr<SanctuaryObject> sanctuary = _sanctuaryObject;
+  PopupManager::Instance().Close(PopupSharedSanctuary::POPUP_ID);
+  SanctuaryManager::Instance().EnterSanctuary(sanctuary, SanctuaryAccessType::Guild);
+}
+
+void PopupSharedSanctuary::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_panelCell", _panelCell);
+  fields("_sanctuaryEmpty", _sanctuaryEmpty);
+  fields("_closeButton", _closeButton);
+  fields("_cellTemplate", _cellTemplate);
+}
+
+void PopupSharedSanctuary::ArrangeTemplate() { _panelCell->Add<Engine::VerticalLayoutGroup>().Spacing = 16; }
+
+// Who opens the list has seen what is in it.
+void PopupSharedSanctuary::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _title->SetText(Localize("IDS_SANCTUARY_NAME"));
+  _sanctuaryEmpty->SetText(Localize("IDS_SANCTUARY_NOTHING_SHARED"));
+  _listeners.Add(EventDelegate::SharedSanctuaryUpdateDisplayEvent, this, &PopupSharedSanctuary::Show);
+  Show(SharedSanctuaryManager::Instance().SharedSanctuariesData());
+  SharedSanctuarySaveContent::SetSeenSanctuaries();
+}
+
+void PopupSharedSanctuary::Show(const SharedSanctuaryManager::Shared& sanctuaries) {
+  while (_pool.size() < sanctuaries.size())
+    _pool.emplace_back(Engine::Instantiate(_cellTemplate, &*_panelCell));
+  for (size_t i = 0; i < _pool.size(); i++) {
+    _pool[i]->Owner().SetActive(i < sanctuaries.size());
+    if (i < sanctuaries.size()) _pool[i]->SetCell(sanctuaries[i]);
+  }
+  _sanctuaryEmpty->Owner().SetActive(sanctuaries.empty());
+}
+
+}  // namespace Zal

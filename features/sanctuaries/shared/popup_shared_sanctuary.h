@@ -1,0 +1,49 @@
+// The sanctuaries that the player's alliance shares, which he can visit from afar.
+#pragma once
+#include "engine/scene/template.h"
+#include "features/sanctuaries/shared/shared_sanctuary_manager.h"
+#include "features/sanctuaries/widgets/sanctuary_level_controller.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class SanctuaryListCellController : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  void SetCell(const Ptr<SharedSanctuaryData>& data);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void GoToSanctuary();
+
+  Ref<SanctuaryLevelController> _levelIcon;
+  Ref<Text> _creatureCounter;
+  Ref<Timer> _expiresTimer;
+  Ref<Button> _goToSanctuaryButton;
+  Ptr<SanctuaryObject> _sanctuaryObject;
+  Engine::Listeners _listeners;
+};
+
+class PopupSharedSanctuary : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupSharedSanctuary";
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  void Show(const SharedSanctuaryManager::Shared& sanctuaries);
+
+  Ref<Text> _title, _sanctuaryEmpty;
+  Ref<Engine::SceneObject> _panelCell;
+  Ref<Button> _closeButton;
+  Engine::Template<SanctuaryListCellController> _cellTemplate;
+  std::vector<Ref<SanctuaryListCellController>> _pool;
+};
+
+}  // namespace Zal

@@ -1,0 +1,14 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "features/sanctuaries/shared/popup_shared_sanctuary.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+const Setup SHARED_SANCTUARIES([](Engine::World& world) {
+  DefineManager<SharedSanctuaryManager>(world);
+  DefinePopup<PopupSharedSanctuary>(world);
+});
+
+}  // namespace Zal

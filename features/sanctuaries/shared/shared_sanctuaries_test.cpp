@@ -1,0 +1,55 @@
+#include "events/command_events.h"
+#include "events/sanctuary_events.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/shared/popup_shared_sanctuary.h"
+#include "session/time/network_timer.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class SharedSanctuariesTest : public GamePopupFixture {
+ protected:
+  SharedSanctuariesTest() { _world.AddObject("Shared").Add<SharedSanctuaryManager>(); }
+
+  Ptr<GuildSharedSanctuary> Share(const std::string& latitude, int64_t hours) const {
+    const auto shared = New<GuildSharedSanctuary>();
+    shared->StorageId = int64_t(hours);
+    shared->Latitude = latitude, shared->Longitude = "16.3";
+    shared->TimestampEndSharing = NetworkTimer::GetServerTime() + hours * 3'600'000;
+    shared->AccountIdSharer = 7;
+    return shared;
+  }
+  static Ptr<SanctuaryObject> Sanctuary(const std::string& latitude, int64_t points) {
+    const auto sanctuary = New<SanctuaryObject>(latitude, "16.3");
+    sanctuary->SanctuaryPoints = points;
+    return sanctuary;
+  }
+  Engine::Listeners _listeners;
+};
+
+TEST_F(SharedSanctuariesTest, WhatIsSharedIsListedTheHighestLevelFirst) {
+  std::string asked;
+  _listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string&, const Ptr<Parameters>& parameters) {
+    asked = parameters->getParam<std::string>(SanctuaryParameters::SANCTUARY);
+  });
+  const auto list = New<GuildSharedSanctuaryList>();
+  list->Sanctuaries = {Share("48.1", 3), Share("48.2", 2), Share("48.3", -1), Share("48.4", 1)};
+  EventDelegate::FireUpdateSharedSanctuaries(list);
+  EXPECT_EQ(asked, "3,2,1") << "one has ended";
+  EventDelegate::FireBatchStorageReceivedEvent(
+      {Sanctuary("48.1", 0), Sanctuary("48.2", 0), Sanctuary("48.4", 5000)}, true);
+  std::vector<std::string> order;
+  for (const auto& shared : SharedSanctuaryManager::Instance().SharedSanctuariesData())
+    order.push_back(shared->Sanctuary->SanctuaryLat);
+  EXPECT_EQ(order, (std::vector<std::string>{"48.4", "48.2", "48.1"})) << "then the one that ends first";
+
+  _popups.Show(PopupSharedSanctuary::POPUP_ID);
+  SeePopup();
+  EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<SanctuaryListCellController>().size(), 3u);
+  SharedSanctuaryManager::Instance().Reset();
+  EXPECT_TRUE(SharedSanctuaryManager::Instance().SharedSanctuariesData().empty());
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,93 @@
+#include "features/sanctuaries/shared/shared_sanctuary_manager.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "data/framework/running_game.h"
+#include "events/sanctuary_events.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/shared/shared_sanctuary_save_content.h"
+#include "session/time/network_timer.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+bool ComesBefore(const Ptr<SharedSanctuaryData>& one, const Ptr<SharedSanctuaryData>& other) {
+  const int32_t level = SanctuaryManager::GetSanctuaryLevel(one->Sanctuary),
+                otherLevel = SanctuaryManager::GetSanctuaryLevel(other->Sanctuary);
+  return level != otherLevel ? level > otherLevel : one->TimestampEnd < other->TimestampEnd;
+}
+
+bool IsShared(const GuildSharedSanctuary& shared) {
+  return shared.TimestampEndSharing > NetworkTimer::GetServerTime();
+}
+
+}  // namespace
+
+void SharedSanctuaryManager::OnCreated() {
+  _listeners.Add(EventDelegate::BatchStorageReceivedEvent, this, &SharedSanctuaryManager::OnBatchReceived);
+  _listeners.Add(EventDelegate::UpdateSharedSanctuaryEvent,
+                 [this](const Ptr<GuildSharedSanctuaryList>& list) {
+                   if (!list) return;
+                   _sharedSanctuariesId = list;
+                   RequestForSanctuariesObject();
+                   RefreshCallToAction();
+                 });
+}
+
+void SharedSanctuaryManager::RequestForSanctuariesObject() {
+  std::vector<std::string> ids;
+  const auto& all = _sharedSanctuariesId->Sanctuaries;
+  for (size_t i = 0; i < std::min(all.size(), BATCH_STORAGE_REQUEST_MAX_SIZE); i++) {
+    if (IsShared(*all[i])) ids.push_back(std::to_string(all[i]->StorageId));
+  }
+  if (ids.empty()) {
+    _sharedSanctuaryData.clear();
+    return EventDelegate::FireSharedSanctuaryUpdateDisplay({});
+  }
+  EventDelegate::FireShowLoadingSharedSanctuaries(true);
+  SanctuaryManager::Instance().RequestSanctuaries(Orvex::Join(ids, ","));
+}
+
+void SharedSanctuaryManager::OnBatchReceived(const std::vector<Ptr<SanctuaryObject>>& sanctuaries,
+                                             bool isOk) {
+  if (isOk) {
+    _sharedSanctuaryData.clear();
+    for (const auto& sanctuary : sanctuaries) {
+      for (const auto& shared : _sharedSanctuariesId->Sanctuaries) {
+        if (shared->PointId() != sanctuary->PointId() || !IsShared(*shared)) continue;
+        const auto data = New<SharedSanctuaryData>();
+        data->Sanctuary = sanctuary;
+        data->AccountId = shared->AccountIdSharer, data->TimestampEnd = shared->TimestampEndSharing;
+        _sharedSanctuaryData.push_back(data);
+        break;
+      }
+    }
+    std::ranges::stable_sort(_sharedSanctuaryData, &ComesBefore);
+    EventDelegate::FireSharedSanctuaryUpdateDisplay(_sharedSanctuaryData);
+  }
+  EventDelegate::FireShowLoadingSharedSanctuaries(false);
+}
+
+void SharedSanctuaryManager::RefreshCallToAction() const {
+  const auto seen = SharedSanctuarySaveContent::GetSeenSanctuaries();
+  const int64_t own = RunningGame::Current().AccountId();
+  for (const auto& shared : _sharedSanctuariesId->Sanctuaries) {
+    const bool isSeen = std::ranges::any_of(seen, [&](const auto& entry) {
+      return entry.AccountId == own && entry.PointId == shared->PointId();
+    });
+    if (!isSeen && IsShared(*shared) && shared->AccountIdSharer != own)
+      CallToActionHelper::DispatchSharedSanctuary(shared->PointId());
+  }
+}
+
+void SharedSanctuaryManager::Reset() {
+  _sharedSanctuariesId = New<GuildSharedSanctuaryList>();
+  _sharedSanctuaryData.clear();
+  CallToActionHelper::ClearCategory(CallToActionId::SharedSanctuary);
+  EventDelegate::FireSharedSanctuaryUpdateDisplay({});
+}
+
+}  // namespace Zal

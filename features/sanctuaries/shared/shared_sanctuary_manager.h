@@ -1,0 +1,41 @@
+// Keeps the sanctuaries that the player's alliance shares at the moment, the highest level first. The server pushes which
+// they are; this asks how they are, and tells the screens: EventDelegate::SharedSanctuaryUpdateDisplayEvent.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "features/sanctuaries/commands/shared_sanctuaries.h"
+#include "features/sanctuaries/records/sanctuary_object.h"
+
+namespace Zal {
+
+class SharedSanctuaryData : public Engine::Object {
+ public:
+  Ptr<SanctuaryObject> Sanctuary;
+  int64_t AccountId = 0;     // who shares it
+  int64_t TimestampEnd = 0;  // milliseconds since 1970
+};
+
+class SharedSanctuaryManager : public ComponentSingleton<SharedSanctuaryManager> {
+ public:
+  using Shared = std::vector<Ptr<SharedSanctuaryData>>;
+  void Describe(Engine::Fields&) override {}
+
+  // Of more, only so many are asked about.
+  static constexpr size_t BATCH_STORAGE_REQUEST_MAX_SIZE = 100;
+  void RequestForSanctuariesObject();
+  // A badge for each that others share and the player hasn't looked at.
+  void RefreshCallToAction() const;
+  // As for a player without an alliance.
+  void Reset();
+  const Shared& SharedSanctuariesData() const { return _sharedSanctuaryData; }
+
+ private:
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+  void OnBatchReceived(const std::vector<Ptr<SanctuaryObject>>& sanctuaries, bool isOk);
+
+  Ptr<GuildSharedSanctuaryList> _sharedSanctuariesId = New<GuildSharedSanctuaryList>();
+  Shared _sharedSanctuaryData;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

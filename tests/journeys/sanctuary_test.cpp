@@ -1,0 +1,138 @@
+// A player enters a sanctuary from the map, leaves a creature there, looks after another player's, and later has his own
+// back with the DNA that it brings, also after a restart of the game.
+#include "events/sanctuary_events.h"
+#include "features/sanctuaries/interface/sanctuary_ui_controller.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/map/sanctuary_focus_view_popup.h"
+#include "features/sanctuaries/popups/popup_sanctuary_returning_creatures.h"
+#include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "tests/journeys/map_fixture.h"
+#include "ui/main_menu/main_menu_pager.h"
+
+namespace Zal {
+namespace {
+
+class SanctuaryJourneyTest : public MapFixture {
+ protected:
+  void TapPart(Engine::SceneObject& screen, std::string_view name) {
+    _world->Step(10, 0.05f);
+    Engine::Tap(*Orvex::FindObject(screen, name)->Get<Engine::Button>());
+    _world->Step(3, 0.02f);
+  }
+  Engine::Ref<SanctuaryController> NearestSanctuary() {
+    Engine::Ref<SanctuaryController> nearest;
+    double least = 0;
+    for (const auto& sanctuary : _world->FindAll<SanctuaryController>()) {
+      if (!sanctuary->SanctuaryObject) continue;
+      const double distance = GeolocUtils::DistanceInMeter(Player(), sanctuary->SanctuaryObject->Where());
+      if (!nearest || distance < least) nearest = sanctuary, least = distance;
+    }
+    return nearest;
+  }
+  void Enter() {
+    ASSERT_TRUE(RunUntil([this] {
+      _world->Step(0.2f);
+      return bool(NearestSanctuary());
+    })) << "there is no sanctuary on the map";
+    const auto sanctuary = NearestSanctuary();
+    ASSERT_TRUE(
+        WalkTo(sanctuary->Owner(), [&] { return sanctuary->GetDistanceState() == Distance::ShortRange; }));
+    _world->Step(20, 0.1f);
+    LeavePicture("SanctuaryOnMap");
+    sanctuary->ForceFocus();
+    ASSERT_TRUE(
+        RunUntil([] { return PopupManager::Instance().IsPopupOpen(SanctuaryFocusViewPopup::POPUP_ID); }));
+    _world->Step(20, 0.05f);
+    LeavePicture("SanctuaryFocus");
+    TapPart(*PopupManager::Instance().GetLastPopupOpened(), "_enterButton");
+    ASSERT_TRUE(RunUntilState(GameState::Sanctuary));
+    ASSERT_TRUE(RunUntil([this] {
+      return !_world->FindAll<EnclosureCardController>().empty() &&
+             !LoadingScreenManager::Instance().IsLoadingScreenActive();
+    }));
+    PopupManager::Instance().CloseAllPopup();
+    _world->Step(20, 0.05f);
+  }
+  // In whichever enclosure it is.
+  Engine::Ref<SanctuaryDinoPointController> FindForeignCreature() {
+    for (int turn = 0; turn < 3; turn++) {
+      for (const auto& point : _world->FindAll<EnclosureController>().front()->GetCreaturesList()) {
+        if (!point->IsFree() && !point->GetSanctuaryDinoObject()->IsOwnedByMe()) return point;
+      }
+      TapPart(_world->FindAll<SanctuaryUiController>().front()->Owner(), "_nextButton");
+    }
+    return nullptr;
+  }
+  int32_t CreaturesThere() {
+    return SanctuaryManager::GetSanctuaryDinoCount(SanctuaryManager::Instance().SanctuaryInVisit);
+  }
+};
+
+TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
+  OpenMap(Engine::PermissionStatus::Allowed,
+          Backend::Beginning{.Level = 6, .Fortune = Backend::Fortune::Rich});
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  LeavePicture("SanctuaryEmpty");
+
+  // He leaves a creature.
+  EventDelegate::FireSanctuaryDinoCardClicked(nullptr, 0);
+  ASSERT_TRUE(
+      RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupSanctuarySelectDinoToAdd::POPUP_ID); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("SanctuarySelect");
+  Ptr<Creature> chosen;
+  for (const auto& creature : PlayerSave::Instance().OwnedCreatures()) {
+    if (PopupSanctuarySelectDinoToAdd::CreatureUnselectableErrorText(*creature).empty()) chosen = creature;
+  }
+  ASSERT_TRUE(chosen);
+  Engine::SceneObject& selection = *PopupManager::Instance().GetLastPopupOpened();
+  selection.GetBelow<CreaturePicker>()->Picked.Raise(chosen);
+  TapPart(selection, "_addButton");
+  ASSERT_TRUE(RunUntil([&] { return SanctuaryManager::IsCreatureInSanctuary(*chosen); }));
+  EXPECT_EQ(CreaturesThere(), 1);
+  _world->Step(40, 0.05f);
+  LeavePicture("SanctuaryOwn");
+
+  // Others come, and he looks after one of theirs.
+  Backend().Servers()->Advance(Orvex::TimeSpan::FromMinutes(2));
+  SanctuaryManager::Instance().RequestSanctuary(SanctuaryManager::Instance().SanctuaryInVisit);
+  ASSERT_TRUE(RunUntil([&] { return CreaturesThere() > 1; }));
+  _world->Step(10, 0.05f);
+  const auto other = FindForeignCreature();
+  ASSERT_TRUE(other);
+  _world->FindAll<EnclosureController>().front()->ShowDino(other);
+  _world->Step(20, 0.05f);
+  LeavePicture("SanctuaryCare");
+  bool isCaredFor = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::SanctuaryReceivedCareRewardEvent,
+                [&](int32_t, const auto& rewards, int64_t, int64_t, bool) { isCaredFor = !rewards.empty(); });
+  const auto buttons = _world->FindAll<SanctuaryCaringButtonController>();
+  ASSERT_EQ(buttons.size(), 3u);
+  Engine::Tap(*buttons.front()->Owner().Get<Engine::Button>());
+  ASSERT_TRUE(RunUntil([&] { return isCaredFor; }));
+  _world->Step(14, 0.05f);
+  LeavePicture("SanctuaryReward");
+
+  // Later, after a restart, it is back.
+  _walk.reset();
+  const std::string species = chosen->CreatureDataId;
+  StartGame(GameFixture::Player::IsAbsent);
+  Backend().Servers()->Advance(Orvex::TimeSpan::FromHours(7));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+  _world->Step(20, 0.05f);
+  EXPECT_TRUE(SanctuaryManager::IsCreatureInSanctuary(species));
+  ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::ROSTER_INDEX, "test");
+  ASSERT_TRUE(RunUntil(
+      [] { return PopupManager::Instance().IsPopupOpen(PopupSanctuaryReturningCreatures::POPUP_ID); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("SanctuaryReturned");
+  TapPart(*PopupManager::Instance().GetLastPopupOpened(), "_collectAllButton");
+  EXPECT_TRUE(RunUntil([&] { return !SanctuaryManager::IsCreatureInSanctuary(species); }));
+}
+
+}  // namespace
+}  // namespace Zal
