@@ -1,0 +1,43 @@
+#include <gmock/gmock.h>
+
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "features/raids/information/popup_raid_calendar.h"
+#include "features/raids/information/popup_raid_info.h"
+#include "map/world/spawns/raid_schedule_manager.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class RaidInformationTest : public GamePopupFixture {};
+
+TEST_F(RaidInformationTest, TheWeeksRaidsAreExplained) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupRaidCalendar::RAID_CALENDAR_DATA_PARAM,
+                       RaidScheduleManager::Instance().WeekDays());
+  _popups.Show(PopupRaidCalendar::POPUP_ID, parameters);
+  SeePopup();
+  const auto days = _popups.GetLastPopupOpened()->GetAllBelow<RaidCalendarDayController>();
+  ASSERT_EQ(days.size(), 7u);
+  const auto raids = days.front()->Owner().GetAllBelow<CreatureSlot>();
+  ASSERT_EQ(raids.size(), 2u) << "on Sunday";
+  raids.front()->OnTapped();
+  SeePopup();
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupRaidInfo::POPUP_ID));
+  EXPECT_EQ(TextOf("_raidTitle"), "Anvilmaw");
+  EXPECT_THAT(TextOf("_rulesText"), testing::StartsWith("Level 20 at most"));
+}
+
+TEST_F(RaidInformationTest, RulesSayWhatTheyClamp) {
+  PopupRaidInfo::OpenPopup(DataManager::Instance().Data.RaidDataDB.Find("raid_surgetusk"));
+  SeePopup();
+  EXPECT_THAT(TextOf("_rulesText"), testing::HasSubstr("Attack: 10\nHealth: 10\nSpeed: 10"));
+  Tap("_closeButton");
+  PopupRaidInfo::OpenPopup(DataManager::Instance().Data.RaidDataDB.Find("raid_eclipsar"));
+  SeePopup();
+  EXPECT_EQ(TextOf("_rulesText"), "All creatures fight at their full strength.");
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,107 @@
+// A player taps a raid's boss on the map, gathers others in its lobby, and fights with them.
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/popup_lobby.h"
+#include "features/raids/selection/popup_lobby_select_dino_to_add.h"
+#include "map/popups/popup_radar_boss_focus_view.h"
+#include "map/world/spawns/dino_point_controller.h"
+#include "tests/journeys/map_fixture.h"
+#include "ui/popups/generic/popup_tutorial.h"
+
+namespace Zal {
+namespace {
+
+class RaidJourney : public MapFixture {
+ protected:
+  static bool IsOpen(std::string_view popup) { return PopupManager::Instance().IsPopupOpen(popup); }
+  void TapPart(std::string_view popup, std::string_view name) {
+    _world->Step(10, 0.05f);
+    Engine::Tap(
+        *Orvex::FindObject(*PopupManager::Instance().GetPopupById(popup), name)->Get<Engine::Button>());
+    _world->Step();
+  }
+  // While the server's time passes, too.
+  bool WaitFor(const std::function<bool()>& isOver) {
+    return RunUntil([&] {
+      Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(100));
+      _world->Step(0.05f);
+      return isOver();
+    });
+  }
+  void CloseTutorial() {
+    if (!IsOpen(PopupTutorial::POPUP_ID)) return;
+    LeavePicture("RaidTutorial");
+    PopupManager::Instance().Close(PopupTutorial::POPUP_ID);
+    _world->Step(3, 0.05f);
+  }
+
+  // Beside the player, wherever he begins.
+  Engine::Ref<RadarDinoController> MakeBoss() {
+    const OrvLatLng here = Player();
+    const auto place =
+        PlayableLocationWrapper::CreateForCurrentSystem("boss", here.Lat, here.Lng, 0, {"park"}, 1);
+    const auto raid = DataManager::Instance().Data.RaidDataDB.Find("raid_anvilmaw");
+    DinoPointController& point =
+        DinoPointFactory::CreateDinoPoint({.PointId = place->PointId(),
+                                           .PlaceId = place->Id(),
+                                           .CenterPoint = here,
+                                           .CellId = GeolocUtils::ShortRangeCellId(place->PointId()),
+                                           .ForcedDino = raid->GetBossStaticData(),
+                                           .RaidData = raid,
+                                           .Source = SpawnSource::Raid,
+                                           .OriginalEntry = place});
+    EXPECT_TRUE(RunUntil([&point] { return bool(point.Model()); }));
+    return point.Model();
+  }
+};
+
+TEST_F(RaidJourney, ThePlayerGathersOthersAndFights) {
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 5});
+  const auto boss = MakeBoss();
+  boss->ForceFocus();
+  ASSERT_TRUE(RunUntil([] { return IsOpen(PopupRadarBossFocusView::POPUP_ID); }));
+  _world->Step(20, 0.05f);
+  CloseTutorial();
+  LeavePicture("RaidBoss");
+  TapPart(PopupRadarBossFocusView::POPUP_ID, "_createButton");
+  ASSERT_TRUE(RunUntil([] { return IsOpen(PopupLobby::POPUP_ID); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("LobbyOpened");
+
+  const auto lobby = _world->Find<LobbyController>();
+  Engine::Tap(
+      *_world->Find<LobbySlotController>()->Owner().FindChild("_dinoCard")->GetBelow<Engine::Button>());
+  ASSERT_TRUE(RunUntil([] { return IsOpen(PopupLobbySelectDinoToAdd::POPUP_ID); }));
+  _world->Step(20, 0.05f);
+  const auto picker = _world->Find<CreaturePicker>();
+  picker->Picked.Raise(picker->Owner().GetBelow<CreaturePickerCard>()->GetCreature());
+  _world->Step(20, 0.05f);
+  LeavePicture("LobbySelection");
+  TapPart(PopupLobbySelectDinoToAdd::POPUP_ID, "_confirmButton");
+  ASSERT_TRUE(WaitFor(
+      [&lobby] { return lobby->Lobby()->LobbyPlayers.size() == 3 && lobby->Lobby()->IsLobbyReady(); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("LobbyReady");
+  TapPart(PopupLobby::POPUP_ID, "_startButton");
+  ASSERT_TRUE(WaitFor([] { return GameStateController::Instance().IsInCurrentState(GameState::Battle); }));
+  EXPECT_FALSE(IsOpen(PopupLobby::POPUP_ID));
+}
+
+TEST_F(RaidJourney, AKilledClientFindsBackIntoTheLobby) {
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 5});
+  const auto boss = MakeBoss();
+  boss->ForceFocus();
+  ASSERT_TRUE(RunUntil([] { return IsOpen(PopupRadarBossFocusView::POPUP_ID); }));
+  CloseTutorial();
+  TapPart(PopupRadarBossFocusView::POPUP_ID, "_createButton");
+  ASSERT_TRUE(RunUntil([] { return IsOpen(PopupLobby::POPUP_ID); }));
+  const std::string id = LobbyManager::Instance().CurrentLoopUUID();
+
+  OpenMap();
+  ASSERT_TRUE(RunUntil([] { return IsOpen(PopupLobby::POPUP_ID); }));
+  EXPECT_EQ(_world->Find<LobbyController>()->Lobby()->LobbyLoopUUID, id);
+}
+
+}  // namespace
+}  // namespace Zal
