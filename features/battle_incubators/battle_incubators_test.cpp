@@ -1,0 +1,81 @@
+#include "commands/framework/fake_game_server.h"
+#include "creatures/cards/card_parts.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "features/battle_incubators/battle_incubator_controller.h"
+#include "features/battle_incubators/commands/battle_incubator_commands.h"
+#include "features/battle_incubators/commands/incubator_interface_manager.h"
+#include "features/incubators/popup_incubator.h"
+#include "features/live_events/live_events_fixture.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+class BattleIncubatorsTest : public GamePopupFixture {
+ protected:
+  using State = BattleIncubator::State;
+
+  // The first one takes its time, the second one waits.
+  BattleIncubatorsTest() {
+    BattleIncubatorSave save;
+    for (const State state : {State::Unlocked, State::Locked}) {
+      const auto incubator = New<BattleIncubator>();
+      incubator->IncubatorId = std::ssize(save.BattleIncubatorList) + 1;
+      incubator->SetState(state);
+      incubator->RewardId = "incubator_clutch";
+      incubator->IncubatingTime = 3600;
+      if (state == State::Unlocked) incubator->IncubatingStartTime = NetworkTimer::GetServerTime();
+      save.BattleIncubatorList.push_back(incubator);
+    }
+    PlayerSave::Instance().Set(save);
+    _row = Engine::Instantiate(Engine::Template<BattleIncubatorController>(),
+                               &_world.AddObject("Screen").Add<Engine::Canvas>().Owner());
+    PlaceFromTop(*_row, 44, 500, {BattleIncubatorController::WIDTH, BattleIncubatorController::HEIGHT});
+  }
+  void TapPlace(size_t place) {
+    _world.Step();
+    Engine::Tap(*_row->Owner().Children().at(place)->Get<Engine::Button>());
+  }
+  // The id of the incubator that was asked to be opened last, and the event that lowers its price.
+  std::pair<int64_t, std::string> Opened() const {
+    for (const auto& sent : _server->Sent) {
+      if (const auto request = sent.As<OpenBattleIncubator_Request>())
+        return {request->IncubatorId, request->PvPIncubatorCostReductionEvent};
+    }
+    return {};
+  }
+
+  Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  IncubatorInterfaceManager _commands{{.GameServer = _server, .GetServerTime = [] { return int64_t(7); }}};
+  LiveEvents _events{_world};
+  ToasterNotificationCenter& _toasters = _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  Engine::Ref<BattleIncubatorController> _row;
+};
+
+TEST_F(BattleIncubatorsTest, WhileOneTakesItsTimeTheOthersOpenForAPrice) {
+  _world.Step(20, 0.1f);
+  EnglishPictures::Save(_world, "BattleIncubators");
+  TapPlace(1);
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupIncubator::POPUP_ID));
+  EXPECT_EQ(TextOf("_warningMessage"), "Another one is incubating.");
+  EXPECT_EQ(TextOf("_buyButton"), "Open now  <sprite=1> 6 ") << "a gem for ten minutes";
+  Tap("_buyButton");
+  EXPECT_EQ(Opened().first, 0) << "he has no gems";
+
+  for (const int32_t percent : {20, 50}) {
+    const auto event = _events.Add<PvPIncubatorCostReductionEvent>("off_" + std::to_string(percent),
+                                                                   {.Begin = -1, .End = 5});
+    event->PvPIncubatorCostReduction = New<PvPIncubatorCostReductionObject>();
+    event->PvPIncubatorCostReduction->CurrencyCostReductionPercent = percent;
+  }
+  _events.Fetch();
+  ResourceManager::Instance().SetCurrencies({{static_cast<int32_t>(SorvelResourceType::Hardcash), 3}});
+  TapPlace(1);
+  Tap("_buyButton");
+  EXPECT_EQ(Opened(), (std::pair<int64_t, std::string>(2, "off_50"))) << "half of it is enough";
+}
+
+}  // namespace
+}  // namespace Zal
