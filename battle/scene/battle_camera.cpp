@@ -58,6 +58,9 @@ void BattleCamera::OnCreated() {
 void BattleCamera::OnEnabled() {
   using namespace EventDelegate;
   ListenToPlayback();
+  _listeners.Add(UnitAnimationEnter, [this](int32_t unitId, const std::string& animation, int32_t) {
+    OnAnimationEnter(unitId, animation);
+  });
   _listeners.Add(UnitAnimationDone,
                  [this](int32_t, const std::string& animation, int32_t) { OnAnimationDone(animation); });
   _listeners.Add(MatchPhaseActionChoiceEnter, this, &BattleCamera::ShowAll);
@@ -97,6 +100,14 @@ void BattleCamera::ShowArrival(const Ref<Unit>& unit) {
   const bool isMine = Match().IsInMyTeam(unit->PlayerId);
   _shot = {{unit}, isMine ? ALL_TURN + 115 : ALL_TURN + 5, 14};
   EventDelegate::FireHideBattleUi(false);
+}
+
+// What a boss does alone: his next round, his fall, his triumph.
+void BattleCamera::OnAnimationEnter(int32_t unitId, const std::string& animation) {
+  const bool isAlone = animation == "NextRound" || animation == "Death_SlowMo" ||
+                       animation.find("Victory_SlowMo") != animation.npos;
+  const Ref<Unit> boss = isAlone && Match().IsInRaidWithBoss() ? Match().GetBossUnit() : nullptr;
+  if (boss && boss->Id == unitId) ShowArrival(boss);
 }
 
 void BattleCamera::OnAnimationDone(const std::string& animation) {

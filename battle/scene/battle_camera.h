@@ -26,6 +26,7 @@ class BattleCamera : public Engine::Component {
   void ListenToPlayback();
   void ShowAll();
   void ShowArrival(const Ref<Unit>& unit);
+  void OnAnimationEnter(int32_t unitId, const std::string& animation);
   void OnAnimationDone(const std::string& animation);
   bool IsBoardFull() const;
   void ShowAbility(const AbilityResult& result);

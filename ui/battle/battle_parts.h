@@ -41,6 +41,14 @@ inline void PlaceSurface(Engine::GradientImage& surface, Vector2 place, Vector2 
 inline void GatherInPlace(const Engine::Component& thing, Vector2 size) {
   PutPart(GatherParts(thing), {}, size);
 }
+// The same for parts that stand anywhere on the screen.
+inline void GatherOverScreen(const Engine::Component& thing) {
+  PutPart(thing.Owner(), {}, {});
+  RectOf(thing).Stretch();
+  Engine::SceneObject& parts = GatherParts(thing);
+  PutPart(parts, {}, {});
+  RectOf(parts).Stretch();
+}
 inline void SetShown(const Engine::Component& part, bool isShown) {
   if (part.Owner().IsActive() != isShown) part.Owner().SetActive(isShown);
 }

@@ -6,6 +6,7 @@
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/battle/mode_parts.h"
 #include "ui/battle/tooltips/creature_tool_tip.h"
 
 namespace Zal {
@@ -56,6 +57,17 @@ void BattleUiController::OnEnabled() {
   ListenToBattle();
 }
 
+void BattleUiController::AddModeParts(const GameModeSettings& settings) {
+  for (const BattleModeParts::Part& part : GetWorld().Get<BattleModeParts>().All) {
+    if ((settings.*part.IsPartOf)()) part.Add(Owner());
+  }
+  if (!settings.IsBossMode()) return;
+  // The boss stands in the middle.
+  _topBar->Owner().SetActive(false);
+  RectOf(*_timer).SetAnchoredPosition({400, -90});
+  RectOf(*_turnCounter).SetAnchoredPosition({400, -164});
+}
+
 void BattleUiController::OnDisabled() {
   _listeners.Clear();
   _strategy.reset();
@@ -63,6 +75,7 @@ void BattleUiController::OnDisabled() {
 
 void BattleUiController::OnFirstFrame() {
   if (!_strategy) return;
+  AddModeParts(MatchController::Instance().Settings);
   _strategy->EnterCurrentPhase();
   if (!MatchController::Instance().IsMatchStarted()) OnShowWaitingForLoading();
 }

@@ -1,6 +1,7 @@
 // The interface of a battle: the two sides and the time at the top, the health of the creatures over them, and below the
 // field what the player can do. It follows the match that runs; its scene is loaded with the battle.
 #pragma once
+#include "battle/match/game_mode_settings.h"
 #include "ui/battle/banners/ability_banner.h"
 #include "ui/battle/banners/ability_traveler.h"
 #include "ui/battle/banners/battle_creature_banner.h"
@@ -36,6 +37,7 @@ class BattleUiController : public Engine::Component {
   void OnFirstFrame() override;
   void OnDisabled() override;
 
+  void AddModeParts(const GameModeSettings& settings);
   void ListenToBattle();
   void SetBattleUiShown(bool isShown);
   void ShowBattleTooltip(const Engine::Ref<Unit>& unit);

@@ -32,11 +32,12 @@ void HealthFollower::Forget() {
 }
 
 void HealthFollower::ReadUnit() {
-  if (_unit) _hp = std::max(_unit->CurrentHp, 0);
+  if (_unit) _hp = std::max(_unit->IsBoss ? _unit->CurrentRoundHp() : _unit->CurrentHp, 0);
 }
 
 void HealthFollower::ChangeHp(int32_t amount) {
-  const bool stays = _unit->HasEffect(EffectKind::CheatDeath) || !_unit->IsDead();
+  const bool isSpent = _unit->IsBoss ? _unit->CurrentRoundHp() < 1 : _unit->IsDead();
+  const bool stays = _unit->HasEffect(EffectKind::CheatDeath) || !isSpent;
   _hp = std::clamp(_hp + amount, stays ? 1 : 0, MaxHp());
   OnHealthChanged(amount);
 }

@@ -19,7 +19,8 @@ class HealthFollower : public VfxInterfaceListener {
  protected:
   void FollowHealth();
   void Forget();
-  int32_t MaxHp() const { return std::max(_unit->BaseHp, 1); }
+  // Of a boss, the present round counts alone.
+  int32_t MaxHp() const { return std::max(_unit->IsBoss ? _unit->CurrentRoundMaxHp : _unit->BaseHp, 1); }
   float HealthShare() const { return float(_hp) / float(MaxHp()); }
   // It has lost or regained something just now.
   virtual void OnHealthChanged(int32_t /*amount*/) {}

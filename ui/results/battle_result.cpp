@@ -54,6 +54,16 @@ BattleResult::BattleResult(const Parameters& result) {
   IsFallPrevented = result.getParam<bool>(Keys::ARENA_FLOOR_HIT, false) && TrophiesChange == 0;
   VictoryPoints = result.getParam<int32_t>(Keys::VICTORY_POINTS, 0);
 
+  Accounts = result.getParam<std::vector<Ptr<MatchAccount>>>(Keys::MATCH_ACCOUNT, {});
+  Units = result.getParam<std::vector<Ptr<MatchResultUnit>>>(Keys::MATCH_RESULT_UNITS, {});
+  for (const auto& team : teams) {
+    if (team->IsMyTeam()) MySideSeats = team->GetPlayerSeatIdList();
+  }
+  RaidId = result.getParam<std::string>(Keys::RAID_ID, "");
+  OwnerId = result.getParam<int64_t>(Keys::MATCH_OWNER_ID, 0);
+  CanRetry = result.getParam<bool>(Keys::CAN_RETRY, false);
+  RetryVoteEndTime = result.getParam<int64_t>(Keys::RETRY_VOTE_END_TIME, 0);
+
   MissionId = result.getParam<std::string>(Keys::CAMPAIGN_MISSION_ID, "");
   Campaign = result.getParam<Ptr<CampaignProgression>>(Keys::CAMPAIGN_PROGRESSION, nullptr);
   Challenge = result.getParam<Ptr<PVEChallengeProgression>>(Keys::PVE_CHALLENGE_PROGRESSION, nullptr);

@@ -1,6 +1,8 @@
 // What a battle brought the player of this client, read from the result that the end of its match left.
 #pragma once
 #include "battle/model/battle_outcome.h"
+#include "battle/model/match_data.h"
+#include "battle/model/match_result_unit.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/rewards/reward.h"
 #include "core/params/parameters.h"
@@ -26,6 +28,15 @@ struct BattleResult {
   int32_t TrophiesChange = 0;
   bool IsFallPrevented = false;  // the arena lets nobody fall lower
   int32_t VictoryPoints = 0;
+
+  // --- Battles of several players or creatures
+  std::vector<Ptr<MatchAccount>> Accounts;
+  std::vector<Ptr<MatchResultUnit>> Units;  // of both sides
+  std::vector<int64_t> MySideSeats;
+  std::string RaidId;
+  int64_t OwnerId = 0;  // of the raid's lobby
+  bool CanRetry = false;
+  int64_t RetryVoteEndTime = 0;  // until then, its players vote on fighting again
 
   std::string MissionId;  // of the campaign
   Ptr<CampaignProgression> Campaign;

@@ -9,7 +9,7 @@ namespace Zal {
 struct ModeRules {
   GameMode Mode;
   bool BeginsOnMap;  // where the player then comes back to; other battles begin in the battle menu
-  bool HasScore;     // defeated creatures are points
+  bool HasScore;     // defeated creatures are points; in other modes it matters what is left of the own ones
 
   static constexpr ModeRules Of(GameMode mode);
 };

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/pve_challenge_data.h"
+#include "data/records/battles/raid_data.h"
 #include "data/records/map/campaign_data.h"
 #include "events/battle_result_events.h"
 #include "events/campaign_events.h"
@@ -52,6 +53,7 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_title", _title);
   fields("_playerScore", _playerScore);
   fields("_opponentScore", _opponentScore);
+  fields("_team", _team);
   fields("_trophies", _trophies);
   fields("_description", _description);
   fields("_rewardsTitle", _rewardsTitle);
@@ -65,6 +67,7 @@ void ResultLayoutController::ArrangeTemplate() {
   Place(*_title, {0.5f, 0.85f}, {}, {1000, 200});
   Place(*_playerScore, {0.5f, 0.69f}, {-240, 0}, ResultScore::SIZE);
   Place(*_opponentScore, {0.5f, 0.69f}, {240, 0}, ResultScore::SIZE);
+  Place(*_team, {0.5f, 0.64f}, {}, ResultTeamInfo::SIZE);
   Place(*_trophies, {0.5f, 0.56f}, {}, ResultTrophies::SIZE);
   PlaceLabel(*_description, {}, {960, 150}, 42);
   Place(*_description, {0.5f, 0.48f}, {}, {960, 150});
@@ -79,6 +82,7 @@ void ResultLayoutController::ArrangeTemplate() {
 void ResultLayoutController::OnEnabled() {
   _listeners.Add(EventDelegate::InitializeVictoryScreen, this, &ResultLayoutController::Initialize);
   _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Leave);
+  _listeners.Add(_team->Left, this, &ResultLayoutController::LeaveTo);
 }
 
 // After a battle, the server hears when the player leaves it.
@@ -111,6 +115,10 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   const bool hasScore = ModeRules::Of(_result.Mode).HasScore;
   SetShown(*_playerScore, hasScore);
   SetShown(*_opponentScore, hasScore);
+  SetShown(*_team, !hasScore);
+  if (!hasScore) _team->Show(_result);
+  SetShown(*_continueButton, !_team->IsVoting());
+  RectOf(*_description).SetAnchoredPosition({0, _team->IsVoting() ? -70.0f : 0});
   const std::string& opponent = _result.OpponentName;
   _playerScore->Show(Localize("IDS_BATTLE_YOU"), playerPoints, ALLY);
   _opponentScore->Show(opponent.empty() ? Localize("IDS_BATTLE_OPPONENT") : opponent, opponentPoints,
@@ -132,6 +140,10 @@ std::string ResultLayoutController::Describe() const {
     text += Localize("IDS_RESULT_CHALLENGE",
                      {_result.Challenge->WinCounter, static_cast<int64_t>(challenge->GetSteps().size()),
                       _result.Challenge->LossCounter, challenge->GetNumberOfLosses()});
+  } else if (const auto raid =
+                 DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(_result.RaidId)).GetNoWarning()) {
+    text += Localize(_result.HasSurrendered ? "IDS_RESULT_RAID_GIVEN_UP" : "IDS_RESULT_RAID",
+                     {Localize(raid->Name)});
   } else if (_result.IsIncubatorLost) {
     text += Localize("IDS_RESULT_INCUBATORS_FULL");
   } else if (_result.IsFallPrevented) {
@@ -169,13 +181,14 @@ void ResultLayoutController::KeepProgress() const {
 
 // --- The way back
 
-void ResultLayoutController::Leave() {
+void ResultLayoutController::LeaveTo(bool isRetrying) {
   if (_isLeaving || UIManager::Instance().IsInputsAllBlocked()) return;
   _isLeaving = true;
   if (_result.IsRecap)
     return GameStateController::Instance().SceneController().UnloadScene(Owner().GetScene().Name());
   NavigationController& navigation = NavigationController::Instance();
-  ModeRules::Of(_result.Mode).BeginsOnMap ? navigation.BackToRadar() : navigation.BackToBattleMenu();
+  ModeRules::Of(_result.Mode).BeginsOnMap ? navigation.BackToRadar(isRetrying)
+                                          : navigation.BackToBattleMenu();
 }
 
 }  // namespace Zal

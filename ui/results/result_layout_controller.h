@@ -7,6 +7,7 @@
 #include "ui/results/battle_result.h"
 #include "ui/results/result_confetti.h"
 #include "ui/results/result_score.h"
+#include "ui/results/result_team_info.h"
 #include "ui/results/result_trophies.h"
 #include "ui/shell/ui_canvas.h"
 
@@ -28,13 +29,15 @@ class ResultLayoutController : public Engine::Component {
   std::string Describe() const;
   void KeepProgress() const;
   // Once, however often the player taps.
-  void Leave();
+  void Leave() { LeaveTo(false); }
+  void LeaveTo(bool isRetrying);
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::GradientImage> _background;
   Engine::Ref<ResultConfetti> _confetti;
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<ResultScore> _playerScore, _opponentScore;
+  Engine::Ref<ResultTeamInfo> _team;
   Engine::Ref<ResultTrophies> _trophies;
   Engine::Ref<Engine::Text> _description;
   Engine::Ref<Engine::Text> _rewardsTitle;

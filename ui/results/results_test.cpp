@@ -3,6 +3,7 @@
 #include "battle/scene/battle_controller.h"
 #include "commands/framework/command_ids.h"
 #include "engine/tasks/repeat_until.h"
+#include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
@@ -86,6 +87,49 @@ TEST_F(ResultsTest, AMissedResultIsShownOnceAndPaysNothingMore) {
   ASSERT_TRUE(Engine::RepeatUntil([&] { return screen() == nullptr; }, [this] { _world.Step(); }));
   EXPECT_EQ(sent, std::vector<std::string>{CommandIds::READ_MATCH_END});
   EXPECT_FALSE(Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo);
+}
+
+// A lost raid of three players, who are asked whether they want to fight again.
+TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
+  std::vector<bool> sent;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string& id, const Ptr<Parameters>& vote) {
+    if (id == CommandIds::SUBMIT_VOTE) sent.push_back(vote->getParam<bool>("v"));
+  });
+  _end.GameMode = "raid", _end.RaidId = "1_raid_anvilmaw", _end.WinnerTeamIndex = 1, _end.CanRetry = true;
+  _end.MatchRewards.clear();
+  for (const int64_t account : {ME, int64_t{11}, int64_t{12}}) {
+    auto& player = *_end.Teams[0]->Players.emplace_back(New<MatchPlayer>());
+    auto& unit = *_end.MatchResultUnits.emplace_back(New<MatchResultUnit>());
+    auto& profile = *_end.MatchAccounts.emplace_back(New<MatchAccount>());
+    player.AccountId = profile.AccountId = unit.OwnerAccountId = account;
+    player.SeatId = unit.OwnerSeatId = 10 + account;
+    profile.PlayerProfileName = "Ann" + std::to_string(account) + "#1234";
+    unit.CreatureId = "anvilmaw", unit.Level = 14, unit.Hp = account == ME ? 0 : 250;
+  }
+  Open("RaidLost");
+  _world.Scenes.Unload(BattleController::ResultSceneOf(GameMode::Pvp_Legacy)).Forget();
+  _world.Step(3);
+  ResultTeamInfo& shown = Engine::Instantiate(Engine::Template<ResultTeamInfo>());
+  shown.Owner().Add<Engine::Canvas>();
+  const Engine::Ref<ResultTeamInfo> team = shown;
+  team->Show(BattleResult(*_end.GetResult()));
+  bool hasLeft = false, isRetrying = false;
+  listeners.Add(team->Left, [&](bool again) { hasLeft = true, isRetrying = again; });
+  Engine::Tap(*Orvex::FindObject(team->Owner(), "_retryButton")->Get<Engine::Button>());
+  EXPECT_EQ(sent, std::vector{true});
+  const auto vote = New<Vote_Response>();
+  vote->Vote = New<VoteData>();
+  vote->Vote->VoteCountNeeded = 3;
+  for (const int64_t account : {ME, int64_t{11}, int64_t{12}}) {
+    EXPECT_FALSE(hasLeft);
+    vote->Vote->VoteList[std::to_string(account)] = account != 12;
+    EventDelegate::FireVoteMessageResultEvent(vote);
+  }
+  _world.Step();
+  EnglishPictures::Save(_world, "RaidVotes");
+  _world.Step(40, 0.1f);
+  EXPECT_TRUE(hasLeft && isRetrying);
 }
 
 TEST_F(ResultsTest, AVictoryShowsWhatThePlayerHasWon) {

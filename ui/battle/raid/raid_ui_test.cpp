@@ -1,0 +1,74 @@
+#include "battle/match/match_fixture.h"
+#include "commands/framework/command_ids.h"
+#include "engine/interface/tap.h"
+#include "events/battle_hud_events.h"
+#include "events/command_events.h"
+#include "session/time/network_timer.h"
+#include "ui/battle/battle_ui_controller.h"
+#include "ui/battle/raid/raid_vote_controller.h"
+
+namespace Zal {
+namespace {
+
+class RaidUiTest : public MatchFixture {
+ protected:
+  RaidUiTest() {
+    _match.Settings.GameMode = GameMode::Raid;
+    UnitOf(2).IsBoss = true;
+    _world.AddObject("Camera").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
+    Engine::Instantiate(Engine::Template<BattleUiController>());
+    _listeners.Add(EventDelegate::ExecuteCommand, [this](const std::string& id, const Ptr<Parameters>& vote) {
+      if (id == CommandIds::SUBMIT_VOTE) _votes.push_back(vote->getParam<bool>("v"));
+    });
+    const auto started = New<Parameters>();
+    started->addParam(MatchUpdateParameters::START_TIME, int64_t{1000});
+    EventDelegate::OnMatchStarted(started);
+    _world.Step(20, 0.02f);
+    EventDelegate::FireAddUnitToBoardTogetherStart();
+    Answer({});
+  }
+  // Of who voted so far.
+  void Answer(const std::map<int64_t, bool>& votes) {
+    const auto answer = New<GetVoteInProgress_Response>();
+    answer->Result = votes.empty() ? CommandResults::VOTE_NOT_ALLOWED : CommandResults::OK;
+    answer->Vote = New<VoteData>();
+    for (const auto& [account, isFor] : votes) answer->Vote->VoteList[std::to_string(account)] = isFor;
+    answer->Vote->VoteCountNeeded = 3;
+    answer->Vote->EndVoteTimestamp = NetworkTimer::GetServerTime() + 60'000;
+    EventDelegate::FireVoteInProgressResultEvent(answer);
+    _world.Step(3);
+  }
+  Engine::Button& ButtonOf(std::string_view name) {
+    return *Orvex::FindObject(_world.Find<RaidVoteController>()->Owner(), name)->Get<Engine::Button>();
+  }
+
+  std::vector<bool> _votes;
+  Engine::Listeners _listeners;
+};
+
+TEST_F(RaidUiTest, WhoWantsToGiveUpAsksTheOthers) {
+  EnglishPictures::Save(_world, "Boss");
+  Engine::Tap(ButtonOf("_surrenderButton"));
+  _world.Step(2);
+  EnglishPictures::Save(_world, "GiveUp");
+  Engine::Tap(ButtonOf("_startVoteButton"));
+  EXPECT_EQ(_votes, std::vector{true});
+  Answer({{ME, true}});
+  EnglishPictures::Save(_world, "Waiting");
+  EXPECT_NE(Engine::WhatBlocksTap(ButtonOf("ButtonVoteNo")), "");
+}
+
+TEST_F(RaidUiTest, AVoteWithoutMajorityEndsAndTheBattleGoesOn) {
+  Answer({{77, true}});
+  EnglishPictures::Save(_world, "Question");
+  Engine::Tap(ButtonOf("ButtonVoteNo"));
+  EXPECT_EQ(_votes, std::vector{false});
+  Answer({{77, true}, {78, false}, {ME, false}});
+  EnglishPictures::Save(_world, "NoMajority");
+  EXPECT_NE(Engine::WhatBlocksTap(ButtonOf("_surrenderButton")), "");
+  _world.Step(50, 0.1f);
+  EXPECT_EQ(Engine::WhatBlocksTap(ButtonOf("_surrenderButton")), "");
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,34 @@
+// Lets the players of a raid give the battle up together. The button at the top asks whether this one means it; then all of
+// them vote. Who began a vote in vain can't begin another for a while.
+#pragma once
+#include "ui/battle/raid/vote_banner_controller.h"
+
+namespace Zal {
+
+class RaidVoteController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void AskForVoteInProgress();
+  void Submit(bool isFor);
+  // None: there is no vote.
+  void OnVote(const Ptr<VoteData>& vote);
+  void EndBanner();
+  void ShowSurrenderButton();
+
+  Engine::Ref<Engine::Button> _surrenderButton;
+  Engine::Ref<Engine::Image> _confirmation;  // with what follows on it
+  Engine::Ref<Engine::Text> _question;
+  Engine::Ref<Engine::Button> _startVoteButton, _cancelVoteButton;
+  Engine::Ref<VoteBannerController> _voteBanner;
+  float _cooldown = 0;  // seconds
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,140 @@
+#include "ui/results/result_team_info.h"
+
+#include <algorithm>
+
+#include "base/values/numbers.h"
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "events/battle_hud_events.h"
+#include "events/battle_result_events.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+#include "session/time/network_timer.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+using Vote = ResultUnitCard::Vote;
+
+void ResultTeamInfo::Describe(Engine::Fields& fields) {
+  fields("_cardTemplate", _cardTemplate);
+  fields("_cardRow", _cardRow);
+  fields("_question", _question);
+  fields("_voteTimer", _voteTimer);
+  fields("_retryButton", _retryButton);
+  fields("_declineButton", _declineButton);
+}
+
+void ResultTeamInfo::ArrangeTemplate() {
+  PutPart(Owner(), {}, SIZE);
+  GatherInPlace(*this, SIZE);
+  PutPart(*_cardRow, {}, SIZE);
+  PlaceLabel(*_question, {-40, -85}, {880, 60}, 42);
+  PlaceLabel(*_voteTimer, {460, -85}, {110, 60}, 42);
+  _voteTimer->Colour = GOLD;
+  PutPart(_retryButton->Owner(), {-220, -200}, {400, 130});
+  PutPart(_declineButton->Owner(), {220, -200}, {400, 130});
+}
+
+void ResultTeamInfo::OnEnabled() {
+  _listeners.Add(_retryButton->Clicked, [this] { Submit(true); });
+  _listeners.Add(_declineButton->Clicked, [this] { Submit(false); });
+  using namespace EventDelegate;
+  _listeners.Add(VoteMessageResultEvent,
+                 [this](const Ptr<Vote_Response>& event) { RegisterVote(event->Vote); });
+  _listeners.Add(SubmitVoteResultEvent, [this](const Ptr<SubmitVote_Response>& answer) {
+    answer->Result == CommandResults::OK ? RegisterVote(answer->Vote) : Leave(false);
+  });
+  // The others have gone on meanwhile.
+  _listeners.Add(PostBattleReconnect, [this] { Leave(false); });
+}
+
+void ResultTeamInfo::Show(const BattleResult& result) {
+  AddCards(result);
+  _voteEnd = result.RetryVoteEndTime;
+  ShowRetry(result.CanRetry && !result.IsRecap && result.Outcome == BattleOutcome::Defeat);
+}
+
+// --- The creatures
+
+void ResultTeamInfo::AddCards(const BattleResult& result) {
+  std::vector<Ptr<MatchResultUnit>> units;
+  for (const auto& unit : result.Units) {
+    if (std::ranges::count(result.MySideSeats, unit->OwnerSeatId) > 0) units.push_back(unit);
+  }
+  const float step =
+      std::min(ResultUnitCard::SIZE.X + 16, SIZE.X / static_cast<float>(std::max<size_t>(units.size(), 1)));
+  float x = -step * static_cast<float>(units.size() - 1) / 2;
+  for (const auto& unit : units) {
+    ResultUnitCard& card = Engine::Instantiate(_cardTemplate, _cardRow.Get());
+    card.ShowUnit(*unit);
+    PutPart(card.Owner(), {std::exchange(x, x + step), 140}, ResultUnitCard::SIZE);
+    if (result.Mode != GameMode::Raid) continue;
+    const auto account = std::ranges::find(result.Accounts, unit->OwnerAccountId,
+                                           [](const auto& one) { return one->AccountId; });
+    if (account == result.Accounts.end()) continue;
+    card.ShowPlayer(**account, unit->OwnerAccountId == result.OwnerId);
+    _cards[unit->OwnerAccountId] = card;
+  }
+}
+
+// --- Fighting again
+
+void ResultTeamInfo::ShowRetry(bool isOffered) {
+  _isVoting = isOffered;
+  SetShown(*_question, isOffered);
+  SetShown(*_voteTimer, isOffered);
+  SetShown(*_retryButton, isOffered);
+  SetShown(*_declineButton, isOffered);
+  if (!isOffered) return;
+  _question->SetText(Localize("IDS_RAID_RETRY_QUESTION"));
+  SetLabel(*_retryButton, Localize("IDS_RAID_RETRY"));
+  SetLabel(*_declineButton, Localize("IDS_RAID_LEAVE"));
+  for (const auto& [account, card] : _cards) card->ShowVote(Vote::Awaited);
+}
+
+void ResultTeamInfo::OnFrame() {
+  if (!_isVoting) return;
+  const int64_t left = std::max<int64_t>(_voteEnd - NetworkTimer::GetServerTime(), 0);
+  _voteTimer->SetText(std::to_string(left / 1000));
+}
+
+void ResultTeamInfo::Submit(bool isFor) {
+  _retryButton->SetInteractable(false);
+  _declineButton->SetInteractable(false);
+  if (isFor) _question->SetText(Localize("IDS_RAID_WAITING_ON_OTHER"));
+  const auto vote = New<Parameters>();
+  vote->addParam(VoteInputCommandParameters::PLAYER_VOTE, isFor);
+  EventDelegate::OnExecuteCommand(CommandIds::SUBMIT_VOTE, vote);
+}
+
+void ResultTeamInfo::RegisterVote(const Ptr<VoteData>& vote) {
+  if (!_isVoting || !vote) return;
+  for (const auto& [text, isFor] : vote->VoteList) {
+    const int64_t account = Orvex::ParseInteger(text).value_or(0);
+    const bool isYes = _votes.emplace(account, isFor.To<bool>()).first->second;
+    if (const auto card = _cards.find(account); card != _cards.end())
+      card->second->ShowVote(isYes ? Vote::Yes : Vote::No);
+  }
+  const auto mine = _votes.find(RunningGame::Current().AccountId());
+  if (mine == _votes.end()) return;
+  if (!mine->second) return Leave(false);
+  if (std::ssize(_votes) >= vote->VoteCountNeeded && !_isDecided) {
+    _isDecided = true;
+    Start(LeaveLater());
+  }
+}
+
+// The last vote is seen, too.
+Engine::Routine ResultTeamInfo::LeaveLater() {
+  co_await Engine::Seconds(ALL_VOTE_RECEIVED_DELAY);
+  Leave(true);
+}
+
+void ResultTeamInfo::Leave(bool isRetrying) {
+  if (std::exchange(_isVoting, false)) Left.Raise(isRetrying);
+}
+
+}  // namespace Zal

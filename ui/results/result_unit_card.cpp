@@ -1,0 +1,67 @@
+#include "ui/results/result_unit_card.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+void ResultUnitCard::Describe(Engine::Fields& fields) {
+  fields("_face", _face);
+  fields("_look", _look, Engine::OnSameObject{});
+  fields("_head", _head);
+  fields("_playerName", _playerName);
+  fields("_guild", _guild);
+  fields("_level", _level);
+  fields("_state", _state);
+  fields("_vote", _vote);
+}
+
+void ResultUnitCard::ArrangeTemplate() {
+  PutPart(Owner(), {}, SIZE);
+  PlaceSurface(*_face, {}, SIZE, GREY);
+  PlaceLabel(*_playerName, {0, 148}, {SIZE.X - 12, 40}, 28);
+  PlaceLabel(*_guild, {0, 118}, {SIZE.X - 12, 28}, 22);
+  PutPart(_head->Owner(), {0, 14}, {170, 170});
+  PlaceLabel(*_level, {0, -92}, {SIZE.X - 12, 36}, 28);
+  PlaceLabel(*_state, {0, -122}, {SIZE.X - 12, 32}, 24);
+  PlaceLabel(*_vote, {0, -152}, {SIZE.X - 12, 32}, 26);
+}
+
+void ResultUnitCard::ShowUnit(const MatchResultUnit& unit) {
+  const auto species = DataManager::Instance().GetCreatureData(unit.CreatureId);
+  if (species) {
+    _head->ShowCreature(*species);
+    if (const auto rarity = species->Rarity())
+      MakeSurface(*_face, Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), 0.3f));
+  }
+  const bool hasFallen = unit.State == UnitState::DEAD || unit.Hp < 1;
+  _level->SetText(Localize("IDS_LEVEL_DYNAMIC", {unit.Level}));
+  _state->SetText(hasFallen ? Localize("IDS_BATTLE_FALLEN") : Localize("IDS_RESULT_HEALTH", {unit.Hp}));
+  _state->Colour = hasFallen ? Hex(0xFF9A8A) : Hex(0x9BE85A);
+  _look->Alpha = hasFallen ? 0.6f : 1;
+}
+
+void ResultUnitCard::ShowPlayer(const MatchAccount& account, bool isOwner) {
+  const std::string name = account.PlayerProfileName.substr(0, account.PlayerProfileName.find('#'));
+  const bool isMe = account.AccountId == RunningGame::Current().AccountId();
+  _playerName->SetText(!name.empty() ? name : Localize(isMe ? "IDS_BATTLE_YOU" : "IDS_RESULT_HELPER"));
+  _playerName->Colour = isOwner ? GOLD : Colour();
+  _guild->SetText(account.PlayerGuildId > 0 ? account.PlayerGuildAlias : "");
+}
+
+void ResultUnitCard::ShowVote(Vote vote) {
+  constexpr const char* TEXTS[] = {nullptr, "IDS_RESULT_VOTE_AWAITED", "IDS_RAID_VOTE_YES",
+                                   "IDS_RAID_VOTE_NO"};
+  const char* const text = TEXTS[static_cast<size_t>(vote)];
+  _vote->SetText(text ? Localize(text) : "");
+  _vote->Colour = vote == Vote::Yes ? Hex(0x9BE85A) : vote == Vote::No ? Hex(0xFF9A8A) : Colour();
+}
+
+}  // namespace Zal

@@ -1,0 +1,31 @@
+// A creature after the battle: its picture and level, and what is left of it. Who brought it stands above, where several
+// players fought together, and whether he wants to fight again.
+#pragma once
+#include "battle/model/match_data.h"
+#include "battle/model/match_result_unit.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/text.h"
+#include "features/rewards/previews/preview_image_loader.h"
+
+namespace Zal {
+
+class ResultUnitCard : public Engine::Component {
+ public:
+  static constexpr Engine::Vector2 SIZE{236, 350};
+  enum class Vote { None, Awaited, Yes, No };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void ShowUnit(const MatchResultUnit& unit);
+  void ShowPlayer(const MatchAccount& account, bool isOwner);
+  void ShowVote(Vote vote);
+
+ private:
+  Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<Engine::CanvasGroup> _look;
+  Engine::Ref<PreviewImageLoader> _head;
+  Engine::Ref<Engine::Text> _playerName, _guild, _level, _state, _vote;
+};
+
+}  // namespace Zal
