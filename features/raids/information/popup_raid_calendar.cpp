@@ -5,7 +5,6 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/records/battles/raid_data.h"
-#include "engine/interface/layout_element.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "features/raids/information/raid_opponents.h"
 #include "ui/popups/popup_manager.h"
@@ -15,7 +14,7 @@ namespace Zal {
 namespace {
 
 constexpr int32_t DAYS = 7, RAIDS_OF_A_DAY = 3;
-constexpr float TEXT_WIDTH = 250, GAP = 12, SIZE = 0.8f;
+constexpr float TEXT_WIDTH = 250, GAP = 8;
 constexpr std::array<const char*, DAYS> DAY_NAMES = {
     "IDS_SUNDAY", "IDS_MONDAY", "IDS_TUESDAY", "IDS_WEDNESDAY", "IDS_THURSDAY", "IDS_FRIDAY", "IDS_SATURDAY"};
 
@@ -29,14 +28,12 @@ void RaidCalendarDayController::Describe(Fields& fields) {
 }
 
 void RaidCalendarDayController::ArrangeTemplate() {
-  constexpr float HEIGHT = CreatureCard::HEIGHT * SIZE + 2 * GAP;
-  Owner().Add<Engine::LayoutElement>().PreferredHeight = HEIGHT;
-  PlaceFromTop(*_dayText, 2 * GAP, 0, {TEXT_WIDTH, HEIGHT});
-  StyleLabel(*_dayText, 40, Engine::TextAlignment::Left);
+  PlaceFromTop(*_dayText, GAP, 0, {TEXT_WIDTH, HEIGHT});
+  StyleLabel(*_dayText, 40, Engine::TextAlignment::Centre);
   for (int32_t i = 0; i < RAIDS_OF_A_DAY; i++) {
     CreatureSlot& card = *_raids[static_cast<size_t>(i)];
     card.Owner().LocalScale = {SIZE, SIZE, 1};
-    PlaceFromTop(card, TEXT_WIDTH + float(i) * (CreatureCard::WIDTH * SIZE + GAP),
+    PlaceFromTop(card, 2 * GAP + TEXT_WIDTH + float(i) * (CreatureCard::WIDTH * SIZE + GAP),
                  GAP - CreatureCard::HEIGHT * (1 - SIZE), {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   }
 }
@@ -61,9 +58,20 @@ void RaidCalendarDayController::Initialize(const RaidDailyData& day) {
 // --- The week
 
 void PopupRaidCalendar::Describe(Fields& fields) {
+  fields("_background", _background);
   fields("_title", _title);
   fields("_days", _days, Engine::Count{DAYS});
   fields("_closeButton", _closeButton);
+}
+
+void PopupRaidCalendar::ArrangeTemplate() {
+  constexpr float MARGIN = 44, BUTTON = 84, HEAD = 40, TOP = HEAD + BUTTON + 16;
+  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * (MARGIN + BUTTON), BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  for (size_t i = 0; i < _days.size(); i++) {
+    PlaceFromTop(*_days[i], MARGIN, TOP + float(i) * (RaidCalendarDayController::HEIGHT + GAP),
+                 {1080 - 2 * MARGIN, RaidCalendarDayController::HEIGHT});
+  }
 }
 
 void PopupRaidCalendar::OnEnabled() {

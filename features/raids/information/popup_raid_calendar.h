@@ -9,6 +9,9 @@ namespace Zal {
 
 class RaidCalendarDayController : public Engine::Component {
  public:
+  static constexpr float SIZE = 0.74f;  // of the cards
+  static constexpr float HEIGHT = CreatureCard::HEIGHT * SIZE + 16;
+
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
   void Initialize(const RaidDailyData& day);
@@ -25,6 +28,7 @@ class PopupRaidCalendar : public Popup {
       "RaidCalendarDataParam";  // std::vector<RaidDailyData>
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
   void ClosePopup() override;
 
  protected:
@@ -32,6 +36,7 @@ class PopupRaidCalendar : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
+  Ref<Engine::Image> _background;
   Ref<Text> _title;
   std::vector<Ref<RaidCalendarDayController>> _days;
   Ref<Button> _closeButton;

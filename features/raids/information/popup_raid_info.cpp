@@ -36,7 +36,7 @@ void PopupRaidInfo::Describe(Fields& fields) {
   fields("_raidOpponents", _raidOpponents);
   fields("_rewardPicture", _rewardPicture);
   fields("_rewardText", _rewardText);
-  fields("_rewardInfoButton", _rewardInfoButton);
+  fields("_previewButton", _previewButton);
   fields("_rulesText", _rulesText);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
@@ -45,7 +45,7 @@ void PopupRaidInfo::Describe(Fields& fields) {
 void PopupRaidInfo::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
-  SetLabel(_rewardInfoButton, Localize("IDS_RAID_SEE_REWARD"));
+  SetLabel(_previewButton, Localize("IDS_RAID_SEE_REWARD"));
   _listeners.Add(_infoButton->Clicked, [] { ExplainRaids(); });
   _listeners.Add(EventDelegate::LobbyPopupClosedEvent, [this] { ClosePopup(); });
 }
@@ -62,10 +62,10 @@ void PopupRaidInfo::ShowReward(const Ptr<RaidData>& raid) {
   const Ptr<RewardData> reward = raid->GetNextPlayerReward();
   _rewardText->SetText(Localize(reward ? "IDS_RAID_NEXT_REWARD" : "IDS_RAID_NO_MORE_REWARDS"));
   _rewardPicture->Owner().SetActive(bool(reward));
-  _rewardInfoButton->Owner().SetActive(bool(reward));
+  _previewButton->Owner().SetActive(bool(reward));
   if (!reward) return;
   _rewardPicture->LoadRewardPreviewImage(reward);
-  _listeners.Add(_rewardInfoButton->Clicked, [raid] { raid->OpenRewardPreview(); });
+  _listeners.Add(_previewButton->Clicked, [raid] { raid->OpenRewardPreview(); });
 }
 
 void PopupRaidInfo::ShowRules(const RaidData& raid) {

@@ -27,7 +27,7 @@ class PopupRaidInfo : public Popup {
   Ref<RaidOpponents> _raidOpponents;
   Ref<Text> _rewardText;
   Ref<RewardPreviewLoader> _rewardPicture;
-  Ref<Button> _rewardInfoButton;
+  Ref<Button> _previewButton;
   Ref<Text> _rulesText;
   Ref<Button> _infoButton, _closeButton;
 };

@@ -8,7 +8,7 @@ namespace Zal {
 
 const Setup RAID_INFORMATION([](Engine::World& world) {
   DefinePopup<PopupRaidInfo>(world);
-  DefinePopup<PopupRaidCalendar>(world);
+  DefineScreenPopup<PopupRaidCalendar>(world);
 });
 
 }  // namespace Zal
