@@ -9,6 +9,7 @@
 #include "commands/collection/creature_lists.h"
 #include "commands/collection/grow_creature.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
@@ -67,6 +68,8 @@ void Evolve(Session& session, const EvolveCreature_Request& request, EvolveCreat
   const Ptr<Creature> creature = player.Get<Creatures>().Find(request.CreatureUID);
   if (!creature) throw Refused(CommandResults::CREATURE_NOT_OWNED);
   if (!creature->Data || request.NumberOfEvolution < 1) throw Refused(CommandResults::INPUT_INVALID);
+  if (RunningGame::Current().IsInSanctuary(request.CreatureUID))
+    throw Refused(CommandResults::CREATURE_IN_SANCTUARY);
 
   Payout payout(player);
   int64_t dna = 0;

@@ -65,6 +65,12 @@ class SanctuaryJourneyTest : public MapFixture {
     }
     return nullptr;
   }
+  // His teams have all the creatures of a player of this level, and those stay with them.
+  void FreeOneOfTheTeam() {
+    for (const auto& deck : PlayerSave::Instance().GetBlockSanctuaryCreatureDeck())
+      std::erase(deck->CreatureList, std::string("mossback"));
+    PlayerSave::Instance().UpdateDeckOnServer();
+  }
   int32_t CreaturesThere() {
     return SanctuaryManager::GetSanctuaryDinoCount(SanctuaryManager::Instance().SanctuaryInVisit);
   }
@@ -72,7 +78,8 @@ class SanctuaryJourneyTest : public MapFixture {
 
 TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   OpenMap(Engine::PermissionStatus::Allowed,
-          Backend::Beginning{.Level = 6, .Fortune = Backend::Fortune::Rich});
+          Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
+  FreeOneOfTheTeam();
   ASSERT_NO_FATAL_FAILURE(Enter());
   LeavePicture("SanctuaryEmpty");
 

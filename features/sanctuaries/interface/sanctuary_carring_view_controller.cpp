@@ -23,6 +23,16 @@ constexpr CaringType KINDS[] = {CaringType::Food, CaringType::Play, CaringType::
 constexpr float ABOVE_BUTTON = 130;
 constexpr const char* LAST_LIMIT = "sanctuary_last_limit_carring_time";
 
+// Analytics want to know of care that has raised the sanctuary.
+void TrackLevel(int64_t gained) {
+  const Ptr<SanctuaryObject>& visited = SanctuaryManager::Instance().SanctuaryInVisit;
+  const auto levels = DataManager::Instance().Data.SanctuaryLevel.Get();
+  if (!visited || !levels) return;
+  const int64_t points = visited->SanctuaryPoints;
+  if (levels->GetLevelFromPoints(points) > levels->GetLevelFromPoints(points - gained))
+    EventDelegate::FireSanctuaryTrackingEvolve(visited, gained);
+}
+
 void Toast(const char* key) { ToasterNotificationCenter::Instance().Post(key); }
 
 }  // namespace
@@ -158,6 +168,7 @@ void SanctuaryCarringViewController::FlyUp(const std::string& text, int32_t reso
 void SanctuaryCarringViewController::OnCareReward(int32_t resourceId, const std::vector<Ptr<Reward>>& rewards,
                                                   int64_t points, bool hasActionsLeft) {
   ShowButtons();
+  TrackLevel(points);
   const Engine::Ref<SanctuaryLevelController> level = SanctuaryLevel;
   if (level) {
     FlyUp("<sprite=creatures> +" + std::to_string(points), resourceId, *level, [level] {

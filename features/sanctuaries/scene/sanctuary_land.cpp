@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "data/framework/running_game.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
@@ -62,8 +63,14 @@ void AddOldTree(MeshBuilder& builder) {
 
 }  // namespace
 
-void AddSanctuaryLand(Engine::SceneObject& scene, SanctuaryLight light) {
-  const DroneLandColours& colours = light == SanctuaryLight::Night ? NIGHT : DAY;
+SanctuaryLight LightOfNow() {
+  const DayMoment moment = RunningGame::Current().CurrentDayMoment();
+  return moment == DayMoment::Dusk || moment == DayMoment::Night ? SanctuaryLight::Night
+                                                                 : SanctuaryLight::Day;
+}
+
+void AddSanctuaryLand(Engine::SceneObject& scene) {
+  const DroneLandColours& colours = LightOfNow() == SanctuaryLight::Night ? NIGHT : DAY;
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
   settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
@@ -77,7 +84,10 @@ void AddEnclosureLand(Engine::SceneObject& enclosure, int32_t enclosureIndex) {
   AddFence(builder);
   constexpr void (*MIDDLES[])(MeshBuilder&) = {&AddPond, &AddRocks, &AddOldTree};
   MIDDLES[static_cast<size_t>(enclosureIndex) % std::size(MIDDLES)](builder);
-  enclosure.AddChild("Land").Add<Engine::MeshRenderer>().Mesh = builder.Build("Enclosure");
+  auto& land = enclosure.AddChild("Land").Add<Engine::MeshRenderer>();
+  land.Mesh = builder.Build("Enclosure");
+  if (LightOfNow() == SanctuaryLight::Night)
+    land.Material().SetColour(Engine::Material::MAIN_COLOUR, Hex(0x8C9DC4));
 }
 
 }  // namespace Zal

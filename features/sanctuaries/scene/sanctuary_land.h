@@ -5,9 +5,11 @@
 namespace Zal {
 
 enum class SanctuaryLight { Day, Night };
+// By the time where the player is.
+SanctuaryLight LightOfNow();
 
 // With the colours of the air, which the whole scene shares.
-void AddSanctuaryLand(Engine::SceneObject& scene, SanctuaryLight light);
+void AddSanctuaryLand(Engine::SceneObject& scene);
 // A fence around a meadow, with a pond, rocks or old trees in its middle.
 void AddEnclosureLand(Engine::SceneObject& enclosure, int32_t enclosureIndex);
 

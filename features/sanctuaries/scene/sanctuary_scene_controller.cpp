@@ -1,6 +1,5 @@
 #include "features/sanctuaries/scene/sanctuary_scene_controller.h"
 
-#include "data/framework/running_game.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
@@ -9,21 +8,12 @@
 
 namespace Zal {
 
-namespace {
-
-bool IsNight() {
-  const DayMoment moment = RunningGame::Current().CurrentDayMoment();
-  return moment == DayMoment::Dusk || moment == DayMoment::Night;
-}
-
-}  // namespace
-
 const char* SanctuarySceneController::SceneNameOfNow() {
-  return IsNight() ? SCENE_NAME_NIGHTTIME : SCENE_NAME_DAYTIME;
+  return LightOfNow() == SanctuaryLight::Night ? SCENE_NAME_NIGHTTIME : SCENE_NAME_DAYTIME;
 }
 
 void SanctuarySceneController::OnCreated() {
-  AddSanctuaryLand(Owner(), IsNight() ? SanctuaryLight::Night : SanctuaryLight::Day);
+  AddSanctuaryLand(Owner());
   Engine::SceneObject& eye = Owner().AddChild("Camera");
   eye.Tag = Engine::Camera::MAIN_TAG;
   _camera = eye.Add<Engine::Camera>();
