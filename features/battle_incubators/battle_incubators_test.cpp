@@ -3,11 +3,14 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/battle_incubators/commands/battle_incubator_commands.h"
+#include "features/battle_incubators/commands/daily_incubator_commands.h"
 #include "features/battle_incubators/commands/incubator_interface_manager.h"
+#include "features/battle_incubators/daily_battle_incubator_controller.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/live_events/live_events_fixture.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -75,6 +78,38 @@ TEST_F(BattleIncubatorsTest, WhileOneTakesItsTimeTheOthersOpenForAPrice) {
   TapPlace(1);
   Tap("_buyButton");
   EXPECT_EQ(Opened(), (std::pair<int64_t, std::string>(2, "off_50"))) << "half of it is enough";
+}
+
+TEST_F(BattleIncubatorsTest, ThePointsOfABattleFillTheOneOfTheDay) {
+  const auto incubator = New<DailyBattleIncubator>();
+  incubator->SetState(DailyBattleIncubator::State::PointCollect);
+  incubator->CurrentPoints = DailyBattleIncubator::RequiredPoints();
+  PlayerSave::Instance().Get<DailyBattleIncubatorSave>().DailyBattleIncubatorList = {incubator};
+  Navigation_Persistent_Datas::Instance().VictoryPoints = 2;
+  using Daily = DailyBattleIncubatorController;
+  Daily& daily = Engine::Instantiate(Engine::Template<Daily>(), _row->Owner().Parent());
+  PlaceFromTop(daily, 44, 800, {Daily::WIDTH, Daily::HEIGHT});
+  const auto say = [&daily](std::string_view part) {
+    return daily.Owner().FindChild(part)->Get<Engine::Text>()->GetText();
+  };
+  _world.Step();
+  EXPECT_EQ(say("_progressText"), "8/10");
+  _world.Step(20, 0.1f);
+  EXPECT_EQ(say("_progressText"), "10/10");
+  EnglishPictures::Save(_world, "DailyIncubatorFull");
+  Engine::Tap(*daily.Owner().Get<Engine::Button>());
+  EXPECT_TRUE(_server->Sent.back().As<OpenDailyBattleIncubator_Request>());
+
+  const auto opened = New<OpenDailyBattleIncubator_Response>();
+  opened->Ok = true, opened->Result = CommandResults::OK;
+  opened->DailyIncubatorList = {New<DailyBattleIncubator>()};
+  opened->DailyIncubatorList[0]->SetState(DailyBattleIncubator::State::Cooldown);
+  opened->DailyIncubatorList[0]->EarnedTime = NetworkTimer::GetServerTime();
+  _server->Answer(opened);
+  _world.Step(5, 0.1f);
+  EnglishPictures::Save(_world, "DailyIncubatorOpened");
+  EXPECT_TRUE(say("_cooldownTimer").starts_with("The next one comes in 23h"));
+  EXPECT_FALSE(daily.Owner().Get<Engine::Button>()->IsInteractable());
 }
 
 }  // namespace
