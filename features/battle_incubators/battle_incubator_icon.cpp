@@ -50,7 +50,8 @@ void BattleIncubatorIcon::ArrangeTemplate() {
   PlacePart(*_newDot, {WIDTH - 40, HEIGHT - 40, 28, 28});
   StyleLabel(*_stateText, 32, Engine::TextAlignment::Centre);
   StyleLabel(*_costText, 30, Engine::TextAlignment::Centre);
-  _progressBar->SetInteractable(false);
+  _progressBar->Type = Engine::ImageType::Filled;
+  _progressBar->IsRaycastTarget = false;
 }
 
 void BattleIncubatorIcon::OnEnabled() {
@@ -107,7 +108,7 @@ void BattleIncubatorIcon::ShowTimeLeft() {
   if (std::exchange(_shownSeconds, left) == left) return;
   _stateText->SetText(TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(static_cast<double>(left))));
   const auto total = static_cast<float>(std::max<int64_t>(_incubator->IncubatingTime, 1));
-  _progressBar->SetNormalisedValue(1 - static_cast<float>(left) / total);
+  _progressBar->SetFillAmount(1 - static_cast<float>(left) / total);
   _costText->SetText(BattleIncubatorUtil::ConvertToNeededCurrencyText(
       left, PvpIncubatorCostReductionController::GetEvent()));
 }

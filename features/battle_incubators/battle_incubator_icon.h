@@ -2,7 +2,6 @@
 // taps it. The row (battle_incubator_controller.h) does it.
 #pragma once
 #include "engine/interface/button.h"
-#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "features/battle_incubators/commands/battle_incubator.h"
 #include "features/rewards/previews/resource_preview_loader.h"
@@ -37,7 +36,7 @@ class BattleIncubatorIcon : public Engine::Component {
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Text> _stateText;
   Engine::Ref<Engine::Text> _costText;  // to open it now
-  Engine::Ref<Engine::Slider> _progressBar;
+  Engine::Ref<Engine::Image> _progressBar;
   Engine::Ref<Engine::Image> _newDot;
 
   int32_t _slot = 0;

@@ -63,7 +63,8 @@ void DailyBattleIncubatorController::ArrangeTemplate() {
   StyleLabel(*_titleText, 36, Engine::TextAlignment::Left);
   StyleLabel(*_progressText, 34, Engine::TextAlignment::Right);
   StyleLabel(*_cooldownTimer->Text, 34, Engine::TextAlignment::Left);
-  _progressBar->SetInteractable(false);
+  _progressBar->Type = Engine::ImageType::Filled;
+  _progressBar->IsRaycastTarget = false;
   _cooldownTimer->SetPreTextLocId("IDS_INCUBATOR_NEXT_IN");
 }
 
@@ -124,7 +125,7 @@ void DailyBattleIncubatorController::ShowCooldown(const DailyBattleIncubator& in
 void DailyBattleIncubatorController::SetProgress(const DailyBattleIncubator& incubator) {
   const int32_t required = DailyBattleIncubator::RequiredPoints();
   const int32_t shown = std::max(0, incubator.CurrentPoints - PointsOnTheirWay());
-  _progressBar->SetNormalisedValue(required > 0 ? float(shown) / float(required) : 0);
+  _progressBar->SetFillAmount(required > 0 ? float(shown) / float(required) : 0);
   _progressText->SetText(std::to_string(shown) + "/" + std::to_string(required));
   const bool isFull = required > 0 && shown >= required;
   _plate->Colour = isFull ? FULL : QUIET;

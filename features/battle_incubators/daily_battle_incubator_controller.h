@@ -3,7 +3,6 @@
 // a tap tells what is in it.
 #pragma once
 #include "engine/interface/button.h"
-#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "engine/scene/routine.h"
 #include "features/battle_incubators/commands/daily_battle_incubator.h"
@@ -37,7 +36,7 @@ class DailyBattleIncubatorController : public Engine::Component {
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Text> _titleText;
-  Engine::Ref<Engine::Slider> _progressBar;
+  Engine::Ref<Engine::Image> _progressBar;
   Engine::Ref<Engine::Text> _progressText;
   Engine::Ref<Timer> _cooldownTimer;
   Engine::RoutineHandle _arrival;
