@@ -123,6 +123,20 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   _world->Step(14, 0.05f);
   LeavePicture("SanctuaryReward");
 
+  // From the creature back to the enclosure, and out to the map.
+  for (int step = 0; step < 2; step++)
+    TapPart(_world->FindAll<SanctuaryUiController>().front()->Owner(), "_backButton");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil(
+      [] { return RadarManager::IsValid() && !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+  ASSERT_TRUE(RunUntil([this] {
+    _world->Step(0.2f);
+    const auto sanctuary = NearestSanctuary();
+    return sanctuary && sanctuary->IsActive() && sanctuary->SanctuaryObject->HasMyOwnCreature();
+  })) << "the map shows that he has a creature there";
+  _world->Step(20, 0.05f);
+  LeavePicture("SanctuaryOpenOnMap");
+
   // Later, after a restart, it is back.
   _walk.reset();
   const std::string species = chosen->CreatureDataId;
