@@ -8,6 +8,7 @@
 #include "backend/companions.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"
+#include "features/raids/matchmaking/raid_matchmaking_messages.h"
 
 namespace Backend {
 namespace {
@@ -122,6 +123,36 @@ TEST_F(LobbiesTest, SomeLobbiesDontOpenAndNoneStaysOpen) {
   World->Clock.Advance(Orvex::TimeSpan::FromMinutes(16));
   EXPECT_FALSE(See(Player, id));
   EXPECT_EQ(LastTold("ann").first, Result::LobbyNotExists);
+}
+
+TEST_F(LobbiesTest, LobbiesThatLookForPlayersFindOneAnother) {
+  const auto bob = Join("bob");
+  const std::string waiting = Open();
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_CREATE);
+  const std::string looking = LastTold("bob").second->LobbyLoopUUID;
+  SetRaidMatchmakingOnOff_Request search;
+  search.SetMatchmakingOn = true;
+  search.PoolName = std::string(RAID) + "1";
+  search.TimeDuration = 7000;
+  search.MatchmakingRole = RaidMatchmakingRole::Foundable;
+  EXPECT_EQ(Ask(search).Result, CommandResults::OK);
+  search.MatchmakingRole = RaidMatchmakingRole::Searcher;
+  EXPECT_EQ(Ask(search, bob).Result, CommandResults::OK);
+  const auto isFound = [](const auto& message) {
+    return message.first == CommandIds::RAID_MATCHMAKING_MATCH_FOUND;
+  };
+  const auto found = std::ranges::find_if(Pushed["bob"], isFound);
+  ASSERT_NE(found, Pushed["bob"].end());
+  EXPECT_TRUE(std::ranges::none_of(Pushed["ann"], isFound)) << "it is enough when one of them moves";
+
+  LobbyLoopTransferPlayers_Request move;
+  move.LobbyLoopUuid = looking;
+  move.LobbyData = LobbyData::FromMatchmakingLobby(found->second->Get<std::string>("ld"));
+  EXPECT_EQ(move.LobbyData->LobbyLoopUUID, waiting);
+  EXPECT_EQ(Ask(move, bob).Result, CommandResults::OK);
+  EXPECT_EQ(LastTold("bob").first, Result::LobbyCreationPerformGtss);
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, waiting);
+  EXPECT_EQ(See(bob, waiting)->LobbyPlayers.size(), 2u);
 }
 
 TEST_F(LobbiesTest, WhoComesBackIsToldOfHisLobby) {

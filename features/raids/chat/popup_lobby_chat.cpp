@@ -172,7 +172,7 @@ bool PopupLobbyChat::IsInCooldown() const {
 void PopupLobbyChat::ShowMenu(int32_t menu) {
   _menu = menu;
   _chosen.clear();
-  _tagged = nullptr;
+  if (menu == 0) _tagged = nullptr;
   _backButton->Owner().SetActive(menu != 0);
   for (int32_t i = 0; i < CHOICES; i++) {
     const std::string label = LabelOf(i + 1);

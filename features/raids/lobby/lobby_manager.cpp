@@ -16,6 +16,7 @@
 #include "features/raids/selection/popup_lobby_select_dino_to_add.h"
 #include "map/world/spawns/radar_dino_controller.h"
 #include "net/protocol/sfc_serializer.h"
+#include "session/states/game_state_controller.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_info.h"
@@ -195,6 +196,10 @@ void LobbyManager::ProcessLoopMessage(const Ptr<LobbyData>& lobby, const std::st
 
 void LobbyManager::OnAdded(const Ptr<LobbyData>& lobby) {
   if (!lobby || PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID)) return;
+  // Those who gather again after a battle may still be looking at its result.
+  const bool isAway = GameStateController::IsValid() &&
+                      !GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+  if (isAway) return void(_recoverLobbyData = lobby);
   Start(CloseTransferPopup());
   OpenLobbyPopup(lobby);
 }
