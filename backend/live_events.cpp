@@ -2,8 +2,10 @@
 
 #include "backend/world.h"
 #include "base/liveops/glimra_types.h"
+#include "base/liveops/serialization_parser.h"
 #include "data/records/events/creature_events.h"
 #include "engine/core/error.h"
+#include "features/live_events/map/point_of_interest_event.h"
 #include "net/protocol/session_json.h"
 
 namespace Backend {
@@ -100,6 +102,19 @@ Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World
     if (event->TrackingId == trackingId) return event;
   }
   return nullptr;
+}
+
+std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world,
+                                                                    const std::string& eventId) {
+  const int64_t now = world.Clock.Time();
+  for (const ScheduledEvent& event : LiveEventSchedule(world.Data.Package()).During(now, now + 1)) {
+    if (event.TrackingId != eventId) continue;
+    const auto objects = Engine::New<Zal::PointOfInterestEventV2>();
+    const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(event.Data));
+    Orvex::SerializationParser::FromJsonOverwrite(data, *objects);
+    if (objects->GetConfiguration()) return objects->GetConfiguration()->GetFeatureList();
+  }
+  return {};
 }
 
 }  // namespace Backend

@@ -15,6 +15,7 @@ namespace Zal {
 
 struct CreatureCostReductionEvent;
 class PvPIncubatorCostReductionEvent;
+struct IMapObjectFeature;
 
 }  // namespace Zal
 
@@ -60,5 +61,8 @@ Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world);
 // The event of this tracking id that takes something off the price of battle incubators at the moment, or none.
 Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
                                                                            const std::string& trackingId);
+
+// What the objects do that a running event puts on the map; there are no records of it. Nothing for any other event.
+std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId);
 
 }  // namespace Backend

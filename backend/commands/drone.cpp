@@ -18,6 +18,7 @@
 #include "data/records/creatures/drone_configuration.h"
 #include "data/records/creatures/drone_rarity_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/map_object_feature.h"
 #include "data/records/map/radar_bucket.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
@@ -71,6 +72,35 @@ bool IsBroughtByEvent(const World& world, const std::string& species) {
   });
 }
 
+// --- Live events that allow only so many games
+
+bool IsHuntLimitReached(Account& player, const std::string& eventId) {
+  const auto& hunts = player.Get<DroneGames>().Hunts;
+  const auto played = hunts.find(eventId);
+  if (eventId.empty() || played == hunts.end()) return false;
+  return std::ranges::any_of(RunningMapFeatures(player.World, eventId), [&](const auto& feature) {
+    const auto spawner = feature.template As<IDinoSpawnerFeature>();
+    return spawner && spawner->GetHasHuntLimit() && played->second >= spawner->GetHuntLimitCap();
+  });
+}
+
+// Events that are over never come back under the same id.
+void CountHunt(Account& player, const std::string& eventId) {
+  if (eventId.empty()) return;
+  auto& hunts = player.Get<DroneGames>().Hunts;
+  const int64_t now = player.World.Clock.Time();
+  const auto running = LiveEventSchedule(player.World.Data.Package()).During(now, now + 1);
+  std::erase_if(hunts, [&running](const auto& hunt) {
+    return std::ranges::count(running, hunt.first, &OrvexNet::ScheduledEvent::TrackingId) == 0;
+  });
+  if (std::ranges::count(running, eventId, &OrvexNet::ScheduledEvent::TrackingId) > 0) hunts[eventId]++;
+}
+
+DroneSessionLimits HuntsOf(Account& player) {
+  const auto& hunts = player.Get<DroneGames>().Hunts;
+  return {hunts.begin(), hunts.end()};
+}
+
 // --- The start
 
 const char* Check(Account& player, const DroneStart_Request& request) {
@@ -80,7 +110,8 @@ const char* Check(Account& player, const DroneStart_Request& request) {
   if (isUsual && !CanYield(request.CurrentSpawnType, request.DinoGuid) &&
       !IsBroughtByEvent(player.World, request.DinoGuid))
     return DroneStartResult::ERROR_SPAWN_TYPE;
-  if (IsEmpty(player, request.LocationId)) return DroneStartResult::ERROR_INVALID_POINT;
+  if (IsEmpty(player, request.LocationId) || IsHuntLimitReached(player, request.EventId))
+    return DroneStartResult::ERROR_INVALID_POINT;
   return DroneStartResult::VALID_DRONE;
 }
 
@@ -90,6 +121,7 @@ void Start(Session& session, const DroneStart_Request& request, DroneStart_Respo
   DroneGames& games = session.Player->Get<DroneGames>();
   games.Place = isValid ? request.LocationId : "";
   games.Species = isValid ? request.DinoGuid : "";
+  games.EventId = isValid ? request.EventId : "";
   answer.Result = isValid ? CommandResults::OK : CommandResults::INPUT_INVALID;
   DroneStartVerified_Response verified;
   verified.Result = answer.Result;
@@ -151,6 +183,8 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
 
   answer.SaveLockTime = Lock(player, request.SpawnLocation, request.LockTime);
   if (dna > 0) Remember(player, request.LocationType, request.CreatureId);
+  CountHunt(player, player.Get<DroneGames>().EventId);
+  answer.DroneSessionLimit = HuntsOf(player);
   DroneGames& games = player.Get<DroneGames>();
   games.Place = games.Species = "";
   int64_t& highScore = games.HighScores[request.CreatureId];
@@ -238,7 +272,7 @@ const Area DRONE([](CommandTable& commands) {
   commands.Add<RadarDinoFocussed_Request>(&Meet);
   commands.Add<GetDroneSessionLimit_Request>(
       [](Session& session, const GetDroneSessionLimit_Request&, GetDroneSessionLimit_Response& answer) {
-        answer.DroneSessionLimitMap.emplace();
+        answer.DroneSessionLimitMap = HuntsOf(*session.Player);
         answer.NbDroneEnd = session.Player->Get<DroneGames>().Finished;
       });
 });

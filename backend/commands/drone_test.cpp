@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "backend/command_fixture.h"
+#include "backend/live_events.h"
 #include "backend/player/resources.h"
 #include "commands/map/drone_scores.h"
 
@@ -70,6 +71,33 @@ TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
 TEST_F(DroneTest, CreaturesAppearWhereTheyLive) {
   EXPECT_EQ(Start("puddlefang", "pond", "Generic4"), CommandResults::INPUT_INVALID);
   EXPECT_EQ(Start("puddlefang", "pond", "marsh_scent"), CommandResults::OK);
+}
+
+TEST_F(DroneTest, ALiveEventAllowsOnlySoManyHunts) {
+  std::string event;
+  for (int hours = 0; hours < 24 * 8 && event.empty(); hours++) {
+    World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
+    const int64_t now = World->Clock.Time();
+    for (const auto& running : LiveEventSchedule(World->Data.Package()).During(now, now + 1))
+      if (running.TrackingId.starts_with("secret_dens")) event = running.TrackingId;
+  }
+  ASSERT_FALSE(event.empty());
+  const auto hunt = [&](int den) {
+    DroneStart_Request start;
+    start.LocationId = "den " + std::to_string(den);
+    start.DinoGuid = "mossback";
+    start.Source = NameOf(SpawnSource::Event);
+    start.EventId = event;
+    if (Ask(start).Result != CommandResults::OK) return false;
+    DroneCompleted_Request end = Outcome(10, 1);
+    end.SpawnLocation = start.LocationId;
+    EXPECT_EQ(Ask(end).DroneSessionLimit->at(event), den);
+    return true;
+  };
+  for (int den = 1; den <= 3; den++) EXPECT_TRUE(hunt(den));
+  EXPECT_FALSE(hunt(4));
+  EXPECT_EQ(Ask(GetDroneSessionLimit_Request()).DroneSessionLimitMap->at(event), 3);
+  EXPECT_EQ(Start(), CommandResults::OK) << "other creatures can be hunted";
 }
 
 TEST_F(DroneTest, WhoLeavesPaysHisDartsAndGetsNothing) {

@@ -1,18 +1,20 @@
 // Supply drops and other objects on the map: each has a clock of its own for each player.
 #include "map/commands/supply_drops.h"
 
+#include <algorithm>
+
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/deeds.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
+#include "backend/player/daily_limits.h"
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"
-#include "base/liveops/serialization_parser.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/map_object_feature.h"
-#include "features/live_events/map/point_of_interest_event.h"
-#include "net/protocol/session_json.h"
+#include "data/records/resources/resource_limit_per_level.h"
+#include "data/records/resources/resource_type_data.h"
 
 namespace Backend {
 
@@ -23,25 +25,12 @@ namespace {
 // A supply drop can be opened a little before the client's clock says so.
 constexpr int64_t PATIENCE = 2;
 
-// What the objects of a running live event do: there are no records of it.
-std::vector<Ptr<IMapObjectFeature>> FeaturesOf(const Session& session, const std::string& eventId) {
-  const int64_t now = session.World->Clock.Time();
-  for (const auto& event : LiveEventSchedule(session.World->Data.Package()).During(now, now + 1)) {
-    if (event.TrackingId != eventId) continue;
-    const auto objects = New<PointOfInterestEventV2>();
-    Orvex::SerializationParser::FromJsonOverwrite(OrvexNet::ToJson(New<OrvexNet::GameServerMap>(event.Data)),
-                                                  *objects);
-    if (objects->GetConfiguration()) return objects->GetConfiguration()->GetFeatureList();
-  }
-  return {};
-}
-
 Ptr<IDefaultSDFeature> FindSupplies(Session& session, const CollectSupplyDrop_Request& request) {
   if (const auto record = DataLink<MapObjectFeatureBase>(request.ConfigurationId).GetNoWarning())
     return record.As<IDefaultSDFeature>();
   const std::string eventId = request.EventTrackingId.value_or("");
   Ptr<IDefaultSDFeature> supplies;
-  for (const auto& feature : FeaturesOf(session, eventId)) {
+  for (const auto& feature : RunningMapFeatures(*session.World, eventId)) {
     if (!feature) continue;
     const auto cap = feature.As<IInteractionCapFeature>();
     if (cap && session.Player->Get<MapObjects>().Interactions[eventId].Amount >= cap->GetCap())
@@ -49,6 +38,34 @@ Ptr<IDefaultSDFeature> FindSupplies(Session& session, const CollectSupplyDrop_Re
     if (feature->GetTemporaryGuid() == request.ConfigurationId) supplies = feature.As<IDefaultSDFeature>();
   }
   return supplies;
+}
+
+// What is left of today's share of a resource; none for what isn't limited.
+std::optional<int64_t> LeftToday(const IDefaultSDFeature& feature, const MapObjectDailyLimit& collected,
+                                 int32_t typeId) {
+  const auto limits = feature.GetResourceLimitsPerLevel();
+  const auto list = limits ? limits->GetListForCurrentLevel() : nullptr;
+  const int64_t most = list ? list->GetMaxResource(typeId) : 0;
+  if (most <= 0 || feature.GetCapIdGuid().empty()) return std::nullopt;
+  return std::max<int64_t>(most - collected.GetCurrentAmount(feature.GetCapIdGuid(), typeId), 0);
+}
+
+// Supply drops that share a limit count together.
+void Pay(Session& session, const IDefaultSDFeature& feature, CollectSupplyDrop_Response& answer) {
+  DailyLimitsSave& today = DailyLimits::Of(*session.Player, session.World->Clock.Time());
+  MapObjectDailyLimit& collected = today.MapObjectDailyLimit;
+  const auto leftToday = [&, before = collected](int32_t typeId) {
+    return LeftToday(feature, before, typeId);
+  };
+  Payout payout(*session.Player);
+  payout.MostOf = leftToday;
+  payout.Give(feature.GetRewardData());
+  for (const auto& [typeId, amount] : payout.Given()) {
+    if (leftToday(typeId)) collected.Add(feature.GetCapIdGuid(), typeId, amount);
+  }
+  answer.Rewards = payout.Rewards();
+  answer.Modified_Resources = payout.Totals();
+  answer.DailyLimitsSave = today;
 }
 
 void Collect(Session& session, const CollectSupplyDrop_Request& request, CollectSupplyDrop_Response& answer) {
@@ -72,10 +89,7 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
   if (request.EventTrackingId && !request.EventTrackingId->empty())
     answer.Interaction = New<MapObjectInteraction>(objects.Interact(*request.EventTrackingId));
 
-  Payout payout(*session.Player);
-  payout.Give(feature->GetRewardData());
-  answer.Rewards = payout.Rewards();
-  answer.Modified_Resources = payout.Totals();
+  Pay(session, *feature, answer);
   session.Player->Did(SupplyDropOpened{feature->GetSupplyDropType()});
 }
 

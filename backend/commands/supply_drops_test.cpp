@@ -3,6 +3,7 @@
 #include "backend/command_fixture.h"
 #include "backend/live_events.h"
 #include "backend/player/map_objects.h"
+#include "backend/player/resources.h"
 
 namespace Backend {
 
@@ -66,6 +67,26 @@ TEST_F(SupplyDropsTest, AnEventsChestsOpenAsOftenAsTheEventAllows) {
   for (request.TimerId = 1; request.TimerId <= 5; request.TimerId++)
     EXPECT_EQ(Ask(request).Result, CommandResults::OK);
   EXPECT_EQ(Ask(request).Result, CommandResults::INTERACTIONS_CAP_EXCEEDED);
+}
+
+TEST_F(SupplyDropsTest, ADayHasOnlySoManyDarts) {
+  static constexpr auto DART = static_cast<int32_t>(SorvelResourceType::Dart);
+  int64_t timer = 0, most = 0;
+  const auto openMany = [&] {
+    for (int i = 0; i < 60; i++) {
+      // He spends them at once.
+      Look([](Account& player) { player.Get<Resources>().Amounts[DART] = 0; });
+      const auto today = Collect(++timer).DailyLimitsSave;
+      ASSERT_TRUE(today);
+      most = today->MapObjectDailyLimit.GetCurrentAmount("supply_drop_cap", DART);
+    }
+  };
+  openMany();
+  EXPECT_EQ(most, 1000);
+  Look([](Account& player) { EXPECT_EQ(player.Get<Resources>().Of(DART), 0) << "there are none left"; });
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(1));
+  const auto tomorrow = Collect(++timer).DailyLimitsSave;
+  EXPECT_LT(tomorrow->MapObjectDailyLimit.GetCurrentAmount("supply_drop_cap", DART), 100);
 }
 
 TEST_F(SupplyDropsTest, WhatIsNoSupplyDropOrOutOfReachStaysClosed) {

@@ -23,18 +23,21 @@ struct DroneGames {
   void Describe(Engine::Fields& fields) {
     fields("place", Place);
     fields("species", Species);
+    fields("event", EventId);
     fields("locked", LockedPlaces);
     fields("scores", HighScores);
     fields("finished", Finished);
     fields("catches", Catches);
+    fields("hunts", Hunts);
   }
 
-  // The game that is open; no species: none is.
-  std::string Place, Species;
+  // The game that is open, and the live event that it belongs to; no species: none is.
+  std::string Place, Species, EventId;
   std::map<std::string, int64_t> LockedPlaces;  // until when they are empty, in seconds since 1970
   std::map<std::string, int64_t> HighScores;    // by species
   int64_t Finished = 0;
-  std::vector<CreatureCatch> Catches;  // of this week
+  std::vector<CreatureCatch> Catches;    // of this week
+  std::map<std::string, int64_t> Hunts;  // finished games by live event, which may allow only so many
 };
 
 struct DroneGameFinished {

@@ -4,13 +4,16 @@
 #include "backend/world.h"
 #include "base/json/json_mapper.h"
 #include "base/values/text.h"
+#include "data/manager/data_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town_places.h"
 #include "net/services/geo_playable.h"
+#include "net/services/geolocation_caches.h"
 
 namespace Backend {
 
 using namespace OrvexNet::GeoPlayable;
+namespace Geoloc = OrvexNet::Geoloc;
 using Engine::New;
 using Engine::Ptr;
 using Orvex::JsonValue;
@@ -47,9 +50,59 @@ JsonValue PlacesOf(const std::string& token, int64_t now) {
   return Orvex::JsonMapper().WriteObject(location);
 }
 
+// --- The same places for clients that ask the other service, and what else that one tells
+
+int64_t Expiry(const Account& player) {
+  return player.World.Clock.Time() + static_cast<int64_t>(DAYS * 24 * 3'600'000);
+}
+
+std::string LineOf(const Zal::TownPlace& place) {
+  return Orvex::Format("{0}\t{1}\t{2}\t{3}\t0\n", place.Where.Lat, place.Where.Lng, place.Id,
+                       Orvex::Join(place.Types, ","));
+}
+
+void TellPlaces(Account& player, const Geoloc::PlayableLocationsBody& body,
+                Geoloc::PlayableLocationsResponse& answer) {
+  if (body.s2CellIds.size() > MOST_CELLS) throw Engine::FormatError("Too many cells are asked for.");
+  for (const uint64_t cell : body.s2CellIds) {
+    std::string lines;
+    for (const Zal::TownPlace& place : Zal::PlacesOfTown(cell)) lines += LineOf(place);
+    Geoloc::PlayableLocationRawEntry entry;
+    entry.s2CellId = std::to_string(cell);
+    entry.locations = lines.empty() ? "" : Geoloc::PackLocations(lines);
+    entry.expirationDateMillis = Expiry(player);
+    answer.rawEntries.push_back(entry);
+  }
+}
+
+// Something may stand everywhere in the town.
+void TellBlacklist(Account&, const Geoloc::PlayableLocationBlacklistBody&,
+                   Geoloc::PlayableLocationBlacklistResponse& answer) {
+  answer.rangeLevel = LEVEL;
+}
+
+void TellPartners(Account&, const Geoloc::PartnerPlayableLocationBody& body,
+                  Geoloc::PartnerPlayableLocationResponse& answer) {
+  for (const std::string& type : Orvex::Split(body.includedPartnerTypes, ',')) {
+    if (!Zal::DataManager::Instance().IsValidPartnerType(type)) continue;
+    Geoloc::PartnerPlayableLocationEntry& partner = answer.partners.emplace_back();
+    partner.partnerType = type;
+    for (const Zal::TownPartner& shop : Zal::PartnersOfTown({body.latitude, body.longitude}, type)) {
+      const auto entry = New<Geoloc::PartnerEntry>();
+      entry->playableLocationId = shop.Id;
+      entry->centerPoint = {shop.Where.Lat, shop.Where.Lng};
+      entry->partnerAddress = shop.Address;
+      partner.playableLocations.push_back(entry);
+    }
+  }
+}
+
 }  // namespace
 
 const Area PLACES([](ServiceTable& services) {
+  services.Add<Geoloc::PlayableLocations>(&TellPlaces);
+  services.Add<Geoloc::PlayableLocationBlacklist>(&TellBlacklist);
+  services.Add<Geoloc::PartnerPlayableLocation>(&TellPartners);
   services.AddPlain(
       "GET", "geo-playable/locations/byIds", [](Account& player, const ServiceTable::Call& call) {
         const auto ids = call.Parameters.find("ids");

@@ -32,11 +32,18 @@ void MenuButtons::OnCreated() {
   // Until the main menu says so.
   _inventoryButton->Owner().SetActive(false);
   _inventoryButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_INVENTORY"));
-  _listeners.Add(EventDelegate::EnableInventory,
-                 [this](bool isThere) { _inventoryButton->Owner().SetActive(isThere); });
-  _listeners.Add(EventDelegate::SetInventoryButtonInteractable,
-                 [this](bool canOpen) { _inventoryButton->SetInteractable(canOpen); });
+  _listeners.Add(EventDelegate::EnableInventory, [this](bool isThere) {
+    _hasInventory = isThere;
+    ShowInventory();
+  });
+  _listeners.Add(EventDelegate::SetInventoryButtonInteractable, [this](bool canOpen) {
+    _canOpenInventory = canOpen;
+    ShowInventory();
+  });
 }
+
+// Not while the player looks closely at something on the map.
+void MenuButtons::ShowInventory() { _inventoryButton->Owner().SetActive(_hasInventory && _canOpenInventory); }
 
 void MenuButtons::OpenInventory() { EventDelegate::FireOpenInventory(); }
 void MenuButtons::OpenMails() { EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::None); }

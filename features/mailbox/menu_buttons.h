@@ -17,12 +17,14 @@ class MenuButtons : public Engine::Component {
   void OnCreated() override;
   void OpenMails();
   void OpenInventory();
+  void ShowInventory();
   void OnDestroyed() override { _listeners.Clear(); }
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Button> _mailButton;
   Engine::Ref<CallToActionNotification> _mailBadge;
   Engine::Ref<Engine::Button> _inventoryButton;
+  bool _hasInventory = false, _canOpenInventory = true;
   Engine::Listeners _listeners;
 };
 

@@ -109,7 +109,7 @@ void DroneGameControllerBase::CollectDna(int32_t amount) {
   _dna = std::min(total, _setting.DnaCap);
   _hud->SetDna(_dna, _setting.DnaCap);
   if (endsPhase) EventDelegate::OnPhaseCompleted();
-  if (_dna < _setting.DnaCap) return;
+  if (_dna < _setting.DnaCap || !EndsWithAllDna()) return;
   // The player sees his last hit first.
   DeactivateElements();
   _ends.Add(EventDelegate::DroneHitAnimationComplete, this, &DroneGameControllerBase::EndWhenDartHasLanded);

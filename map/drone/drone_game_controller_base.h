@@ -51,9 +51,13 @@ class DroneGameControllerBase : public Engine::Component {
   // After each dart
   virtual void UpdateObjectives() {}
   virtual bool CountsHighScore() const { return false; }
+  // All DNA that there is ends the game.
+  virtual bool EndsWithAllDna() const { return true; }
   // Over. The player has seen the result, unless he left.
   enum class End { Played, Left };
   virtual void OnCompleted(End end) = 0;
+  // With the result.
+  void EndWhenDartHasLanded();
 
   Setting _setting;
   Hits _hits;
@@ -69,7 +73,6 @@ class DroneGameControllerBase : public Engine::Component {
   void CheckDarts();
   bool IsDeflected() const;
 
-  void EndWhenDartHasLanded();
   void Fail(const char* reason, const char* reasonKey);
   void OnFailureShown();
   void ShowResult();

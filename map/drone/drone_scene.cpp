@@ -5,6 +5,7 @@
 #include "engine/scene/world.h"
 #include "map/drone/drone_game_controller.h"
 #include "map/drone/drone_land.h"
+#include "map/drone/isle/drone_game_controller_iot.h"
 
 namespace Zal {
 
@@ -21,7 +22,14 @@ void DroneScene::OnCreated() {
   auto& flight = drone.Add<DroneController>();
   auto& compass = drone.Add<CompassController>();
   auto& creature = Owner().AddChild("Creature").Add<DroneDinoController>();
-  Owner().AddChild("Game").Add<DroneGameController>().SetParts(flight, creature, compass);
+  AddGame(Owner().AddChild("Game")).SetParts(flight, creature, compass);
+}
+
+DroneGameControllerBase& DroneScene::AddGame(Engine::SceneObject& place) const {
+  return place.Add<DroneGameController>();
+}
+DroneGameControllerBase& IsleDroneScene::AddGame(Engine::SceneObject& place) const {
+  return place.Add<DroneGameControllerIot>();
 }
 
 void DroneScene::AddLand() {

@@ -4,13 +4,27 @@
 
 namespace Zal {
 
+class DroneGameControllerBase;
+
 class DroneScene : public Engine::Component {
  public:
   static constexpr const char* SCENE = "DroneNewMB";
 
+ protected:
+  // What the game is played for.
+  virtual DroneGameControllerBase& AddGame(Engine::SceneObject& place) const;
+
  private:
   void OnCreated() override;
   void AddLand();
+};
+
+class IsleDroneScene : public DroneScene {
+ public:
+  static constexpr const char* SCENE = "DroneIot";
+
+ private:
+  DroneGameControllerBase& AddGame(Engine::SceneObject& place) const override;
 };
 
 }  // namespace Zal

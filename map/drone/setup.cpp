@@ -3,12 +3,15 @@
 #include "core/setup/definitions.h"
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_ui_controller.h"
+#include "map/drone/isle/isle_drone_ui_controller.h"
 
 namespace Zal {
 
 const Setup DRONE_GAME([](Engine::World& world) {
   DefineScene<DroneScene>(world, DroneScene::SCENE);
   DefineScene<DroneUiController>(world, DroneUiController::SCENE);
+  DefineScene<IsleDroneScene>(world, IsleDroneScene::SCENE);
+  DefineScene<IsleDroneUiController>(world, IsleDroneUiController::SCENE);
 });
 
 }  // namespace Zal

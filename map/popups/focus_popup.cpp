@@ -6,6 +6,7 @@
 #include "events/map_events.h"
 #include "events/shell_events.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/world/gps/gps_less_manager.h"
 #include "map/world/radar_manager.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
@@ -35,6 +36,20 @@ void FocusPopup::OnEnabled() {
   EventDelegate::OnShowHideRadarTopBar(false);
   EventDelegate::OnHideBottomHud(BlockerId());
   EventDelegate::OnHideTopHud();
+  if (!_gpsLessButton) return;
+  SetLabel(_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
+  _gpsLessButton->Owner().SetActive(false);
+  _listeners.Add(_gpsLessButton->Clicked, [] {
+    if (GpsLessManager::IsValid()) GpsLessManager::Instance().OnFocusBannerClicked();
+  });
+}
+
+void FocusPopup::SayHint(const Ref<Text>& text, const char* key, bool isFar) const {
+  const bool canWalk = !isFar || !GpsLessManager::IsGpsLessModeActive();
+  const Ref<Engine::SceneObject> button = _gpsLessButton ? &_gpsLessButton->Owner() : nullptr;
+  text->SetText(Localize(key));
+  if (button && canWalk) button->SetActive(false);
+  if (!canWalk) GpsLessManager::SetFarBannerTextAndButton(text, button, false, true);
 }
 
 void FocusPopup::OnDisabled() {

@@ -14,6 +14,9 @@ class FocusPopup : public Popup {
   // In metres or feet, as the player has chosen.
   static std::string TextOfDistance(int32_t metres);
 
+  // Overrides call this, too.
+  void Describe(Fields& fields) override { fields("_gpsLessButton", _gpsLessButton); }
+
  protected:
   // Overrides call these, too. The bars of the screen are away meanwhile.
   void OnEnabled() override;
@@ -29,8 +32,15 @@ class FocusPopup : public Popup {
   // In each frame until it has gone, since the player may walk.
   virtual void UpdateView() {}
 
+  // What the player reads while the thing is out of his reach. Without GPS he can't go there: then the text says that, and
+  // a button leads to the settings.
+  void SayHint(const Ref<Text>& text, const char* key, bool isFar) const;
+
   // Where the thing stands; set with the popup's parameters.
   std::string _locationId;
+
+ private:
+  Ref<Button> _gpsLessButton;
 };
 
 // Puts the popup's canvas over the screens, without anything behind its parts.

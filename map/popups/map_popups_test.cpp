@@ -1,10 +1,16 @@
 #include "commands/framework/fake_game_server.h"
 #include "events/map_events.h"
+#include "events/mission_events.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "map/commands/supply_drops.h"
 #include "map/popups/popup_challenge_description.h"
 #include "map/popups/popup_pve_focus.h"
+#include "map/popups/popup_reward_cap.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
+#include "map/world/objects/closest_object_focus.h"
 #include "map/world/objects/map_objects_fixture.h"
+#include "session/player/player_save.h"
+#include "store/offerwall.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
@@ -34,6 +40,80 @@ TEST_F(MapPopupsTest, ASupplyDropSaysWhatThePlayerCanDo) {
   _world.Step(2, 0.1f);
   EXPECT_FALSE(IsOpen(PopupSupplyDropFocusView::POPUP_ID));
   EXPECT_TRUE(other->Owner().IsActive());
+}
+
+TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  DailyLimitsSave today;
+  today.MapObjectDailyLimit.Add("supply_drop_cap", int64_t(SorvelResourceType::Dart), 1000);
+  PlayerSave::Instance().Set(today);
+  StateAt(*drop, 10);
+  drop->ForceFocus();
+  SeePopup();
+  EXPECT_EQ(TextOf("_resourceLimitText"), "You have all that there is today.");
+  Tap("_dailyRewardCapButton");
+  SeePopup();
+  ASSERT_TRUE(IsOpen(PopupRewardCap::POPUP_ID));
+  const auto lines = [this] {
+    std::string text;
+    for (const auto& line : _popups.GetPopupById(PopupRewardCap::POPUP_ID)->GetAllBelow<RewardCapPreview>())
+      text += line->Owner().GetBelow<Engine::Text>()->GetText() + " ";
+    return text;
+  };
+  EXPECT_EQ(lines(), "1000/1000 0/2000 0/20 ");
+
+  const auto wrong = Engine::New<Parameters>();
+  wrong->addParam(PopupRewardCap::POPUP_DATA, PopupRewardCapData::Of(*drop->GetSupplyDropData()));
+  wrong->addParam(PopupRewardCap::TIMER, -1.0f);
+  _popups.Close(PopupRewardCap::POPUP_ID);
+  _world.Step(2, 0.1f);
+  PopupRewardCap::OpenPopup(wrong);
+  EXPECT_FALSE(IsOpen(PopupRewardCap::POPUP_ID));
+}
+
+TEST_F(MapPopupsTest, AVideoOpensASupplyDropOnceMore) {
+  _world.AddObject("Rewards").Add<RewardCollectController>();
+  Offerwall& offers = _world.Get<Offerwall>();
+  bool isSeen = false;
+  offers.Prepare = [](const std::string&, const Offerwall::Answer& isReady) { isReady(true); };
+  offers.Show = [&isSeen](const std::string&, const Offerwall::Answer& answer) { answer(isSeen = true); };
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  StateAt(*drop, 10);
+  drop->ForceFocus();
+  SeePopup();
+  EventDelegate::StartOnOpenSupplyDrop(drop->SupplyDrop->Id);
+  EventDelegate::EndOnOpenSupplyDrop(true);
+  _world.Step(2, 0.1f);
+  ASSERT_TRUE(IsOpen(PopupSupplyDropFocusView::POPUP_ID)) << "there is an offer";
+  Tap("_extraSpinButton");
+  EXPECT_TRUE(isSeen);
+  EventDelegate::StartOnOpenSupplyDrop(drop->SupplyDrop->Id);
+  EventDelegate::EndOnOpenSupplyDrop(true);
+  _world.Step(2, 0.1f);
+  EXPECT_FALSE(IsOpen(PopupSupplyDropFocusView::POPUP_ID));
+}
+
+TEST_F(MapPopupsTest, WhoIsSentToALiveEventsDropIsLedToIt) {
+  ClosestObjectFocus& focus = _world.AddObject("Focus").Add<ClosestObjectFocus>();
+  const auto search = focus.FocusClosestESD();
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  StateAt(*drop, 10);
+  EXPECT_FALSE(search.IsDone()) << "this one is always there";
+  drop->Location->EventId = "fair";
+  _world.Step();
+  ASSERT_TRUE(search.IsDone());
+  EXPECT_EQ(search.Result().Controller, Ref<Engine::Component>(*drop));
+  EXPECT_TRUE(IsOpen(PopupSupplyDropFocusView::POPUP_ID));
+
+  const auto tower = focus.FocusClosestPVE();
+  EventDelegate::FireClickBattlePassButtonHandler();
+  ASSERT_TRUE(tower.IsDone());
+  EXPECT_TRUE(tower.Result().Canceled);
+  EXPECT_FALSE(focus.FocusClosestRaid().Result().Controller) << "there is none, and none on its way";
+  const auto late = focus.FocusClosestPVE();
+  _world.Step(30, 1);
+  ASSERT_TRUE(late.IsDone());
+  EXPECT_FALSE(late.Result().Canceled);
 }
 
 TEST_F(MapPopupsTest, AChallengeIsExplained) {

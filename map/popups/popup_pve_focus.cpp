@@ -11,6 +11,7 @@
 #include "map/popups/popup_challenge_description.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/team_selection/start_pve_battle.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -18,13 +19,21 @@ using Engine::New;
 using Engine::Ptr;
 
 void PvEFocusPopup::Describe(Fields& fields) {
+  FocusPopup::Describe(fields);
   fields("_title", _title);
-  fields("_progressText", _progressText);
+  fields("_progress", _progress);
   fields("_hintText", _hintText);
   fields("_cooldownTimer", _cooldownTimer);
   fields("_actionButton", _actionButton);
   fields("_descriptionButton", _descriptionButton);
   fields("_closeButton", _closeButton);
+}
+
+// Below the title, and not over the tower.
+void PvEFocusPopup::ArrangeTemplate() {
+  PutPart(_progress->Owner(), {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
+  Engine::RectOf(*_progress).SetAnchors({0.5f, 1}, {0.5f, 1});
+  Engine::RectOf(*_progress).SetAnchoredPosition({0, -260});
 }
 
 void PvEFocusPopup::OnEnabled() {
@@ -44,6 +53,8 @@ void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
   if (!_tower || !_tower->Data()) return;
   _locationId = _tower->Location ? _tower->Location->LocationId() : "";
   _title->SetText(Localize(_tower->Data()->GetName()));
+  const PVEChallengeProgression& progress = _tower->ProgressDataSave();
+  _progress->InitPanel(progress.WinCounter, progress.LossCounter, *_tower->Data());
   if (const auto range = _tower->FindSibling<MapObjectDistanceCheck>())
     _listeners.Add(range->RangeChanged, [this](Distance::Value) { RefreshVisual(); });
   if (const auto cooldown = _tower->FindSibling<Cooldown>())
@@ -55,7 +66,7 @@ void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
 
 void PvEFocusPopup::Say(const char* hint) const {
   _hintText->Owner().SetActive(hint != nullptr);
-  if (hint) _hintText->SetText(Localize(hint));
+  if (hint) SayHint(_hintText, hint, !_tower->IsInRange());
 }
 
 void PvEFocusPopup::ShowWaiting(bool isWaiting) {
@@ -70,10 +81,7 @@ void PvEFocusPopup::RefreshVisual() {
   _tower->RefreshVisual();
   _actionButton->Owner().SetActive(false);
   const PVEChallengeProgression& progress = _tower->ProgressDataSave();
-  _progressText->SetText(
-      Localize("IDS_MAP_CHALLENGE_PROGRESS",
-               {progress.WinCounter, static_cast<int64_t>(_tower->Data()->GetSteps().size()),
-                progress.LossCounter, _tower->Data()->GetNumberOfLosses()}));
+  _progress->RefreshImediate(progress.WinCounter, progress.LossCounter);
   const bool isWaiting = !_tower->IsChallengeCompleted() && _tower->IsInRange() && !_tower->IsCooldownReady();
   ShowWaiting(isWaiting);
   if (_tower->IsChallengeCompleted()) return Say("IDS_MAP_CHALLENGE_COMPLETED");

@@ -2,6 +2,7 @@
 // pay, to fight or to wait.
 #pragma once
 #include "data/records/resources/resource_cost.h"
+#include "map/challenge_progress/battle_progress_panel.h"
 #include "map/popups/focus_popup.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "ui/widgets/timer.h"
@@ -13,6 +14,7 @@ class PvEFocusPopup : public FocusPopup {
   static constexpr std::string_view POPUP_ID = "PopupPvEFocus";
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;
@@ -39,7 +41,8 @@ class PvEFocusPopup : public FocusPopup {
   void OnPaid(bool isPaid);
   void OpenDescription();
 
-  Ref<Text> _title, _progressText, _hintText;
+  Ref<Text> _title, _hintText;
+  Ref<BattleProgressPanel> _progress;
   Ref<Timer> _cooldownTimer;
   Ref<Button> _actionButton, _descriptionButton, _closeButton;
   Ref<PvEMapObjectController> _tower;

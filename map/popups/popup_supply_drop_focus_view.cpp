@@ -1,24 +1,47 @@
 #include "map/popups/popup_supply_drop_focus_view.h"
 
+#include <algorithm>
+
 #include "core/util/localize.h"
+#include "engine/scene/world.h"
 #include "events/map_events.h"
+#include "features/live_events/map/point_of_interest_event_manager.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
+#include "session/player/player_save.h"
+#include "store/offerwall.h"
 
 namespace Zal {
 
+namespace {
+
+constexpr const char* VIDEO = "SupplyDropPlacement";
+
+}  // namespace
+
 void PopupSupplyDropFocusView::Describe(Fields& fields) {
+  FocusPopup::Describe(fields);
   fields("_supplyBoxNameText", _supplyBoxNameText);
   fields("_hintText", _hintText);
+  fields("_resourceLimitText", _resourceLimitText);
   fields("_cooldownTimer", _cooldownTimer);
+  fields("_eventTimer", _eventTimer);
   fields("_openButton", _openButton);
+  fields("_extraSpinButton", _extraSpinButton);
+  fields("_dailyRewardCapButton", _dailyRewardCapButton);
   fields("_closeButton", _closeButton);
 }
 
 void PopupSupplyDropFocusView::OnEnabled() {
   FocusPopup::OnEnabled();
   SetLabel(_openButton, Localize("IDS_MAP_OPEN"));
+  SetLabel(_extraSpinButton, Localize("IDS_MAP_EXTRA_SPIN"));
+  SetLabel(_dailyRewardCapButton, Localize("IDS_MAP_DAILY_LIMITS"));
+  _extraSpinButton->Owner().SetActive(false);
   _listeners.Add(_openButton->Clicked, [] { EventDelegate::FireTriggerExtraSpin(); });
+  _listeners.Add(_extraSpinButton->Clicked, this, &PopupSupplyDropFocusView::WatchVideo);
+  _listeners.Add(_dailyRewardCapButton->Clicked, [this] { PopupRewardCap::OpenPopup(_dailyLimits); });
   _listeners.Add(_closeButton->Clicked, this, &PopupSupplyDropFocusView::TryToClose);
   _listeners.Add(EventDelegate::StartOpenSupplyDropEvent, this, &PopupSupplyDropFocusView::OnStartOpen);
   _listeners.Add(EventDelegate::EndOpenSupplyDropEvent, this, &PopupSupplyDropFocusView::OnEndOpen);
@@ -35,7 +58,32 @@ void PopupSupplyDropFocusView::SetPopupParameters(const Parameters& parameters) 
     _listeners.Add(range->RangeChanged, [this](Distance::Value) { Refresh(); });
   if (const auto cooldown = _drop->FindSibling<Cooldown>())
     _listeners.Add(cooldown->CooldownEnd, this, &PopupSupplyDropFocusView::Refresh);
+  ShowEvent();
+  ShowDailyLimits();
   Refresh();
+  PrepareExtraSpin();
+}
+
+void PopupSupplyDropFocusView::ShowEvent() {
+  const auto event = PointOfInterestEventManager::IsValid()
+                         ? PointOfInterestEventManager::Instance().GetEvent(_drop->EventId())
+                         : nullptr;
+  const bool isLimited = event && event->GetActual().EndIn();
+  _eventTimer->Owner().SetActive(isLimited);
+  if (!isLimited) return;
+  _eventTimer->SetPreTextLocId("IDS_MAP_EVENT_ENDS_IN");
+  _eventTimer->NetTimer.SetEndTimestamp(event->GetActual().UtcEndAt.ToUnixMilliseconds());
+  _eventTimer->StartTimer();
+}
+
+void PopupSupplyDropFocusView::ShowDailyLimits() {
+  _dailyLimits = _drop->GetSupplyDropData() ? PopupRewardCapData::Of(*_drop->GetSupplyDropData()) : nullptr;
+  _dailyRewardCapButton->Owner().SetActive(bool(_dailyLimits));
+  const auto limits =
+      _dailyLimits ? _dailyLimits->GenerateCapPreviews() : std::vector<RewardCapPreviewData>();
+  _resourceLimitText->SetText(std::ranges::any_of(limits, &RewardCapPreviewData::IsReached)
+                                  ? Localize("IDS_REACHED_DAILY_LIMIT_GENERIC")
+                                  : "");
 }
 
 void PopupSupplyDropFocusView::Refresh() {
@@ -46,7 +94,7 @@ void PopupSupplyDropFocusView::Refresh() {
   const char* const hint = !isInRange ? "IDS_GET_CLOSER_TO_OPEN"
                            : isReady  ? "IDS_SWIPE_TO_OPEN"
                                       : "IDS_MAP_SUPPLY_DROP_WAIT";
-  _hintText->SetText(Localize(hint));
+  SayHint(_hintText, hint, !isInRange);
 }
 
 void PopupSupplyDropFocusView::ShowWaiting(bool isWaiting) {
@@ -75,12 +123,53 @@ void PopupSupplyDropFocusView::OnEndOpen(bool isOpened) {
 
 void PopupSupplyDropFocusView::OnRewardsSeen() {
   _isOpening = false;
-  if (const auto cap = _drop ? _drop->FindSibling<InteractionCap>() : nullptr) cap->CheckCapReached();
-  ClosePopup();
+  if (!_drop) return ClosePopup();
+  const auto cap = _drop->FindSibling<InteractionCap>();
+  const bool isUsedUp = cap && cap->CheckCapReached();
+  isUsedUp || _isLastSpin || !_isVideoReady ? ClosePopup() : OfferExtraSpin();
 }
 
 void PopupSupplyDropFocusView::TryToClose() {
   if (!_isOpening) ClosePopup();
+}
+
+// --- Once more
+
+// An offer outlives the popup, until the game is started again.
+bool& PopupSupplyDropFocusView::IsExtraSpinOffered() const {
+  return PlayerSave::Instance().Get<MapObjectSave>().SupplyDrops[_drop->SupplyDrop->Id].ExtraSpin;
+}
+
+void PopupSupplyDropFocusView::PrepareExtraSpin() {
+  if (!_drop->FindSibling<SpeedUpVideo>() || !_drop->SupplyDrop) return;
+  GetWorld().Get<Offerwall>().InitializePlacement(VIDEO, [self = Ref(*this)](bool isReady) {
+    if (self) self->OnVideoReady(isReady);
+  });
+}
+
+void PopupSupplyDropFocusView::OnVideoReady(bool isReady) {
+  _isVideoReady = isReady;
+  if (isReady && _drop && !_drop->IsReady() && IsExtraSpinOffered()) OfferExtraSpin();
+}
+
+void PopupSupplyDropFocusView::OfferExtraSpin() {
+  IsExtraSpinOffered() = true;
+  _extraSpinButton->Owner().SetActive(true);
+  _closeButton->Owner().SetActive(true);
+  ShowDailyLimits();
+  Refresh();
+}
+
+void PopupSupplyDropFocusView::WatchVideo() {
+  if (!_drop) return;
+  IsExtraSpinOffered() = false;
+  _extraSpinButton->Owner().SetActive(false);
+  GetWorld().Get<Offerwall>().ShowOfferwall(VIDEO, [self = Ref(*this)](bool isSeen) {
+    if (!self) return;
+    if (!isSeen || !self->_drop) return self->ClosePopup();
+    self->_isLastSpin = true;
+    self->_drop->SetupExtraSpin();
+  });
 }
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 // still get of it today.
 #pragma once
 #include "map/popups/focus_popup.h"
+#include "map/popups/popup_reward_cap.h"
 #include "map/world/objects/sd_controller.h"
 #include "ui/widgets/timer.h"
 
@@ -24,6 +25,9 @@ class PopupSupplyDropFocusView : public FocusPopup {
   // In reach, far away, or waiting
   void Refresh();
   void ShowWaiting(bool isWaiting);
+  // Until when a live event keeps it there, and what it gives in a day.
+  void ShowEvent();
+  void ShowDailyLimits();
 
   // --- While it opens, the popup stays
   void OnStartOpen(int64_t timerId);
@@ -31,11 +35,21 @@ class PopupSupplyDropFocusView : public FocusPopup {
   void OnRewardsSeen();
   void TryToClose();
 
-  Ref<Text> _supplyBoxNameText, _hintText;
-  Ref<Timer> _cooldownTimer;
-  Ref<Button> _openButton, _closeButton;
+  // --- A video for which the player may open it once more
+  void PrepareExtraSpin();
+  void OnVideoReady(bool isReady);
+  void OfferExtraSpin();
+  void WatchVideo();
+  bool& IsExtraSpinOffered() const;
+
+  Ref<Text> _supplyBoxNameText, _hintText, _resourceLimitText;
+  Ref<Timer> _cooldownTimer, _eventTimer;
+  Ref<Button> _openButton, _extraSpinButton, _dailyRewardCapButton, _closeButton;
   Ref<SDController> _drop;
+  Engine::Ptr<PopupRewardCapData> _dailyLimits;
   bool _isOpening = false;
+  bool _isVideoReady = false;
+  bool _isLastSpin = false;
 };
 
 }  // namespace Zal

@@ -14,11 +14,13 @@
 namespace Zal {
 
 void RadarDinoFocusViewPopup::Describe(Fields& fields) {
+  FocusPopup::Describe(fields);
   fields("_closeButton", _closeButton);
   fields("_dinoName", _dinoName);
   fields("_dinoRarity", _dinoRarity);
   fields("_distanceText", _distanceText);
   fields("_farText", _farText);
+  fields("_huntText", _huntText);
   fields("_batteryBar", _batteryBar);
   fields("_batteryText", _batteryText);
   fields("_launchButton", _launchButton);
@@ -49,6 +51,7 @@ void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
                                                                    : drones->DefaultDroneConfiguration)
                        ->BatteryData;
   _isLimited = IsLimited();
+  ShowHunts();
   ShowSpecies(*_dinoController->DinoStaticData());
 }
 
@@ -64,14 +67,27 @@ bool RadarDinoFocusViewPopup::IsLimited() const {
                                               point->LocationInfo()->CurrentSpawnType);
 }
 
+// How often the player has hunted this live event's creatures, of the times that it allows.
+void RadarDinoFocusViewPopup::ShowHunts() {
+  const auto& point = _dinoController->DinoPoint();
+  const int32_t most = point ? point->GetLimitHuntCap() : 0;
+  _huntText->Owner().SetActive(most > 0);
+  if (most == 0) return;
+  _isHuntCompleted = point->IsHuntLimitReached();
+  _huntText->SetText(Localize("IDS_MAP_EVENT_HUNTS", {point->GetCurrentHuntAmount(), most}));
+}
+
 void RadarDinoFocusViewPopup::UpdateView() {
   _dinoController->UpdateRotation();
   const int32_t metres = _dinoController->GetDistance();
   const bool isFar = float(metres) > _batteryGeoloc->MaxDistanceToEnter;
-  const bool canLaunch = !isFar && !_isLimited;
+  const bool canLaunch = !isFar && !_isLimited && !_isHuntCompleted;
   _distanceText->SetText(TextOfDistance(metres));
   _farText->Owner().SetActive(!canLaunch);
-  _farText->SetText(Localize(_isLimited ? "IDS_MAP_CREATURE_LIMIT" : "IDS_MAP_CREATURE_TOO_FAR"));
+  const char* const hint = _isHuntCompleted ? "IDS_MAP_EVENT_HUNTS_COMPLETED"
+                           : _isLimited     ? "IDS_MAP_CREATURE_LIMIT"
+                                            : "IDS_MAP_CREATURE_TOO_FAR";
+  SayHint(_farText, hint, isFar && !_isHuntCompleted && !_isLimited);
   _launchButton->Owner().SetActive(canLaunch);
   _batteryBar->Owner().SetActive(canLaunch);
   _batteryText->Owner().SetActive(canLaunch);

@@ -30,6 +30,7 @@ class RadarDinoFocusViewPopup : public FocusPopup {
  private:
   void ShowSpecies(const CreatureStaticData& species);
   bool IsLimited() const;
+  void ShowHunts();
   void UpdateBattery(int32_t metres);
   void LaunchDrone();
   void GetDarts();
@@ -39,6 +40,7 @@ class RadarDinoFocusViewPopup : public FocusPopup {
   Ref<Text> _dinoRarity;
   Ref<Text> _distanceText;
   Ref<Text> _farText;
+  Ref<Text> _huntText;
   Ref<Engine::Slider> _batteryBar;
   Ref<Text> _batteryText;
   Ref<Button> _launchButton;
@@ -47,8 +49,9 @@ class RadarDinoFocusViewPopup : public FocusPopup {
   Ref<RadarDinoController> _dinoController;
   Ptr<GeolocBattery> _batteryGeoloc;
   int32_t _batteryPercentage = 100;
-  bool _isUnlimited = false;  // one of the tutorial's drones, whose battery doesn't matter
-  bool _isLimited = false;    // the player has caught enough of them
+  bool _isUnlimited = false;      // one of the tutorial's drones, whose battery doesn't matter
+  bool _isLimited = false;        // the player has caught enough of them
+  bool _isHuntCompleted = false;  // as often as its live event allows
   bool _isLaunched = false;
 };
 

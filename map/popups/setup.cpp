@@ -5,6 +5,7 @@
 #include "map/popups/popup_pheromone_swap.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/popups/popup_radar_boss_focus_view.h"
+#include "map/popups/popup_reward_cap.h"
 #include "map/popups/popup_scent_xray_info.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
@@ -20,6 +21,7 @@ const Setup MAP_POPUPS([](Engine::World& world) {
   DefineFocusPopup<RadarDinoFocusViewPopup>(world);
   DefinePopup<PopupPheromone>(world);
   DefinePopup<PopupPheromoneSwap>(world);
+  DefinePopup<PopupRewardCap>(world);
   DefinePopup<PopupScentXRayInfo>(world);
 });
 

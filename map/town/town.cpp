@@ -23,6 +23,13 @@ float Chance(int x, int y, int turn) {
 
 bool IsMain(int street) { return street % MAIN_STREET == 0; }
 
+// In steps from the block's south-western corner, as long as its side. Streets don't run quite straight. East of the last
+// tile comes the first one again.
+Vector3 CrossingOf(const MapTile& tile, int east, int north) {
+  const int x = (tile.X + east) & ((1 << Town::ZOOM) - 1), y = tile.Y + 1 - north;
+  return {east + 0.34f * (Chance(x, y, 1) - 0.5f), 0, north + 0.34f * (Chance(x, y, 2) - 0.5f)};
+}
+
 class BlockBuilder {
  public:
   BlockBuilder(const MapTile& tile, float side, const TownColours& colours)
@@ -34,13 +41,7 @@ class BlockBuilder {
   }
 
  private:
-  // Steps from the south-western corner. Streets don't run quite straight. East of the last tile comes the first
-  // one again.
-  Vector3 Crossing(int east, int north) const {
-    const int x = (_tile.X + east) & ((1 << Town::ZOOM) - 1), y = _tile.Y + 1 - north;
-    return {(east + 0.34f * (Chance(x, y, 1) - 0.5f)) * _side, 0,
-            (north + 0.34f * (Chance(x, y, 2) - 0.5f)) * _side};
-  }
+  Vector3 Crossing(int east, int north) const { return CrossingOf(_tile, east, north) * _side; }
 
   void AddBlock(int x, int y) {
     const Vector3 a = Crossing(0, 0), b = Crossing(1, 0), c = Crossing(1, 1), d = Crossing(0, 1);
@@ -147,6 +148,11 @@ const TownColours TownColours::NIGHT{Hex(0x2E5660), Hex(0x8FB3C4), Hex(0xE9C77B)
 TownBlock Town::KindOf(const MapTile& tile) {
   const float chance = Chance(tile.X, tile.Y, 3);
   return chance < 0.16f ? TownBlock::Park : chance < 0.22f ? TownBlock::Pond : TownBlock::Houses;
+}
+
+Engine::Vector3 Town::PointIn(const MapTile& tile, float east, float north) {
+  return Lerp(Lerp(CrossingOf(tile, 0, 0), CrossingOf(tile, 1, 0), east),
+              Lerp(CrossingOf(tile, 0, 1), CrossingOf(tile, 1, 1), east), north);
 }
 
 Engine::Ptr<Engine::Mesh> Town::Build(const MapTile& tile, float side, const TownColours& colours) {

@@ -22,6 +22,9 @@ struct Town {
   static constexpr int32_t ZOOM = 18;
 
   static TownBlock KindOf(const MapTile& tile);
+  // A point between the streets around the block, by its share of the way to the east and to the north: X and Z from the
+  // tile's south-western corner, in sides of the tile. Houses begin at shares of about 0.18 from each street.
+  static Engine::Vector3 PointIn(const MapTile& tile, float east, float north);
   // A model of the block, whose south-western corner is the middle. X leads to the east and Z to the north. The
   // side is the tile's length on the ground.
   static Engine::Ptr<Engine::Mesh> Build(const MapTile& tile, float side, const TownColours& colours);

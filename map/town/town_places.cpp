@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "base/values/seeded_random.h"
+#include "core/params/crc.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town.h"
 
@@ -46,19 +47,31 @@ std::vector<std::string> TypesOf(TownBlock block, Orvex::SeededRandom& random) {
   return BUILT[static_cast<size_t>(random.Next(0, static_cast<int32_t>(BUILT.size())))];
 }
 
+// Between the nearest street and the houses.
+void GoToPavement(const MapTile& tile, double& east, double& south) {
+  constexpr double PAVEMENT = 0.075;
+  const auto approach = [](double way) { return way < 0.5 ? PAVEMENT : 1 - PAVEMENT; };
+  const bool isNearerInEast = std::min(east, 1 - east) < std::min(south, 1 - south);
+  (isNearerInEast ? east : south) = approach(isNearerInEast ? east : south);
+  const Engine::Vector3 point = Town::PointIn(tile, static_cast<float>(east), static_cast<float>(1 - south));
+  east = point.X, south = 1 - point.Z;
+}
+
 // None in some blocks.
 std::optional<TownPlace> PlaceIn(int32_t x, int32_t y) {
   constexpr int32_t SHARE = 60;  // of the blocks, in percent
   const uint32_t seed = uint32_t(x) * 73856093u ^ uint32_t(y) * 19349663u;
   Orvex::SeededRandom random(static_cast<int32_t>(seed & 0x7FFFFFFF));
   if (random.Next(0, 100) >= SHARE) return std::nullopt;
-  const double east = 0.15 + 0.7 * random.NextDouble(), south = 0.15 + 0.7 * random.NextDouble();
+  double east = 0.15 + 0.7 * random.NextDouble(), south = 0.15 + 0.7 * random.NextDouble();
+  const MapTile tile{x, y, Town::ZOOM};
+  if (Town::KindOf(tile) == TownBlock::Houses) GoToPavement(tile, east, south);
   TownPlace place;
   place.Id = "town_" + std::to_string(x) + "_" + std::to_string(y);
-  place.Where = ToPlace({x + east, y + south});
-  place.Types = TypesOf(Town::KindOf({x, y, Town::ZOOM}), random);
+  place.Where = ToPlace({std::fmod(x + east + TILES, TILES), y + south});
+  place.Types = TypesOf(Town::KindOf(tile), random);
   const double width = 40'075'016.0 / TILES * std::cos(place.Where.Lat * std::numbers::pi / 180);
-  place.DistanceToRoad = width * std::min({east, 1 - east, south, 1 - south});
+  place.DistanceToRoad = width * std::max(0.0, std::min({east, 1 - east, south, 1 - south}));
   return place;
 }
 
@@ -87,6 +100,28 @@ std::vector<TownPlace> PlacesOfTown(uint64_t cellId) {
     }
   }
   return places;
+}
+
+std::vector<TownPartner> PartnersOfTown(const OrvLatLng& where, const std::string& partnerType) {
+  constexpr int32_t PART = 12;  // blocks
+  static constexpr const char* STREETS[] = {"Mill Lane",  "Station Road", "Park Street",
+                                            "Old Market", "River Walk",   "Orchard Way"};
+  const TilePoint here = ToTiles(where);
+  const auto partOf = [](double tile) { return static_cast<int32_t>(tile) / PART; };
+  std::vector<TownPartner> partners;
+  for (int32_t y = partOf(here.Y) - 1; y <= partOf(here.Y) + 1; y++) {
+    for (int32_t x = partOf(here.X) - 1; x <= partOf(here.X) + 1; x++) {
+      const uint32_t seed = uint32_t(x) * 73856093u ^ uint32_t(y) * 19349663u ^ Crc::ToUInt(partnerType);
+      Orvex::SeededRandom random(static_cast<int32_t>(seed & 0x7FFFFFFF));
+      const auto along = [&random](int32_t part) { return part * PART + random.Next(0, PART) + 0.5; };
+      const double east = along(x), south = along(y);
+      const std::string street = STREETS[random.Next(0, std::size(STREETS))];
+      partners.push_back({.Id = partnerType + "_" + std::to_string(x) + "_" + std::to_string(y),
+                          .Address = street + " " + std::to_string(random.Next(1, 90)),
+                          .Where = ToPlace({east, south})});
+    }
+  }
+  return partners;
 }
 
 }  // namespace Zal

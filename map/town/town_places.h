@@ -15,6 +15,15 @@ struct TownPlace {
   double DistanceToRoad = 0;       // metres
 };
 
+// A shop of a partner, which live events use.
+struct TownPartner {
+  std::string Id, Address;
+  OrvLatLng Where;
+};
+
+// The partner's shops around a place: one in each part of the town, some kilometres apart.
+std::vector<TownPartner> PartnersOfTown(const OrvLatLng& where, const std::string& partnerType);
+
 // Those within a cell, whose level is 10 or more. Smaller cells have the places of the larger one around them.
 std::vector<TownPlace> PlacesOfTown(uint64_t cellId);
 

@@ -6,6 +6,7 @@
 #include "data/records/creatures/creature_tracker_config.h"
 #include "engine/scene/template.h"
 #include "events/game_state_events.h"
+#include "events/map_events.h"
 #include "events/player_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/expedition/expedition_drone_manager.h"
@@ -17,16 +18,12 @@
 
 namespace Zal {
 
-namespace {
-
-bool HasTracker() {
+bool TrackerButton::HasTracker() {
   const bool isSwitchedOff =
       KillSwitchManager::IsValid() && KillSwitchManager::Instance().GetConfig().CreatureTracker;
   return !isSwitchedOff && !RunningGame::Current().IsChild() &&
          UnlockManager::Instance().IsUnlocked(Unlockable::CreatureTracker);
 }
-
-}  // namespace
 
 void TrackerButton::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
@@ -48,12 +45,17 @@ void TrackerButton::OnCreated() {
     _isMapShown = page == MainMenuScene::Radar;
     Refresh();
   });
+  // Not while the player looks closely at something on the map.
+  _listeners.Add(EventDelegate::ShowHideRadarTopBar, [this](bool isShown) {
+    _isTopBarShown = isShown;
+    Refresh();
+  });
   Refresh();
 }
 
 void TrackerButton::Refresh() {
   const bool isThere = HasTracker() || ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
-  Owner().SetActive(_isMapShown && isThere);
+  Owner().SetActive(_isMapShown && _isTopBarShown && isThere);
 }
 
 // --- News
@@ -75,7 +77,7 @@ void TrackerNews::OnLevelChanged() {
   const int32_t level = PlayerSave::Instance().PlayerStatus->Level;
   const int32_t before = std::exchange(_previousPlayerLevel, level);
   const auto config = GetConfiguration<CreatureTrackerConfig>();
-  if (before == 0 || !config || !HasTracker()) return;
+  if (before == 0 || !config || !TrackerButton::HasTracker()) return;
   for (size_t i = 0; i < config->CreatureTrackerSlots.size(); i++) {
     const int32_t required = config->CreatureTrackerSlots[i].LevelUnlockRequirement;
     if (required <= before || required > level) continue;

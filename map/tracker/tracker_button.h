@@ -13,6 +13,9 @@ class TrackerButton : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  // The player can track creatures.
+  static bool HasTracker();
+
  private:
   void OnCreated() override;
   void OnDestroyed() override { _listeners.Clear(); }
@@ -21,7 +24,7 @@ class TrackerButton : public Engine::Component {
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Button> _trackerButton;
   Engine::Ref<CallToActionNotification> _trackerBadge;
-  bool _isMapShown = true;
+  bool _isMapShown = true, _isTopBarShown = true;
   Engine::Listeners _listeners;
 };
 

@@ -2,13 +2,16 @@
 #include "commands/framework/fake_game_server.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/map/geo_interface_manager.h"
+#include "engine/device/device.h"
 #include "engine/interface/tap.h"
 #include "events/session_events.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
 #include "map/expedition/expedition_training.h"
+#include "map/tracker/creature_tracker_controller.h"
 #include "map/tracker/popup_creature_track_ed.h"
+#include "map/world/gps/location_permissions.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
@@ -22,6 +25,8 @@ class TrackerTest : public GamePopupFixture {
  protected:
   TrackerTest() {
     Status().Level = 9;
+    for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
+      _world.Get<Engine::Device>().Permissions.Set(name, Engine::PermissionStatus::Allowed);
     for (const char* species : {"mossback", "puddlefang", "siltskim", "emberfin", "rootram", "fenhorn"}) {
       const auto creature = Engine::New<Creature>();
       creature->CreatureDataId = species;
@@ -133,6 +138,21 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   slots[0]->Owner().Get<CreatureSlot>()->OnTapped();
   SeePopup();
   EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupExpeditionDroneDetail::POPUP_ID);
+}
+
+TEST(TrackerIconsTest, EachSpeciesHasItsFarthestPlaceAndThenTheNearest) {
+  const auto choose = [](int32_t most, int32_t mostPerCreature) {
+    std::string chosen;
+    for (const TrackedPoint& point : CreatureTrackerController::ChoosePoints(
+             {{nullptr, "A", 80}, {nullptr, "B", 120}, {nullptr, "A", 300}, {nullptr, "A", 50}}, most,
+             mostPerCreature))
+      chosen += point.Species + std::to_string(int(point.SqrDistance)) + " ";
+    return chosen;
+  };
+  EXPECT_EQ(choose(4, 2), "A300 B120 A50 ");
+  EXPECT_EQ(choose(4, 9), "A300 B120 A50 A80 ");
+  EXPECT_EQ(choose(1, 9), "A300 ");
+  EXPECT_EQ(choose(0, 9), "");
 }
 
 }  // namespace

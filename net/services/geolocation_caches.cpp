@@ -5,6 +5,7 @@
 #include <charconv>
 #include <zlib.h>
 
+#include "base/support/base64.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "base/values/time.h"
@@ -228,6 +229,22 @@ CacheBehavior Lasting(LoadCondition condition, int32_t minutes, int32_t cycleMin
 }
 
 }  // namespace
+
+std::string PackLocations(const std::string& lines) {
+  constexpr int GZIP = MAX_WBITS + 16, MEMORY = 8;
+  z_stream state{};
+  if (deflateInit2(&state, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZIP, MEMORY, Z_DEFAULT_STRATEGY) != Z_OK)
+    throw std::bad_alloc();
+  std::vector<uint8_t> packed(deflateBound(&state, static_cast<uLong>(lines.size())));
+  state.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(lines.data()));
+  state.avail_in = static_cast<uInt>(lines.size());
+  state.next_out = packed.data();
+  state.avail_out = static_cast<uInt>(packed.size());
+  deflate(&state, Z_FINISH);  // there is room for all of it
+  packed.resize(state.total_out);
+  deflateEnd(&state);
+  return Orvex::ToBase64(packed);
+}
 
 Orvex::Dictionary<uint64_t, Ptr<ExpendedLocationEntry>> SerializeLocationEntries(const std::string& text) {
   Orvex::Dictionary<uint64_t, Ptr<ExpendedLocationEntry>> entries;

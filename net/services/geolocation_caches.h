@@ -20,6 +20,8 @@ struct PlayableLocationStorageCache : Engine::Object {
   Orvex::Dictionary<uint64_t, std::vector<StorageEntry>> Storages;  // by cell of level 15
 };
 
+// How the lines of a cell's places travel, for whoever tells them.
+std::string PackLocations(const std::string& lines);
 // What the lines of a cell's places mean; those that mean nothing are passed over.
 Orvex::Dictionary<uint64_t, Engine::Ptr<ExpendedLocationEntry>> SerializeLocationEntries(
     const std::string& text);

@@ -3,31 +3,40 @@
 #include "events/game_state_events.h"
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_ui_controller.h"
+#include "map/drone/isle/isle_drone_ui_controller.h"
 
 namespace Zal {
 
-void Drone_State::OnEnter() {
+void DroneStateBase::OnEnter() {
   LogWrapper::Log("Drone_State.OnEnter()");
   CSceneController& scenes = _owner.SceneController();
-  scenes.LoadSceneAsync(DroneScene::SCENE, Engine::LoadMode::Single,
-                        [this, &scenes](bool success, const std::string&) {
-                          if (!success) return;
-                          scenes.LoadSceneAsync(DroneUiController::SCENE, Engine::LoadMode::Additive,
-                                                [this](bool hasHud, const std::string&) {
-                                                  if (hasHud && _owner.IsInCurrentState(GameState::Drone))
-                                                    EventDelegate::OnDroneDoneLoading(_parameters);
-                                                });
+  const auto whenHudIsThere = [this](bool hasHud, const std::string&) {
+    // The player may be elsewhere by now.
+    if (hasHud && _owner.IsInCurrentState(Id())) TellThatItIsThere();
+  };
+  scenes.LoadSceneAsync(SceneName(), Engine::LoadMode::Single,
+                        [this, &scenes, whenHudIsThere](bool success, const std::string&) {
+                          if (success)
+                            scenes.LoadSceneAsync(UiSceneName(), Engine::LoadMode::Additive, whenHudIsThere);
                         });
 }
 
-void Drone_State::OnExit() {
+void DroneStateBase::OnExit() {
   LogWrapper::Log("Drone_State.OnExit()");
-  _owner.SceneController().UnloadScene(DroneUiController::SCENE);
-  _owner.SceneController().UnloadScene(DroneScene::SCENE);
+  _owner.SceneController().UnloadScene(UiSceneName());
+  _owner.SceneController().UnloadScene(SceneName());
 }
 
-std::vector<std::string> Drone_State::GetBundlesToLoad() {
+std::vector<std::string> DroneStateBase::GetBundlesToLoad() {
   return {"drone", "scene_dronedronenew", "scene_dronedroneui", "creaturecard"};
 }
+
+const char* Drone_State::SceneName() const { return DroneScene::SCENE; }
+const char* Drone_State::UiSceneName() const { return DroneUiController::SCENE; }
+void Drone_State::TellThatItIsThere() const { EventDelegate::OnDroneDoneLoading(_parameters); }
+
+const char* Iot_Drone_State::SceneName() const { return IsleDroneScene::SCENE; }
+const char* Iot_Drone_State::UiSceneName() const { return IsleDroneUiController::SCENE; }
+void Iot_Drone_State::TellThatItIsThere() const { EventDelegate::OnIotDroneDoneLoading(_parameters); }
 
 }  // namespace Zal

@@ -63,7 +63,7 @@ void GameStateController::OnCreated() {
   _sceneController = std::make_unique<CSceneController>(GetWorld().Scenes);
   AddStates<Bootstrap_State, MainMenu_State, CharacterSheet_State, MatchMaking_State2, CreatureViewer_State,
             ArenaInfo_State, CampaignMap_State, Intersection_State, TourMap_State, IsleOfTrial_State,
-            Drone_State, Battle_State, Sanctuary_State>();
+            Drone_State, Iot_Drone_State, Battle_State, Sanctuary_State>();
 }
 
 void GameStateController::OnEnabled() {

@@ -29,7 +29,7 @@ class GameFixture : public testing::Test {
     _world.reset();
     _world = std::make_unique<Engine::World>();
     Options options;
-    options.Home = _home.Path();
+    options.Home = _device;
     options.Player = beginning;
     if (player == Player::IsAbsent) options.Frames = 1;
     Zal::StartGame(*_world, options);
@@ -62,6 +62,8 @@ class GameFixture : public testing::Test {
   LocalBackend& Backend() { return _world->Get<LocalBackend>(); }
 
   const Engine::TemporaryFolder _home;
+  // Where the client keeps what it remembers: another folder is another player's device.
+  std::string _device = _home.Path();
   std::unique_ptr<Engine::World> _world;
 };
 

@@ -1,10 +1,13 @@
 // The places of the map, from the town of the backend to the client.
 #include <gtest/gtest.h>
+#include <set>
 
 #include "backend/test_client.h"
 #include "engine/files/temporary_folder.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/town/town_places.h"
 #include "net/services/geo_playable.h"
+#include "net/services/geolocation.h"
 
 namespace Backend {
 namespace {
@@ -47,6 +50,41 @@ TEST_F(PlacesTest, TheClientKeepsThePlacesThatItWasTold) {
   EXPECT_EQ(both.Locations->Items.back()->Id, there);
 
   EXPECT_TRUE(Ask(client, {"nowhere"}).Error);
+}
+
+TEST_F(PlacesTest, TheOtherServiceTellsTheSamePlacesAndThoseOfPartners) {
+  const Servers backend({.Folder = Folder, .RequestHashWord = "fable", .RequestSigningWord = "quill"});
+  TestClient client(Home, backend);
+  ASSERT_EQ(client.LogIn(), "in");
+  const uint64_t cell = Zal::GeolocUtils::ParentId(Zal::GeolocUtils::PointId(52.52, 13.4), 15);
+  const auto finish = [&client](const Engine::Task<>& sent) {
+    client.RunUntil([&] { return sent.IsDone(); });
+  };
+
+  const auto places = Engine::New<OrvexNet::Geoloc::PlayableLocations>(std::vector<uint64_t>{cell});
+  finish(OrvexNet::Geoloc::PlayableLocations::SendAndFilter(places));
+  ASSERT_TRUE(places->Continue() && places->Response());
+  const auto* const header = places->Response()->parsedEntries.Find(cell);
+  ASSERT_TRUE(header);
+  std::set<std::string> told, expected;
+  for (const auto& [_, place] : (*header)->locations) told.insert(place->googlePlaceId);
+  for (const auto& place : Zal::PlacesOfTown(cell)) expected.insert(place.Id);
+  EXPECT_FALSE(expected.empty());
+  EXPECT_EQ(told, expected);
+
+  const auto blacklist = Engine::New<OrvexNet::Geoloc::PlayableLocationBlacklist>(52.52, 13.4);
+  finish(OrvexNet::Geoloc::PlayableLocationBlacklist::SendAndSet(blacklist));
+  EXPECT_TRUE(blacklist->Continue());
+
+  const OrvexNet::Geoloc::CenterPoint here{52.52, 13.4};
+  const auto partners =
+      Engine::New<OrvexNet::Geoloc::PartnerPlayableLocation>(here, "partner_bakery,no such partner");
+  finish(partners->Send());
+  ASSERT_TRUE(partners->Continue() && partners->Response());
+  ASSERT_EQ(partners->Response()->partners.size(), 1u);
+  const auto& shops = partners->Response()->partners.front().playableLocations;
+  EXPECT_EQ(shops.size(), 9u);
+  EXPECT_FALSE(shops.front()->partnerAddress.empty());
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 // For tests of what stands on the map: the game's data, and a flat map on which the player is put anywhere.
 #pragma once
+#include "engine/device/device.h"
 #include "engine/tasks/repeat_until.h"
+#include "map/world/gps/location_permissions.h"
 #include "map/world/location_manager.h"
 #include "map/world/objects/map_object_controller_base.h"
 #include "map/world/objects/map_object_factory.h"
@@ -27,6 +29,8 @@ class MapObjectsFixture : public GamePopupFixture {
 
   MapObjectsFixture() {
     Status().Level = 10;
+    for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
+      _world.Get<Engine::Device>().Permissions.Set(name, Engine::PermissionStatus::Allowed);
     _world.AddObject("Updater").Add<MapObjectUpdater>();
     RadarManager& radar = Engine::Instantiate(Engine::Template<RadarManager>());
     radar.SetMapService(_world.AddObject("Map").Add<FlatMap>());

@@ -2,6 +2,8 @@
 
 #include "engine/scene/template.h"
 #include "map/world/map_parts.h"
+#include "map/world/objects/closest_object_focus.h"
+#include "map/world/objects/map_object_out_of_range.h"
 #include "map/world/objects/map_object_updater.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
@@ -17,7 +19,10 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   templates.Define("CreatureDen", [](Engine::SceneObject& den) {
     den.Add<Engine::MeshRenderer>().Mesh = SupplyDropModels::Den();
   });
+  templates.Define<MapObjectOutOfRangeController>("FarPartner");
   DefineMapPart<MapObjectUpdater>(world);
+  DefineMapPart<OutOfRangeMarkers>(world);
+  DefineMapPart<ClosestObjectFocus>(world);
   templates.Define<SDFocusController>(SDFocusController::TEMPLATE);
 });
 

@@ -35,6 +35,14 @@ Engine::Ptr<Engine::Mesh> Den() {
   return builder.Build("Den");
 }
 
+Engine::Ptr<Engine::Mesh> Pointer() {
+  Engine::MeshBuilder builder;
+  builder.AddCone({0, 48, 0}, {0, 14, 0}, 17, Hex(0xE8543F), 10);
+  builder.AddBall({0, 52, 0}, {19, 19, 19}, {Hex(0xF7836F), Hex(0xE8543F)});
+  builder.AddBall({0, 52, 12}, {9, 9, 9}, Hex(0xFFFFFF));
+  return builder.Build("Pointer");
+}
+
 void ShowReady(Engine::MeshRenderer& box, bool isReady) {
   box.Material().SetColour(Engine::Material::MAIN_COLOUR, isReady ? Engine::Colour() : Hex(0x8A97A6));
 }

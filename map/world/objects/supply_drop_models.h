@@ -9,6 +9,8 @@ Engine::Ptr<Engine::Mesh> Box();
 Engine::Ptr<Engine::Mesh> Ring();
 // A heap of stones and moss, in which creatures live while a live event lasts.
 Engine::Ptr<Engine::Mesh> Den();
+// Stands over the roofs and points down.
+Engine::Ptr<Engine::Mesh> Pointer();
 void ShowReady(Engine::MeshRenderer& box, bool isReady);
 
 }  // namespace Zal::SupplyDropModels

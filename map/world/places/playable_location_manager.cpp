@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "base/values/text.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
@@ -10,6 +11,7 @@
 #include "events/game_state_events.h"
 #include "events/map_events.h"
 #include "events/store_events.h"
+#include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
 #include "net/protocol/game_server.h"
@@ -94,6 +96,19 @@ Routine PlayableLocationManager::Prepare(PlayableLocationManager* self) {
     const auto blacklist = New<OrvexNet::Geoloc::PlayableLocationBlacklist>(place.Lat, place.Lng);
     const Task<> known = OrvexNet::Geoloc::PlayableLocationBlacklist::SendAndSet(blacklist);
     co_await known;
+  }
+  const std::vector<std::string> partnerTypes =
+      PointOfInterestEventManager::IsValid()
+          ? PointOfInterestEventManager::Instance().GetPartnerLocationTypes()
+          : std::vector<std::string>();
+  if (OrvexNetWrapper::IsUsable() && !partnerTypes.empty()) {
+    const OrvLatLng place = PlaceOfPlayer();
+    const CenterPoint here{place.Lat, place.Lng};
+    const auto partners =
+        New<OrvexNet::Geoloc::PartnerPlayableLocation>(here, Orvex::Join(partnerTypes, ","));
+    const Task<> told = partners->Send();
+    co_await told;
+    if (partners->Continue() && partners->Response()) self->_partners.Set(partners->Response()->partners);
   }
   self->_isPrepared = true;
 }

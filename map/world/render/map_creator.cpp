@@ -6,6 +6,7 @@
 #include "map/world/gps/gps_component.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/location_manager.h"
+#include "map/world/places/playable_location_provider.h"
 #include "map/world/radar_manager.h"
 #include "map/world/render/player_avatar.h"
 #include "map/world/sun_times.h"
@@ -15,21 +16,31 @@ namespace Zal {
 using Engine::Vector3;
 
 void MapCreator::OnCreated() {
-  _listeners.Add(_wrapper->Map().Loaded, [] { EventDelegate::OnMapLoaded(); });
+  _usesMapbox = PlayableLocationProvider::UseMapbox();
+  _listeners.Add(Map().Loaded, [] { EventDelegate::OnMapLoaded(); });
+}
+
+MapServiceWrapperBase& MapCreator::Wrapper() const {
+  if (_usesMapbox) return *_mapbox;
+  return *_google;
 }
 
 void MapCreator::Begin(const OrvLatLng& origin) {
-  _wrapper->SetOrigin(origin);
+  Wrapper().SetOrigin(origin);
   _texturer->Init();
-  _wrapper->ClearGoModifiers();
-  for (const auto& [layer, colour] : _texturer->CurrentStyle().Modifiers)
-    _wrapper->AddLayerMaterialModifier(layer, colour);
+  Paint(_texturer->CurrentStyle());
   _isMapCreated = true;
+}
+
+void MapCreator::Paint(const MapTexturer::Style& style) {
+  if (!_usesMapbox) return _google->SetStyle(style);
+  _mapbox->ClearGoModifiers();
+  for (const auto& [layer, colour] : style.Modifiers) _mapbox->AddLayerMaterialModifier(layer, colour);
 }
 
 void MapCreator::LoadMapWithPosition(Vector3 position) {
   EventDelegate::OnMapWillLoad();
-  _wrapper->Map().LoadAround({position.X, 0, position.Z});
+  Map().LoadAround({position.X, 0, position.Z});
 }
 
 void MapCreatorRadar::OnCreated() {

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/core/listeners.h"
 #include "map/world/render/map_service_wrapper.h"
+#include "map/world/render/map_service_wrapper_google.h"
 #include "map/world/render/map_texturer.h"
 
 namespace Zal {
@@ -11,14 +12,16 @@ namespace Zal {
 class MapCreator : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override {
-    fields("mapServiceWrapperBase", _wrapper);
+    fields("_mapbox", _mapbox);
+    fields("_google", _google);
     fields("_mapTexturer", _texturer);
   }
 
   bool IsMapCreated() const { return _isMapCreated; }
   // Nothing is left to draw within sight.
-  bool IsComplete() const { return _isMapCreated && _wrapper->Map().IsComplete(); }
-  MapServiceWrapper& Wrapper() const { return *_wrapper; }
+  bool IsComplete() const { return _isMapCreated && Map().IsComplete(); }
+  // The one that belongs to the service from which the places come.
+  MapServiceWrapperBase& Wrapper() const;
   virtual void LoadMapWithPosition(Engine::Vector3 position);
 
  protected:
@@ -31,7 +34,12 @@ class MapCreator : public Engine::Component {
   bool _isMapCreated = false;
 
  private:
-  Engine::Ref<MapServiceWrapper> _wrapper;
+  TownMap& Map() const { return _usesMapbox ? _mapbox->Map() : _google->GoogleService(); }
+  void Paint(const MapTexturer::Style& style);
+
+  Engine::Ref<MapServiceWrapper> _mapbox;
+  Engine::Ref<MapServiceWrapperGoogle> _google;
+  bool _usesMapbox = true;
   Engine::Ref<MapTexturer> _texturer;
 };
 

@@ -6,7 +6,9 @@
 #include "events/shell_events.h"
 #include "map/world/radar_manager.h"
 #include "map/world/render/resident_radar_service.h"
+#include "map/world/spawns/pheromone_manager.h"
 #include "session/time/network_timer.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -28,6 +30,7 @@ void MapSceneManager::Describe(Engine::Fields& fields) {
   fields("_gpsAlert", _gpsAlert);
   fields("_mapErrorAlert", _mapErrorAlert);
   fields("_discountBanner", _discountBanner);
+  fields("_scentIcon", _scentIcon);
 }
 
 void MapSceneManager::ArrangeTemplate() {
@@ -37,6 +40,10 @@ void MapSceneManager::ArrangeTemplate() {
   _rotationZone->IsRaycastTarget = false;
   for (Engine::SceneObject* part : {&_farText->Owner(), &_gpsAlert->Owner(), &_mapErrorAlert->Owner()})
     part->SetActive(false);
+  // Below the bar at the top.
+  PutPart(_scentIcon->Owner(), {}, ConsumableIcon::SIZE);
+  Engine::RectOf(*_scentIcon).SetAnchors({0, 1 - Engine::TOP_BAR_SHARE}, {0, 1 - Engine::TOP_BAR_SHARE});
+  Engine::RectOf(*_scentIcon).SetAnchoredPosition({100, -130});
   // Above the bar at the bottom, where the alerts leave it in view.
   Engine::RectTransform& banner = Engine::RectOf(*_discountBanner);
   banner.SetAnchors({0.5f, Engine::BOTTOM_BAR_SHARE}, {0.5f, Engine::BOTTOM_BAR_SHARE});
@@ -60,6 +67,7 @@ void MapSceneManager::OnCreated() {
     if (Owner().IsActive() && !_farText->Owner().IsActive()) Start(ShowFarText());
   });
   ShowTexts();
+  if (PheromoneManager::IsValid()) PheromoneManager::Instance().SetMapPheromoneIcon(*_scentIcon);
 }
 
 void MapSceneManager::ShowTexts() {

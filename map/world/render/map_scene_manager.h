@@ -4,6 +4,7 @@
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "map/world/spawns/consumable_icon.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -42,6 +43,7 @@ class MapSceneManager : public Engine::Component {
   Engine::Ref<MapAlert> _gpsAlert;
   Engine::Ref<MapAlert> _mapErrorAlert;
   Engine::Ref<CreatureCostReductionBanner> _discountBanner;
+  Engine::Ref<ConsumableIcon> _scentIcon;
   Engine::Listeners _listeners;
 };
 

@@ -35,9 +35,8 @@ void PlayerAvatar::AddFigure() {
     return object;
   };
   Engine::MeshBuilder ring;
-  ring.AddDisc({0, 1, 0}, 70, Hex(0x5FD0FF, 0.05f), Hex(0x5FD0FF, 0.38f), 48);
   ring.AddDisc({0, 1.1f, 0}, 8, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
-  add("Range", ring);
+  add("Shadow", ring);
   Engine::MeshBuilder builder;
   builder.AddTube(
       {{{0, 0.5f, 0}, 1.6f, 1.6f}, {{0, 4, 0}, 2.6f, 2}, {{0, 9, 0}, 3, 2.2f}, {{0, 11, 0}, 1.2f, 1.2f}},

@@ -1,12 +1,16 @@
 // The player on the map: stands where the device is, and glides there when that changes. The camera looks at him.
 #pragma once
+#include "map/world/render/range_circles.h"
 #include "map/world/render/zoom_controller.h"
 
 namespace Zal {
 
 class PlayerAvatar : public Engine::Component {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_camera", _camera); }
+  void Describe(Engine::Fields& fields) override {
+    fields("_camera", _camera);
+    fields("_ranges", _ranges);
+  }
   void ArrangeTemplate() override;
 
   // At once.
@@ -18,6 +22,7 @@ class PlayerAvatar : public Engine::Component {
   void AddFigure();
 
   Engine::Ref<ZoomController> _camera;
+  Engine::Ref<RangeCircles> _ranges;
   Engine::Ref<Engine::SceneObject> _figure;
   Engine::Vector3 _from, _to;
   float _way = 1;  // from 0 to 1, and then he is there

@@ -1,7 +1,9 @@
 #include "map/world/render/resident_radar_service.h"
 
 #include "core/device/low_memory_handler.h"
+#include "events/start_up_events.h"
 #include "map/world/map_parts.h"
+#include "map/world/render/empty_map_monitor.h"
 #include "session/services/kill_switch_manager.h"
 
 namespace Zal {
@@ -13,6 +15,10 @@ void RadarMap::Describe(Engine::Fields& fields) {
   fields("_avatar", _avatar);
   fields("_creator", _creator);
   fields("_speedWarning", _speedWarning);
+}
+
+void ResidentRadarService::OnCreated() {
+  _listeners.Add(EventDelegate::BootstrapEndEvent, [](const auto&) { EmptyMapMonitor::ResetRetries(); });
 }
 
 bool ResidentRadarService::MayStay() {

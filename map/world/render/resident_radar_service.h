@@ -36,9 +36,12 @@ class ResidentRadarService : public ComponentSingleton<ResidentRadarService> {
   bool IsMapComplete() const { return _map && _map->Creator().IsComplete(); }
 
  private:
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
   static bool MayStay();
 
   Engine::Ref<RadarMap> _map;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -1,6 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "map/world/map_parts.h"
+#include "map/world/render/empty_map_monitor.h"
 #include "map/world/render/map_scene_manager.h"
 #include "map/world/render/resident_radar_service.h"
 #include "map/world/render/vibration_manager.h"
@@ -11,6 +13,7 @@ namespace Zal {
 const Setup MAP_PAGE([](Engine::World& world) {
   DefineManager<ResidentRadarService>(world);
   DefineManager<VibrationManager>(world);
+  DefineMapPart<EmptyMapMonitor>(world);
   DefineScene<MapSceneManager>(world, MainMenuSceneManager::MAP_SCENE_NAME);
 });
 

@@ -1,6 +1,7 @@
 #include "map/world/spawns/consumable_icon.h"
 
 #include "data/records/resources/resource_type_data.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -10,6 +11,15 @@ void ConsumableIcon::Describe(Engine::Fields& fields) {
   fields("_timerText", _timerText);
   fields("_timer", _timer, Engine::OnSameObject{});
   fields("_animator", _animator, Engine::OnSameObject{});
+}
+
+// The picture lies on the button, and the time under both.
+void ConsumableIcon::ArrangeTemplate() {
+  PutPart(_btn->Owner(), {0, 25}, {140, 140});
+  PutPart(_img->Owner(), {0, 25}, {90, 90});
+  PutPart(_timerText->Owner(), {0, -72}, {SIZE.X, 46});
+  _img->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+  _timerText->Alignment = Engine::TextAlignment::Centre;
 }
 
 void ConsumableIcon::OnCreated() {

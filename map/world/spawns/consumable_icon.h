@@ -9,7 +9,10 @@ namespace Zal {
 
 class ConsumableIcon : public Engine::Component {
  public:
+  static constexpr Engine::Vector2 SIZE{150, 200};
+
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
   Engine::Button& Button() const { return *_btn; }
 

@@ -21,6 +21,7 @@
 #include "map/drone/drone_session.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/location_manager.h"
+#include "map/world/objects/interaction_cap.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/radar_dino_controller.h"
@@ -118,6 +119,7 @@ void DinoPointController::Execute() {
     return DeSpawnDino();
   }
   if (_dinoStaticData && (!_isDinoCollected || _raidData)) UpdateRange();
+  if (_model && IsHuntLimitReached()) _model->TurnHolo();
 }
 
 void DinoPointController::StartCycle(int32_t now) {
@@ -281,8 +283,19 @@ bool DinoPointController::CanPayDarts() const {
   return true;
 }
 
+int32_t DinoPointController::GetLimitHuntCap() const {
+  const auto limit = FindSibling<HuntLimit>();
+  return limit ? limit->Cap : 0;
+}
+
+int32_t DinoPointController::GetCurrentHuntAmount() const {
+  const auto& hunts = PlayerSave::Instance().DroneSessionLimitPerEvent;
+  const auto played = hunts.find(_info->EventId);
+  return played == hunts.end() ? 0 : static_cast<int32_t>(played->second);
+}
+
 void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
-  if (!_dinoStaticData || !CanPayDarts()) return;
+  if (!_dinoStaticData || IsHuntLimitReached() || !CanPayDarts()) return;
   const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
   const auto launch = Engine::New<DroneLaunch>();
   launch->Species = _dinoStaticData, launch->Spawn = _info;
@@ -290,7 +303,7 @@ void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
   launch->BatteryPercent = batteryPercent;
   launch->Distance = std::sqrt(GetSqrDistance());
   launch->PlayerLatitude = player.Lat, launch->PlayerLongitude = player.Lng;
-  launch->EventTrackingId = _info->EventId;
+  launch->EventTrackingId = _info->EventId, launch->EventLimit = GetLimitHuntCap();
   launch->WhenCollected = [self = Engine::Ref(*this)] {
     if (self) self->SetIsDinoCollected();
   };

@@ -63,6 +63,13 @@ class DinoPointController : public Engine::Component {
   // The model; none while the player is too far away.
   Engine::Ref<RadarDinoController> Model() const { return _model; }
 
+  // --- A live event may allow only so many hunts for its creatures
+  int32_t GetLimitHuntCap() const;  // 0 when there is no limit
+  int32_t GetCurrentHuntAmount() const;
+  bool IsHuntLimitReached() const {
+    return GetLimitHuntCap() > 0 && GetCurrentHuntAmount() >= GetLimitHuntCap();
+  }
+
   // Sends the drone to the creature, with so much left in its battery, if the player has the darts.
   void OnDinoClicked(int32_t batteryPercent);
 

@@ -12,6 +12,7 @@
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/objects/map_object_factory.h"
+#include "map/world/places/playable_location_manager.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/place_types.h"
@@ -48,7 +49,9 @@ bool RadarCell::IsLongRange() const {
 
 void RadarCell::RefreshCell() {
   if (_places.empty()) return;
+  const PlaceList partners = FindPartners();
   PlaceList places = SortPlaces();
+  LeaveRoomFor(partners, places);
   const CellProminenceData* prominence =
       BucketManager::GetCellProminenceData(static_cast<int32_t>(places.size()));
   if (!prominence) {
@@ -58,9 +61,26 @@ void RadarCell::RefreshCell() {
   const Counts counts = GetPlayableLocationCountPerRange(*prominence, PlayableLocationCount());
   if (!IsLongRange()) return AddCreatures(places, counts.Short);
   HandToSmallCells(places, static_cast<size_t>(counts.Long));
-  AddMapObjects(places, prominence->ActivePointContainingMapObject);
+  AddMapObjects(partners, places, prominence->ActivePointContainingMapObject);
   AddCreatures(places, counts.Long);
   if (AreRaidsRevealed()) AddRaids(places, prominence->MaxRaidAmount);
+}
+
+RadarCell::PlaceList RadarCell::FindPartners() const {
+  if (!PlayableLocationManager::IsValid()) return {};
+  const auto& partners =
+      PlayableLocationManager::Instance().Partners().In(GeolocUtils::LongRangeCellId(_s2CellId));
+  return {partners.begin(), partners.end()};
+}
+
+void RadarCell::LeaveRoomFor(const PlaceList& partners, PlaceList& places) {
+  const double least = RadarManager::MinimumDistanceBetweenLocation();
+  std::erase_if(places, [&](const auto& place) {
+    return std::ranges::any_of(partners, [&](const auto& partner) {
+      return GeolocUtils::DistanceInMeter(place->Latitude(), place->Longitude(), partner->Latitude(),
+                                          partner->Longitude()) < least;
+    });
+  });
 }
 
 RadarCell::PlaceList RadarCell::SortPlaces() const {
@@ -137,6 +157,12 @@ void RadarCell::AddRaids(const PlaceList& places, int32_t most) {
   if (!today || today->RaidList.empty() || places.empty()) return;
   const uint32_t seed = uint32_t(GeolocUtils::LongIdToInt(_s2CellId)) + uint32_t(GeolocUtils::GetTodaySeed());
   Orvex::SeededRandom random(static_cast<int32_t>(seed));
+  if (!PlayableLocationProvider::UseMapbox()) {
+    RaidDensityProcessor& density = *RaidScheduleManager::Instance().GetTodayDensity();
+    density.OnVisitLeafCell(_s2CellId);
+    if (const auto* const raid = density.GetRaid(_s2CellId)) AddRaid(*raid, places, random);
+    return;
+  }
   const auto count = static_cast<int32_t>(today->RaidList.size());
   int32_t next = random.Next(0, count);
   for (int32_t i = 0; i < std::min(count, most); i++) {
@@ -158,8 +184,10 @@ void RadarCell::AddRaid(const DataLink<RaidData>& link, const PlaceList& places,
 
 // --- Objects
 
-void RadarCell::AddMapObjects(const PlaceList& places, int32_t most) {
+// Partners always get theirs.
+void RadarCell::AddMapObjects(const PlaceList& partners, const PlaceList& places, int32_t most) {
   int32_t taken = 0;
+  for (const auto& partner : partners) taken += TryCreateMapObject(partner);
   for (const auto& place : places) {
     if (taken < most && TryCreateMapObject(place)) taken++;
   }

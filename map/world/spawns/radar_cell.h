@@ -56,8 +56,11 @@ class RadarCell : public IRadarCell {
   bool IsLongRange() const;
   void RefreshCell();
   PlaceList SortPlaces() const;
+  // The shops of partners in this cell, or around it.
+  PlaceList FindPartners() const;
+  static void LeaveRoomFor(const PlaceList& partners, PlaceList& places);
   void HandToSmallCells(PlaceList& places, size_t kept);
-  void AddMapObjects(const PlaceList& places, int32_t most);
+  void AddMapObjects(const PlaceList& partners, const PlaceList& places, int32_t most);
   void AddCreatures(const PlaceList& places, int32_t most);
   void AddRaids(const PlaceList& places, int32_t most);
   void AddRaid(const DataLink<RaidData>& link, const PlaceList& places, Orvex::SeededRandom& random);

@@ -31,6 +31,8 @@ namespace {
 
 // Else nobody would see creatures among houses.
 constexpr float LARGER_THAN_LIFE = 22;
+constexpr Engine::Colour HOLOGRAM{0.35f, 0.8f, 1, 0.55f};
+constexpr const char* RARITY_CIRCLE = "RarityCircle";
 
 Engine::Vector2 FirstTouch(const Engine::World& world) {
   const auto touches = Engine::Touches::Of(const_cast<Engine::World&>(world)).All();
@@ -59,10 +61,17 @@ void RadarDinoController::AddLights(const DinoPointController& point) {
   colour.A = 0.1f, edge.A = 0.75f;
   Engine::MeshBuilder ring;
   ring.AddDisc({0, 0.02f, 0}, 0.95f, colour, edge);
-  Owner().AddChild("RarityCircle").Add<Engine::MeshRenderer>().Mesh = ring.Build("RarityCircle");
+  Owner().AddChild(RARITY_CIRCLE).Add<Engine::MeshRenderer>().Mesh = ring.Build(RARITY_CIRCLE);
   if (point.LocationInfo()->IsLongRange) return;
   const bool isScent = point.LocationInfo()->Source == SpawnSource::Pheromone;
   Owner().AddChild("SpawnLight").Add<SpawnLight>().Shine(isScent ? SpawnLight::SCENT : SpawnLight::USUAL);
+}
+
+void RadarDinoController::TurnHolo() {
+  if (std::exchange(_isHologram, true)) return;
+  if (Engine::SceneObject* const circle = Owner().FindChild(RARITY_CIRCLE)) GetWorld().Destroy(*circle);
+  for (const auto& skin : Owner().GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All))
+    skin->Material().SetColour(Engine::Material::MAIN_COLOUR, HOLOGRAM);
 }
 
 // --- Taps

@@ -22,6 +22,9 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   void Begin(DinoPointController& point, float rotation);
   const Engine::Ref<DinoPointController>& DinoPoint() const { return _point; }
 
+  // The player has hunted it often enough: he sees a shimmer of it, without a ring.
+  void TurnHolo();
+
   Engine::Event<> OnClick;
   // As if it were tapped.
   void ForceFocus();
@@ -47,6 +50,7 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   Engine::Ref<DinoPointController> _point;
   Engine::Vector2 _initialMouseTouch;
   bool _isMouseDown = false;
+  bool _isHologram = false;
   // One species at a time is told to the server.
   static inline bool _isRequestingServer = false;
 };

@@ -4,6 +4,7 @@
 
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "map/geo/geoloc_utils.h"
 #include "map/world/sun_times.h"
 
 namespace Zal {
@@ -25,12 +26,22 @@ const RaidDailyData* RaidScheduleManager::GetRaidDataOfDay(int32_t dayOfWeek) co
 }
 
 void RaidScheduleManager::Replace(RaidDailyData day) {
+  _density.reset();
   const auto known = std::ranges::find(_weekDays, day.Day, &RaidDailyData::Day);
   if (known == _weekDays.end()) {
     _weekDays.push_back(std::move(day));
   } else {
     *known = std::move(day);
   }
+}
+
+RaidDensityProcessor* RaidScheduleManager::GetTodayDensity() {
+  const RaidDailyData* const today = GetTodayRaidData();
+  if (!today || today->RaidList.empty()) return nullptr;
+  if (std::exchange(_densityDay, today->Day) != today->Day) _density.reset();
+  if (!_density)
+    _density.emplace(today->GetDensityParentLevel(), GeolocUtils::LongRangeCellLevel(), today->RaidList);
+  return &*_density;
 }
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/singleton/singleton.h"
 #include "data/records/map/raid_schedule.h"
+#include "map/world/spawns/raid_density_processor.h"
 
 namespace Zal {
 
@@ -13,6 +14,9 @@ class RaidScheduleManager : public Singleton<RaidScheduleManager> {
   const RaidDailyData* GetRaidDataOfDay(int32_t dayOfWeek) const;
 
   const std::vector<RaidDailyData>& WeekDays() const { return _weekDays; }
+  // Where today's raids are with the places of the other provider, whose cells have at most one each. None for a day
+  // without raids.
+  RaidDensityProcessor* GetTodayDensity();
 
   // A day that a running event names has the event's raids in place of the usual ones.
   void Replace(RaidDailyData day);
@@ -21,6 +25,8 @@ class RaidScheduleManager : public Singleton<RaidScheduleManager> {
   void OnInitialize() override;
 
   std::vector<RaidDailyData> _weekDays;
+  std::optional<RaidDensityProcessor> _density;
+  RaidDailyData::DayOfWeek _densityDay{};
 };
 
 }  // namespace Zal

@@ -1,0 +1,46 @@
+// Points out on the map where the creatures are that the player tracks: an icon floats over each place that is too far
+// away to show its creature. Part of the map.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "engine/scene/template.h"
+#include "map/tracker/creature_tracker_object.h"
+
+namespace Zal {
+
+// A place with a tracked creature.
+struct TrackedPoint {
+  Engine::Ref<DinoPointController> Point;
+  std::string Species;
+  float SqrDistance = 0;
+};
+
+class CreatureTrackerController : public ComponentSingleton<CreatureTrackerController> {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_trackerTemplate", _trackerTemplate); }
+
+  // Slots are those of CreatureTrackerSave.
+  void ToggleDinoSlotVisibility(int32_t slotIndex);
+  // Nothing for a species that isn't tracked.
+  void ToggleDinoVisibility(const std::string& species);
+
+  // First the farthest place of each species, then the nearest others, as many as there may be.
+  static std::vector<TrackedPoint> ChoosePoints(std::vector<TrackedPoint> points, int32_t mostIcons,
+                                                int32_t mostPerCreature);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnShutDown() override { _listeners.Clear(); }
+
+  void UpdateIcons();
+  std::vector<TrackedPoint> FindPoints() const;
+  static bool IsShown(const std::string& species);
+
+  Engine::Template<CreatureTrackerObject> _trackerTemplate;
+  std::vector<Engine::Ref<CreatureTrackerObject>> _icons;
+  bool _shouldUpdateTracker = true;
+  bool _isFocusViewOpen = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,93 @@
+#include "map/tracker/creature_tracker_object.h"
+
+#include <algorithm>
+
+#include "creatures/figure/figure.h"
+#include "engine/rendering/camera.h"
+#include "engine/scene/world.h"
+#include "events/map_events.h"
+#include "map/tracker/popup_creature_tracker_view.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float HEIGHT = 45;  // above the ground, over the roofs
+
+float Share(float value, float from, float to) {
+  return to == from ? 0 : std::clamp((value - from) / (to - from), 0.0f, 1.0f);
+}
+
+}  // namespace
+
+void CreatureTrackerObject::Describe(Engine::Fields& fields) {
+  fields("_icon", _icon);
+  fields("_minDistance", _minDistance);
+  fields("_maxDistance", _maxDistance);
+  fields("_minSize", _minSize);
+  fields("_maxSize", _maxSize);
+  fields("_minDistanceAlpha", _minDistanceAlpha);
+  fields("_maxDistanceAlpha", _maxDistanceAlpha);
+}
+
+void CreatureTrackerObject::ArrangeTemplate() {
+  _icon->Owner().LocalPosition = {0, HEIGHT, 0};
+  Engine::Collider& body = Owner().Add<Engine::Collider>();
+  body.Shape = Engine::ColliderShape::Sphere;
+  body.Centre = {0, HEIGHT, 0}, body.Size = {_minSize, _minSize, _minSize};
+}
+
+void CreatureTrackerObject::OnCreated() {
+  MapObjectControllerBase::OnCreated();
+  using Object = const Engine::Ref<Engine::SceneObject>&;
+  _listeners.Add(EventDelegate::OpenFocusMapObjectEvent,
+                 [this](const std::string&, MapObjectType, Object) { SetFocusViewOpen(true); });
+  _listeners.Add(EventDelegate::CloseFocusMapObjectEvent,
+                 [this](const std::string&, MapObjectType) { SetFocusViewOpen(false); });
+}
+
+void CreatureTrackerObject::OnDestroyed() {
+  _listeners.Clear();
+  MapObjectControllerBase::OnDestroyed();
+}
+
+// It comes back only if this has hidden it.
+void CreatureTrackerObject::SetFocusViewOpen(bool isOpen) {
+  if (isOpen && !Owner().IsActiveSelf()) return;
+  if (isOpen || std::exchange(_hasBeenDeactivatedByFocusMap, false)) Owner().SetActive(!isOpen);
+  if (isOpen) _hasBeenDeactivatedByFocusMap = true;
+}
+
+void CreatureTrackerObject::SetDinoPoint(const Engine::Ref<DinoPointController>& point) {
+  _dinoController = point;
+  _hasBeenDeactivatedByFocusMap = false;
+  Owner().SetActive(bool(point));
+  if (!point) return;
+  Owner().SetPosition(point->Owner().Position());
+  _icon->Sprite = GetWorld().Get<Portraits>().Of(*point->DinoStaticData());
+  const float width = _icon->Sprite ? _icon->Sprite->Piece.Width / _icon->Sprite->PixelsPerUnit : 0;
+  _spriteSize = width > 0 ? width : 1;
+}
+
+void CreatureTrackerObject::OnLateFrame() {
+  const auto camera = Engine::Camera::Main(GetWorld());
+  if (!camera) return;
+  const Engine::SceneObject& eye = camera->Owner();
+  Engine::SceneObject& icon = _icon->Owner();
+  icon.SetRotation(eye.Rotation());
+  const float distance = (eye.Position() - icon.Position()).Length();
+  const float size = _minSize + Share(distance, _minDistance, _maxDistance) * (_maxSize - _minSize);
+  icon.LocalScale = Engine::Vector3(1, 1, 1) * (size / _spriteSize);
+  _icon->Colour = {1, 1, 1, 1 - Share(distance, _minDistanceAlpha, _maxDistanceAlpha)};
+  if (!_dinoController || _dinoController->IsDead()) Owner().SetActive(false);
+}
+
+void CreatureTrackerObject::Click() {
+  if (!_dinoController || !_dinoController->IsDinoChosen() || _dinoController->IsDead()) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupCreatureTrackerView::DINO_POINT_CONTROLLER_KEY, _dinoController);
+  PopupManager::Instance().Show(PopupCreatureTrackerView::POPUP_ID, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,110 @@
+#include "map/world/render/range_circles.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/drone_configuration.h"
+#include "data/records/map/radar_setting.h"
+#include "engine/interface/rect_transform.h"
+#include "engine/rendering/camera.h"
+#include "engine/rendering/mesh_builder.h"
+#include "engine/scene/world.h"
+#include "events/map_events.h"
+#include "events/settings_events.h"
+#include "events/store_events.h"
+#include "map/popups/focus_popup.h"
+#include "map/world/gps/gps_less_manager.h"
+
+namespace Zal {
+
+using Engine::Colour;
+using Engine::Hex;
+using Engine::Vector3;
+
+namespace {
+
+constexpr float WIDTH = 2.5f;  // of the line, in metres
+
+void AddCircle(Engine::MeshBuilder& builder, float radius, const Colour& colour) {
+  constexpr int PIECES = 72;
+  const auto corner = [](int piece, float distance) {
+    const float angle = 2 * std::numbers::pi_v<float> * float(piece) / PIECES;
+    return Vector3(std::sin(angle) * distance, 1, std::cos(angle) * distance);
+  };
+  for (int i = 0; i < PIECES; i++) {
+    builder.AddPlate(
+        {corner(i, radius - WIDTH), corner(i, radius), corner(i + 1, radius), corner(i + 1, radius - WIDTH)},
+        colour);
+  }
+}
+
+float DroneRangeOf(const DroneConfigurationManager& drones) {
+  const auto& drone = RunningGame::Current().HasActiveSubscription() ? drones.VipDroneConfiguration
+                                                                     : drones.DefaultDroneConfiguration;
+  return drone && drone->BatteryData ? drone->BatteryData->MaxDistanceToEnter : 0;
+}
+
+}  // namespace
+
+void RangeLabel::ArrangeTemplate() {
+  Canvas->SetMode(Engine::RenderMode::World);
+  Engine::RectOf(*this).SetSize({360, 80});
+  Engine::RectOf(*Text).Stretch();
+  Text->Alignment = Engine::TextAlignment::Centre;
+  Text->FontSize = 52;
+  Text->IsRaycastTarget = false;
+  Owner().LocalScale = Vector3(1, 1, 1) * 0.16f;
+}
+
+void RangeCircles::Describe(Engine::Fields& fields) {
+  fields("_shortRange", _shortRange);
+  fields("_radarRange", _radarRange);
+  fields("_label", _label);
+}
+
+void RangeCircles::ArrangeTemplate() {
+  for (const auto& circle : {_shortRange, _radarRange}) circle->Shadows = Engine::ShadowCasting::Off;
+}
+
+void RangeCircles::OnEnabled() {
+  _listeners.Add(EventDelegate::SubscriptionStatusCheckDone, [this](bool) { SetRangeVisual(); });
+  _listeners.Add(EventDelegate::MapCreatedEvent, this, &RangeCircles::SetRangeVisual);
+  _listeners.Add(EventDelegate::ToggleMetricSystemEvent, this, &RangeCircles::SetRangeText);
+  SetRangeVisual();
+}
+
+// Without GPS, they are grey: the player can't walk.
+void RangeCircles::SetRangeVisual() {
+  const AuthoredData& data = DataManager::Instance().Data;
+  const auto settings = data.RadarSettings.Get();
+  const auto drones = data.DroneConfigurationManager.Get();
+  if (!settings || !drones) return;
+  const bool isGpsLess = GpsLessManager::IsGpsLessModeActive();
+  const Colour colour = isGpsLess ? Hex(0xB8C4CE) : Hex(0x5FD0FF);
+  const float reach = settings->MapObjectShortRangeMaxDistance;
+  Engine::MeshBuilder near, far;
+  near.AddDisc({0, 1, 0}, reach, colour.WithAlpha(0.05f), colour.WithAlpha(0.38f), 48);
+  _shortRange->Mesh = near.Build("Short range");
+  _droneRange = DroneRangeOf(*drones);
+  AddCircle(far, _droneRange, colour.WithAlpha(0.55f));
+  _radarRange->Mesh = far.Build("Radar range");
+  SetRangeText();
+}
+
+void RangeCircles::SetRangeText() {
+  _label->Text->SetText(FocusPopup::TextOfDistance(static_cast<int32_t>(_droneRange)));
+}
+
+// On the far side of the circle, and readable from wherever the map is seen.
+void RangeCircles::OnLateFrame() {
+  const auto camera = Engine::Camera::Main(GetWorld());
+  if (!camera) return;
+  Vector3 ahead = camera->Owner().Forward();
+  ahead.Y = 0;
+  _label->Owner().SetPosition(Owner().Position() + ahead.Normalised() * _droneRange + Vector3(0, 20, 0));
+  _label->Owner().SetRotation(camera->Owner().Rotation());
+}
+
+}  // namespace Zal

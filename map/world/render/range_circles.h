@@ -1,0 +1,46 @@
+// The circles around the player on the map: how far he reaches, and, with its distance written on it, how far his drone
+// flies, which is farther for subscribers.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/text.h"
+#include "engine/rendering/mesh_renderer.h"
+
+namespace Zal {
+
+// Hangs in the world.
+class RangeLabel : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_canvas", Canvas, Engine::OnSameObject{});
+    fields("_text", Text);
+  }
+  void ArrangeTemplate() override;
+
+  Engine::Ref<Engine::Canvas> Canvas;
+  Engine::Ref<Engine::Text> Text;
+};
+
+class RangeCircles : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // In metres.
+  float DroneRange() const { return _droneRange; }
+
+ private:
+  void OnEnabled() override;
+  void OnLateFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void SetRangeVisual();
+  void SetRangeText();
+
+  Engine::Ref<Engine::MeshRenderer> _shortRange, _radarRange;
+  Engine::Ref<RangeLabel> _label;
+  float _droneRange = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
