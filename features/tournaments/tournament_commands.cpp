@@ -26,6 +26,9 @@ const SfcCommand<SubscribeToTournament_Request> SUBSCRIBE(CommandIds::SUBSCRIBE_
 const SfcCommand<EndTournament_Request> END(CommandIds::END_TOURNAMENT, {.Critical = CriticalLevel::Low});
 const SfcServerMessage<PostTournament_Response> POST("j.sptm");
 
+// A season ends with a popup of its own, which shows the rewards.
+constexpr const char* SEASON_RECAP = "PopupSeasonRewardCap";
+
 void TakeOver(const std::optional<TournamentSave>& save) {
   PlayerSave::Instance().Set(save.value_or(TournamentSave()));
 }
@@ -147,7 +150,8 @@ void EndTournament_Dispatcher::HandleServerResponse(const std::string& status,
   if (status == CommandResults::WAITING_FOR_ASYNC_RESPONSE) return;
   BlockInput(false);
   if (status != CommandResults::OK) return;
-  if (auto* const progression = PlayerSave::Instance().Get<TournamentSave>().Find(result.EventTrackingId)) {
+  auto* const progression = PlayerSave::Instance().Get<TournamentSave>().Find(result.EventTrackingId);
+  if (progression) {
     progression->RewardCollected = true;
     progression->FinalRank = result.FinalRank;
   }
@@ -157,7 +161,13 @@ void EndTournament_Dispatcher::HandleServerResponse(const std::string& status,
                               .Origin = {.IsPurchase = true},
                               .WhenDone = &EventDelegate::FireTournamentRewardRedeemed};
   if (!result.MissedRewardId.empty()) collection.MissedRewardIds = {result.MissedRewardId};
-  RewardCollectController::Instance().CollectRewards(std::move(collection));
+  if (!progression || progression->TournamentType != TournamentType::Seasonal)
+    return RewardCollectController::Instance().CollectRewards(std::move(collection));
+  const auto parameters = New<Parameters>();
+  parameters->addParam("id", result.EventTrackingId);
+  parameters->addParam("PlayerTournamentRank", result.FinalRank);
+  parameters->addParam("rwl", collection);
+  PopupManager::Instance().Show(SEASON_RECAP, parameters);
 }
 
 TournamentInterfaceManager::TournamentInterfaceManager(const CommandServices& services)

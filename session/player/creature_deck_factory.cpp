@@ -29,6 +29,17 @@ bool IsAllowed(const Team& team, const TournamentRules& rules) {
                              [&](const auto& rule) { return rule->GetInvalidCreatures(creatures).empty(); });
 }
 
+// The strongest who keep to the rules together.
+Team ChooseOneByOne(const Team& candidates, const TournamentRules& rules, size_t size) {
+  Team team;
+  for (const Engine::Ptr<Creature>& candidate : candidates) {
+    if (team.size() == size) break;
+    team.push_back(candidate);
+    if (!IsAllowed(team, rules)) team.pop_back();
+  }
+  return team;
+}
+
 // Moves on to the next choice of places, in the order in which the last place changes quickest. Answers false
 // after the last one.
 bool NextChoice(std::vector<size_t>& places, size_t count) {
@@ -58,7 +69,8 @@ Team CreatureDeckFactory::ChooseTeam(Team candidates, const TournamentRules& rul
     if (IsAllowed(team, rules)) return team;
     if (!NextChoice(places, candidates.size())) break;
   }
-  return first;
+  const Team modest = ChooseOneByOne(candidates, rules, places.size());
+  return modest.size() == places.size() ? modest : first;
 }
 
 Engine::Ptr<CreatureDeck> CreatureDeckFactory::CreateDeck(CreatureDeckContextId deckContextId,

@@ -54,9 +54,9 @@ void MainMenuBattleController::ArrangeTemplate() {
   MakeSurface(*_plate, Engine::Hex(0x33475F));
   PlaceFromTop(*_arenaIcon, MARGIN + 30, ARENA + 30, {190, 190});
   PlaceFromTop(*_arenaName, MARGIN + 250, ARENA + 46, {700, 70});
-  PlaceFromTop(*_trophies, MARGIN + 250, ARENA + 132, {700, 60});
+  PlaceFromTop(*_trophies, MARGIN + 250, ARENA + 132, {400, 60});
   PlaceFromTop(*_infoButton, WIDTH - MARGIN - 120, ARENA + 24, {96, 96});
-  PlaceFromTop(*_teamTitle, MARGIN, TEAM_TITLE, {WIDTH - 2 * MARGIN, 50});
+  PlaceFromTop(*_teamTitle, MARGIN, TEAM_TITLE, {570, 50});
   StyleLabel(*_arenaName, 54, Engine::TextAlignment::Left);
   StyleLabel(*_trophies, 42, Engine::TextAlignment::Left);
   StyleLabel(*_teamTitle, 38, Engine::TextAlignment::Left);

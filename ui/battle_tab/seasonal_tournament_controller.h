@@ -12,7 +12,7 @@ class BrawlEvent;
 
 class SeasonalTournamentController : public Engine::Component {
  public:
-  static constexpr float WIDTH = 440, HEIGHT = 56;
+  static constexpr float WIDTH = 410, HEIGHT = 52;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_mode_static_data.h"
+#include "engine/interface/layout_element.h"
 #include "events/battle_tab_events.h"
 #include "events/team_selection_events.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -68,6 +69,14 @@ void PopupTournamentDetail::Describe(Fields& fields) {
   fields("_rewardListButton", _rewardListButton);
   fields("_startButton", _startButton);
   fields("_closeButton", _closeButton);
+}
+
+// Eight heads fit in two rows.
+void PopupTournamentDetail::ArrangeTemplate() {
+  for (const auto& head : _team) {
+    auto& size = head->Owner().Add<Engine::LayoutElement>();
+    size.PreferredWidth = size.PreferredHeight = 150;
+  }
 }
 
 void PopupTournamentDetail::OnEnabled() {

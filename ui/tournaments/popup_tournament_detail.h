@@ -22,6 +22,7 @@ class PopupTournamentDetail : public Popup {
   static void OpenFor(const Engine::Ptr<ITournamentEvent>& tournament);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;

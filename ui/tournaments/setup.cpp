@@ -3,6 +3,7 @@
 #include "ui/popups/popup_templates.h"
 #include "ui/tournaments/popup_edit_team.h"
 #include "ui/tournaments/popup_event_reward_list.h"
+#include "ui/tournaments/popup_season_reward_cap.h"
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/tournaments/popup_tournament_list.h"
 #include "ui/tournaments/popup_tournament_rules_details.h"
@@ -14,6 +15,7 @@ const Setup TOURNAMENT_SCREENS([](Engine::World& world) {
   DefinePopup<PopupTournamentDetail>(world);
   DefinePopup<PopupTournamentRulesDetails>(world);
   DefinePopup<PopupEventRewardList>(world);
+  DefinePopup<PopupSeasonRewardCap>(world);
   DefineScreenPopup<PopupEditTeam>(world);
 });
 

@@ -42,7 +42,7 @@ class TournamentScreensTest : public GamePopupFixture {
 };
 
 TEST_F(TournamentScreensTest, ThePlayerSeesWhatATournamentAsksAndGives) {
-  Own({"mossback", "briarkin", "emberfin", "puddlefang", "siltskim", "noonhorn"});
+  Own({"mossback", "briarkin", "emberfin", "puddlefang", "siltskim", "noonhorn", "fenhorn", "rootram"});
   PopupTournamentListController::Open();
   SeePopup();
   Tap("_openButton");

@@ -1,0 +1,35 @@
+// What a season has brought the player: his place or his trophies, and the rewards for them. When he takes them, he enters
+// the next season.
+#pragma once
+#include "features/rewards/lists/reward_list_cell.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/tournaments/tournament_event.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupSeasonRewardCap : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupSeasonRewardCap";
+  // What it is given
+  static constexpr std::string_view TOURNAMENT_ID = "id";                             // std::string
+  static constexpr std::string_view PLAYER_TOURNAMENT_RANK = "PlayerTournamentRank";  // int64_t
+  static constexpr std::string_view REWARDS = "rwl";                                  // RewardCollection
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  void ShowBracket(const ITournamentEvent& season, int64_t rank);
+  void OnTapToCollect();
+
+  Ref<Text> _title, _result;
+  Ref<RewardListCell> _rewardListCell;
+  Ref<Button> _collectButton;
+  RewardCollection _rewards;
+};
+
+}  // namespace Zal
