@@ -6,11 +6,15 @@
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/campaign_data.h"
 #include "session/player/player_save.h"
+#include "ui/team_selection/collection_trip.h"
+#include "ui/team_selection/popup_pve_info.h"
+#include "ui/team_selection/start_pve_battle.h"
 
 namespace Zal {
 
@@ -104,12 +108,23 @@ PveInitializeStrategy::Creatures CampaignInitializeStrategy::GetEligibleCreature
 
 void CampaignInitializeStrategy::OnInfoButtonClicked() const {
   if (!_missionData) return;
-  OpenDescription(GetEventTitle(), {_missionData->Descriptions.begin(), _missionData->Descriptions.end()},
-                  nullptr);
+  using Descriptions = std::vector<Ptr<IDescriptionData>>;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupPveInfo::BATTLE_DATA_PARAM, GetBattleData());
+  parameters->addParam(PopupPveInfo::OBJECTIVE_TITLE_PARAM, GetEventTitle());
+  parameters->addParam(PopupPveInfo::MISSION_OBJECTIVE_PARAM, _missionData->MissionObjective);
+  parameters->addParam(PopupPveInfo::DESCRIPTIONS_PARAM,
+                       Descriptions(_missionData->Descriptions.begin(), _missionData->Descriptions.end()));
+  PopupPveInfo::OpenPopup(parameters);
 }
 
 bool CampaignInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t requiredLevel) const {
   return creature.HasEnoughDnaToEvolveToLevel(requiredLevel) || creature.HasOmegaUpgradeAvailable();
+}
+
+void CampaignInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {
+  const std::string mission = DataManager::Instance().Data.CampaignMissionData.GuidOf(*_missionData);
+  OfferCollectionTrip(creature, [mission] { StartCampaignMission(mission); });
 }
 
 }  // namespace Zal

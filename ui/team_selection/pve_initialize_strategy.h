@@ -35,6 +35,8 @@ class PveInitializeStrategy : public Engine::Object {
   virtual void OnInfoButtonClicked() const = 0;
   // The creature could take part after an upgrade that the player can afford.
   virtual bool ShouldShowCta(const Creature& /*creature*/, int32_t /*requiredLevel*/) const { return false; }
+  // The player wants to know more of such a creature.
+  virtual void HandleCTACreateOrEvolveClick(const Creature& /*creature*/) const {}
 
   // The creatures as the battle's rules make them. Those that may not take part are left out.
   Creatures ClampCreatures(Creatures creatures) const;
@@ -66,6 +68,7 @@ class CampaignInitializeStrategy : public PveInitializeStrategy {
   Creatures GetEligibleCreatures() const override;
   void OnInfoButtonClicked() const override;
   bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
+  void HandleCTACreateOrEvolveClick(const Creature& creature) const override;
 
  private:
   Ptr<CampaignMissionData> _missionData;

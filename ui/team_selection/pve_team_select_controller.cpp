@@ -180,7 +180,7 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
   if (!validity.IsLevelValid) {
     if (_initStrategy->ShouldShowCta(*creature, level))
-      return Toast("IDS_FTUE_MISSION_WARNING_POPUP_EVOLVECREATURE");
+      return _initStrategy->HandleCTACreateOrEvolveClick(*creature);
     const int64_t missing = creature->GetMissingDnaForSpecificLevel(level);
     return ToasterNotificationCenter::Instance().PostLocalizedText(
         Localize("IDS_FTUE_MISSION_WARNING_POPUP_COLLECTDNA", {missing}));

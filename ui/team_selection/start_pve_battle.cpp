@@ -2,6 +2,7 @@
 
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
+#include "commands/campaign/campaign_progression.h"
 #include "commands/framework/command_ids.h"
 #include "data/records/map/campaign_data.h"
 #include "events/command_events.h"
@@ -61,8 +62,13 @@ void StartPveBattle(const PveBattle& battle) {
 void StartCampaignMission(const std::string& missionGuid) {
   const auto mission = DataLink<CampaignMissionData>(missionGuid).GetNoWarning();
   if (!mission) return;
+  // Somebody explains the first battle, until it is won.
+  const auto rules = mission->BattleData.GetNoWarning();
+  const bool isTutorial =
+      rules && rules->GetTutoBattleData() &&
+      !PlayerSave::Instance().Get<CampaignProgression>().IsClearedOrCompletedState(missionGuid);
   PveBattle battle{.Strategy = New<CampaignInitializeStrategy>(mission),
-                   .Mode = GameMode::Campaign,
+                   .Mode = isTutorial ? GameMode::Battle_Tuto : GameMode::Campaign,
                    .DeckId = missionGuid};
   battle.Options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, missionGuid);
   StartPveBattle(battle);

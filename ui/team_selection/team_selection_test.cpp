@@ -3,6 +3,7 @@
 #include "data/records/map/campaign_data.h"
 #include "engine/tasks/repeat_until.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/team_selection/popup_pve_info.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
@@ -87,6 +88,22 @@ TEST_F(TeamSelectionTest, ASlotJudgesCreatures) {
   EXPECT_FALSE(slot.GetCreatureValidity(stranger, WrongLevel::IsInvalid).IsLevelValid) << "not the player's";
   EXPECT_TRUE(slot.HasSameConstraintAs(SlotValidator({New<LevelConstraint>(*level)})));
   EXPECT_FALSE(slot.HasSameConstraintAs(SlotValidator()));
+}
+
+TEST_F(TeamSelectionTest, TheBattleIsExplained) {
+  Own("mossback", 6);
+  PveTeamSelectController& screen = Open("mission_meadow_5");
+  Engine::Tap(*screen.Owner().FindChild("_infoButton")->Get<Button>());
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupPveInfo::POPUP_ID));
+  SeePopup();
+}
+
+TEST(RestrictionSlotTest, PlacesThatAskForTheSameAreNamedTogether) {
+  const SlotValidator none, some({New<LevelConstraint>()});
+  const auto groups = RestrictionSlot::Merge({some, none, some, none});
+  ASSERT_EQ(groups.size(), 2u);
+  EXPECT_EQ(groups[0].Indexes, (std::vector{0, 2}));
+  EXPECT_EQ(groups[1].Indexes, (std::vector{1, 3}));
 }
 
 }  // namespace Zal

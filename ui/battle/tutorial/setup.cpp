@@ -1,0 +1,12 @@
+#include "core/setup/setup.h"
+
+#include "ui/battle/mode_parts.h"
+#include "ui/battle/tutorial/tutorial_battle_controller.h"
+
+namespace Zal {
+
+const Setup BATTLE_TUTORIAL([](Engine::World& world) {
+  DefineBattlePart<TutorialBattleController>(world, &GameModeSettings::IsGameModeBattleTuto);
+});
+
+}  // namespace Zal

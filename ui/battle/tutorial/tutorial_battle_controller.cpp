@@ -1,0 +1,253 @@
+#include "ui/battle/tutorial/tutorial_battle_controller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/match/match_controller.h"
+#include "battle/model/match_ended.h"
+#include "battle/model/match_update_parameters.h"
+#include "battle/units/unit.h"
+#include "commands/battle/match_messages.h"
+#include "commands/framework/command_ids.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/records/tutorials/tutorial_data.h"
+#include "engine/scene/world.h"
+#include "events/battle_choice_events.h"
+#include "events/battle_hud_events.h"
+#include "events/battle_playback_events.h"
+#include "events/battle_result_events.h"
+#include "events/battle_tutorial_events.h"
+#include "events/command_events.h"
+#include "events/health_bar_events.h"
+#include "events/match_events.h"
+#include "ui/battle/battle_parts.h"
+#include "ui/battle/battle_ui_controller.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+constexpr float MARGIN = 12, SWING = 14, BEYOND = 60;  // the last of the screen's edges
+
+}  // namespace
+
+void TutorialBattleController::Describe(Engine::Fields& fields) {
+  fields("_shades", _shades, Engine::Count{4});
+  fields("_pointer", _pointer);
+  fields("_dialog", _dialog);
+  fields("_title", _title);
+  fields("_body", _body);
+}
+
+void TutorialBattleController::ArrangeTemplate() {
+  GatherOverScreen(*this);
+  for (const auto& shade : _shades) {
+    PutPart(shade->Owner(), {}, {});
+    MakeSurface(*shade, Hex(0x0D1B2E, 0.6f));
+    shade->IsRaycastTarget = true;
+  }
+  PutPart(_pointer->Owner(), {}, {110, 110});
+  _pointer->IsRaycastTarget = false;
+  PlaceSurface(*_dialog, {}, {980, 250}, Hex(0x1C3A5E));
+  Place(*_dialog, {0.5f, 0.72f}, {}, {980, 250});
+  _dialog->IsRaycastTarget = true;
+  _dialog->Owner().Add<HoldEventTrigger>();
+  for (const auto& text : {_title, _body})
+    text->Owner().SetParent(&_dialog->Owner(), Engine::KeepPlace::Local);
+  PlaceLabel(*_title, {0, 78}, {920, 60}, 44);
+  PlaceLabel(*_body, {0, -30}, {920, 150}, 38);
+  _title->Colour = GOLD;
+}
+
+void TutorialBattleController::OnEnabled() {
+  EventDelegate::IsBattleTutorial = [] {
+    return MatchController::IsValid() && MatchController::Instance().Settings.IsGameModeBattleTuto();
+  };
+  SetShown(*_dialog, false);
+  SetShown(*_pointer, false);
+  for (const auto& shade : _shades) SetShown(*shade, false);
+  _listeners.Add(_dialog->Owner().Get<HoldEventTrigger>()->Tapped, this,
+                 &TutorialBattleController::OnDialogTapped);
+  ListenToBattle();
+}
+
+void TutorialBattleController::OnDisabled() {
+  _listeners.Clear();
+  EventDelegate::IsBattleTutorial = nullptr;
+}
+
+void TutorialBattleController::ListenToBattle() {
+  using namespace EventDelegate;
+  _listeners.Add(OnIntendedPhaseChanged, [this](MatchPhase previous, MatchPhase present) {
+    if (previous == MatchPhase::Intro) TriggerFTUE();
+    if (present == MatchPhase::ActionChoice) OnTutorialBattleAction(Action::PauseUntilActionChoice);
+    if (present == MatchPhase::ReplacementChoice) OnTutorialBattleAction(Action::PauseUntilPlayerDinoDeath);
+  });
+  // A choice counts when the server has accepted it.
+  _listeners.Add(ExecuteCommand, [this](const std::string& id, const Ptr<Parameters>& arguments) {
+    if (id == CommandIds::REPLACEMENT_CHOICE) _chosen = Action::DinoSelected;
+    if (id != CommandIds::ACTION_CHOICE) return;
+    const bool isAbility = arguments->getParam<std::string>(MatchUpdateParameters::ACTION) ==
+                           ActionChoiceCommandParameters::ACTION_ABILITY;
+    _chosen = isAbility ? Action::AbilitySelected : Action::DinoSelected;
+  });
+  _listeners.Add(BattleTutorialTriggered, [this] { OnTutorialBattleAction(_chosen); });
+  _listeners.Add(AbilitySlotHoldEvent,
+                 [this](const Engine::Ref<Unit>&, int32_t) { OnTutorialBattleAction(Action::AbilityHold); });
+  _listeners.Add(HealthBarClickedEvent, [this](const Engine::Ref<Unit>&) {
+    OnTutorialBattleAction(Action::HpBarSelected);
+    OnTutorialBattleAction(Action::DinoHold);
+  });
+  _listeners.Add(SwapButtonClicked,
+                 [this](BottomHudViewMode) { OnTutorialBattleAction(Action::SwapSelected); });
+  _listeners.Add(InitializeVictoryScreen, [this](const Ptr<Parameters>& result, int32_t, int32_t) {
+    const auto winner =
+        result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
+    ShowEndDialog(winner == MatchController::Instance().GetMyTeamIndex());
+  });
+}
+
+// --- Steps
+
+TutorialBattleActionId TutorialBattleController::GetCurrentBattleActionId() const {
+  return _currentStep ? _currentStep->ActionId : _data ? Action::Done : Action::Invalid;
+}
+
+void TutorialBattleController::TriggerFTUE() {
+  if (_data) return;
+  const auto battle = MatchController::Instance().PVEBattleData;
+  _data = battle ? battle->GetTutoBattleData() : nullptr;
+  if (_data) GoToNextStep();
+}
+
+void TutorialBattleController::GoToNextStep() {
+  _currentStep = nullptr;
+  // What the data don't have any more is passed over.
+  while (!_currentStep && _nextStep < _data->TutorialBattleSteps.size())
+    _currentStep = _data->TutorialBattleSteps[_nextStep++].Get();
+  _nextDialog = 0;
+  _time = 0;
+  if (!_currentStep) {
+    SetShown(*_dialog, false);
+    return EventDelegate::FireTutorialBattleCompletedEvent();
+  }
+  ShowNextDialog();
+}
+
+// What is reported in another step is of no account.
+void TutorialBattleController::OnTutorialBattleAction(Action action) {
+  if (_currentStep && _currentStep->ActionId == action) GoToNextStep();
+}
+
+// --- What is said
+
+void TutorialBattleController::ShowNextDialog() {
+  const auto& dialogs = _currentStep->Dialogs;
+  const auto dialog = _nextDialog < dialogs.size() ? dialogs[_nextDialog++].Get() : nullptr;
+  SetShown(*_dialog, bool(dialog));
+  if (!dialog) return;
+  _title->SetText(Localize(dialog->TitleStringId));
+  _body->SetText(Localize(dialog->BodyStringId));
+  using Position = TutorialBattleStepData::Position;
+  const Position position = _currentStep->PopupPosition;
+  const float height = position == Position::Bottom         ? 0.45f
+                       : position == Position::MiddleBottom ? 0.5f
+                       : position == Position::Top          ? 0.76f
+                                                            : 0.62f;
+  RectOf(*_dialog).SetAnchors({0.5f, height}, {0.5f, height});
+}
+
+void TutorialBattleController::OnDialogTapped() {
+  if (!_currentStep) return;
+  if (_nextDialog < _currentStep->Dialogs.size()) return ShowNextDialog();
+  OnTutorialBattleAction(Action::DialogCompleted);
+}
+
+void TutorialBattleController::ShowEndDialog(bool isWon) const {
+  if (!_data) return;
+  const auto& dialogs = isWon ? _data->VictoryDialogs : _data->DefeatDialogs;
+  std::string title, text;
+  for (const auto& link : dialogs) {
+    const auto dialog = link.Get();
+    if (!dialog) continue;
+    if (title.empty()) title = Localize(dialog->TitleStringId);
+    text += (text.empty() ? "" : "\n") + Localize(dialog->BodyStringId);
+  }
+  if (text.empty()) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupInfo::TITLE_KEY, title);
+  parameters->addParam(PopupInfo::MESSAGE_KEY, text);
+  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+}
+
+// --- What it is about
+
+Engine::Ref<Engine::SceneObject> TutorialBattleController::FindElement(Element element) const {
+  const auto interface = GetWorld().Find<BattleUiController>();
+  if (!interface || element <= Element::None) return nullptr;
+  const auto at = [](const auto& all, int32_t place) -> Engine::Ref<Engine::SceneObject> {
+    if (place >= std::ssize(all)) return nullptr;
+    return all[place]->Owner();
+  };
+  const auto number = static_cast<int32_t>(element);
+  if (element <= Element::DinoSwap4)
+    return at(interface->Owner().GetAllBelow<CardSlot>(), number - static_cast<int32_t>(Element::DinoSwap1));
+  if (element == Element::Swap) {
+    const auto panel = interface->Owner().GetBelow<SwapPanelController>();
+    return panel ? panel->Owner().FindChild("_swapButton") : nullptr;
+  }
+  if (element <= Element::Ability4)
+    return at(interface->Owner().GetAllBelow<AbilitySlotController>(),
+              number - static_cast<int32_t>(Element::Ability1));
+  const bool isMine = element == Element::PlayerActionBar || element == Element::PlayerCloseDinoHpBar ||
+                      element == Element::PlayerOpenDinoHpBar;
+  for (const auto& bar : interface->HealthBars().Bars()) {
+    if (bar->Unit() && MatchController::Instance().IsUnitInMyTeam(bar->Unit()->Id) == isMine)
+      return bar->Owner();
+  }
+  return nullptr;
+}
+
+std::optional<Engine::Rectangle> TutorialBattleController::PlaceOf(Element element) const {
+  const auto found = FindElement(element);
+  if (!found || !found->IsActive()) return std::nullopt;
+  const Engine::Rectangle seen = Engine::RectOf(*found).WorldRectangle(),
+                          mine = RectOf(*this).WorldRectangle();
+  const float scale = RectOf(*this).Size().X / std::max(mine.Width, 1.0f);
+  const Vector2 place = (Vector2(seen.X, seen.Y) - mine.Centre()) * scale;
+  return Engine::Rectangle{place.X - MARGIN, place.Y - MARGIN, seen.Width * scale + 2 * MARGIN,
+                           seen.Height * scale + 2 * MARGIN};
+}
+
+void TutorialBattleController::OnFrame() {
+  _time += GetWorld().Clock.Delta();
+  const auto place = _currentStep ? PlaceOf(_currentStep->InteractibleId) : std::nullopt;
+  SetShown(*_pointer, place && _currentStep->VisualHelper);
+  for (const auto& shade : _shades) SetShown(*shade, place && _currentStep->DisableUiInputs);
+  if (place) LeaveOpen(*place, _currentStep->DisableUiInputs);
+}
+
+void TutorialBattleController::LeaveOpen(const Engine::Rectangle& place, bool isOnlyOne) {
+  const float swing = SWING * std::abs(std::sin(_time * 4));
+  RectOf(*_pointer).SetAnchoredPosition({place.Right() - 30, place.Bottom() + 20 - swing});
+  if (!isOnlyOne) return;
+  const Vector2 half = RectOf(*this).Size() / 2 + Vector2(BEYOND, BEYOND);
+  const Engine::Rectangle around[] = {
+      {-half.X, -half.Y, place.Left() + half.X, half.Y * 2},
+      {place.Right(), -half.Y, half.X - place.Right(), half.Y * 2},
+      {place.Left(), -half.Y, place.Width, place.Bottom() + half.Y},
+      {place.Left(), place.Top(), place.Width, half.Y - place.Top()},
+  };
+  for (size_t i = 0; i < _shades.size(); ++i) {
+    const Engine::Rectangle& area = around[i];
+    RectOf(*_shades[i]).SetSize({std::max(area.Width, 0.0f), std::max(area.Height, 0.0f)});
+    RectOf(*_shades[i]).SetAnchoredPosition(area.Centre());
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,57 @@
+// Walks a new player through his first battle. Each step of the battle's tutorial says something, points at what it is about,
+// and goes on when the player has done what it waits for. Where a step says so, nothing else can be touched meanwhile. After
+// the battle it has a word for the winner, or for the loser.
+#pragma once
+#include "data/records/map/tutorial_battle_data.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "ui/widgets/hold_event_trigger.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+class TutorialBattleController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Invalid before the beginning, Done after the last step.
+  TutorialBattleActionId GetCurrentBattleActionId() const;
+
+ private:
+  using Action = TutorialBattleActionId;
+  using Element = TutorialBattleInteractibleId;
+
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override;
+
+  void ListenToBattle();
+  void TriggerFTUE();
+  void GoToNextStep();
+  void OnTutorialBattleAction(Action action);
+
+  void ShowNextDialog();
+  void OnDialogTapped();
+  void ShowEndDialog(bool isWon) const;
+
+  Engine::Ref<Engine::SceneObject> FindElement(Element element) const;
+  // Where it is within this object; none when it isn't to be seen.
+  std::optional<Engine::Rectangle> PlaceOf(Element element) const;
+  void LeaveOpen(const Engine::Rectangle& place, bool isOnlyOne);
+
+  std::vector<Engine::Ref<Engine::GradientImage>> _shades;  // around the element: left, right, below, above
+  Engine::Ref<Engine::Image> _pointer;
+  Engine::Ref<Engine::GradientImage> _dialog;
+  Engine::Ref<Engine::Text> _title, _body;
+
+  Ptr<TutorialBattleData> _data;
+  Ptr<TutorialBattleStepData> _currentStep;
+  size_t _nextStep = 0, _nextDialog = 0;
+  Action _chosen = Action::None;  // what the server is being asked for
+  float _time = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,41 @@
+#include "battle/match/match_fixture.h"
+#include "data/framework/link.h"
+#include "engine/interface/tap.h"
+#include "events/battle_tutorial_events.h"
+#include "ui/battle/battle_ui_controller.h"
+#include "ui/battle/tutorial/tutorial_battle_controller.h"
+
+namespace Zal {
+namespace {
+
+TEST_F(MatchFixture, TheFirstBattleLeadsThePlayerToHisAbility) {
+  _match.Settings.GameMode = GameMode::Battle_Tuto;
+  _match.PVEBattleData = DataLink<PVEBattleData>("meadow_1").Get();
+  ASSERT_TRUE(_match.PVEBattleData->GetTutoBattleData());
+  _world.AddObject("Camera").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
+  const auto& ui = Engine::Instantiate(Engine::Template<BattleUiController>());
+  const auto started = New<Parameters>();
+  started->addParam(MatchUpdateParameters::START_TIME, int64_t{1000});
+  EventDelegate::OnMatchStarted(started);
+  _world.Step(5);
+  EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::Intro, MatchPhase::PreActionChoice);
+  EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::PreActionChoice, MatchPhase::ActionChoice);
+  _world.Step(20, 0.05f);
+  EnglishPictures::Save(_world, "Tutorial");
+  const auto tutorial = _world.Find<TutorialBattleController>();
+  ASSERT_TRUE(tutorial);
+  EXPECT_EQ(tutorial->GetCurrentBattleActionId(), TutorialBattleActionId::AbilitySelected);
+  const auto slots = ui.Owner().GetAllBelow<AbilitySlotController>();
+  ASSERT_GE(slots.size(), 2u);
+  EXPECT_EQ(Engine::WhatBlocksTap(*slots[0]), "");
+  EXPECT_NE(Engine::WhatBlocksTap(*slots[1]), "") << "the tutorial is about the first one";
+
+  Engine::Tap(*slots[0]);
+  EventDelegate::FireBattleTriggerTutorial();  // the server has accepted it
+  _world.Step(2);
+  EXPECT_EQ(tutorial->GetCurrentBattleActionId(), TutorialBattleActionId::Done);
+  EXPECT_FALSE(Orvex::FindObject(tutorial->Owner(), "_dialog")->IsActive());
+}
+
+}  // namespace
+}  // namespace Zal

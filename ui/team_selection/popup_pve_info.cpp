@@ -1,0 +1,109 @@
+#include "ui/team_selection/popup_pve_info.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/records/battles/pve_challenge_data.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+std::string Heading(const char* key) { return "<color=#FFC94D>" + Localize(key) + "</color>"; }
+
+void AddRules(Lines& lines, const IPveBattleData& battle) {
+  lines.push_back(Heading("IDS_PVE_RULES"));
+  if (!battle.HasRuleModifiers()) return lines.push_back(Localize("IDS_PVE_NO_RULES"));
+  const auto modifiers = battle.GetModifiersData()->GetAllModifiers();
+  for (const auto& modifier : modifiers) {
+    if (const auto* const level = dynamic_cast<const ILevelModifier*>(modifier.Get()))
+      lines.push_back(Localize("IDS_RR_LEVEL_CLAMP", {level->GetMaxLevel()}));
+    const auto* const boost = dynamic_cast<const IAEPModifier*>(modifier.Get());
+    if (!boost) continue;
+    using Attribute = AepTierData::AttributeType;
+    const char* const stat = boost->GetAEP() == Attribute::Attack   ? "IDS_PVE_CLAMPED_ATTACK"
+                             : boost->GetAEP() == Attribute::Health ? "IDS_PVE_CLAMPED_HEALTH"
+                                                                    : "IDS_PVE_CLAMPED_SPEED";
+    lines.push_back(Localize(stat, {boost->GetMaxLevel()}));
+  }
+}
+
+void AddSlots(Lines& lines, const char* heading, const std::vector<SlotValidator>& slots) {
+  if (std::ranges::all_of(slots, &SlotValidator::IsEmpty)) return;
+  lines.push_back(Heading(heading));
+  for (const RestrictionSlot& group : RestrictionSlot::Merge(slots)) {
+    Lines wishes;
+    for (const auto& constraint : group.SlotValidator.GetConstraints())
+      wishes.push_back(constraint->GetConstraintTextLocalizedKey());
+    if (!wishes.empty())
+      lines.push_back(group.GetLocalizationForIndexes() + ": " + Orvex::Join(wishes, ", "));
+  }
+}
+
+}  // namespace
+
+// --- Places that ask for the same
+
+std::vector<RestrictionSlot> RestrictionSlot::Merge(const std::vector<Zal::SlotValidator>& slots) {
+  std::vector<RestrictionSlot> groups;
+  for (int32_t index = 0; index < std::ssize(slots); ++index) {
+    const auto group = std::ranges::find_if(groups, [&](const RestrictionSlot& known) {
+      return known.SlotValidator.HasSameConstraintAs(slots[index]);
+    });
+    group == groups.end() ? groups.push_back({{index}, slots[index]}) : group->Indexes.push_back(index);
+  }
+  return groups;
+}
+
+std::string RestrictionSlot::GetLocalizationForIndexes() const {
+  const int32_t first = Indexes.front() + 1, last = Indexes.back() + 1;
+  if (first == last) return Localize("IDS_RR_SLOT", {first});
+  if (last - first + 1 == std::ssize(Indexes)) return Localize("IDS_RR_SLOTS", {first, last});
+  std::vector<std::string> numbers;
+  for (const int32_t index : Indexes) numbers.push_back(std::to_string(index + 1));
+  return Localize("IDS_SLOTS") + " " + Orvex::Join(numbers, ", ");
+}
+
+// --- The popup
+
+void PopupPveInfo::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
+  const bool hasBattle = bool(parameters->getParam<Ptr<IPveBattleData>>(BATTLE_DATA_PARAM, nullptr));
+  if (!hasBattle) LogWrapper::LogError("Missing parameters Battle data");
+  if (!parameters->hasParam(DESCRIPTIONS_PARAM)) LogWrapper::LogError("Missing parameters Descriptions");
+  if (hasBattle && parameters->hasParam(DESCRIPTIONS_PARAM))
+    return PopupManager::Instance().Show(POPUP_ID, parameters);
+  LogWrapper::LogError("Cant Open PopupPveInfoPopup INVALID parameters");
+}
+
+void PopupPveInfo::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupPveInfo::SetPopupParameters(const Parameters& parameters) {
+  const auto battle = parameters.getParam<Ptr<IPveBattleData>>(BATTLE_DATA_PARAM);
+  _title->SetText(parameters.getParam<std::string>(OBJECTIVE_TITLE_PARAM, ""));
+  CloseOnClick(_closeButton);
+  Lines lines;
+  const auto objective = parameters.getParam<std::string>(MISSION_OBJECTIVE_PARAM, "");
+  if (!objective.empty()) lines.push_back(Localize(objective));
+  for (const auto& description : parameters.getParam<std::vector<Ptr<IDescriptionData>>>(DESCRIPTIONS_PARAM))
+    lines.push_back(Localize(description->GetDescription()));
+  AddRules(lines, *battle);
+  std::vector<SlotValidator> restrictions, recommendations;
+  for (const auto& slot : battle->GetPlayerSlots()) {
+    restrictions.emplace_back(slot->GetConstraints());
+    recommendations.emplace_back(slot->GetRecommendations());
+  }
+  AddSlots(lines, "IDS_PVE_RESTRICTIONS", restrictions);
+  AddSlots(lines, "IDS_TEAMSELECT_RECOMMENDED", recommendations);
+  _message->SetText(Orvex::Join(lines, "\n"));
+}
+
+}  // namespace Zal
