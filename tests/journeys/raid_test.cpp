@@ -31,10 +31,14 @@ class RaidJourney : public GameFixture {
     return RunUntil([&] {
       Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(50));
       _world->Step(0.05f);
-      const auto slot = _world->Find<AbilitySlotController>();
-      if (slot && Engine::WhatBlocksTap(*slot).empty()) Engine::Tap(*slot);
-      return isOver();
+      if (isOver()) return true;
+      if (CanChoose()) Engine::Tap(*_world->Find<AbilitySlotController>());
+      return false;
     });
+  }
+  bool CanChoose() const {
+    const auto slot = _world->Find<AbilitySlotController>();
+    return slot && Engine::WhatBlocksTap(*slot).empty();
   }
   bool HasResult() const { return _world->Find<ResultLayoutController>() != nullptr; }
   Engine::Button* FindButton(std::string_view name) {
@@ -47,8 +51,9 @@ class RaidJourney : public GameFixture {
 
 TEST_F(RaidJourney, OneWhoFightsAloneMeetsTheBossAndCanGiveUp) {
   ASSERT_NO_FATAL_FAILURE(Begin("raid_anvilmaw"));
-  ASSERT_TRUE(
-      Fight([&] { return FindButton("_surrenderButton") && MatchController::Instance().CurrentTurn > 0; }));
+  ASSERT_TRUE(Fight([&] {
+    return CanChoose() && FindButton("_surrenderButton") && MatchController::Instance().CurrentTurn > 0;
+  }));
   LeavePicture("Raid");
   EXPECT_TRUE(MatchController::Instance().IsInRaidWithBoss());
   EXPECT_TRUE(MatchController::Instance().RaidHasMinions());
