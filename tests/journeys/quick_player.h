@@ -8,6 +8,7 @@
 #include "battle/units/unit_manager.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
 #include "events/command_events.h"
 
 namespace Zal {
