@@ -44,8 +44,7 @@ std::string BattleIncubatorUtil::ConvertToNeededCurrencyText(int64_t secondsLeft
   const auto usual = PriceToOpen(secondsLeft, nullptr), now = PriceToOpen(secondsLeft, reduction);
   if (!usual) return "";
   if (now->GetValue(0) == usual->GetValue(0)) return usual->GetCostString();
-  return Orvex::Format("<b>{0}</b> <size=75%>({1})</size>", now->GetCostString(),
-                       usual->GetValue(0));
+  return Orvex::Format("<b>{0}</b> <size=75%>({1})</size>", now->GetCostString(), usual->GetValue(0));
 }
 
 }  // namespace Zal
