@@ -60,7 +60,6 @@ class Match : public std::enable_shared_from_this<Match> {
   std::string Confirm(int64_t account, int64_t sequenceId);
   std::string Replace(int64_t account, int64_t sequenceId, int64_t unitId);
   void Surrender(int32_t side);
-  bool HasSurrendered() const { return _hasSurrendered; }
 
   Battlefield& Field() { return _field; }
   const Turn& Score() const { return _turn; }

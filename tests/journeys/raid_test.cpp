@@ -15,7 +15,7 @@
 namespace Zal {
 namespace {
 
-class RaidJourney : public GameFixture {
+class RaidBattleJourney : public GameFixture {
  protected:
   void Begin(const std::string& raid) {
     StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
@@ -49,7 +49,7 @@ class RaidJourney : public GameFixture {
   }
 };
 
-TEST_F(RaidJourney, OneWhoFightsAloneMeetsTheBossAndCanGiveUp) {
+TEST_F(RaidBattleJourney, OneWhoFightsAloneMeetsTheBossAndCanGiveUp) {
   ASSERT_NO_FATAL_FAILURE(Begin("raid_anvilmaw"));
   ASSERT_TRUE(Fight([&] {
     return CanChoose() && FindButton("_surrenderButton") && MatchController::Instance().CurrentTurn > 0;
