@@ -12,7 +12,7 @@
 namespace Zal {
 namespace {
 
-class RaidJourney : public MapFixture {
+class LobbyJourney : public MapFixture {
  protected:
   static bool IsOpen(std::string_view popup) { return PopupManager::Instance().IsPopupOpen(popup); }
   void TapPart(std::string_view popup, std::string_view name) {
@@ -56,7 +56,7 @@ class RaidJourney : public MapFixture {
   }
 };
 
-TEST_F(RaidJourney, ThePlayerGathersOthersAndFights) {
+TEST_F(LobbyJourney, ThePlayerGathersOthersAndFights) {
   OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 5});
   const auto boss = MakeBoss();
   boss->ForceFocus();
@@ -88,7 +88,7 @@ TEST_F(RaidJourney, ThePlayerGathersOthersAndFights) {
   EXPECT_FALSE(IsOpen(PopupLobby::POPUP_ID));
 }
 
-TEST_F(RaidJourney, AKilledClientFindsBackIntoTheLobby) {
+TEST_F(LobbyJourney, AKilledClientFindsBackIntoTheLobby) {
   OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 5});
   const auto boss = MakeBoss();
   boss->ForceFocus();
