@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/automatic_layout.h"
 #include "events/challenge_events.h"
 #include "events/command_events.h"
 #include "map/commands/challenges.h"
@@ -32,8 +33,8 @@ void PvEFocusPopup::Describe(Fields& fields) {
 // Below the title, and not over the tower.
 void PvEFocusPopup::ArrangeTemplate() {
   PutPart(_progress->Owner(), {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
-  Engine::RectOf(*_progress).SetAnchors({0.5f, 1}, {0.5f, 1});
-  Engine::RectOf(*_progress).SetAnchoredPosition({0, -260});
+  Engine::RectOf(*_progress).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
+  Engine::RectOf(*_progress).SetAnchoredPosition({0, -240});
 }
 
 void PvEFocusPopup::OnEnabled() {

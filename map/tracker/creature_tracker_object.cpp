@@ -4,6 +4,7 @@
 
 #include "creatures/figure/figure.h"
 #include "engine/rendering/camera.h"
+#include "engine/rendering/mesh_builder.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "map/tracker/popup_creature_tracker_view.h"
@@ -23,6 +24,7 @@ float Share(float value, float from, float to) {
 
 void CreatureTrackerObject::Describe(Engine::Fields& fields) {
   fields("_icon", _icon);
+  fields("_pointer", _pointer);
   fields("_minDistance", _minDistance);
   fields("_maxDistance", _maxDistance);
   fields("_minSize", _minSize);
@@ -33,6 +35,10 @@ void CreatureTrackerObject::Describe(Engine::Fields& fields) {
 
 void CreatureTrackerObject::ArrangeTemplate() {
   _icon->Owner().LocalPosition = {0, HEIGHT, 0};
+  // Tells it from a creature that is there, and shows the place on the ground.
+  Engine::MeshBuilder pointer;
+  pointer.AddCone({0, HEIGHT - _minSize / 2, 0}, {0, 2, 0}, 5, Engine::Hex(0x5FD0FF), 8);
+  _pointer->Mesh = pointer.Build("Pointer");
   Engine::Collider& body = Owner().Add<Engine::Collider>();
   body.Shape = Engine::ColliderShape::Sphere;
   body.Centre = {0, HEIGHT, 0}, body.Size = {_minSize, _minSize, _minSize};
