@@ -57,8 +57,8 @@ void SanctuaryCaringButtonController::SetKind(CaringType kind) {
   ShowWaiting(0);
 }
 
-bool SanctuaryCaringButtonController::HasItem() const {
-  return TakeCareCreatureHelper::GetCaringResourcePoints(CaringRules::ResourceOf(_caringType)) > 0;
+void SanctuaryCaringButtonController::SetPreferred(bool isPreferred) {
+  _name->Colour = isPreferred ? Engine::Hex(0xFFD84D) : Engine::Colour();
 }
 
 void SanctuaryCaringButtonController::ShowWaiting(float share) {

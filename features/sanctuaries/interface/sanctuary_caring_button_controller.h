@@ -19,11 +19,11 @@ class SanctuaryCaringButtonController : public Engine::Component {
 
   void SetKind(CaringType kind);
   CaringType Kind() const { return _caringType; }
-  // The creature that the care would be for.
+  // The creature that the care would be for, and whether it likes this kind most.
   Engine::Ptr<SanctuaryDinoObject> Dino;
+  void SetPreferred(bool isPreferred);
   // The part of the pause that is left, from 0 to 1. Without an item the button stays closed.
   void ShowWaiting(float share);
-  bool HasItem() const;
 
   Engine::Event<CaringType> Clicked;
 

@@ -1,11 +1,14 @@
 #include "features/sanctuaries/interface/sanctuary_carring_view_controller.h"
 
+#include <algorithm>
+
 #include "commands/rewards/resource_rewards.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/view_parts.h"
@@ -101,7 +104,12 @@ void SanctuaryCarringViewController::SetDinoPoint(const Engine::Ref<SanctuaryDin
   _owner->SetText(dino->IsOwnedByMe() ? Localize("IDS_YOUR_CREATURE") : "");
   _creatureResetTimer->NetTimer.SetEndTimestamp(dino->GetReleaseTime() * 1000);
   _creatureResetTimer->StartTimer();
-  for (const auto& button : _caringButtons) button->Dino = dino;
+  const auto habits = species->SanctuaryCreature();
+  const auto liked = habits ? habits->GetHighestCaringPreference() : std::vector<CaringType>();
+  for (const auto& button : _caringButtons) {
+    button->Dino = dino;
+    button->SetPreferred(std::ranges::count(liked, button->Kind()) > 0);
+  }
   RefreshYourCreature();
 }
 
