@@ -79,6 +79,10 @@ std::shared_ptr<Match> MatchOf(const Session& session, const std::string& loopId
 void Join(Session& session, const JoinMatch_Request& request, JoinMatch_Response& answer) {
   const auto match = MatchOf(session, request.LoopUUID);
   answer.Match = match->Describe();
+  for (const auto& account : answer.Match->Accounts) {
+    const auto player = session.World->FindAccount(account->AccountId);
+    if (player) account->Trophies = player->Get<Status>().Trophies;
+  }
   answer.SequenceIds = match->SequenceIds();
 }
 

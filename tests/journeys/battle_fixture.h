@@ -23,19 +23,18 @@ class BattleFixture : public GameFixture {
     match.SetAccountsIdInTheMatch(
         {std::vector<int64_t>(seatsOfEach, match.MyAccountId), std::vector<int64_t>(seatsOfEach, -30)});
     EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
+    _lastFrame = std::chrono::steady_clock::now();
   }
 
   // The game's time and the server's go on together, at least 50 milliseconds in a frame. The server's also goes on by
-  // itself.
+  // itself, while a picture is painted, too.
   bool PlayUntil(const std::function<bool()>& isOver) {
-    using Clock = std::chrono::steady_clock;
-    auto begin = Clock::now();
-    return Engine::RepeatUntil(isOver, [&] {
-      const auto now = Clock::now();
-      const double passed = std::chrono::duration<double>(now - std::exchange(begin, now)).count();
-      const double frame = std::max(passed, 0.05);
-      Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds((frame - passed) * 1000));
-      _world->Step(static_cast<float>(frame));
+    return Engine::RepeatUntil(isOver, [this] {
+      const auto now = std::chrono::steady_clock::now();
+      const double passed = std::chrono::duration<double>(now - std::exchange(_lastFrame, now)).count();
+      const double time = std::max(passed, 0.05);
+      Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds((time - passed) * 1000));
+      for (double left = time; left > 0; left -= 0.1) _world->Step(static_cast<float>(std::min(left, 0.1)));
     });
   }
   void PlayFor(int frames) {
@@ -73,6 +72,9 @@ class BattleFixture : public GameFixture {
       if (const auto slot = FindReadyAbility()) Engine::Tap(*slot);
     }
   }
+
+ private:
+  std::chrono::steady_clock::time_point _lastFrame = std::chrono::steady_clock::now();
 };
 
 }  // namespace Zal

@@ -119,6 +119,7 @@ void AbilitySelectionController::TakeBack(int64_t accountId) {
   MatchController& match = MatchController::Instance();
   if (accountId != match.MyAccountId || !_unit) return;
   match.SetAbilityIndexForPlayerSeat(-1, _unit->PlayerSeatId);
+  _unit->ChosenAction.clear();
   EventDelegate::FireUnlockAbilityTraveler();
   UpdateUnit(_unit);
 }

@@ -68,6 +68,7 @@ void AbilitySlotController::OnEnabled() {
 }
 
 void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t abilityIndex) {
+  const bool isSame = unit && unit == _unit && abilityIndex == _abilityIndex;
   _unit = unit, _abilityIndex = abilityIndex;
   const auto item = unit ? unit->Abilities().GetAbilityItem(abilityIndex) : nullptr;
   Owner().SetActive(bool(item));
@@ -76,12 +77,16 @@ void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t ab
   model.ThresholdDisplay = unit->Abilities().GetThresholdDisplay(abilityIndex);
   model.RevengeDisplay = unit->Abilities().GetRevengeDisplay();
   const auto ability = item->GetAbility(model.ThresholdDisplay, model.RevengeDisplay).Get();
-  if (ability && ability->ShouldAutoGenerateAbilityIcon())
-    model.IconVisualComponent = AbilityIconUtils::GenerateAbilityIcon(model);
-  _icon->IsTeamMode = MatchController::Instance().Settings.IsTeamMode();
-  _icon->SetIcon(model);
-  _icon->SetAvailable();
-  _name->SetText(ability ? Localize(ability->Name) : "");
+  const std::string name = ability ? Localize(ability->Name) : "";
+  // A picture takes a moment to load. The one that is there stays while the ability does.
+  if (!isSame || name != _name->GetText()) {
+    if (ability && ability->ShouldAutoGenerateAbilityIcon())
+      model.IconVisualComponent = AbilityIconUtils::GenerateAbilityIcon(model);
+    _icon->IsTeamMode = MatchController::Instance().Settings.IsTeamMode();
+    _icon->SetIcon(model);
+    _icon->SetAvailable();
+  }
+  _name->SetText(name);
   ShowCondition(item);
   Refresh();
 }

@@ -145,7 +145,8 @@ void BattleUiStrategy::OnSwapButtonClicked() {
   _bottomBar.Abilities().LockAbilitySlots();
   _bottomBar.SwapPanel().UnlockCards();
   _bottomBar.UpdateViewMode(BottomHudViewMode::CardSelection);
-  _bottomBar.SetPrompt(Localize("IDS_BATTLE_CHOOSE_SWAP"));
+  const bool isBrawl = MatchController::Instance().Settings.GameMode == GameMode::Brawl;
+  _bottomBar.SetPrompt(Localize(isBrawl ? "IDS_BATTLE_CHOOSE_SWITCH" : "IDS_BATTLE_CHOOSE_SWAP"));
 }
 
 void BattleUiStrategyPocketCreature2::OnMatchPhaseActionChosen() { WaitForOthers("IDS_BATTLE_WAITING"); }

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "base/values/text.h"
+#include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
 #include "battle/units/unit.h"
 #include "core/util/localize.h"
@@ -98,7 +99,9 @@ void CardSlot::UpdateSlotMode(SlotMode mode) {
   _mode = mode;
   const bool isBright = mode == SlotMode::Normal || mode == SlotMode::Selected;
   _look->Alpha = isBright ? 1 : mode == SlotMode::Death ? 0.4f : 0.65f;
-  const char* const state = mode == SlotMode::Selected                 ? "IDS_BATTLE_FIGHTING"
+  const bool isTeamMode = MatchController::Instance().Settings.IsTeamMode();
+  const char* const fighting = isTeamMode ? "IDS_BATTLE_ITS_TURN" : "IDS_BATTLE_FIGHTING";
+  const char* const state = mode == SlotMode::Selected                 ? fighting
                             : mode == SlotMode::Death                  ? "IDS_BATTLE_FALLEN"
                             : mode == SlotMode::DisabledCantSwap       ? "IDS_SWAP_PREVENTED"
                             : mode == SlotMode::DisabledAlreadySwapped ? "IDS_EFFECT_SWAPPING"

@@ -7,6 +7,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/units/unit.h"
 #include "events/health_bar_events.h"
+#include "ui/battle/battle_initiative_bar.h"
 #include "ui/battle/battle_parts.h"
 
 namespace Zal {
@@ -70,10 +71,12 @@ void HealthBarUiController::AddBar(const Engine::Ref<Unit>& unit) {
 
 void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
   const Vector2 screen = RectOf(*this).Size();
+  // The order of turns stands at the left edge.
+  const float left = MatchController::Instance().Settings.IsTeamMode() ? BattleInitiativeBarCard::WIDTH : 0;
   for (const auto& bar : _bars) {
     const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
     const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 20;
-    const float x = std::clamp(seen.X * screen.X, side, std::max(side, screen.X - side));
+    const float x = std::clamp(seen.X * screen.X, side + left, std::max(side + left, screen.X - side));
     const float y = std::clamp(seen.Y * screen.Y + 60 * scale, BOTTOM, std::max(BOTTOM, screen.Y - TOP));
     RectOf(*bar).SetAnchoredPosition({x - screen.X / 2, y - screen.Y / 2});
   }

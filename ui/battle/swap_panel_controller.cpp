@@ -148,7 +148,11 @@ void SwapPanelController::RequestCardSelection(const Unit& unit) {
   if (replaces) {
     choice->addParam(UNIT_ID, unit.Id);
   } else {
-    if (IsBrawl()) EventDelegate::FireShowBeingSelectedForSwitch(unit.Id);
+    if (IsBrawl()) {
+      EventDelegate::FireShowBeingSelectedForSwitch(unit.Id);
+      if (const auto leaving = match.GetSelectedUnit())
+        leaving->ChosenAction = ActionChoiceCommandParameters::ACTION_SWITCH;
+    }
     choice->addParam(ACTION, std::string(IsBrawl() ? ActionChoiceCommandParameters::ACTION_SWITCH
                                                    : ActionChoiceCommandParameters::ACTION_SWAP));
     choice->addParam(SWAP_FROM, match.SelectedUnitId);
