@@ -126,17 +126,17 @@ AbilityUse::Targets AbilityUse::Group(Groups group) const {
 
 // Four fight on each side, two by two: the places 0 and 1 are the front row, 0 and 2 the left column.
 AbilityUse::Targets AbilityUse::Line(const BehaviorData& behavior) const {
-  const auto lineOf = [&](int64_t seat) {
-    const int64_t place = seat % BehaviorData::MAX_TEAM_SIZE;
+  const auto lineOf = [&](const Fighter& fighter) {
+    const int32_t place = fighter.FieldPlace;
     return behavior.TargetLine == BehaviorData::TargetLineType::Row ? place / 2 : place % 2;
   };
   Targets among = Group(behavior.TargetLineGroup == Groups::Ally ? Groups::Ally : Groups::Enemy);
   if (among.empty()) return among;
   int64_t line = behavior.TargetLineIndex;
   // Nobody left there: the other line.
-  if (std::ranges::none_of(among, [&](const Fighter* fighter) { return lineOf(fighter->Seat) == line; }))
-    line = lineOf(among.front()->Seat);
-  std::erase_if(among, [&](const Fighter* fighter) { return lineOf(fighter->Seat) != line; });
+  if (std::ranges::none_of(among, [&](const Fighter* fighter) { return lineOf(*fighter) == line; }))
+    line = lineOf(*among.front());
+  std::erase_if(among, [&](const Fighter* fighter) { return lineOf(*fighter) != line; });
   return among;
 }
 

@@ -55,6 +55,7 @@ Fighter::Fighter(const Place& place, Ptr<Zal::Creature> creature)
     : Id(place.UnitId),
       Account(place.Account),
       Seat(place.Seat),
+      FieldPlace(static_cast<int32_t>(place.Seat % Zal::BehaviorData::MAX_TEAM_SIZE)),
       Side(place.Side),
       Creature(std::move(creature)),
       Species(Creature->GetSpecies()),

@@ -26,7 +26,8 @@ class Fighter {
 
   const int32_t Id;
   const int64_t Account;
-  int64_t Seat;  // changes when two teammates switch places
+  const int64_t Seat;
+  int32_t FieldPlace;  // within its side; changes when two teammates switch places
   const int32_t Side;
   const Engine::Ptr<Zal::Creature> Creature;
   const Engine::Ptr<Zal::CreatureStaticData> Species;

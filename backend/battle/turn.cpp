@@ -101,9 +101,8 @@ void Turn::ApplyPassives(Fighter& fighter) {
 void Turn::AddPerks(Fighter& fighter) {
   const auto brawl = BrawlData::OfSeason();
   if (!brawl) return;
-  const auto place = static_cast<int32_t>(fighter.Seat % BehaviorData::MAX_TEAM_SIZE);
   for (const auto& perk : brawl->BrawlPosPassives) {
-    if (std::ranges::find(perk->Positions, place) == perk->Positions.end()) continue;
+    if (std::ranges::find(perk->Positions, fighter.FieldPlace) == perk->Positions.end()) continue;
     for (const auto& link : perk->Passives) {
       if (ActiveEffect* effect = AddPassive(fighter, link)) effect->IsBrawlPerk = true;
     }
@@ -308,7 +307,7 @@ void Turn::Switch(const Choice& choice) {
   const auto told = Tell<PhaseAction_SwitchUnit>();
   told->IsPrevented = !one->CanLeave() || !other->CanLeave();
   if (!told->IsPrevented) {
-    std::swap(one->Seat, other->Seat);
+    std::swap(one->FieldPlace, other->FieldPlace);
     for (Fighter* moved : {one, other}) {
       std::erase_if(moved->Effects, [](const ActiveEffect& effect) { return effect.IsBrawlPerk; });
       if (_field.Mode == GameMode::Brawl) AddPerks(*moved);

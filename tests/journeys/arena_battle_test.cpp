@@ -10,32 +10,32 @@ class ArenaBattleJourney : public BattleFixture {};
 TEST_F(ArenaBattleJourney, APlayerCanFollowWhatHappens) {
   BeginBattle(GameMode::Pvp_Legacy, 1);
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::Intro));
-  PlayFor(30);
+  PlayFor(1.5);
   LeavePicture("FaceOff");
-  PlayFor(50);
+  PlayFor(1.5);
   LeavePicture("Objective");
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::ReplacementChoice));
-  PlayFor(5);
+  PlayFor(0.25);
   LeavePicture("FirstCreature");
   ASSERT_TRUE(PlayUntil([this] {
     PlayOn();
     return MatchController::Instance().CurrentPhase() == MatchPhase::PreActionChoice;
   }));
-  PlayFor(25);
+  PlayFor(1.25);
   LeavePicture("Arrival");
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::ActionChoice));
-  PlayFor(20);
+  PlayFor(1.0);
   LeavePicture("Choice");
   PlayOn();
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::ActionResolution));
-  PlayFor(30);
+  PlayFor(1.5);
   LeavePicture("Hit");
   ASSERT_TRUE(PlayUntil([this] {
     PlayOn();
     const auto units = MatchController::Instance().GetUnitsOnBoard();
     return std::ranges::any_of(units, [](const auto& unit) { return unit->IsDead(); });
   }));
-  PlayFor(25);
+  PlayFor(1.25);
   LeavePicture("Fall");
 }
 

@@ -26,19 +26,17 @@ class BattleFixture : public GameFixture {
     _lastFrame = std::chrono::steady_clock::now();
   }
 
-  // The game's time and the server's go on together, at least 50 milliseconds in a frame. The server's also goes on by
-  // itself, while a picture is painted, too.
+  // The server's time is the real one, which also passes while a picture is painted. The game keeps up with it.
   bool PlayUntil(const std::function<bool()>& isOver) {
     return Engine::RepeatUntil(isOver, [this] {
       const auto now = std::chrono::steady_clock::now();
       const double passed = std::chrono::duration<double>(now - std::exchange(_lastFrame, now)).count();
-      const double time = std::max(passed, 0.05);
-      Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds((time - passed) * 1000));
-      for (double left = time; left > 0; left -= 0.1) _world->Step(static_cast<float>(std::min(left, 0.1)));
+      for (double left = passed; left > 0; left -= 0.1) _world->Step(static_cast<float>(std::min(left, 0.1)));
     });
   }
-  void PlayFor(int frames) {
-    PlayUntil([&frames] { return --frames < 0; });
+  void PlayFor(double seconds) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    PlayUntil([end] { return std::chrono::steady_clock::now() >= end; });
   }
   bool PlayUntilPhase(MatchPhase phase) {
     return PlayUntil([phase] { return MatchController::Instance().CurrentPhase() == phase; });

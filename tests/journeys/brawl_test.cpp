@@ -1,4 +1,5 @@
 // Four against four: the player tells each of his creatures what to do, lets two change places, and confirms the turn.
+#include "battle/units/unit.h"
 #include "tests/journeys/battle_fixture.h"
 
 namespace Zal {
@@ -15,15 +16,15 @@ class BrawlJourney : public BattleFixture {
 TEST_F(BrawlJourney, FourCreaturesFightFourAndTwoChangePlaces) {
   BeginBattle(GameMode::Brawl, 4);
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::ActionChoice));
-  PlayFor(20);
+  PlayFor(1.0);
   LeavePicture("BrawlChoice");
   const MatchController& match = MatchController::Instance();
   ASSERT_EQ(match.GetUnitsOnBoard().size(), 8u);
   const int32_t leaver = match.SelectedUnitId;
-  const int64_t seat = match.GetSelectedUnitPlayerSeatId();
+  const Engine::Vector3 place = match.GetSelectedUnit()->Owner().Position();
 
   Engine::Tap(*Orvex::FindObject(Interface(), "_swapButton")->Get<Engine::Button>());
-  PlayFor(10);
+  PlayFor(0.5);
   LeavePicture("BrawlSwitch");
   const auto partner = FindFreeCard();
   ASSERT_TRUE(partner);
@@ -34,11 +35,10 @@ TEST_F(BrawlJourney, FourCreaturesFightFourAndTwoChangePlaces) {
   }));
   LeavePicture("BrawlPlanned");
   Engine::Tap(*FindConfirmButton());
-  ASSERT_TRUE(PlayUntilPhase(MatchPhase::ActionResolution));
-  PlayFor(80);
+  EXPECT_TRUE(PlayUntil([&] { return (match.GetUnit(leaver)->Owner().Position() - place).Length() > 1; }))
+      << "it changes places";
+  PlayFor(2);
   LeavePicture("BrawlTurn");
-  ASSERT_TRUE(PlayUntilPhase(MatchPhase::ActionChoice));
-  EXPECT_NE(match.GetUnit(leaver)->PlayerSeatId, seat) << "it has changed places";
 }
 
 }  // namespace
