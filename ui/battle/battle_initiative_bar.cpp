@@ -5,7 +5,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/model/speed_value_cause.h"
 #include "battle/units/unit.h"
-#include "core/util/localize.h"
+#include "commands/battle/match_messages.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
@@ -180,7 +180,9 @@ BattleInitiativeBarCard::Choice BattleInitiativeBar::ChoiceOf(const Unit& unit) 
   const bool isOpen =
       match.IsUnitInMyTeam(unit.Id) || unit.IsBoss || match.CurrentPhase() == MatchPhase::ActionResolution;
   if (!isOpen) return {Kind::Hidden};
-  if (unit.SwapWithUnitId != -1) return {Kind::Swap};
+  // Its partner may still use an ability.
+  if (unit.SwapWithUnitId != -1 && unit.ChosenAction == ActionChoiceCommandParameters::ACTION_SWITCH)
+    return {Kind::Swap};
   const auto turn = match.AbilityIndexPerSeatId.find(match.CurrentTurn);
   if (turn == match.AbilityIndexPerSeatId.end()) return {};
   const auto chosen = turn->second.find(unit.PlayerSeatId);
