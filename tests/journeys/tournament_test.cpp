@@ -59,6 +59,7 @@ TEST_F(TournamentJourney, APlayerFightsInATournamentAndIsPaidAfterIt) {
   const std::string id = tournament->TrackingId;
   TapOnPopup("_openButton");
   ASSERT_TRUE(PopupManager::Instance().IsPopupOpen(PopupTournamentDetail::POPUP_ID));
+  _world->Step(40, 0.05f);
   LeavePicture("Tournament");
   TapOnPopup("_editButton");
   LeavePicture("TournamentTeam");

@@ -15,6 +15,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/popup_edit_team.h"
 #include "ui/tournaments/popup_event_reward_list.h"
+#include "ui/tournaments/popup_tournament_list.h"
 #include "ui/tournaments/popup_tournament_rules_details.h"
 #include "ui/tournaments/tournament_team.h"
 #include "ui/widgets/toaster.h"
@@ -71,11 +72,11 @@ void PopupTournamentDetail::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
-// Eight heads fit in two rows.
+// Eight heads fit in a row, so that the whole dialog fits on the screen.
 void PopupTournamentDetail::ArrangeTemplate() {
   for (const auto& head : _team) {
     auto& size = head->Owner().Add<Engine::LayoutElement>();
-    size.PreferredWidth = size.PreferredHeight = 150;
+    size.PreferredWidth = size.PreferredHeight = 84;
   }
 }
 
@@ -84,7 +85,7 @@ void PopupTournamentDetail::OnEnabled() {
   SetLabel(_editButton, Localize("IDS_TOURNAMENT_EDIT_TEAM"));
   SetLabel(_rulesDescriptionButton, Localize("IDS_TOURNAMENT_RULES"));
   SetLabel(_rewardListButton, Localize("IDS_TOURNAMENT_REWARDS_TITLE"));
-  CloseOnClick(_closeButton);
+  CloseOnClick(_closeButton, &PopupTournamentListController::Open);
   _listeners.Add(_startButton->Clicked, [this] {
     if (const Action action = _action) action();
   });

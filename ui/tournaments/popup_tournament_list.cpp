@@ -21,7 +21,9 @@ void TournamentListItemController::Describe(Fields& fields) {
 }
 
 void TournamentListItemController::OnEnabled() {
-  _listeners.Add(_openButton->Clicked, [this] { PopupTournamentDetail::OpenFor(_event); });
+  _listeners.Add(_openButton->Clicked, [this] {
+    if (const auto open = OnOpened) open();
+  });
   _listeners.Add(_timer->Callback, [this] {
     if (const auto tell = OnTimeOver) tell();
   });
@@ -94,6 +96,10 @@ void PopupTournamentListController::Add(const std::vector<Engine::Ptr<ITournamen
         Engine::Instantiate(Engine::Template<TournamentListItemController>(), _tournaments.Get());
     item.Initialize(tournament);
     item.OnTimeOver = [this] { Refresh(); };
+    item.OnOpened = [this, tournament] {
+      ClosePopup();
+      PopupTournamentDetail::OpenFor(tournament);
+    };
   }
 }
 

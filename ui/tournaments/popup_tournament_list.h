@@ -13,8 +13,8 @@ class TournamentListItemController : public Engine::Component {
   void Describe(Fields& fields) override;
 
   void Initialize(const Engine::Ptr<ITournamentEvent>& tournament);
-  // A tournament opens or closes.
-  std::function<void()> OnTimeOver;
+  // The player wants to see it; the tournament opens or closes.
+  std::function<void()> OnOpened, OnTimeOver;
 
  private:
   void OnEnabled() override;
