@@ -7,9 +7,10 @@
 
 namespace Backend {
 
-// In the order in which they are given. A player who isn't there gets them when he asks again.
+// In the order in which they are given. A player who isn't there gets them when he asks again within an hour. After that,
+// a start of the game tells him all that counts.
 void PushReliably(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event);
-// What he hasn't confirmed is of no use any more.
-void ForgetReliableMessages(const Account& player);
+// What he hasn't confirmed of this command, or of all, is of no use any more.
+void ForgetReliableMessages(const Account& player, std::string_view command = "");
 
 }  // namespace Backend

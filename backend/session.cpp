@@ -1,5 +1,6 @@
 #include "backend/session.h"
 
+#include "backend/player/login.h"
 #include "base/support/guid.h"
 #include "net/protocol/messages.h"
 #include "net/protocol/sfc_serializer.h"
@@ -52,8 +53,10 @@ bool Session::Take(int64_t sequenceId) {
 
 void Session::End() {
   if (!Player) return;
-  if (World->FindSession(Player->Id).Get() == this) World->Players.erase(Player->Id);
-  Player = nullptr;
+  const Ptr<Account> player = std::exchange(Player, nullptr);
+  if (World->FindSession(player->Id).Get() != this) return;
+  World->Players.erase(player->Id);
+  if (!World->HasEnded) World->Act([&player] { player->Did(PlayerLeft()); });
 }
 
 }  // namespace Backend

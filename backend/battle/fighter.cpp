@@ -114,7 +114,7 @@ float Fighter::SumOf(EffectKind buff, EffectKind debuff) const {
 }
 
 float Fighter::Attack() const {
-  return _attack * (1 + SumOf(EffectKind::BuffAttack, EffectKind::DebuffAttack));
+  return _attack * AttackFactor * (1 + SumOf(EffectKind::BuffAttack, EffectKind::DebuffAttack));
 }
 float Fighter::Speed() const { return _speed * (1 + SumOf(EffectKind::BuffSpeed, EffectKind::DebuffSpeed)); }
 float Fighter::Armor() const {

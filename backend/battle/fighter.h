@@ -40,6 +40,7 @@ class Fighter {
   std::vector<int32_t> Cooldowns;  // by the number of the ability
   bool IsOnRevenge = false;        // in this turn
   bool HasActed = false;           // in this turn
+  float AttackFactor = 1;          // developers may change it
 
   bool IsOnBoard() const { return State == Zal::UnitState::ON_BOARD; }
   bool IsDead() const { return Hp < 1; }

@@ -90,6 +90,8 @@ Ptr<MatchData> Match::Describe() const {
     player->AccountId = taken.Account;
     player->SeatId = static_cast<int64_t>(seat);
     player->Deck = taken.Deck;
+    const auto points = _turn.Points.find(player->SeatId);
+    player->Points = points == _turn.Points.end() ? 0 : points->second;
     match->PlayerTeams[taken.Side]->Players.push_back(player);
     const auto isKnown = [&](const auto& account) { return account->AccountId == taken.Account; };
     if (std::ranges::any_of(match->Accounts, isKnown)) continue;
@@ -184,7 +186,8 @@ void Match::Start() {
     points->Init = true;
     actions.push_back(points);
   }
-  const int64_t length = Times().IntroPhaseLength + (Times().ShowFaceOff ? Times().FaceOffLength : 0);
+  const int64_t seen = Times().IntroPhaseLength + (Times().ShowFaceOff ? Times().FaceOffLength : 0);
+  const auto length = static_cast<int64_t>(static_cast<float>(seen) * _world.BattlePace);
   Enter(MatchPhase::Intro, std::move(actions), length);
   After(length, &Match::AskForCreatures);
 }
@@ -241,7 +244,11 @@ void Match::Resolve() {
   std::vector<Choice> choices;
   for (const Fighter* fighter : _field.OnBoard()) {
     const auto chosen = _actions.find(fighter->Seat);
-    if (chosen != _actions.end()) {
+    const auto forced = _forced.find(fighter->Seat);
+    if (forced != _forced.end() && _field.Turn < forced->second.LastTurn) {
+      choices.push_back(
+          {.What = Choice::Kind::Ability, .Unit = fighter->Id, .Ability = forced->second.Ability});
+    } else if (chosen != _actions.end()) {
       choices.push_back(chosen->second);
     } else if (!HasPlayer(fighter->Account)) {
       choices.push_back(Setup.Computer.Choose(_field, *fighter));
@@ -289,6 +296,14 @@ void Match::Surrender(int32_t side) {
   if (IsOver() || _started == 0) return;
   _hasSurrendered = true;
   Finish(1 - side);
+}
+
+void Match::Decide(int32_t winner) {
+  if (!IsOver() && _started != 0) Finish(winner);
+}
+
+void Match::ForceAbility(int64_t seat, int32_t ability, int64_t turns) {
+  _forced[seat] = {ability, _field.Turn + turns};
 }
 
 void Match::Finish(int32_t winner, bool isTimeOver) {

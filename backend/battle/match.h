@@ -61,6 +61,12 @@ class Match : public std::enable_shared_from_this<Match> {
   std::string Replace(int64_t account, int64_t sequenceId, int64_t unitId);
   void Surrender(int32_t side);
 
+  // --- For developers
+  // Ends it with this winner, or MatchUpdate_MatchEnded::DRAW.
+  void Decide(int32_t winner);
+  // Whatever the player of the seat chooses, for so many turns.
+  void ForceAbility(int64_t seat, int32_t ability, int64_t turns);
+
   Battlefield& Field() { return _field; }
   const Turn& Score() const { return _turn; }
 
@@ -103,6 +109,11 @@ class Match : public std::enable_shared_from_this<Match> {
   std::map<int64_t, Player> _choices;        // of people, by account
   std::map<int64_t, Choice> _actions;        // by seat
   std::map<int64_t, int32_t> _replacements;  // units, by seat
+  struct Forced {
+    int32_t Ability;
+    int64_t LastTurn;
+  };
+  std::map<int64_t, Forced> _forced;  // by seat
   Zal::MatchPhase _phase = Zal::MatchPhase::StartMatch;
   int64_t _phaseEnd = 0;
   int64_t _created = 0;

@@ -6,6 +6,7 @@
 #include "backend/battle/raid.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
+#include "backend/player/cheat_decks.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
@@ -105,7 +106,7 @@ size_t SizeOfTeams(const GameModeStaticData& mode) {
   return std::min(LARGEST_TEAM, static_cast<size_t>(mode.CreaturesInHand));
 }
 
-// A tournament's teams are larger than a battle's: chance says who fights.
+// A player's team may be larger than a battle's: chance says who fights.
 std::vector<Ptr<Creature>> Deal(World& world, std::vector<Ptr<Creature>> team) {
   while (team.size() > LARGEST_TEAM)
     team.erase(team.begin() + world.Random.Next(0, static_cast<int32_t>(team.size())));
@@ -165,6 +166,20 @@ std::vector<Ptr<Creature>> MainTeamOf(Account& player, const Ptr<CreatureDeck>& 
   for (size_t place = 0; place < std::min(owned.size(), LARGEST_TEAM); ++place)
     chosen.push_back(owned[place]->CreatureDataId);
   return TeamOf(player, chosen);
+}
+
+// Developers fight with any creatures, against any.
+void TakeCheatDecks(Account& player, MatchSetup& setup) {
+  const std::vector<TeamDecks>& teams = player.Get<CheatDecks>().Teams;
+  for (size_t side = 0; side < std::min(teams.size(), setup.Seats.size()); ++side) {
+    if (teams[side].Decks.empty()) continue;
+    std::vector<Ptr<Creature>> deck;
+    for (const std::string& species : teams[side].Decks.front()->CreatureList) {
+      if (const auto record = DataManager::Instance().GetCreatureData(species))
+        deck.push_back(NewCreature(species, record->Rarity()->BaseLevel));
+    }
+    if (!deck.empty()) setup.Seats[side].Deck = deck;
+  }
 }
 
 std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const std::string& brawlId) {
@@ -228,9 +243,10 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
   }
   const auto season = TournamentOf(player, request);
   if (season) setup.Subject->TournamentEventId = season->TrackingId;
-  setup.Seats[0].Deck = MainTeamOf(player);
+  setup.Seats[0].Deck = Deal(player.World, MainTeamOf(player));
   setup.Seats[1].Deck =
       DrawCreatures(player.World, player.Get<Status>().Trophies, *rules, SizeOfTeams(*rules));
+  if (request.IsUsingCheatDeck && player.World.IsForDevelopers) TakeCheatDecks(player, setup);
   SetPoints(setup, season.Get());
   return setup;
 }
@@ -243,7 +259,7 @@ MatchSetup BetweenPlayers(Account& one, Account& other, const CreateMatch_Reques
   if (tournament) setup.Subject->TournamentEventId = tournament->TrackingId;
   const auto teamOf = [&](Account& player) {
     if (setup.Mode == GameMode::Brawl) return BrawlTeamOf(player, setup.Subject->BrawlEventId);
-    if (setup.Mode != GameMode::Tournament) return MainTeamOf(player);
+    if (setup.Mode != GameMode::Tournament) return Deal(player.World, MainTeamOf(player));
     if (!tournament || !TournamentOf(player, request)) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
     return Deal(player.World, TournamentTeamOf(player, *tournament));
   };

@@ -208,11 +208,12 @@ std::vector<Turn::Act> Turn::Order(const std::vector<Choice>& choices) {
   };
   std::vector<std::pair<Rank, Act>> ranked;
   for (Fighter* fighter : _field.OnBoard()) {
+    const double luck = _field.Random.NextDouble() + (fighter->Side == _field.FirstSideOfTies ? 1 : 0);
     const auto choice = std::ranges::find(choices, fighter->Id, &Choice::Unit);
     const Choice& what = choice == choices.end() ? FIRST_ABILITY : *choice;
     const ActionPriority priority = PriorityOf(*fighter, what);
     ranked.push_back({{UrgencyOf(priority), fighter->Speed(), fighter->Creature->Level,
-                       fighter->Species->Rarity()->OrderingPriority, _field.Random.NextDouble()},
+                       fighter->Species->Rarity()->OrderingPriority, luck},
                       {fighter, &what, priority}});
   }
   std::ranges::sort(ranked, std::greater(), &std::pair<Rank, Act>::first);

@@ -9,6 +9,7 @@
 #include "backend/lobbies/lobbies.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
+#include "backend/reliable_messages.h"
 #include "battle/match/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"
@@ -76,8 +77,11 @@ std::shared_ptr<Match> MatchOf(const Session& session, const std::string& loopId
   return match;
 }
 
+// The answer holds all that he was told so far.
 void Join(Session& session, const JoinMatch_Request& request, JoinMatch_Response& answer) {
   const auto match = MatchOf(session, request.LoopUUID);
+  ForgetReliableMessages(*session.Player, CommandIds::JOIN_MATCH_REQUEST);
+  ForgetReliableMessages(*session.Player, CommandIds::MATCH_UPDATE);
   answer.Match = match->Describe();
   for (const auto& account : answer.Match->Accounts) {
     const auto player = session.World->FindAccount(account->AccountId);

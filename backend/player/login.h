@@ -23,6 +23,9 @@ struct Login {
   std::optional<int64_t> BirthDate;
 };
 
+// A deed: he is gone, or his connection is. He may be back in a moment.
+struct PlayerLeft {};
+
 // A new name gets a new account. None when the name is taken and the secret is wrong.
 Engine::Ptr<Account> LogInVisitor(World& world, const std::string& name, const std::string& secret);
 

@@ -155,6 +155,8 @@ void JoinMatch_Dispatcher::CommandCallBack(const Ptr<JoinMatch_Response>& respon
     Services().ReloadGame();
   } else if (result == CommandResults::OTHER_MATCH_IN_PROGRESS) {
     EventDelegate::OnExecuteDefaultCommand(CommandIds::MATCH_IN_PROGRESS);
+  } else {
+    GiveUp();
   }
 }
 
@@ -171,15 +173,22 @@ void JoinMatch_Dispatcher::Join(const JoinMatch_Response& response) {
 }
 
 void JoinMatch_Dispatcher::TryAgain() {
-  if (++_failures >= MAXIMUM_ATTEMPTS) {
-    _failures = 0;
-    return CancelMatchmaking(FailedState::MatchCreationFail);
-  }
+  if (++_failures >= MAXIMUM_ATTEMPTS) return GiveUp();
   LogWrapper::Log(LogGroup::Battle, "Match sync failed, we'll try again!");
   MatchController::Instance().Start([]() -> Engine::Routine {
     co_await Engine::Seconds(SECONDS_BETWEEN_ATTEMPTS);
     EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
   }());
+}
+
+// Who was searching goes back to where he came from. Who wanted back into his battle finds the main menu.
+void JoinMatch_Dispatcher::GiveUp() {
+  _failures = 0;
+  CancelMatchmaking(FailedState::MatchCreationFail);
+  const GameStateController& states = GameStateController::Instance();
+  if (!states.IsInCurrentState(GameState::Bootstrap) && !states.IsInCurrentState(GameState::Battle)) return;
+  MatchController::Instance().ResetMatchValues();
+  std::ignore = GameStateController::GoToRadar(false);
 }
 
 void PlayerReady_Dispatcher::Fill(PlayerReady_Request& request) { request.LoopUUID = LoopOf(Arguments()); }

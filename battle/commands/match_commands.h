@@ -52,6 +52,7 @@ class JoinMatch_Dispatcher : public NetworkCommand<JoinMatch_Request> {
  private:
   void Join(const JoinMatch_Response& response);
   void TryAgain();
+  void GiveUp();
 
   int32_t _failures = 0;
 };

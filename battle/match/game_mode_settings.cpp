@@ -51,7 +51,7 @@ bool GameModeSettings::IsGameModePvP() const {
 }
 
 bool GameModeSettings::IsGameModeWithEmote() const {
-  return IsGameModePvP() || GameMode == Mode::Raid || GameMode == Mode::Brawl;
+  return !IsReplay && (IsGameModePvP() || GameMode == Mode::Raid || GameMode == Mode::Brawl);
 }
 
 bool GameModeSettings::IsKillThreeUnitMode() const {

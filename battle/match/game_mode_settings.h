@@ -25,6 +25,7 @@ class GameModeSettings {
   Mode GameMode = Mode::Pvp_Legacy;
   BattleTimeMode BattleTimerMode = BattleTimeMode::Decremental;
   bool IsUsingCheatDeck = false;
+  bool IsReplay = false;                             // the player only watches
   std::string BattleArenaName = "Battle_Warehouse";  // a scene
   std::string BattleStaticArenaName;                 // the scene of what never moves; not every arena has one
   Mode PreviousGameMode = Mode::Undefined;
@@ -49,6 +50,7 @@ class GameModeSettings {
   bool IsGameModeBattleTuto() const { return GameMode == Mode::Battle_Tuto; }
   bool IsGameModePvP() const;
   bool IsGameModeWithEmote() const;
+  bool IsWatched() const { return IsReplay; }
   // Three defeated creatures decide the battle.
   bool IsKillThreeUnitMode() const;
   static bool HasTournamentEventId(Mode mode) { return mode == Mode::Tournament || mode == Mode::Seasonal; }

@@ -3,10 +3,12 @@
 #include "battle/match/battle_asset_factory.h"
 #include "battle/match/match_loader.h"
 #include "battle/match/match_phases.h"
+#include "battle/match/replay_manager.h"
 #include "battle/model/ability_result.h"
 #include "battle/playback/frame_sequencer.h"
 #include "battle/playback/match_update_dispatcher.h"
 #include "battle/units/unit_manager.h"
+#include "commands/battle/replay_messages.h"
 #include "commands/framework/command_ids.h"
 #include "data/framework/running_game.h"
 #include "events/battle_hud_events.h"
@@ -30,6 +32,7 @@ void MatchController::OnEnabled() {
   _unitManager = std::make_unique<UnitManager>();
   _frameSequencer = std::make_unique<FrameSequencer>();
   _assets = std::make_unique<BattleAssetFactory>();
+  _replays = std::make_unique<ReplayManager>();
   Settings = GameModeSettings();
   ListenToMatch();
   ListenToPlayers();
@@ -46,6 +49,7 @@ void MatchController::ListenToMatch() {
   _listeners.Add(EventDelegate::ReadyToGoInBattle, this, &MatchController::LoadBattle);
   _listeners.Add(EventDelegate::SyncMatchState,
                  [this](const Ptr<MatchData>& match) { SyncMatchState(*match); });
+  _listeners.Add(ProvideReplayMatchInfos, [this](const Ptr<ReplayInfos>& replay) { PrepareReplay(*replay); });
   _listeners.Add(AddMatchUpdate, [=, this](const auto& updates) { append(_matchUpdates, updates); });
   _listeners.Add(AddClientEvents, [=, this](const auto& events) { append(_clientEvents, events); });
   _listeners.Add(MatchCreated, [this](const Bag& created) { OnMatchCreated(*created); });
@@ -93,6 +97,7 @@ void MatchController::ListenToPlayers() {
     _isResultShown = false;
     _myPlayer = nullptr;
     _bossUnit = nullptr;
+    if (_readingMode == ReadingMode::Replay) ResetMatchValues();
   });
 }
 
@@ -114,14 +119,16 @@ void MatchController::OnFrame() {
   PlayFrames();
   if (_isRejoining) FinishRejoining();
   UpdateFrameNumber();
+  if (_readingMode == ReadingMode::Replay) PlayReplay();
 }
 
 // The server hears once that the battle has been loaded, and begins when all players are ready.
 bool MatchController::IsReadyToPlay() {
   if (PlayerIsReady == PlayerStatus::NotReady) {
     _canPlayFrames = true;
-    PlayerIsReady = PlayerStatus::Pending;
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
+    const bool isReplay = _readingMode == ReadingMode::Replay;
+    PlayerIsReady = isReplay ? PlayerStatus::Ready : PlayerStatus::Pending;
+    if (!isReplay) EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
   }
   LoadingScreenManager& loading = LoadingScreenManager::Instance();
   if (loading.IsLoadingScreenActive()) loading.CloseLoadingScreen();
@@ -177,6 +184,7 @@ void MatchController::ResetMatchValues() {
   _loader.reset();
   _unitManager->Clear();
   _frameSequencer->Clear();
+  _replays->Clear();
   _data.Reset();
   _keepAlive.Stop();
   _teams.clear();

@@ -8,7 +8,8 @@
 // Sides, seats and teams: each account of a match sits on one seat or more; the seats are numbered from 0 through all
 // sides in order. -1 stands for no seat, no unit and no side, 0 for no account. Main thread only.
 //
-// match_controller.cpp has the life of a match, match_setup.cpp and match_end.cpp its beginning and its end;
+// match_controller.cpp has the life of a match, match_setup.cpp and match_end.cpp its beginning and its end, match_replay.cpp
+// how it is seen again;
 // match_accounts.cpp and match_units.cpp answer the questions.
 #pragma once
 #include <map>
@@ -29,6 +30,8 @@ class FrameSequencer;
 class IntendedAction;
 class MatchLoader;
 class MatchPhases;
+class ReplayInfos;
+class ReplayManager;
 class UnitManager;
 
 using Engine::Ref;
@@ -219,6 +222,10 @@ class MatchController : public ComponentSingleton<MatchController> {
   void FinishRejoining();
   void UpdateFrameNumber();
 
+  // A battle that the player sees again
+  void PrepareReplay(const ReplayInfos& replay);
+  void PlayReplay();
+
   // At its beginning
   void SyncMatchState(const MatchData& matchData);
   void ReadSubject(const MatchData& matchData);
@@ -262,6 +269,7 @@ class MatchController : public ComponentSingleton<MatchController> {
   std::unique_ptr<UnitManager> _unitManager;
   std::unique_ptr<FrameSequencer> _frameSequencer;
   std::unique_ptr<BattleAssetFactory> _assets;
+  std::unique_ptr<ReplayManager> _replays;
   std::unique_ptr<MatchLoader> _loader;  // while there is a battle
   Engine::RoutineHandle _keepAlive;
   Engine::Listeners _listeners;

@@ -1,5 +1,7 @@
 #include "features/matchmaking/match_making_main.h"
 
+#include <cmath>
+
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
@@ -57,6 +59,7 @@ void MatchMakingMain::Describe(Engine::Fields& fields) {
   fields("_arenaName", _arenaName);
   fields("_waitingText", _waitingText);
   fields("_tip", _tip);
+  fields("_computerTimer", _computerTimer);
   fields("_startComputerButton", _startComputerButton);
   fields("_cancelButton", _cancelButton);
 }
@@ -69,12 +72,14 @@ void MatchMakingMain::ArrangeTemplate() {
   PlaceFromTop(*_arenaName, MARGIN, 990, {width, 80});
   PlaceFromTop(*_waitingText, MARGIN, 1090, {width, 60});
   PlaceFromTop(*_tip, MARGIN, 1230, {width, 160});
+  PlacePart(*_computerTimer, {MARGIN, 460, width, 70});
   PlacePart(*_startComputerButton, {240, 420, 600, 150});
   PlacePart(*_cancelButton, {290, 230, 500, 130});
   StyleLabel(*_title, 60, Engine::TextAlignment::Centre);
   StyleLabel(*_arenaName, 52, Engine::TextAlignment::Centre);
   StyleLabel(*_waitingText, 42, Engine::TextAlignment::Centre);
   StyleLabel(*_tip, 36, Engine::TextAlignment::Centre);
+  StyleLabel(*_computerTimer, 36, Engine::TextAlignment::Centre);
   _tip->Wraps = true;
   _startComputerButton->Owner().SetActive(false);
 }
@@ -189,13 +194,19 @@ Engine::Routine MatchMakingMain::WaitForMatch() {
 // The server has called a match off: perhaps there is another one with the player in it.
 void MatchMakingMain::TryResumeMatch(const std::string& matchId) {
   const std::string& loop = MatchController::Instance().MatchLoopUUID();
-  if (_isMatchRequested && (loop.empty() || loop == matchId))
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::MATCH_IN_PROGRESS);
+  if (!_isMatchRequested || (!loop.empty() && loop != matchId)) return;
+  _asksForMatch = true;
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::MATCH_IN_PROGRESS);
 }
 
+// After a reconnection, too: then the start-up itself leads back into the match.
 void MatchMakingMain::OnMatchResumed(bool isInProgress) {
+  const bool wasAsked = std::exchange(_asksForMatch, false);
   if (!_isMatchRequested) return;
-  if (isInProgress) return EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
+  if (isInProgress) {
+    if (wasAsked) EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
+    return;
+  }
   _isMatchRequested = false;
   MatchController::Instance().SetAccountsIdInTheMatch({});
   RestartStrategy(_strategy);
@@ -262,7 +273,11 @@ void MatchMakingMain::OnFrame() {
   const double now = GetWorld().Clock.UnscaledTime();
   _waitingText->SetText(_isMatchRequested ? Localize("IDS_MATCHMAKING_FOUND")
                                           : Localize("IDS_MATCHMAKING_TIME", {int64_t(now - _startTime)}));
-  if (_computerComes >= 0 && now >= _computerComes) _startComputerButton->Owner().SetActive(true);
+  const bool isComputerNear = _computerComes >= 0 && now < _computerComes;
+  _computerTimer->SetText(
+      isComputerNear ? Localize("IDS_MATCHMAKING_COMPUTER_IN", {int64_t(std::ceil(_computerComes - now))})
+                     : "");
+  if (_computerComes >= 0 && !isComputerNear) _startComputerButton->Owner().SetActive(true);
 }
 
 }  // namespace Zal

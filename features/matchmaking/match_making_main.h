@@ -51,13 +51,14 @@ class MatchMakingMain : public Engine::Component {
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background, _arenaIcon;
-  Engine::Ref<Engine::Text> _title, _arenaName, _waitingText, _tip;
+  Engine::Ref<Engine::Text> _title, _arenaName, _waitingText, _tip, _computerTimer;
   Engine::Ref<Engine::Button> _startComputerButton, _cancelButton;
 
   Ptr<Parameters> _parameters;
   StrategyType _strategy = StrategyType::NormalPvP;
   bool _isRunning = false;
   bool _isMatchRequested = false;
+  bool _asksForMatch = false;      // whether the server has one with the player in it
   bool _isComputerChosen = false;  // by the player himself
   double _startTime = 0;
   double _computerComes = -1;  // when the player may choose the computer; -1 for never

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "battle/commands/replay_commands.h"
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
 #include "events/battle_result_events.h"
@@ -46,6 +47,11 @@ void NavigationController::OnCreated() {
     GameStateController::GoToMatchMaking(search);
   });
   _listeners.Add(EventDelegate::BattleEndSkippedEvent, this, &NavigationController::SkipBattleEnd);
+  _listeners.Add(EventDelegate::ReplayListReceived, [](const std::vector<std::string>& matches) {
+    const auto last = Engine::New<Parameters>();
+    last->addParam(GetReplay_Dispatcher::REPLAY_ID, matches.back());
+    if (!matches.back().empty()) EventDelegate::OnExecuteCommand(CommandIds::GET_REPLAY, last);
+  });
 }
 
 void NavigationController::BackToBattleMenu() {
@@ -73,6 +79,15 @@ void NavigationController::BackToRadar(bool isRetrying) {
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PVE_CHALLENGE_PROGRESSIONS);
 }
 
+void NavigationController::AskForReplay() {
+  Navigation_Persistent_Datas::Instance().EndOfCombatState = EndOfCombatState::BattleReplay;
+  PerformTransition();
+}
+
+void NavigationController::LaunchLastReplay() {
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_REPLAY_LIST);
+}
+
 void NavigationController::PerformTransition() {
   GameStateController::GoToRadar(true, RadarTransition).Forget();
 }
@@ -89,6 +104,7 @@ Engine::Routine NavigationController::ResolveNavigation() {
   auto& navigation = Navigation_Persistent_Datas::Instance();
   const auto state = std::exchange(navigation.EndOfCombatState, EndOfCombatState::None);
   if (const auto page = PageOf(state)) ScrollRectSnap::Instance().GoToScreen(*page, "");
+  if (state == EndOfCombatState::BattleReplay) LaunchLastReplay();
 }
 
 }  // namespace Zal

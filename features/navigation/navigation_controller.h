@@ -15,6 +15,9 @@ class NavigationController : public ComponentSingleton<NavigationController> {
   void BackToBattleMenu();
   // To the map. With isRetrying, the player's team fights once more, and the server is asked for its next match.
   void BackToRadar(bool isRetrying = false);
+  // The player sees his last battle again: from the result's screen, and from the main menu.
+  void AskForReplay();
+  void LaunchLastReplay();
 
   // How the map is entered. The tutorial changes it.
   GameStateController::RadarType RadarTransition = GameStateController::RadarType::Default;

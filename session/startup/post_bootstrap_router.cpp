@@ -1,22 +1,40 @@
 #include "session/startup/post_bootstrap_router.h"
 
+#include "battle/match/match_controller.h"
+#include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
+#include "events/command_events.h"
 #include "session/login/login_manager.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
 
-void PostBootstrapRouter::Route(const BootstrapResult&) {
+namespace {
+
+bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
+
+}  // namespace
+
+void PostBootstrapRouter::Route(const BootstrapResult& result) {
   static bool isLanguageSet = false;
   if (!std::exchange(isLanguageSet, true)) LoginManager::SaveLastLanguage();
+  if (result.HasMatchInProgress) return JoinMatchInProgress();
+  // What is left of the battle on the screen is on its way, and ends in its result. The main menu shows others.
+  if (result.MatchEndedInfo && IsIn(GameState::Battle))
+    return MatchController::Instance().CatchUpEndedMatch();
   GoToMainMenu();
+}
+
+// The answer leads into the battle, or on in it when it is on the screen already.
+void PostBootstrapRouter::JoinMatchInProgress() {
+  LogWrapper::Log(" PostBootstrapRouter.JoinMatchInProgress");
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
 }
 
 void PostBootstrapRouter::GoToMainMenu() {
   LogWrapper::Log(" PostBootstrapRouter.GoToMainMenu");
-  GameStateController& states = GameStateController::Instance();
-  if (states.IsInCurrentState(GameState::Battle) || states.IsInCurrentState(GameState::Bootstrap))
-    states.ChangeState(GameState::MainMenu);
+  if (IsIn(GameState::Battle) || IsIn(GameState::Bootstrap))
+    GameStateController::Instance().ChangeState(GameState::MainMenu);
 }
 
 }  // namespace Zal

@@ -1,4 +1,5 @@
-// Takes the player to where he plays on once a start-up has succeeded.
+// Takes the player to where he plays on once a start-up has succeeded: back into his battle while it runs, else to the
+// main menu.
 #pragma once
 #include "session/startup/bootstrap_result.h"
 
@@ -8,6 +9,7 @@ struct PostBootstrapRouter {
   static void Route(const BootstrapResult& result);
 
  private:
+  static void JoinMatchInProgress();
   static void GoToMainMenu();
 };
 

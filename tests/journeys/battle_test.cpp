@@ -10,6 +10,7 @@
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "events/reward_events.h"
+#include "features/navigation/navigation_controller.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/resource_manager.h"
@@ -112,7 +113,7 @@ TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
   EXPECT_TRUE(RunUntil([&] { return !result(); }));
 }
 
-TEST_F(BattleJourney, APlayerFightsTheComputerToTheEnd) {
+TEST_F(BattleJourney, APlayerFightsTheComputerToTheEndAndSeesItAgain) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
   Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
@@ -136,6 +137,15 @@ TEST_F(BattleJourney, APlayerFightsTheComputerToTheEnd) {
   EXPECT_FALSE(scores.empty());
   _world->Step(10, 0.1f);
   LeavePicture("BattleResult");
+
+  NavigationController::Instance().AskForReplay();
+  const auto watch = [this] { _world->Step(0.25f); };
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return match.Settings.IsReplay && match.CurrentTurn == 1; }, watch));
+  LeavePicture("Replay");
+  const int32_t turns = result->getParam<int32_t>(MatchUpdateParameters::TURN_COUNTER);
+  EXPECT_TRUE(Engine::RepeatUntil([&] { return match.CurrentTurn == turns; }, watch));
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_FALSE(match.Settings.IsReplay);
 }
 
 }  // namespace

@@ -30,6 +30,7 @@ void BattleBottomBarController::OnEnabled() {
   if (!MatchController::IsValid()) return;
   // Of the team modes, only a brawl has places to change.
   const GameModeSettings& settings = MatchController::Instance().Settings;
+  if (settings.IsReplay) return Owner().SetActive(false);
   _swapPanel->Owner().SetActive(!settings.IsTeamMode() || settings.GameMode == GameMode::Brawl);
 }
 

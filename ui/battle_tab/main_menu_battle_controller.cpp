@@ -7,6 +7,7 @@
 #include "data/records/battles/arena_static_data.h"
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
+#include "features/navigation/navigation_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -47,6 +48,7 @@ void MainMenuBattleController::Describe(Engine::Fields& fields) {
   fields("_season", _season);
   fields("_tournaments", _tournaments);
   fields("_modes", _modes);
+  fields("_watchButton", _watchButton);
 }
 
 void MainMenuBattleController::ArrangeTemplate() {
@@ -82,6 +84,7 @@ void MainMenuBattleController::ArrangeTemplate() {
                {Tournaments::WIDTH, Tournaments::HEIGHT});
   PlaceFromTop(*_modes, WIDTH - MARGIN - 400, TEAM_TITLE - 8, {400, 60});
   _season->Use(*_modes);
+  PlaceFromTop(*_watchButton, MARGIN, BUTTON + 40, {180, 110});
 }
 
 bool MainMenuBattleController::IsArenaUnlockFlowNeeded() {
@@ -97,6 +100,8 @@ void MainMenuBattleController::OnEnabled() {
   EventDelegate::FireCombatButtonState(false);
   EventDelegate::FireMainMenuBattleEnabledEvent();
   _teamTitle->SetText(Localize("IDS_BATTLE_TEAM"));
+  SetLabel(*_watchButton, Localize("IDS_REPLAY_WATCH"));
+  _listeners.Add(_watchButton->Clicked, [] { NavigationController::Instance().LaunchLastReplay(); });
   const auto showTeam = [this] {
     ShowTeam();
     SetupVisual();

@@ -30,6 +30,7 @@ class MainMenuBattleController : public Engine::Component {
   Engine::Ref<Engine::Image> _arenaIcon;
   Engine::Ref<Engine::Text> _arenaName, _trophies, _teamTitle, _hint;
   Engine::Ref<Engine::Button> _infoButton;  // to the ladder of arenas
+  Engine::Ref<Engine::Button> _watchButton;
   std::vector<Engine::Ref<CreatureSlot>> _team;
   Engine::Ref<StartBattleButtonController> _battleButtonController;
   Engine::Ref<PvpIncubatorCostReductionController> _incubatorBanner;

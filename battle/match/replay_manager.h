@@ -1,0 +1,36 @@
+// Battles that the player sees again: finds the last one at the server, and gives its updates to the match when their
+// frames come, as if they had just arrived. The match controller has one. Main thread only.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "battle/forward.h"
+#include "engine/core/listeners.h"
+#include "engine/core/ptr.h"
+
+namespace Zal {
+
+class ReplayManager {
+ public:
+  enum class Mode { Stop, Play, Pause };
+
+  ReplayManager();
+  void Clear();
+
+  std::vector<std::string> ReplayList;  // as the server last told it
+  Mode SelectedMode = Mode::Stop;
+
+  // One has been loaded.
+  bool IsReplayAvailable() const { return !_loadedReplayMatch.empty(); }
+  bool IsPlayingReplay() const { return SelectedMode == Mode::Play; }
+  void StartReplay();
+  void FeedFrameNumber(uint32_t frameNumber);
+  // All that was recorded has been given to the match.
+  bool IsFinished() const { return IsPlayingReplay() && _currentReplayMatch.empty(); }
+
+ private:
+  std::vector<Engine::Ptr<MatchUpdate>> _loadedReplayMatch, _currentReplayMatch;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

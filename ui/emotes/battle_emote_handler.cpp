@@ -1,0 +1,80 @@
+#include "ui/emotes/battle_emote_handler.h"
+
+#include "battle/commands/talk_commands.h"
+#include "battle/match/match_controller.h"
+#include "commands/collection/collectible_commands.h"
+#include "commands/framework/command_ids.h"
+#include "core/logging/log_wrapper.h"
+#include "data/manager/data_manager.h"
+#include "engine/scene/world.h"
+#include "events/command_events.h"
+#include "events/emote_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+void BattleEmoteHandler::OnEnabled() {
+  using namespace EventDelegate;
+  _listeners.Add(SendBattleEmoteEvent, this, &BattleEmoteHandler::Send);
+  _listeners.Add(ReceiveBattleEmoteEvent, [this](const Ptr<BattleEmote_Response>& emote) {
+    Show(emote->OwnerAccountID, emote->EmoteUID);
+  });
+  _listeners.Add(ReceiveOpponentBattleEmoteEvent, [this](const Ptr<OpponentBattleEmote_Response>& emote) {
+    Show(emote->OwnerAccountID, emote->EmoteUID);
+  });
+  const auto offerEmotes = [](bool) {
+    FireFirstEmoteSentEvent();
+    FireSetEmoteDisplayButtonActiveEvent(true);
+  };
+  _listeners.Add(SendBattleStartEmoteEvent, offerEmotes);
+  _listeners.Add(SendBattleEndEmoteEvent, offerEmotes);
+  _listeners.Add(EmoteMuteChangedEvent, [this](bool isMuted) { _isEmoteMuted = isMuted; });
+}
+
+void BattleEmoteHandler::Send(const std::string& emoteGuid, TypeEmote type) {
+  if (_isEmoteMuted) return LogWrapper::Log("Cant send emote, emotes are muted");
+  const int64_t now = GetWorld().Clock.UnixMilliseconds() / 1000;
+  while (!_emoteTimeQueue.empty() && now - _emoteTimeQueue.front() >= TIMER_TO_RESET_CALL)
+    _emoteTimeQueue.pop_front();
+  if (_emoteTimeQueue.size() >= NUMBER_OF_CALL_BEFORE_RATE_LIMIT)
+    return LogWrapper::LogWarning("Cannot send emote due to rate limiting");
+  _emoteTimeQueue.push_back(now);
+  if (_emoteTimeQueue.size() >= NUMBER_OF_CALL_BEFORE_RATE_LIMIT)
+    Start(CoolDown(float(_emoteTimeQueue.front() - now + TIMER_TO_RESET_CALL)));
+  const auto emote = Engine::New<Parameters>();
+  emote->addParam(BattleTalk::EMOTE_UID, emoteGuid);
+  emote->addParam(BattleTalk::EMOTE_TYPE, type);
+  EventDelegate::OnExecuteCommand(CommandIds::BATTLE_EMOTE, emote);
+}
+
+Engine::Routine BattleEmoteHandler::CoolDown(float seconds) {
+  EventDelegate::FireBattleEmoteRateLimitEvent(true);
+  for (float past = 0; past < seconds; past += GetWorld().Clock.Delta()) {
+    EventDelegate::FireSetEmoteOnCooldownEvent(1 - past / seconds);
+    co_await Engine::NextFrame();
+  }
+  EventDelegate::FireSetEmoteOnCooldownEvent(0);
+  if (!_emoteTimeQueue.empty()) _emoteTimeQueue.pop_front();
+  EventDelegate::FireBattleEmoteRateLimitEvent(false);
+}
+
+void BattleEmoteHandler::Show(int64_t ownerId, const std::string& emoteGuid) {
+  if (_isEmoteMuted) return LogWrapper::Log("Cant receive emote, emotes are muted");
+  const auto emote = DataLink<EmoteData>(emoteGuid).GetNoWarning();
+  if (!emote || !emote->IsValid())
+    return LogWrapper::LogError(LogGroup::Battle, "Emote data is invalid for emote with guid: " + emoteGuid);
+  const MatchController& match = MatchController::Instance();
+  const size_t most = match.Settings.GameMode == GameMode::Raid ? MAX_EMOTE_RAID : MAX_EMOTE_PVP;
+  BubbleColumn& side = match.EmoteIsInMyTeam(ownerId) ? *_allies : *_opponents;
+  if (emote->TypeEmote == TypeEmote::Image) {
+    side.Add(_imageEmotePrefab, ownerId, most).SetEmote(ownerId, *emote);
+  } else {
+    side.Add(_messageEmotePrefab, ownerId, most).SetEmote(ownerId, *emote);
+  }
+  if (!PlayerSave::Instance().CollectibleSave.IsUnseenEmote(emoteGuid)) return;
+  const auto seen = Engine::New<Parameters>();
+  seen->addParam(DiscoverCollectible_Dispatcher::COLLECTIBLE_ID, std::vector<std::string>{emoteGuid});
+  EventDelegate::OnExecuteCommand(CommandIds::DISCOVER_COLLECTIBLE, seen);
+}
+
+}  // namespace Zal

@@ -1,0 +1,27 @@
+// Tells the players of a battle about one another's connections: who was disconnected, and who is back. This client tells
+// the others when it has reconnected.
+#pragma once
+#include "engine/core/listeners.h"
+#include "ui/emotes/emote_bubbles.h"
+
+namespace Zal {
+
+class BattleSystemMessageController : public Engine::Component {
+ public:
+  static constexpr size_t MAX_SYSTEM_MESSAGE_RAID = 4;
+
+  void Describe(Engine::Fields&) override {}
+  void ShowOver(BubbleColumn& allies, BubbleColumn& opponents) { _allies = allies, _opponents = opponents; }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnSendBattleSystemMessage(int64_t messageId);
+  void ShowBattleSystemMessage(int64_t ownerId, int64_t messageId);
+
+  Engine::Ref<BubbleColumn> _allies, _opponents;
+  Engine::Template<BattleSystemMessageBubble> _messageBubbleTemplate;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,42 @@
+#include "ui/emotes/emote_canvas.h"
+
+#include "battle/match/match_controller.h"
+#include "commands/battle/talk_messages.h"
+#include "events/battle_hud_events.h"
+#include "events/emote_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+void EmoteCanvas::Describe(Engine::Fields& fields) {
+  fields("_emotes", _emotes, Engine::OnSameObject{});
+  fields("_messages", _messages, Engine::OnSameObject{});
+  fields("_alliesDisplay", _alliesDisplay);
+  fields("_opponentsDisplay", _opponentsDisplay);
+  fields("_tray", _tray);
+}
+
+void EmoteCanvas::ArrangeTemplate() {
+  constexpr float MARGIN = 30;
+  constexpr Engine::Vector2 SIZE{EmoteBase::WIDTH, 4 * EmoteBase::HEIGHT};
+  GatherOverScreen(*this);
+  // Under the creatures of the one side, and over those of the other one.
+  Place(*_alliesDisplay, {0, 0}, {MARGIN + SIZE.X / 2, 1000 - SIZE.Y / 2}, SIZE);
+  Place(*_opponentsDisplay, {1, 1}, {-MARGIN - SIZE.X / 2, -500 - SIZE.Y / 2}, SIZE);
+}
+
+void EmoteCanvas::OnCreated() {
+  _emotes->ShowOver(*_alliesDisplay, *_opponentsDisplay);
+  _messages->ShowOver(*_alliesDisplay, *_opponentsDisplay);
+}
+
+void EmoteCanvas::OnFirstFrame() {
+  EventDelegate::FireSendBattleStartEmoteEvent(false);
+  // After a restart, too.
+  if (MatchController::Instance().IsRejoining())
+    EventDelegate::FireSendBattleSystemMessageEvent(int64_t(BattleSystemMessageContent::PLAYER_RECONNECTED));
+}
+
+}  // namespace Zal

@@ -1,0 +1,80 @@
+#include "battle/match/match_fixture.h"
+#include "commands/battle/talk_messages.h"
+#include "commands/collection/emote_deck.h"
+#include "commands/framework/command_ids.h"
+#include "engine/interface/tap.h"
+#include "events/battle_hud_events.h"
+#include "events/command_events.h"
+#include "events/emote_events.h"
+#include "ui/battle/battle_ui_controller.h"
+#include "ui/emotes/emote_canvas.h"
+
+namespace Zal {
+namespace {
+
+class EmotesTest : public MatchFixture {
+ protected:
+  EmotesTest() {
+    EventDelegate::ExecuteCommand.Add([this](const std::string& id, const Ptr<Parameters>& arguments) {
+      if (id == CommandIds::BATTLE_EMOTE) _sent.push_back(arguments->getParam<std::string>("emid"));
+    });
+    PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList = {"emote_fire", "emote_heart", "emote_crown"};
+    _match.Settings.GameMode = GameMode::Pvp_Legacy;
+    _ui = Engine::Instantiate(Engine::Template<BattleUiController>());
+    _world.Step(5, 0.02f);
+  }
+  template <class T>
+  T& Part(std::string_view name) {
+    return *Orvex::FindObject(_ui->Owner(), name)->template Get<T>();
+  }
+  void Send(size_t slot) {
+    Engine::Tap(Part<Engine::Button>("_emoteDisplayButton"));
+    _world.Step(10, 0.02f);
+    EnglishPictures::Save(_world, "EmoteTray");
+    Engine::Tap(*_ui->Owner().GetAllBelow<EmoteTraySlot>().at(slot));
+    _world.Step();
+  }
+  static void Hear(int64_t owner, const std::string& emote) {
+    const auto heard = New<OpponentBattleEmote_Response>();
+    heard->OwnerAccountID = owner;
+    heard->EmoteUID = emote;
+    EventDelegate::FireReceiveOpponentBattleEmoteEvent(heard);
+  }
+  size_t CountBubbles() const { return _ui->Owner().GetAllBelow<EmoteBase>().size(); }
+
+  Engine::Ref<BattleUiController> _ui;
+  std::vector<std::string> _sent;
+};
+
+TEST_F(EmotesTest, TwoEmotesCanBeSentAndThenTheTrayCoolsDown) {
+  Send(0);
+  Send(3);
+  EXPECT_EQ(_sent, (std::vector<std::string>{"emote_fire", "emote_hello"}));
+  Send(1);
+  EXPECT_EQ(_sent.size(), 2u);
+  _world.Step(130, 0.1f);
+  Engine::Tap(*_ui->Owner().GetAllBelow<EmoteTraySlot>().at(1));
+  EXPECT_EQ(_sent.size(), 3u);
+}
+
+TEST_F(EmotesTest, EachSideHasItsBubblesWhichGoByThemselves) {
+  Hear(ME, "emote_fire");
+  Hear(OPPONENT, "emote_hello");
+  Hear(OPPONENT, "emote_thanks");
+  _world.Step(20, 0.05f);
+  EnglishPictures::Save(_world, "Emotes");
+  EXPECT_EQ(CountBubbles(), 2u) << "a player's next emote replaces his last one";
+  _world.Step(60, 0.1f);
+  EXPECT_EQ(CountBubbles(), 0u);
+}
+
+TEST_F(EmotesTest, WhoHasMutedEmotesHearsNone) {
+  Engine::Tap(Part<Engine::Button>("_emoteDisplayButton"));
+  _world.Step();
+  Engine::Tap(Part<Engine::Button>("_emoteMuteButton"));
+  Hear(OPPONENT, "emote_hello");
+  EXPECT_EQ(CountBubbles(), 0u);
+}
+
+}  // namespace
+}  // namespace Zal

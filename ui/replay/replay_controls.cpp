@@ -1,0 +1,30 @@
+#include "ui/replay/replay_controls.h"
+
+#include "core/util/localize.h"
+#include "events/battle_result_events.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+void ReplayControls::Describe(Engine::Fields& fields) {
+  fields("_caption", _caption);
+  fields("_leaveButton", _leaveButton);
+}
+
+void ReplayControls::ArrangeTemplate() {
+  constexpr Engine::Vector2 SIZE{700, 300};
+  Place(*this, {0.5f, 0}, {0, 260}, SIZE);
+  GatherInPlace(*this, SIZE);
+  PlaceLabel(*_caption, {0, 90}, {SIZE.X, 70}, 48);
+  PutPart(_leaveButton->Owner(), {0, -40}, {480, 130});
+}
+
+void ReplayControls::OnEnabled() {
+  _caption->SetText(Localize("IDS_REPLAY"));
+  SetLabel(*_leaveButton, Localize("IDS_REPLAY_LEAVE"));
+  _listeners.Add(_leaveButton->Clicked, [] { EventDelegate::FireBattleEndSkippedEvent(); });
+}
+
+}  // namespace Zal

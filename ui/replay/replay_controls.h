@@ -1,0 +1,23 @@
+// Stands where the player's choices would be while he sees a battle again: says so, and lets him leave.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class ReplayControls : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::Text> _caption;
+  Engine::Ref<Engine::Button> _leaveButton;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
