@@ -15,8 +15,12 @@ constexpr int32_t LEVEL = 15;
 
 }  // namespace
 
+std::string NameOfCompanion(int64_t account) {
+  return NAMES.at(static_cast<size_t>(account - FIRST_COMPANION));
+}
+
 Companion::Companion(World& world, int64_t number)
-    : _name(NAMES.at(static_cast<size_t>(number))),
+    : _name(NameOfCompanion(FIRST_COMPANION + number)),
       _session(Engine::New<Session>(Engine::Ptr<World>(world.shared_from_this()),
                                     [](const std::string&, const Engine::Ptr<Fields>&) {})) {
   const int64_t id = FIRST_COMPANION + number;

@@ -16,13 +16,15 @@ constexpr bool IsCompanion(int64_t account) {
   return account >= FIRST_COMPANION && account < FIRST_COMPANION + COMPANION_COUNT;
 }
 
+// What he is called, with four digits, as all players.
+std::string NameOfCompanion(int64_t account);
+
 class Companion {
  public:
   // By his number, which counts from 0. He begins to play when he is first needed.
   Companion(World& world, int64_t number);
 
   Account& Player() const { return *_session->Player; }
-  // With four digits, as all names.
   const std::string& Name() const { return _name; }
 
   template <class Request>

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/battle/play_time.h"
+#include "backend/companions.h"
 #include "backend/reliable_messages.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
@@ -28,6 +29,14 @@ bool IsConfirmed(GameMode mode) {
   return mode == GameMode::Brawl || mode == GameMode::TourRaid || mode == GameMode::IOT_BOSS_BATTLE;
 }
 
+// The computer's players are called like people, except where the creatures alone matter.
+std::string NameOfComputer(World& world, GameMode mode, int64_t account) {
+  if (IsCompanion(account)) return NameOfCompanion(account);
+  const bool isPlayer = mode == GameMode::Pvp_Legacy || mode == GameMode::Seasonal ||
+                        mode == GameMode::Tournament || mode == GameMode::Brawl;
+  return isPlayer ? NameOfCompanion(FIRST_COMPANION + world.Random.Next(0, COMPANION_COUNT)) : "";
+}
+
 }  // namespace
 
 Match::Match(World& world, std::string loopId, MatchSetup setup)
@@ -44,6 +53,11 @@ Match::Match(World& world, std::string loopId, MatchSetup setup)
     if (!taken.IsComputer) _choices[taken.Account];
     for (const auto& creature : taken.Deck)
       _field.Add(taken.Account, static_cast<int64_t>(seat), taken.Side, creature);
+    if (std::ranges::find(_accounts, taken.Account, &MatchAccount::AccountId) != _accounts.end()) continue;
+    _accounts.push_back(New<MatchAccount>());
+    _accounts.back()->AccountId = taken.Account;
+    if (taken.IsComputer)
+      _accounts.back()->PlayerProfileName = NameOfComputer(world, Setup.Mode, taken.Account);
   }
 }
 
@@ -93,12 +107,8 @@ Ptr<MatchData> Match::Describe() const {
     const auto points = _turn.Points.find(player->SeatId);
     player->Points = points == _turn.Points.end() ? 0 : points->second;
     match->PlayerTeams[taken.Side]->Players.push_back(player);
-    const auto isKnown = [&](const auto& account) { return account->AccountId == taken.Account; };
-    if (std::ranges::any_of(match->Accounts, isKnown)) continue;
-    const auto account = New<MatchAccount>();
-    account->AccountId = taken.Account;
-    match->Accounts.push_back(account);
   }
+  match->Accounts = _accounts;
   if (_started == 0) return match;
   for (const auto& fighter : _field.Fighters) match->Units.push_back(fighter->Snapshot());
   match->Match_Update = _updates;
@@ -114,6 +124,14 @@ std::vector<Ptr<GameServerMap>> Match::SequenceIds() const {
     ids.push_back(id);
   }
   return ids;
+}
+
+void Match::Introduce(int64_t account, const JoinMatch_Request& profile) {
+  const auto found = std::ranges::find(_accounts, account, &MatchAccount::AccountId);
+  if (found == _accounts.end()) return;
+  (*found)->PlayerProfileName = profile.PlayerProfileName;
+  (*found)->PlayerGamerIcon = profile.PlayerGamerIcon;
+  (*found)->PlayerTitle = static_cast<int32_t>(profile.PlayerTitle);
 }
 
 void Match::SetReady(int64_t account) {
@@ -176,6 +194,7 @@ void Match::Start() {
   const auto started = New<MatchUpdate_MatchStarted>();
   started->StartTime = _started;
   Send(started);
+  TellWhoPlays();
 
   const auto units = New<PhaseAction_AddUnitsToMatch>();
   for (const auto& fighter : _field.Fighters) units->Units.push_back(fighter->Snapshot());
@@ -190,6 +209,19 @@ void Match::Start() {
   const auto length = static_cast<int64_t>(static_cast<float>(seen) * _world.BattlePace);
   Enter(MatchPhase::Intro, std::move(actions), length);
   After(length, &Match::AskForCreatures);
+}
+
+// Those who joined first don't know the others yet.
+void Match::TellWhoPlays() {
+  for (const auto& account : _accounts) {
+    if (!HasPlayer(account->AccountId)) continue;
+    const auto connected = New<MatchUpdate_PlayerConnected>();
+    connected->ConnectedAccountId = account->AccountId;
+    connected->PlayerProfileName = account->PlayerProfileName;
+    connected->PlayerIconId = account->PlayerGamerIcon;
+    connected->PlayerTitle = account->PlayerTitle;
+    Send(connected);
+  }
 }
 
 std::vector<int64_t> Match::SeatsWithoutCreature() const {

@@ -52,6 +52,8 @@ class Match : public std::enable_shared_from_this<Match> {
   void Invite();
   Engine::Ptr<Zal::MatchData> Describe() const;
   std::vector<Engine::Ptr<Zal::GameServerMap>> SequenceIds() const;
+  // How others are to see this player.
+  void Introduce(int64_t account, const Zal::JoinMatch_Request& profile);
   void SetReady(int64_t account);
   void Tell(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) const;
 
@@ -92,6 +94,7 @@ class Match : public std::enable_shared_from_this<Match> {
   int64_t TimeToSee(const Turn::Actions& actions) const;
   void Send(const Engine::Ptr<Zal::MatchUpdate>& update);
 
+  void TellWhoPlays();
   std::vector<int64_t> SeatsWithoutCreature() const;
   std::optional<int32_t> WinnerSoFar() const;
   std::string Count(Player& player, int64_t sequenceId);
@@ -106,9 +109,10 @@ class Match : public std::enable_shared_from_this<Match> {
   Engine::Ptr<Zal::GameModeStaticData> _times;
   Battlefield _field;
   Turn _turn;
-  std::map<int64_t, Player> _choices;        // of people, by account
-  std::map<int64_t, Choice> _actions;        // by seat
-  std::map<int64_t, int32_t> _replacements;  // units, by seat
+  std::vector<Engine::Ptr<Zal::MatchAccount>> _accounts;  // of everybody, also of the computer
+  std::map<int64_t, Player> _choices;                     // of people, by account
+  std::map<int64_t, Choice> _actions;                     // by seat
+  std::map<int64_t, int32_t> _replacements;               // units, by seat
   struct Forced {
     int32_t Ability;
     int64_t LastTurn;

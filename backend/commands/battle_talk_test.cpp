@@ -3,6 +3,7 @@
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/reliable_messages.h"
+#include "battle/model/match_updates.h"
 #include "commands/battle/cheat_messages.h"
 #include "commands/battle/replay_messages.h"
 #include "commands/battle/talk_messages.h"
@@ -27,7 +28,11 @@ class BattleTalkTest : public CommandFixture {
       request.PlayerIds = {{player->Player->Id}, {other->Player->Id}};
       Loop = Ask(request, player).MatchLoopUUID;
     }
-    for (const auto& player : {Player, Ben}) {
+    for (const auto& [player, name] : {std::pair(Player, "ann#0001"), std::pair(Ben, "ben#0001")}) {
+      JoinMatch_Request join;
+      join.LoopUUID = Loop;
+      join.PlayerProfileName = name;
+      Ask(join, player);
       PlayerReady_Request ready;
       ready.LoopUUID = Loop;
       EXPECT_EQ(Ask(ready, player).Result, CommandResults::OK);
@@ -63,6 +68,19 @@ TEST_F(BattleTalkTest, OnlyWhoFightsWithAPlayerHearsHim) {
   EXPECT_EQ(Say("emote_well_played"), CommandResults::OK) << "at the result";
   EXPECT_THAT(EmotesHeardBy("ben"), ElementsAre("emote_hello", "emote_well_played"));
   EXPECT_THAT(EmotesHeardBy("cleo"), IsEmpty());
+}
+
+// Ann joined before Ben did, so that the updates tell her.
+TEST_F(BattleTalkTest, PlayersSeeOneAnothersNames) {
+  JoinMatch_Request join;
+  join.LoopUUID = Loop;
+  std::map<int64_t, std::string> names;
+  const auto match = Ask(join).Match;
+  for (const auto& update : match->Match_Update) {
+    const auto connected = update.As<MatchUpdate_PlayerConnected>();
+    if (connected) names[connected->ConnectedAccountId] = connected->PlayerProfileName;
+  }
+  EXPECT_EQ(names[Ben->Player->Id], "ben#0001");
 }
 
 TEST_F(BattleTalkTest, TheOthersHearWhoIsGone) {

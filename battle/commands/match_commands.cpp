@@ -11,6 +11,7 @@
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "social/gamer_id_provider.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
@@ -137,9 +138,13 @@ void JoinMatchRequest_Dispatcher::CommandCallBack(const Ptr<JoinMatchRequest_Res
   EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
 }
 
-// The server knows the player's name, badge and alliance; his title travels as the screens show it.
+// How the others see the player. A guest has no name of his own.
 void JoinMatch_Dispatcher::Fill(JoinMatch_Request& request) {
   request.LoopUUID = LoopOf(Arguments());
+  for (const auto& [account, me] : GamerIdProvider::Instance().GetMyGamerInfo()) {
+    if (!GamerIdProvider::GetTagFromGamerId(me.GamerId).empty()) request.PlayerProfileName = me.GamerId;
+    request.PlayerGamerIcon = me.IconId;
+  }
   request.PlayerTitle = PlayerSave::Instance().PlayerStatus->Title;
   request.OnlineOptionVersion = Services().GetDataVersion();
 }

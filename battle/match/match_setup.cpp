@@ -187,6 +187,8 @@ void MatchController::OnPlayerConnected(const Parameters& connected) {
   account->PlayerGuildId = connected.getParam<int64_t>(GUILD_ID, -1);
   account->PlayerGuildAlias = connected.getParam<std::string>(GUILD_ALIAS, "");
   account->PlayerGuildIconId = connected.getParam<int64_t>(GUILD_ICON_ID, -1);
+  EventDelegate::FireUpdateMatchPlayerProfile(account->AccountId, account->PlayerProfileName,
+                                              account->PlayerPictureUrl, account->PlayerGamerIcon);
 }
 
 void MatchController::OnProfiles(const std::vector<Ptr<OrvexNet::GameServerMap>>& profiles) const {

@@ -19,7 +19,7 @@ void AddLand(Engine::Scene& scene) {
   const ArenaColours colours = ArenaColours::Of(scene.Name());
   scene.AddRoot("Land").Add<Engine::MeshRenderer>().Mesh = MakeArena(colours);
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
-  settings.HasFog = true, settings.FogStart = 18, settings.FogEnd = 62;
+  settings.HasFog = true;  // its distance follows the camera
   settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
 }
 

@@ -9,6 +9,7 @@
 #include "battle/units/unit_manager.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
+#include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_hud_events.h"
@@ -25,16 +26,26 @@ using Engine::Vector3;
 constexpr float FIELD_OF_VIEW = 32;  // little, so that those in front don't seem much larger
 // How much of the view's upper and lower half is free of bars and buttons.
 constexpr float FREE_ABOVE = 0.62f, FREE_BELOW = 0.36f, FREE_ASIDE = 0.94f;
-// Around a creature of each size.
-constexpr float RADIUS[] = {0.75f, 1.05f, 1.4f};
+// The same at the left edge, where the order of turns stands in battles of teams.
+constexpr float FREE_BESIDE_ORDER = 0.66f;
+// Around a creature of each size, and around three tiny ones.
+constexpr float RADIUS[] = {0.75f, 1.05f, 1.4f}, RADIUS_OF_TINY = 1.5f;
 constexpr float NEAREST = 4, FARTHEST = 60;
 // The share of the way that is left after a second.
 constexpr float REST_AFTER_SECOND = 0.02f;
 constexpr float SECONDS_OF_SHAKING = 0.4f;
 
 constexpr float ALL_TURN = 17, ALL_HEIGHT = 26, TURN_FOR_SIZES = 4;
+// Over the heads of those in front, so that the rows of a team stand one above the other.
+constexpr float TEAM_TURN = 3, TEAM_HEIGHT = 40;
+// Behind the board, from where haze hides the land.
+constexpr float CLEAR_BEHIND_BOARD = 10, HAZE_BEHIND_BOARD = 55;
 
 MatchController& Match() { return MatchController::Instance(); }
+
+float RadiusOf(const Unit& unit) {
+  return unit.IsTiny() ? RADIUS_OF_TINY : RADIUS[static_cast<size_t>(unit.GetSize())];
+}
 
 Quaternion DirectionOf(float turn, float height) { return Quaternion::FromEuler(height, turn, 0); }
 
@@ -87,18 +98,28 @@ void BattleCamera::ListenToPlayback() {
 
 // --- What is to be seen
 
+void BattleCamera::Take(BattleShot kind, Shot shot) {
+  _shot = std::move(shot);
+  std::vector<int32_t> seen;
+  for (const auto& unit : _shot.Seen) seen.push_back(unit->Id);
+  EventDelegate::FireMultiplayerCameraArrival(static_cast<int32_t>(kind), seen);
+}
+
 void BattleCamera::ShowAll() {
   // A small creature isn't to stand behind a large one.
   const auto& units = Match().Units();
   const int32_t difference =
       static_cast<int32_t>(units.GetLargestSize()) - static_cast<int32_t>(units.GetLowestSize());
-  _shot = {{}, ALL_TURN + TURN_FOR_SIZES * float(std::max(difference, 0)), ALL_HEIGHT};
+  const bool isTeam = Match().Settings.IsTeamMode();
+  Take(BattleShot::All, {{},
+                         isTeam ? TEAM_TURN : ALL_TURN + TURN_FOR_SIZES * float(std::max(difference, 0)),
+                         isTeam ? TEAM_HEIGHT : ALL_HEIGHT});
   EventDelegate::FireShowBattleUi();
 }
 
 void BattleCamera::ShowArrival(const Ref<Unit>& unit) {
   const bool isMine = Match().IsInMyTeam(unit->PlayerId);
-  _shot = {{unit}, isMine ? ALL_TURN + 115 : ALL_TURN + 5, 14};
+  Take(BattleShot::Arrival, {{unit}, isMine ? ALL_TURN + 115 : ALL_TURN + 5, 14});
   EventDelegate::FireHideBattleUi(false);
 }
 
@@ -131,11 +152,13 @@ void BattleCamera::ShowAbility(const AbilityResult& result) {
   };
   add(result.Attacker);
   if (seen.empty()) return;
-  const float turn = Match().IsInMyTeam(seen.front()->PlayerId) ? 12 : -12;
+  const bool isTeam = Match().Settings.IsTeamMode();
+  const float turn = (Match().IsInMyTeam(seen.front()->PlayerId) ? 12 : -12) * (isTeam ? 0.5f : 1);
   for (const auto& unit : result.AffectedUnits) add(unit);
   // Somebody who helps himself is seen before his opponents.
   if (seen.size() == 1) seen.clear();
-  _shot = {std::move(seen), ALL_TURN + turn, ALL_HEIGHT - 4};
+  Take(BattleShot::Ability,
+       {std::move(seen), (isTeam ? TEAM_TURN : ALL_TURN) + turn, (isTeam ? TEAM_HEIGHT : ALL_HEIGHT) - 4});
 }
 
 void BattleCamera::ShowWinners(const Parameters& result) {
@@ -146,7 +169,7 @@ void BattleCamera::ShowWinners(const Parameters& result) {
     if (!unit->IsDead() && Match().GetAccountTeamIndex(unit->PlayerId) == side) seen.push_back(unit);
   }
   const bool isMine = side == Match().GetMyTeamIndex();
-  _shot = {std::move(seen), isMine ? ALL_TURN + 140 : ALL_TURN - 5, 12};
+  Take(BattleShot::Winners, {std::move(seen), isMine ? ALL_TURN + 140 : ALL_TURN - 5, 12});
 }
 
 void BattleCamera::Shake(int32_t unitId, float strength) {
@@ -169,10 +192,18 @@ void BattleCamera::OnLateFrame() {
   _place += (place - _place) * step;
   _direction = Engine::Lerp(_direction, direction, step);
 
+  KeepHazeBehindBoard();
+
   _shaking = std::max(0.0f, _shaking - seconds * _shaking / SECONDS_OF_SHAKING);
   const float swing = static_cast<float>(GetWorld().Clock.Time()) * 55;
   Owner().SetRotation(_direction);
   Owner().SetPosition(_place + Vector3(std::sin(swing), std::cos(swing * 1.3f), 0) * _shaking);
+}
+
+void BattleCamera::KeepHazeBehindBoard() {
+  auto& settings = GetWorld().Get<Engine::RenderSettings>();
+  settings.FogStart = _place.Length() + CLEAR_BEHIND_BOARD;
+  settings.FogEnd = _place.Length() + HAZE_BEHIND_BOARD;
 }
 
 // Also those who have fallen or left, until somebody takes their place.
@@ -194,19 +225,21 @@ Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) 
   const auto add = [&](Vector3 foot, float radius) {
     balls.push_back({direction.Inverse() * (foot + Vector3(0, radius * 0.8f, 0)), radius});
   };
-  for (const auto& unit : units) add(unit->Owner().Position(), RADIUS[size_t(unit->GetSize())]);
+  for (const auto& unit : units) add(unit->Owner().Position(), RadiusOf(*unit));
   // An empty board is seen, too.
   if (balls.empty()) add({0, 0, 2}, 2), add({0, 0, -2}, 2);
 
   const float half = std::tan(FIELD_OF_VIEW / 2 * 3.14159265f / 180);
-  const float aside = half * _camera->Aspect() * FREE_ASIDE;
+  const float right = half * _camera->Aspect() * FREE_ASIDE;
+  const bool hasOrder = MatchController::IsValid() && Match().Settings.IsTeamMode();
+  const float left = half * _camera->Aspect() * (hasOrder ? FREE_BESIDE_ORDER : FREE_ASIDE);
   Leeway x, y;
   // The camera goes back until there is a place from which all are within its view.
   const auto seesAllFrom = [&](float z) {
     x = y = {};
     for (const auto& [middle, radius] : balls) {
       const float away = middle.Z - z;
-      x.Limit(middle.X + radius - away * aside, middle.X - radius + away * aside);
+      x.Limit(middle.X + radius - away * right, middle.X - radius + away * left);
       y.Limit(middle.Y + radius - away * half * FREE_ABOVE, middle.Y - radius + away * half * FREE_BELOW);
     }
     return !x.IsEmpty() && !y.IsEmpty();

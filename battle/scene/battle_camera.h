@@ -4,6 +4,7 @@
 //
 // It also hides the battle's interface while somebody enters, and shows it again.
 #pragma once
+#include "battle/model/battle_shot.h"
 #include "battle/units/unit.h"
 #include "engine/rendering/camera.h"
 
@@ -24,6 +25,7 @@ class BattleCamera : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   void ListenToPlayback();
+  void Take(BattleShot kind, Shot shot);
   void ShowAll();
   void ShowArrival(const Ref<Unit>& unit);
   void OnAnimationEnter(int32_t unitId, const std::string& animation);
@@ -33,6 +35,7 @@ class BattleCamera : public Engine::Component {
   void ShowWinners(const Parameters& result);
   void Shake(int32_t unitId, float strength);
 
+  void KeepHazeBehindBoard();
   static Units GetAllInPlace();
   // Where the camera stands to see them all when it looks this way.
   Engine::Vector3 PlaceFor(const Units& units, const Engine::Quaternion& direction) const;

@@ -31,9 +31,8 @@ const Setup MAP_COMMANDS([](Engine::World& world) {
   FetchAtStartUp(world, CommandIds::GET_DAILY_LIMITS, EventDelegate::DailyLimitsRetrieved,
                  "OnDailyLimitsRetrieved");
   FetchAtStartUp(world, CommandIds::GET_RAID, EventDelegate::RaidLoaded);
-  Answer<&RunningGame::RaidWins>([](const std::string& raidId) {
-    return PlayerSave::Instance().Get<RaidSave>().GetWinCount(raidId);
-  });
+  Answer<&RunningGame::RaidWins>(
+      [](const std::string& raidId) { return PlayerSave::Instance().Get<RaidSave>().GetWinCount(raidId); });
 });
 
 }  // namespace Zal

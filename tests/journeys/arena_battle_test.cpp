@@ -12,7 +12,7 @@ TEST_F(ArenaBattleJourney, APlayerCanFollowWhatHappens) {
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::Intro));
   PlayFor(1.5);
   LeavePicture("FaceOff");
-  PlayFor(1.5);
+  PlayFor(2.5);
   LeavePicture("Objective");
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::ReplacementChoice));
   PlayFor(0.25);

@@ -15,6 +15,7 @@
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/battle/tooltips/status_effects.h"
 
 namespace Zal {
 
@@ -24,6 +25,7 @@ namespace {
 
 constexpr float TRACK_HEIGHT = 36, INSIDE = 4;
 constexpr size_t MOST_EFFECTS = 4;
+constexpr float NAME_SIZE = 32, HP_SIZE = 28, EFFECTS_SIZE = 26;
 
 void SetRatio(Engine::GradientImage& fill, float ratio) {
   RectOf(fill).SetAnchors({0, 0}, {std::clamp(ratio, 0.0f, 1.0f), 1});
@@ -36,6 +38,7 @@ void SetRatio(Engine::GradientImage& fill, float ratio) {
 void HealthBar::Describe(Engine::Fields& fields) {
   fields("_face", _face, Engine::OnSameObject{});
   fields("_hold", _hold, Engine::OnSameObject{});
+  fields("_look", _look, Engine::OnSameObject{});
   fields("_track", _track);
   fields("_previewStrip", _previewStrip);
   fields("_strip", _strip);
@@ -52,7 +55,7 @@ void HealthBar::ArrangeTemplate() {
   PutPart(Owner(), {}, {WIDTH, HEIGHT});
   _face->SetAlpha(0);  // only to be touched
   _face->IsRaycastTarget = true;
-  PlaceLabel(*_name, {0, 56}, {WIDTH, 40}, 32);
+  PlaceLabel(*_name, {0, 56}, {WIDTH, 40}, NAME_SIZE);
   PlaceSurface(*_track, {0, 20}, {WIDTH, TRACK_HEIGHT}, NIGHT);
   for (Engine::GradientImage* const fill : {&*_previewStrip, &*_strip}) {
     fill->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
@@ -64,9 +67,9 @@ void HealthBar::ArrangeTemplate() {
     _segments[i]->Colour = NIGHT;
     _segments[i]->IsRaycastTarget = false;
   }
-  PlaceLabel(*_hpText, {0, 20}, {WIDTH, TRACK_HEIGHT}, 28);
+  PlaceLabel(*_hpText, {0, 20}, {WIDTH, TRACK_HEIGHT}, HP_SIZE);
   PlaceLabel(*_speedText, {0, 94}, {WIDTH, 34}, 26);
-  PlaceLabel(*_effects, {0, -36}, {WIDTH + 60, 66}, 26);
+  PlaceLabel(*_effects, {0, -36}, {WIDTH + 60, 66}, EFFECTS_SIZE);
   _speedText->Colour = GOLD;
   RectOf(*_resistanceBanner).SetAnchoredPosition({0, 104});
   PutPart(_damageTexts->Owner(), {0, 60}, {10, 10});
@@ -106,13 +109,31 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   _damageTexts->SetUnit(unit);
   _resistanceBanner->SetUnit(unit);
   if (!unit) return;
+  ChooseSize();
   const auto& species = unit->CreatureData();
-  _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + "  <size=80%>" +
-                 Localize("IDS_LEVEL_DYNAMIC", {unit->Level}) + "</size>");
+  const std::string level = "  <size=80%>" + Localize("IDS_LEVEL_DYNAMIC", {unit->Level}) + "</size>";
+  _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + (_isSmall ? "" : level));
   MakeSurface(*_strip, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
   _shownRatio = HealthShare();
   HidePreview();
+}
+
+void HealthBar::SetVisible(bool isVisible) {
+  _look->Alpha = isVisible ? 1 : 0;
+  _look->BlocksRaycasts = isVisible;
+}
+
+// Where many stand side by side, each bar says less in larger letters.
+void HealthBar::ChooseSize() {
+  _isSmall = MatchController::Instance().Settings.IsTeamMode() && !_unit->IsBoss;
+  _name->FontSize = _isSmall ? 46 : NAME_SIZE;
+  _hpText->FontSize = _isSmall ? 40 : HP_SIZE;
+  _effects->FontSize = _isSmall ? 40 : EFFECTS_SIZE;
+  const float height = _isSmall ? TRACK_HEIGHT + 12 : TRACK_HEIGHT;
+  for (Engine::SceneObject* const part : {&_track->Owner(), &_hpText->Owner()})
+    RectOf(*part).SetSize({WIDTH, height});
+  RectOf(*_name).SetAnchoredPosition({0, _isSmall ? 70.0f : 56.0f});
 }
 
 void HealthBar::OnHealthChanged(int32_t) { HidePreview(); }
@@ -135,11 +156,11 @@ void HealthBar::ShowEffects() {
   if (state == std::exchange(_effectsState, state)) return;
   std::string text;
   size_t count = 0;
-  for (const auto& effect : _unit->GetEffects<BattleEffectDuration>()) {
-    const std::string name = effect->GetLocId();
-    if (effect->IsPassive || name.empty() || ++count > MOST_EFFECTS) continue;
+  for (const auto& effect : GetShownEffects(_unit->Effects)) {
+    if (effect->IsPassive || ++count > MOST_EFFECTS) continue;
     if (!text.empty()) text += "  ";
-    text += (effect->IsDebuff() ? HARM_TAG : HELP_TAG) + Localize(name) + " " +
+    text += (effect->IsDebuff() ? HARM_TAG : HELP_TAG) +
+            (_isSmall ? SymbolOf(*effect) : Localize(effect->GetLocId()) + " ") +
             std::to_string(effect->Duration) + "</color>";
   }
   if (count > MOST_EFFECTS) text += "  +" + std::to_string(count - MOST_EFFECTS);

@@ -3,6 +3,7 @@
 // held, the bar tells what it would do. A tap asks for more.
 #pragma once
 #include "battle/model/speed_bar_trigger.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/battle/damage_text_controller.h"
@@ -21,6 +22,9 @@ class HealthBar : public HealthFollower {
   void ArrangeTemplate() override;
 
   void SetUnit(const Engine::Ref<Zal::Unit>& unit) override;
+  // It goes on following its creature while it can't be seen.
+  void SetVisible(bool isVisible);
+  bool IsVisible() const { return _look->Alpha > 0; }
 
  private:
   void OnEnabled() override;
@@ -28,6 +32,7 @@ class HealthBar : public HealthFollower {
   void OnDisabled() override;
 
   void OnHealthChanged(int32_t amount) override;
+  void ChooseSize();
   void ShowEffects();
   void ShowSpeed(SpeedBarTrigger trigger);
   void ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex);
@@ -35,12 +40,14 @@ class HealthBar : public HealthFollower {
 
   Engine::Ref<Engine::Image> _face;
   Engine::Ref<HoldEventTrigger> _hold;
+  Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<Engine::GradientImage> _track, _previewStrip, _strip;
   std::vector<Engine::Ref<Engine::Image>> _segments;  // between the bodies of a tiny creature
   Engine::Ref<Engine::Text> _name, _hpText, _speedText, _effects;
   Engine::Ref<ResistanceBanner> _resistanceBanner;
   Engine::Ref<DamageTextController> _damageTexts;
 
+  bool _isSmall = false;
   float _shownRatio = 0;
   std::string _previewText;
   size_t _effectsState = 0;

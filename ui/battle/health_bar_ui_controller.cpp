@@ -6,6 +6,7 @@
 #include "base/toolbox/scene_extensions.h"
 #include "battle/match/match_controller.h"
 #include "battle/units/unit.h"
+#include "events/battle_animation_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/battle_initiative_bar.h"
 #include "ui/battle/battle_parts.h"
@@ -35,6 +36,12 @@ void HealthBarUiController::ArrangeTemplate() {
   RectOf(*this).Stretch();
   PutPart(*_barRoot, {}, {});
   RectOf(*_barRoot).Stretch();
+}
+
+void HealthBarUiController::OnEnabled() {
+  _unitsInShot.clear();
+  _listeners.Add(EventDelegate::MultiplayerCameraArrivalEvent,
+                 [this](int32_t, const std::vector<int32_t>& unitIds) { _unitsInShot = unitIds; });
 }
 
 void HealthBarUiController::OnLateFrame() {
@@ -71,9 +78,12 @@ void HealthBarUiController::AddBar(const Engine::Ref<Unit>& unit) {
 
 void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
   const Vector2 screen = RectOf(*this).Size();
+  const bool isTeam = MatchController::Instance().Settings.IsTeamMode();
   // The order of turns stands at the left edge.
-  const float left = MatchController::Instance().Settings.IsTeamMode() ? BattleInitiativeBarCard::WIDTH : 0;
+  const float left = isTeam ? BattleInitiativeBarCard::WIDTH : 0;
   for (const auto& bar : _bars) {
+    bar->SetVisible(!isTeam || _unitsInShot.empty() ||
+                    std::ranges::find(_unitsInShot, bar->Unit()->Id) != _unitsInShot.end());
     const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
     const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 20;
     const float x = std::clamp(seen.X * screen.X, side + left, std::max(side + left, screen.X - side));
@@ -87,9 +97,10 @@ void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
 void HealthBarUiController::PushApart() {
   for (size_t i = 0; i < _bars.size(); i++) {
     for (size_t j = i + 1; j < _bars.size(); j++) {
+      if (!_bars[i]->IsVisible() || !_bars[j]->IsVisible()) continue;
       const float scale = _bars[i]->Owner().LocalScale.X;
       const Vector2 a = RectOf(*_bars[i]).AnchoredPosition(), b = RectOf(*_bars[j]).AnchoredPosition();
-      const float overlap = (HealthBar::HEIGHT + 50) * scale - std::abs(a.Y - b.Y);
+      const float overlap = HealthBar::HEIGHT * scale - std::abs(a.Y - b.Y);
       if (overlap <= 0 || std::abs(a.X - b.X) >= HealthBar::WIDTH * scale) continue;
       const float move = (a.Y >= b.Y ? overlap : -overlap) / 2;
       RectOf(*_bars[i]).SetAnchoredY(a.Y + move);

@@ -1,5 +1,5 @@
 // The health bars of all creatures on the board. Each stands over its creature, within the free part of the screen, and
-// beside the others.
+// beside the others. In battles of teams, those of whom the camera doesn't speak have none.
 #pragma once
 #include "engine/rendering/camera.h"
 #include "engine/scene/template.h"
@@ -18,7 +18,9 @@ class HealthBarUiController : public Engine::Component {
   const std::vector<Engine::Ref<HealthBar>>& Bars() const { return _bars; }
 
  private:
+  void OnEnabled() override;
   void OnLateFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
 
   void FollowBoard();
   void AddBar(const Engine::Ref<Unit>& unit);
@@ -28,6 +30,8 @@ class HealthBarUiController : public Engine::Component {
   Engine::Template<HealthBar> _barTemplate;
   Engine::Ref<Engine::SceneObject> _barRoot;
   std::vector<Engine::Ref<HealthBar>> _bars;
+  std::vector<int32_t> _unitsInShot;  // all, when empty
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -121,7 +121,7 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   RectOf(*_description).SetAnchoredPosition({0, _team->IsVoting() ? -70.0f : 0});
   const std::string& opponent = _result.OpponentName;
   _playerScore->Show(Localize("IDS_BATTLE_YOU"), playerPoints, ALLY);
-  _opponentScore->Show(opponent.empty() ? Localize("IDS_BATTLE_OPPONENT") : opponent, opponentPoints,
+  _opponentScore->Show(opponent.empty() ? Localize("IDS_OPPONENT_NAME") : opponent, opponentPoints,
                        BattleParts::OPPONENT);
   SetShown(*_trophies, _result.TrophiesBefore != 0 || _result.TrophiesChange != 0);
   _trophies->Show(_result.TrophiesBefore, _result.TrophiesChange);
