@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "net/services/friends.h"
 
 namespace Zal {
 
@@ -17,8 +18,26 @@ std::string GamerIdProvider::GetTagFromGamerId(const std::string& gamerId) {
   return tag == gamerId.npos ? "" : gamerId.substr(tag);
 }
 
-GamerInfos GamerIdProvider::GetMyGamerInfo() const {
-  return {{RunningGame::Current().AccountId(), {Localize("IDS_GUEST_NAME"), 0}}};
+GamerInfos GamerIdProvider::GetMyGamerInfo() const { return {{RunningGame::Current().AccountId(), _own}}; }
+
+Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
+  const auto request = Engine::New<OrvexNet::GetGamerId>();
+  const Engine::Task<> sent = request->Send();
+  co_await sent;
+  if (!request->HasPayloadData() || !IsValid()) co_return;
+  Instance()._own = {request->Response()->ValidatedGamerId, request->Response()->IconId};
+}
+
+Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {
+  const auto request = Engine::New<OrvexNet::GetGamerIds>();
+  request->Body->AccountIds = std::move(accounts);
+  const Engine::Task<> sent = request->Send();
+  co_await sent;
+  GamerInfos infos;
+  if (!request->HasPayloadData()) co_return infos;
+  for (const auto& entry : request->Response()->List)
+    infos[entry.AccountId] = {entry.ValidatedGamerId, entry.IconId};
+  co_return infos;
 }
 
 }  // namespace Zal

@@ -1,6 +1,10 @@
 // Knows under which names players are shown. Main thread only.
 #pragma once
+#include <functional>
+#include <vector>
+
 #include "core/singleton/singleton.h"
+#include "engine/tasks/task.h"
 #include "social/gamer_info.h"
 
 namespace Zal {
@@ -14,8 +18,14 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // The rest of it, with the "#".
   static std::string GetTagFromGamerId(const std::string& gamerId);
 
-  // The player's own, under his account.
+  // The player's own, under his account. Without a name until the server has told it.
   GamerInfos GetMyGamerInfo() const;
+  Engine::Task<> FetchMyGamerInfo();
+  // Those of others. Who isn't known, or can't be asked for, has none.
+  Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;
+
+ private:
+  GamerInfo _own;
 };
 
 }  // namespace Zal

@@ -1,9 +1,9 @@
-// Invitations to raid lobbies wait in the player's status until he answers them, or until they are over.
+// What players do about invitations to raid lobbies.
 #include <algorithm>
 
 #include "backend/area.h"
 #include "backend/command_table.h"
-#include "backend/lobbies/lobbies.h"
+#include "backend/lobbies/invitations.h"
 #include "backend/player/status.h"
 
 namespace Backend {
@@ -11,18 +11,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-void Invite(Account& guest, const LobbyStoredInvite& invitation) {
-  Status& status = guest.Get<Status>();
-  const int64_t now = guest.World.Clock.Time();
-  std::erase_if(status.RaidInviteList, [&](const LobbyStoredInvite& known) {
-    return known.InviteExpirationDate < now ||
-           (known.LoopUUID == invitation.LoopUUID && known.InviterAccountId == invitation.InviterAccountId);
-  });
-  const auto& muted = status.MutedPlayerList;
-  if (std::ranges::find(muted, invitation.InviterAccountId) == muted.end())
-    status.RaidInviteList.push_back(invitation);
-}
 
 void InviteAll(Session& session, const LobbyInvite_Request& request, LobbyInvite_Response& answer) {
   World& world = *session.World;
@@ -37,9 +25,9 @@ void InviteAll(Session& session, const LobbyInvite_Request& request, LobbyInvite
   invitation.InviterAccountId = session.Player->Id;
   invitation.InviterGamerName = lobby->Data->GetPlayer(session.Player->Id)->ProfileName;
   invitation.InviterGamerIcon = lobby->Data->GetPlayer(session.Player->Id)->PlayerGamerIcon;
-  invitation.InviteExpirationDate = request.LobbyInviteExpirationTime;
+  invitation.InviteExpirationDate = std::min(request.LobbyInviteExpirationTime, lobby->Data->GetEndTime());
   for (const LobbyAccountToInvite& invited : request.AccountsToInvite) {
-    if (const auto guest = world.FindAccount(invited.AccountId)) Invite(*guest, invitation);
+    if (const auto guest = world.FindAccount(invited.AccountId)) Invite(*lobby, *guest, invitation);
   }
   answer.LobbyData = New<LobbyData>(*lobby->Data);
 }

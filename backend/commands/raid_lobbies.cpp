@@ -6,8 +6,10 @@
 #include "backend/command_table.h"
 #include "backend/companions.h"
 #include "backend/lobbies/company.h"
+#include "backend/lobbies/invitations.h"
 #include "backend/lobbies/lobbies.h"
 #include "backend/player/creatures.h"
+#include "backend/player/gamer_name.h"
 #include "backend/player/status.h"
 #include "commands/creatures/clamped_creature.h"
 #include "data/framework/assets_manager.h"
@@ -16,6 +18,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/map/raid_schedule.h"
+#include "social/messages/raid_messages.h"
 
 namespace Backend {
 
@@ -55,9 +58,19 @@ bool IsOnSchedule(const World& world, const std::string& raidGuid) {
   return false;
 }
 
+// The computer's players go when a person wants to come.
+void MakeRoom(World& world, Lobby& lobby) {
+  if (!lobby.Data->IsLobbyFull()) return;
+  const std::vector<int64_t> accounts = lobby.Data->GetAccountIds();
+  const auto last = std::find_if(accounts.rbegin(), accounts.rend(), &IsCompanion);
+  if (last != accounts.rend()) Lobbies(world).Leave(lobby, *world.FindAccount(*last));
+}
+
 void Enter(Session& session, Lobby& lobby, const LobbyCreateOrJoin_Request& request) {
   World& world = *session.World;
   const int64_t account = session.Player->Id;
+  if (!lobby.HasRemoved(account) && !lobby.Data->ContainsPlayer(account) && !IsCompanion(account))
+    MakeRoom(world, lobby);
   if (lobby.HasRemoved(account) || lobby.Data->IsLobbyFull())
     return Tell(world, *lobby.Data, account, Result::LobbyISFull);
   Lobbies(world).Join(lobby, NewcomerOf(session, request));
@@ -93,6 +106,24 @@ void JoinKnown(Session& session, const LobbyCreateOrJoin_Request& request) {
     Choose(*lobby, *session.Player, request.LobbyCreatureID);
 }
 
+// Who has invited him hears of it.
+void Refuse(Session& session, const LobbyCreateOrJoin_Request& request) {
+  const auto inviter = session.World->FindAccount(request.LobbyInviterAccountId);
+  auto& invitations = session.Player->Get<Status>().RaidInviteList;
+  const auto isAnswered = [&request](const LobbyStoredInvite& invitation) {
+    return invitation.LoopUUID == request.LobbyLoopUuid &&
+           invitation.InviterAccountId == request.LobbyInviterAccountId;
+  };
+  if (!inviter || std::erase_if(invitations, isAnswered) == 0) return;
+  RaidInviteRejected message;
+  message.LoopUUID = request.LobbyLoopUuid;
+  message.RejectAccountId = session.Player->Id;
+  message.RejectGamerName = GamerInfoOf(*session.Player).GamerId;
+  message.RejectReason = request.LobbyRejectReason == "LobbyLocked" ? RejectInviteReason::LobbyLocked
+                                                                    : RejectInviteReason::PlayerRefuse;
+  Notify(*inviter, message);
+}
+
 void CreateOrJoin(Session& session, const LobbyCreateOrJoin_Request& request,
                   LobbyCreateOrJoin_Response& answer) {
   using Keys = LobbyInputCommandParameters;
@@ -101,6 +132,7 @@ void CreateOrJoin(Session& session, const LobbyCreateOrJoin_Request& request,
   if (request.Action == Keys::LOBBY_ACTION_JOIN_WITH_UUID ||
       request.Action == Keys::LOBBY_ACTION_ACCEPTING_INVITATION)
     return JoinKnown(session, request);
+  if (request.Action == Keys::LOBBY_ACTION_REJECT_INVITATION) return Refuse(session, request);
   throw Refused(Result::InputInvalid);
 }
 

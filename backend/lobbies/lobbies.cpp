@@ -4,6 +4,7 @@
 
 #include "backend/companions.h"
 #include "backend/lobbies/company.h"
+#include "backend/lobbies/invitations.h"
 #include "base/support/guid.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
@@ -18,6 +19,7 @@ using namespace Zal;
 void Lobby::Describe(Engine::Fields& fields) {
   fields("data", Data);
   fields("removed", Removed);
+  fields("invited", Invited, Engine::Optional{});
 }
 
 bool Lobby::HasRemoved(int64_t account) const { return std::ranges::find(Removed, account) != Removed.end(); }
@@ -87,7 +89,10 @@ Lobby& Lobbies::Open(const Newcomer& owner, const std::string& raidGuid) const {
   return lobby;
 }
 
-void Lobbies::Close(const Lobby& lobby) const { _world.States.Remove<Lobby>(std::string(lobby.Id())); }
+void Lobbies::Close(const Lobby& lobby) const {
+  WithdrawInvitations(_world, lobby);
+  _world.States.Remove<Lobby>(std::string(lobby.Id()));
+}
 
 void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
   if (Lobby* const former = FindOf(newcomer.Player.Id)) {

@@ -16,6 +16,7 @@ struct Lobby {
 
   Engine::Ptr<Zal::LobbyData> Data = Engine::New<Zal::LobbyData>();  // as clients see it
   std::vector<int64_t> Removed;                                      // who may not come back
+  std::vector<int64_t> Invited;
 
   const std::string& Id() const { return Data->LobbyLoopUUID; }
   bool HasPeople() const;

@@ -3,6 +3,7 @@
 #include "commands/framework/command_ids.h"
 #include "events/command_events.h"
 #include "events/reward_events.h"
+#include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "ui/shell/ui_manager.h"
 
@@ -24,9 +25,13 @@ void MissedRewardsState::Show(const Engine::Ptr<MissedRewards>& missed) {
   if (!_isWaiting) return;
   End();
   if (missed->IsEmpty()) return Done();
-  PopupMissedRewards::OpenPopup(missed, [step = weak_from_this()] {
-    if (const auto waiting = step.lock()) static_cast<MissedRewardsState&>(*waiting).Done();
-  });
+  PopupMissedRewards::OpenPopup(missed, [step = weak_from_this()] { Update(step); });
+}
+
+Engine::Task<> MissedRewardsState::Update(std::weak_ptr<BaseMainMenuSequenceState> step) {
+  const Engine::Task<> updated = MissedRewardBatchUpdate::StartUpdate();
+  co_await updated;
+  if (const auto waiting = step.lock()) static_cast<MissedRewardsState&>(*waiting).Done();
 }
 
 }  // namespace Zal

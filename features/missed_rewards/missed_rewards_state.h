@@ -13,6 +13,7 @@ class MissedRewardsState : public BaseMainMenuSequenceState {
   void Begin() override;
   void End() override;
   void Show(const Engine::Ptr<MissedRewards>& missed);
+  static Engine::Task<> Update(std::weak_ptr<BaseMainMenuSequenceState> step);
 
   bool _isWaiting = false;  // for the server, while nothing can be tapped
 };

@@ -34,6 +34,7 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   bootstrap->AddState<AssetsDownloadBootstrapModule>();
   bootstrap->AddState<MailBootstrapModule>();
   bootstrap->AddState<GlimraEventBootstrapModule>();
+  bootstrap->AddState<SocialBootstrapModule>();
   bootstrap->AddState<ResumeLoopInProgressModule>();
   bootstrap->AddState<FtueBootstrapModule>();
   return bootstrap;

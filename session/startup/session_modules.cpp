@@ -6,6 +6,7 @@
 #include "events/match_events.h"
 #include "events/start_up_events.h"
 #include "session/startup/start_module.h"
+#include "social/gamer_id_provider.h"
 
 namespace Zal {
 
@@ -19,6 +20,11 @@ void WelcomeBackBootstrapModule::OnEnter() {
 void KillSwitchBootstrapModule::OnEnter() {
   DoneOn(EventDelegate::KillSwitchReceivedEvent);
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_KILL_SWITCH);
+}
+
+void SocialBootstrapModule::OnEnter() {
+  GamerIdProvider::Instance().FetchMyGamerInfo();
+  Done();
 }
 
 void ResumeLoopInProgressModule::OnEnter() {

@@ -24,6 +24,15 @@ class KillSwitchBootstrapModule : public BaseStateBootstrapModule {
   void OnEnter() override;
 };
 
+// Under which name do others know the player? The start-up doesn't wait for the answer.
+class SocialBootstrapModule : public BaseStateBootstrapModule {
+ public:
+  explicit SocialBootstrapModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "Social") {}
+
+ private:
+  void OnEnter() override;
+};
+
 // Is there a battle to go back to? A start-up that has nothing to load jumps here.
 class ResumeLoopInProgressModule : public BaseStateBootstrapModule {
  public:

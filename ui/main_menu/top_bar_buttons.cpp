@@ -18,6 +18,7 @@
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
+#include "social/gamer_id_provider.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -114,8 +115,8 @@ void TopBarButtons::OnCreated() {
 }
 
 void TopBarButtons::OnEnabled() {
-  // Who has chosen no name is a guest.
-  _playerName->SetText(Localize("IDS_GUEST_NAME"));
+  const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
+  _playerName->SetText(GamerIdProvider::GetPseudoFromGamerId(me.GamerId));
   LeadToStore(*_softCashButton, "top_bar_coins", ShopCategory::SoftCash);
   LeadToStore(*_hardCashButton, "top_bar_hardcash", ShopCategory::HardCash);
   LeadToStore(*_dartButton, "top_bar_darts", ShopCategory::Gears);

@@ -13,6 +13,8 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
 #include "features/raids/information/popup_raid_info.h"
+#include "features/raids/invites/popup_lobby_invite_player.h"
+#include "features/raids/invites/raid_invite_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "map/world/spawns/raid_schedule_manager.h"
 #include "social/gamer_id_provider.h"
@@ -22,6 +24,7 @@
 #include "ui/popups/generic/popup_raid_warning.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -222,8 +225,30 @@ void LobbyController::KickPlayer(const LobbyPlayer& player) const {
   PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
 }
 
-// The player knows nobody yet whom he could invite: he would meet friends on the alliance's page.
 void LobbyController::Invite() {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupLobbyInvitePlayer::LOBBY_CONTROLLER_KEY, Engine::Ref(*this));
+  PopupManager::Instance().Show(PopupLobbyInvitePlayer::POPUP_ID, parameters);
+}
+
+bool LobbyController::SendInvitation(const std::vector<int64_t>& accounts) {
+  bool isSent = false;
+  _rateLimiter->RateLimit(
+      [&] {
+        isSent = true;
+        RaidInviteManager::Instance().InviteAccounts(*_lobby, accounts, [](bool success) {
+          ToasterNotificationCenter::Instance().Post(success ? "IDS_LOBBY_INVITE_SENT"
+                                                             : "IDS_LOBBY_ERROR_GENERAL");
+        });
+      },
+      [](int64_t seconds) {
+        ToasterNotificationCenter::Instance().PostLocalizedText(
+            Localize("IDS_LOBBY_RATE_LIMITED", {seconds}));
+      });
+  return isSent;
+}
+
+void LobbyController::ShowWhereFriendsAre() {
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
   parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);

@@ -34,7 +34,12 @@ class LobbyController : public Engine::Component {
   // By its species; an empty one takes the present creature back.
   void AddCreature(const std::string& species) const;
   void KickPlayer(const LobbyPlayer& player) const;
+  // The player chooses among his friends.
   void Invite();
+  // False when he has to wait: he may send a few within a while.
+  bool SendInvitation(const std::vector<int64_t>& accounts);
+  // For who has no friends yet.
+  void ShowWhereFriendsAre();
   // After a question.
   void OnCloseLobby();
   // To the alliance's page of the main menu, from which he can't come back into the lobby.

@@ -1,0 +1,20 @@
+// Invitations to lobbies. They wait in the guest's status until he answers, or until it is too late.
+#pragma once
+#include "backend/lobbies/lobbies.h"
+#include "commands/player/player_status.h"
+#include "social/messages/notification_provider.h"
+
+namespace Backend {
+
+// Unless he has muted the inviter.
+void Invite(Lobby& lobby, Account& guest, const Zal::LobbyStoredInvite& invitation);
+// Nobody can come any more.
+void WithdrawInvitations(World& world, const Lobby& lobby);
+
+// Brings a message to a player who is there.
+template <class Message>
+void Notify(const Account& player, const Message& message) {
+  player.Push(Zal::SocialNotification::ID, Zal::SocialNotification::Of(message));
+}
+
+}  // namespace Backend

@@ -1,0 +1,68 @@
+#include "features/missed_rewards/missed_reward_batch_update.h"
+
+#include <algorithm>
+
+#include "commands/framework/command_ids.h"
+#include "core/logging/log_handler.h"
+#include "core/params/parameters.h"
+#include "events/collection_events.h"
+#include "events/creature_sheet_events.h"
+#include "events/emote_events.h"
+#include "events/execute_command_async.h"
+#include "events/player_events.h"
+#include "events/reward_events.h"
+#include "session/player/start_up_saves.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+const LogLayer& Logger() {
+  static const LogLayer& logger = LogHandler::GetLogger("ZAL.BatchUpdateSave");
+  return logger;
+}
+
+}  // namespace
+
+std::vector<std::string> MissedRewardBatchUpdate::GetCommandIds() {
+  std::vector<std::string> ids{
+      CommandIds::GET_PLAYER_STATUS,     CommandIds::GET_CREATURE_LIST,    CommandIds::GET_DECK_LIST,
+      CommandIds::GET_DISCOVERED,        CommandIds::GET_ACHIEVEMENT_LIST, CommandIds::GET_ALLIANCE_SAVE,
+      CommandIds::GET_COLLECTIBLES_LIST, CommandIds::GET_EMOTE_DECK,       CommandIds::GET_ACHIEVEMENTV2_LIST,
+      CommandIds::GET_BATTLE_PASS_SAVE,  CommandIds::GET_MISSIONV2_SAVE,   CommandIds::GET_GROWTH_GUIDE_SAVE};
+  const std::vector<StartUpSave>& kept = Engine::World::Current().Get<StartUpSaves>().All;
+  std::erase_if(ids, [&kept](const std::string& id) {
+    return std::ranges::find(kept, id, &StartUpSave::CommandId) == kept.end();
+  });
+  ids.insert(ids.begin(), CommandIds::GET_RESOURCES);
+  return ids;
+}
+
+Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
+  UIManager::Instance().SetInputsAllBlocked(true);
+  const std::vector<std::string> ids = GetCommandIds();
+  for (const std::string& id : ids) {
+    try {
+      const auto answered =
+          EventDelegate::OnExecuteCommandAsync<OrvexNet::SfcResponse>(id, Engine::New<Parameters>());
+      const auto response = co_await answered;
+      if (!response || !response->Ok) Logger().LogError("Failure " + id);
+    } catch (const Engine::Error& error) {
+      Logger().LogError("Failure " + id + ": " + error.what());
+    }
+  }
+  if (UIManager::IsValid()) OnDone();
+}
+
+void MissedRewardBatchUpdate::OnDone() {
+  Logger().LogDebug("Missed Reward Batch Update complete!");
+  UIManager::Instance().SetInputsAllBlocked(false);
+  EventDelegate::OnResourceTransformationDone();
+  EventDelegate::FireReloadRosterEvent();
+  EventDelegate::FireReloadEmoteRoster();
+  EventDelegate::FireReloadSkinRoster();
+  EventDelegate::FireMissedRewardBatchUpdateCompletedCompletedEvent();
+}
+
+}  // namespace Zal

@@ -1,0 +1,152 @@
+#include "features/raids/invites/lobby_invite_notification.h"
+
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/game_state_events.h"
+#include "events/lobby_events.h"
+#include "events/settings_events.h"
+#include "events/shell_events.h"
+#include "features/raids/information/popup_raid_info.h"
+#include "features/raids/information/raid_opponents.h"
+#include "session/main_menu_scene.h"
+#include "social/gamer_id_provider.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/generic/popup_tutorial.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 1000, HEIGHT = 330, GAP = 20, TOP = 180, BUTTON = 84;
+constexpr float BESIDE_BOSS = CreatureCard::WIDTH + 2 * GAP,
+                TEXT_WIDTH = WIDTH - BESIDE_BOSS - 2 * BUTTON - 3 * GAP;
+constexpr float ANSWER_WIDTH = (WIDTH - BESIDE_BOSS - 2 * GAP) / 2, ANSWER_HEIGHT = 96;
+
+Ptr<RaidData> RaidOf(const RaidInvite& invite) {
+  return DataLink<RaidData>(invite.RaidDataId).GetNoWarning();
+}
+
+}  // namespace
+
+// --- The card
+
+void LobbyInviteNotification::Describe(Engine::Fields& fields) {
+  fields("_background", _background);
+  fields("_boss", _boss);
+  fields("_raidName", _raidName);
+  fields("_inviterName", _inviterName);
+  fields("_acceptButton", _acceptButton);
+  fields("_rejectButton", _rejectButton);
+  fields("_infoButton", _infoButton);
+  fields("_muteButton", _muteButton);
+}
+
+void LobbyInviteNotification::ArrangeTemplate() {
+  Engine::RectOf(*_background).Stretch();
+  MakeSurface(*_background, Engine::Hex(0x24476B));
+  PlaceFromTop(*_boss, GAP, GAP, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
+  PlaceFromTop(*_raidName, BESIDE_BOSS, GAP, {TEXT_WIDTH, 70});
+  PlaceFromTop(*_inviterName, BESIDE_BOSS, GAP + 76, {WIDTH - BESIDE_BOSS - GAP, 60});
+  StyleLabel(*_raidName, 46, Engine::TextAlignment::Left);
+  StyleLabel(*_inviterName, 36, Engine::TextAlignment::Left);
+  PlaceFromTop(*_infoButton, WIDTH - 2 * BUTTON - 2 * GAP, GAP, {BUTTON, BUTTON});
+  PlaceFromTop(*_muteButton, WIDTH - BUTTON - GAP, GAP, {BUTTON, BUTTON});
+  PlacePart(*_acceptButton, {BESIDE_BOSS, GAP, ANSWER_WIDTH, ANSWER_HEIGHT});
+  PlacePart(*_rejectButton, {BESIDE_BOSS + ANSWER_WIDTH + GAP, GAP, ANSWER_WIDTH, ANSWER_HEIGHT});
+}
+
+void LobbyInviteNotification::OnEnabled() {
+  SetLabel(*_acceptButton, Localize("IDS_RAID_INVITE_ACCEPT"));
+  SetLabel(*_rejectButton, Localize("IDS_RAID_INVITE_REFUSE"));
+  _listeners.Add(_acceptButton->Clicked,
+                 [this] { RaidInviteManager::Instance().AcceptInvitation(Ptr(_raidInvite)); });
+  _listeners.Add(_rejectButton->Clicked, [this] {
+    RaidInviteManager::Instance().RejectInvitation(Ptr(_raidInvite), RejectInviteReason::PlayerRefuse);
+  });
+  _listeners.Add(_infoButton->Clicked, [this] { PopupRaidInfo::OpenPopup(RaidOf(*_raidInvite)); });
+  _listeners.Add(_muteButton->Clicked, [this] { AskToMute(); });
+}
+
+void LobbyInviteNotification::SetInvite(const Ptr<RaidInvite>& invite) {
+  _raidInvite = invite;
+  const Ptr<RaidData> raid = RaidOf(*invite);
+  const Ptr<Creature> boss = raid ? RaidOpponents::BossOf(*raid) : nullptr;
+  _boss->Owner().SetActive(bool(boss));
+  if (boss) _boss->ShowTheirCreature(boss);
+  _raidName->SetText(boss ? Localize(boss->Data->LocalizedKeyName) : "");
+  _inviterName->SetText(
+      Localize("IDS_LOBBY_INVITE_SENDER", {GamerIdProvider::GetPseudoFromGamerId(invite->InviterGamerName)}));
+}
+
+void LobbyInviteNotification::AskToMute() const {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
+  parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, "loc:IDS_RAID_INVITE_MUTE_TITLE");
+  parameters->addParam(PopupConfirmation::MESSAGE_KEY,
+                       Localize("IDS_RAID_INVITE_MUTE_BODY",
+                                {GamerIdProvider::GetPseudoFromGamerId(_raidInvite->InviterGamerName)}));
+  parameters->addParam<std::string>(PopupConfirmation::CONFIRM_TEXT_KEY, "loc:IDS_MUTE_PLAYER");
+  parameters->addParam<std::string>(PopupConfirmation::DENY_TEXT_KEY, "loc:IDS_CANCEL");
+  parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY,
+                       Popup::Action([inviter = _raidInvite->InviterAccountId] {
+                         RaidInviteManager& invites = RaidInviteManager::Instance();
+                         if (!invites.IsPlayerMuted(inviter)) invites.TogglePlayerMute(inviter);
+                       }));
+  PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
+}
+
+// --- On the map
+
+void LobbyRadarInviteNotificationController::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_inviteNotification", _inviteNotification);
+}
+
+void LobbyRadarInviteNotificationController::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  PlaceFromTop(*_inviteNotification, (1080 - WIDTH) / 2, TOP, {WIDTH, HEIGHT});
+  _inviteNotification->Owner().SetActive(false);
+}
+
+void LobbyRadarInviteNotificationController::OnCreated() {
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
+    _isRadarScene = page == MainMenuScene::Radar;
+    Refresh();
+  });
+  _listeners.Add(EventDelegate::OpenPlayerInfo, [this](const Ptr<Parameters>&) {
+    _isPlayerInfoOpen = true;
+    Refresh();
+  });
+  _listeners.Add(EventDelegate::ClosePlayerInfo, [this] {
+    _isPlayerInfoOpen = false;
+    Refresh();
+  });
+  for (auto* const popup : {&EventDelegate::OpenPopup, &EventDelegate::ClosePopup})
+    _listeners.Add(*popup, [this](const std::string&) { Refresh(); });
+  for (auto* const change : {&EventDelegate::LobbyInviteAddedEvent, &EventDelegate::LobbyInviteRemovedEvent,
+                             &EventDelegate::LobbyInviteAcceptedEvent})
+    _listeners.Add(*change, [this](const Ptr<RaidInvite>&) { Refresh(); });
+  _listeners.Add(EventDelegate::LobbyMutePlayerChangedEvent, [this](int64_t, bool) { Refresh(); });
+  _listeners.Add(EventDelegate::LobbyInviteReset, [this] { Refresh(); });
+  Refresh();
+}
+
+// What the card itself opens lies over it.
+void LobbyRadarInviteNotificationController::Refresh() {
+  const RaidInviteManager& invites = RaidInviteManager::Instance();
+  const auto next = std::ranges::find_if(invites.RaidInvites(), [&invites](const Ptr<RaidInvite>& invite) {
+    return !invites.IsPlayerMuted(invite->InviterAccountId);
+  });
+  const PopupManager& popups = PopupManager::Instance();
+  const bool isFree = !popups.IsPopupOpen() || popups.IsOnlyPopupOpen(PopupRaidInfo::POPUP_ID) ||
+                      popups.IsOnlyPopupOpen(PopupTutorial::POPUP_ID);
+  const bool isShown = _isRadarScene && !_isPlayerInfoOpen && isFree && next != invites.RaidInvites().end();
+  if (isShown) _inviteNotification->SetInvite(*next);
+  _inviteNotification->Owner().SetActive(isShown);
+}
+
+}  // namespace Zal

@@ -1,0 +1,63 @@
+// Whom the player can invite to his lobby: his friends, each with a mark when he is chosen. Opened from a free place of
+// the lobby. Who has no friends is led to where he finds some.
+#pragma once
+#include "engine/scene/template.h"
+#include "features/raids/lobby/lobby_controller.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+// A friend in the list.
+class LobbyInviteFriendCell : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(int64_t account, const std::string& name);
+  // While as many are chosen as can be, the others wait.
+  void SetState(bool isSelected, bool isPlaceAvailable);
+  int64_t Account() const { return _account; }
+  Engine::Event<int64_t> Clicked;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Ref<Button> _toggleSelectPlayer;
+  int64_t _account = 0;
+  std::string _name;
+  Engine::Listeners _listeners;
+};
+
+class PopupLobbyInvitePlayer : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupLobbyInvitePlayer";
+  static constexpr std::string_view LOBBY_CONTROLLER_KEY = "LOBBY_CONTROLLER_KEY";  // Ref<LobbyController>
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+
+ private:
+  static int64_t MostAtOnce();
+  void OnFriendsKnown();
+  Engine::Task<> ShowNames(std::vector<int64_t> accounts);
+  void AddCell(int64_t account, const std::string& name);
+  void OnSelectPlayer(int64_t account);
+  void ShowSelection();
+  void OnInvitePlayers();
+
+  Ref<Text> _title, _message;
+  Ref<Engine::SceneObject> _container;
+  Ref<Button> _inviteButton, _closeButton;
+  Engine::Template<LobbyInviteFriendCell> _cellTemplate;
+
+  Ref<LobbyController> _lobbyController;
+  std::vector<Ref<LobbyInviteFriendCell>> _cells;
+  std::vector<int64_t> _selected;
+};
+
+}  // namespace Zal

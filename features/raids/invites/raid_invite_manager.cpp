@@ -1,0 +1,261 @@
+#include "features/raids/invites/raid_invite_manager.h"
+
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/radar_setting.h"
+#include "events/command_events.h"
+#include "events/lobby_events.h"
+#include "events/player_events.h"
+#include "features/raids/invites/lobby_invite_notification.h"
+#include "features/raids/lobby/lobby_manager.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/player_save.h"
+#include "session/states/main_menu_state.h"
+#include "session/time/network_timer.h"
+#include "social/gamer_id_provider.h"
+#include "social/messages/notification_provider.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+using Keys = LobbyInputCommandParameters;
+
+namespace {
+
+constexpr const char* AVAILABLE = "A";  // as the server names players who could fight
+
+Ptr<CreatureStaticData> BossOf(const std::string& raidDataId) {
+  const auto raid = DataLink<RaidData>(raidDataId).GetNoWarning();
+  return raid ? raid->GetBossStaticData() : nullptr;
+}
+
+// What the server does about an invitation that the player has received.
+void Answer(const char* action, const RaidInvite& invite, const std::string& reason = "") {
+  const auto arguments = New<Parameters>();
+  arguments->addParam<std::string>(Keys::ACTION_KEY, action);
+  arguments->addParam(Keys::LOBBY_LOOP_UUID, invite.LoopUUID);
+  arguments->addParam(Keys::LOBBY_LAT, invite.LobbyLat);
+  arguments->addParam(Keys::LOBBY_LNG, invite.LobbyLng);
+  arguments->addParam(Keys::LOBBY_PLAYERS, GamerIdProvider::Instance().GetMyGamerInfo());
+  arguments->addParam(Keys::LOBBY_INVITER_ACCOUNT_ID, invite.InviterAccountId);
+  arguments->addParam(Keys::LOBBY_REJECT_INVITE_REASON, reason);
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_CREATE_OR_JOIN, arguments);
+}
+
+void RemoveFromServer(const std::string& lobby) {
+  const auto arguments = New<Parameters>();
+  arguments->addParam(Keys::LOBBY_LOOP_UUID, lobby);
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_REMOVE_INVITE, arguments);
+}
+
+void MuteOnServer(const std::vector<int64_t>& accounts) {
+  const auto arguments = New<Parameters>();
+  arguments->addParam(Keys::RAID_INVITE_MUTE_PLAYERS, accounts);
+  EventDelegate::OnExecuteCommand(CommandIds::RAID_INVITE_MUTED_PLAYERS, arguments);
+}
+
+RaidInviteManager::Invite InviteOf(const LobbyStoredInvite& stored) {
+  const auto invite = New<RaidInvite>();
+  invite->LoopUUID = stored.LoopUUID;
+  invite->LobbyLat = stored.LobbyLat;
+  invite->LobbyLng = stored.LobbyLng;
+  invite->RaidDataId = stored.RaidDataId;
+  invite->InviterAccountId = stored.InviterAccountId;
+  invite->InviterGamerName = stored.InviterGamerName;
+  invite->InviterGamerIcon = stored.InviterGamerIcon;
+  invite->InviteExpirationDate = stored.InviteExpirationDate;
+  return invite;
+}
+
+}  // namespace
+
+void RaidInviteManager::InviteCooldown::Describe(Engine::Fields& fields) {
+  fields("AccountId", AccountId);
+  fields("CooldownStartTime", CooldownStartTime);
+}
+
+void RaidInviteManager::OnCreated() {
+  NotificationProvider& notifications = NotificationProvider::Instance();
+  _listeners.Add(notifications.Received<RaidInvite>(), this, &RaidInviteManager::OnInvited);
+  _listeners.Add(notifications.Received<RaidInviteRejected>(), this, &RaidInviteManager::OnRejected);
+  _listeners.Add(notifications.Received<RaidStartedNotification>(), this, &RaidInviteManager::OnRaidStarted);
+  _listeners.Add(EventDelegate::PlayerStatusRetrieved,
+                 [this](const Ptr<GetPlayerStatus_Response>&) { Synchronize(); });
+  _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
+    if (scene.Name() != MainMenu_State::SCENE) return;
+    Engine::Instantiate(Engine::Template<LobbyRadarInviteNotificationController>(), scene.Roots().front());
+  });
+}
+
+// Whoever waits for an answer waits no longer than he said.
+void RaidInviteManager::OnFrame() {
+  const auto isOver = [](const Invite& invite) {
+    return invite->InviteExpirationDate <= NetworkTimer::GetServerTime();
+  };
+  const auto old = std::ranges::find_if(_invites.Items, isOver);
+  if (old != _invites.Items.end()) RejectInvitation(Invite(*old), RejectInviteReason::TimeOver);
+}
+
+// --- As the server has it
+
+void RaidInviteManager::Synchronize() {
+  if (const int64_t account = RunningGame::Current().AccountId(); account != _account) {
+    _account = account;
+    _invites.Load(account);
+    _cooldowns.Load(account);
+    _muted.Load(account);
+    EventDelegate::FireLobbyInviteReset();
+  }
+  SynchronizeMutedPlayers();
+  SynchronizeRaidInvites();
+}
+
+void RaidInviteManager::SynchronizeMutedPlayers() {
+  const std::vector<int64_t>& known = PlayerSave::Instance().PlayerStatus->MutedPlayerList;
+  std::vector<int64_t> missing;
+  std::ranges::copy_if(_muted.Items, std::back_inserter(missing), [&known](int64_t account) {
+    return std::ranges::find(known, account) == known.end();
+  });
+  std::ranges::copy_if(known, std::back_inserter(_muted.Items),
+                       [this](int64_t account) { return !IsPlayerMuted(account); });
+  _muted.Save();
+  if (!missing.empty()) MuteOnServer(missing);
+}
+
+// The server has all that are still good.
+void RaidInviteManager::SynchronizeRaidInvites() {
+  const std::vector<LobbyStoredInvite> known = PlayerSave::Instance().PlayerStatus->RaidInviteList;
+  const auto isKnown = [&known](const Invite& invite) {
+    return std::ranges::find(known, invite->LoopUUID, &LobbyStoredInvite::LoopUUID) != known.end();
+  };
+  for (const Invite& invite : std::vector(_invites.Items)) {
+    if (!isKnown(invite)) RejectInvitation(invite, RejectInviteReason::OldMessage);
+  }
+  for (const LobbyStoredInvite& stored : known) OnInvited(InviteOf(stored));
+}
+
+// --- Received
+
+void RaidInviteManager::OnInvited(const Invite& invite) {
+  const Ptr<CreatureStaticData> boss = BossOf(invite->RaidDataId);
+  if (!boss || !invite->IsValidInvite()) return;
+  if (!UnlockManager::Instance().IsRaidRarityUnlocked(*boss->Rarity()))
+    return RejectInvitation(invite, RejectInviteReason::LobbyLocked);
+  // Who is invited to the same lobby again has more time.
+  const auto same = std::ranges::find_if(_invites.Items, [&invite](const Invite& known) {
+    return known->LoopUUID == invite->LoopUUID && known->InviterAccountId == invite->InviterAccountId;
+  });
+  if (same != _invites.Items.end()) {
+    (*same)->InviteExpirationDate = std::max((*same)->InviteExpirationDate, invite->InviteExpirationDate);
+    return _invites.Save();
+  }
+  _invites.Items.push_back(invite);
+  _invites.Save();
+  EventDelegate::FireLobbyInviteAdded(invite);
+  CallToActionHelper::DispatchSocialMessage(invite->GetNotificationId(), CallToActionId::Friend,
+                                            CallToAction::LevelType::Collectable);
+}
+
+void RaidInviteManager::AcceptInvitation(const Invite& invite) {
+  if (invite->IsValidInvite()) {
+    Answer(Keys::LOBBY_ACTION_ACCEPTING_INVITATION, *invite);
+    RemoveFromServer(invite->LoopUUID);
+  }
+  Remove(invite);
+  EventDelegate::FireLobbyInviteAccepted(invite);
+}
+
+void RaidInviteManager::RejectInvitation(const Invite& invite, RejectInviteReason reason) {
+  const bool isTold = reason == RejectInviteReason::PlayerRefuse || reason == RejectInviteReason::LobbyLocked;
+  if (isTold)
+    Answer(Keys::LOBBY_ACTION_REJECT_INVITATION, *invite,
+           std::string(NamesOf(reason)[static_cast<size_t>(reason)].Name));
+  if (isTold) RemoveFromServer(invite->LoopUUID);
+  Remove(invite);
+  EventDelegate::FireLobbyInviteRemoved(invite);
+}
+
+void RaidInviteManager::Remove(const Invite& invite) {
+  std::erase(_invites.Items, invite);
+  _invites.Save();
+  CallToActionHelper::RemoveSocialMessage(invite->GetNotificationId());
+}
+
+void RaidInviteManager::OnRaidStarted(const Ptr<RaidStartedNotification>& started) {
+  for (const Invite& invite : std::vector(_invites.Items)) {
+    if (invite->LoopUUID != started->LoopUUID) continue;
+    Remove(invite);
+    EventDelegate::FireLobbyInviteRemoved(invite);
+  }
+}
+
+void RaidInviteManager::TogglePlayerMute(int64_t account) {
+  const bool isMuted = !IsPlayerMuted(account);
+  if (isMuted) {
+    _muted.Items.push_back(account);
+    MuteOnServer({account});
+  } else {
+    std::erase(_muted.Items, account);
+    const auto arguments = New<Parameters>();
+    arguments->addParam(Keys::RAID_INVITE_UNMUTE_PLAYER, account);
+    EventDelegate::OnExecuteCommand(CommandIds::RAID_INVITE_UNMUTE_PLAYER, arguments);
+  }
+  _muted.Save();
+  EventDelegate::FireLobbyMutePlayerChanged(account, isMuted);
+}
+
+// --- Sent
+
+// Those in the lobby read it in its messages.
+void RaidInviteManager::OnRejected(const Ptr<RaidInviteRejected>& rejected) {
+  const bool isLocked = rejected->RejectReason == RejectInviteReason::LobbyLocked;
+  LobbyManager::Instance().AddMessage(
+      rejected->LoopUUID,
+      {.LocId = isLocked ? "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED" : "IDS_LOBBY_MSG2_INVITE_REFUSED_BY_PLAYER",
+       .SenderId = rejected->RejectAccountId,
+       .Sender = {rejected->RejectGamerName, rejected->RejectGamerIcon}});
+}
+
+// False while an earlier one runs.
+bool RaidInviteManager::StartCooldown(int64_t account) {
+  const bool isRunning =
+      std::ranges::find(_cooldowns.Items, account, &InviteCooldown::AccountId) != _cooldowns.Items.end();
+  if (!isRunning) _cooldowns.Items.push_back({account, NetworkTimer::GetServerTime()});
+  return !isRunning;
+}
+
+void RaidInviteManager::InviteAccounts(const LobbyData& lobby, const std::vector<int64_t>& accounts,
+                                       std::function<void(bool success)> callback) {
+  const int64_t length =
+      DataManager::Instance().Data.RadarSettings->LobbyInviteNotificationCooldownInMin * 60'000;
+  std::erase_if(_cooldowns.Items, [length](const InviteCooldown& cooldown) {
+    return NetworkTimer::GetServerTime() >= cooldown.CooldownStartTime + length;
+  });
+  std::vector<LobbyAccountToInvite> invited;
+  for (const int64_t account : accounts) invited.push_back({account, AVAILABLE, StartCooldown(account)});
+  _cooldowns.Save();
+
+  const Ptr<CreatureStaticData> boss = BossOf(lobby.LobbyRaidDataId);
+  const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
+  const auto arguments = New<Parameters>();
+  arguments->addParam(Keys::CALLBACK, std::move(callback));
+  arguments->addParam(Keys::LOBBY_LOOP_UUID, lobby.LobbyLoopUUID);
+  arguments->addParam(Keys::RAID_DATA_ID, lobby.LobbyRaidDataId);
+  arguments->addParam(Keys::LOBBY_LAT, lobby.LobbyLat);
+  arguments->addParam(Keys::LOBBY_LNG, lobby.LobbyLng);
+  arguments->addParam(Keys::LOBBY_ACCOUNTS_TO_INVITE, invited);
+  arguments->addParam(Keys::LOBBY_INVITE_EXPIRATION_TIME, lobby.GetLobbyInviteExpirationDate());
+  arguments->addParam(Keys::LOBBY_INVITE_NOTIF_TITLE, Localize("IDS_RAID_INVITE_TITLE"));
+  arguments->addParam(Keys::LOBBY_INVITE_NOTIF_BODY,
+                      Localize("IDS_RAID_INVITE_DESC", {GamerIdProvider::GetPseudoFromGamerId(me.GamerId),
+                                                        boss ? Localize(boss->LocalizedKeyName) : ""}));
+  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_INVITE, arguments);
+}
+
+}  // namespace Zal

@@ -1,0 +1,63 @@
+// Invitations to raids: those that the player has received and not answered yet, those that he sends, and whose he doesn't
+// want to see. All of it outlives the game, and the server knows it, too. What changes is told as events of
+// events/lobby_events.h. There once, and in every scene; main thread only.
+#pragma once
+#include <functional>
+
+#include "core/singleton/component_singleton.h"
+#include "features/raids/invites/account_list.h"
+#include "features/raids/lobby_data.h"
+#include "social/messages/raid_messages.h"
+
+namespace Zal {
+
+class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
+ public:
+  using Invite = Ptr<RaidInvite>;
+
+  // --- Received, the oldest first
+  const std::vector<Invite>& RaidInvites() const { return _invites.Items; }
+  // The lobby opens when the server lets him in.
+  void AcceptInvitation(const Invite& invite);
+  // The inviter only hears of what the player himself is the reason for.
+  void RejectInvitation(const Invite& invite, RejectInviteReason reason);
+
+  // --- Players who mustn't disturb him any more
+  bool IsPlayerMuted(int64_t account) const { return _muted.Contains(account); }
+  void TogglePlayerMute(int64_t account);
+
+  // --- Sent
+  // Who was invited a short while ago sees it in the game, but his device doesn't ring again.
+  void InviteAccounts(const LobbyData& lobby, const std::vector<int64_t>& accounts,
+                      std::function<void(bool success)> callback = nullptr);
+
+ private:
+  struct InviteCooldown {
+    void Describe(Engine::Fields& fields);
+    int64_t AccountId = 0;
+    int64_t CooldownStartTime = 0;  // milliseconds since 1970
+  };
+
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+  void OnFrame() override;
+
+  // --- As the server has it
+  void Synchronize();
+  void SynchronizeMutedPlayers();
+  void SynchronizeRaidInvites();
+
+  void OnInvited(const Invite& invite);
+  void OnRejected(const Ptr<RaidInviteRejected>& rejected);
+  void OnRaidStarted(const Ptr<RaidStartedNotification>& started);
+  void Remove(const Invite& invite);
+  bool StartCooldown(int64_t account);
+
+  int64_t _account = 0;  // whose lists these are
+  AccountList<Invite> _invites{"raid_invites_key_"};
+  AccountList<InviteCooldown> _cooldowns{"raid_invites_cooldown_key_"};
+  AccountList<int64_t> _muted{"raid_mute_player_key_"};
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

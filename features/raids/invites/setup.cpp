@@ -1,0 +1,15 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "features/raids/invites/popup_lobby_invite_player.h"
+#include "features/raids/invites/raid_invite_manager.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+const Setup RAID_INVITATIONS([](Engine::World& world) {
+  DefineManager<RaidInviteManager>(world);
+  DefinePopup<PopupLobbyInvitePlayer>(world);
+});
+
+}  // namespace Zal
