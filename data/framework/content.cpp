@@ -16,6 +16,7 @@ void RegisterContentTypes(TypeTokens& tokens) {
   tokens.AddAsset<CameraBlends>("CiBlSe");
   tokens.AddAsset<TextFont>("tmpfa");
   tokens.AddAsset<Engine::Font>("font");
+  tokens.AddAsset<AudioEvent>("AuEv");
 }
 
 }  // namespace Zal
