@@ -28,8 +28,9 @@ constexpr Key EFFECT_ID = "efid";
 constexpr Key EFFECT_TYPE = "effect_type";
 constexpr Key BATTLE_EFFECT = "battle_effect";  // Ptr<BattleEffect>
 
-// --- Of the strikes of an animation (EventDelegate::ApplyVisualForAttack)
-constexpr Key HIT_REACT = "hr";  // std::string: to which side the target staggers
+// --- Of the strikes of an animation (EventDelegate::ApplyVisualForAttack), and of all else that it shows
+constexpr Key VFX_NAMES = "vfxArray";  // std::vector<std::string>: effects of the battle's list
+constexpr Key HIT_REACT = "hr";        // std::string: to which side the target staggers
 constexpr Key HIT_BLOOD_CAM = "hit_blood_cam";
 
 }  // namespace Zal::ResultParameters

@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "battle/match/match_controller.h"
 #include "battle/model/result_parameters.h"
+#include "battle/units/battle_creature.h"
 #include "events/battle_effect_events.h"
+#include "events/battle_playback_events.h"
+#include "fx/battle/creature_effects.h"
 
 namespace Zal {
 
@@ -18,6 +22,11 @@ void VfxController::OnEnabled() {
   _listeners.Add(PushVfx, this, &VfxController::OnPushed);
   _listeners.Add(PlayAbilityVFX, this, &VfxController::OnHappens);
   _listeners.Add(ConsumeVfx, this, &VfxController::OnConsumed);
+  // Creatures may have come before the arena was there.
+  _listeners.Add(UnitAddedToMatch, [](int32_t unitId) {
+    if (const auto unit = MatchController::Instance().GetUnit(unitId)) AddEffectsTo(*unit);
+  });
+  for (const auto& unit : GetWorld().FindAll<BattleCreature>()) AddEffectsTo(*unit);
 }
 
 void VfxController::OnPushed(const Engine::Ptr<Parameters>& result) {

@@ -1,5 +1,6 @@
 // Stands between the playback and all who show what abilities do. It passes on what is announced and what happens, and
-// tells the playback when everybody has shown it, or that nobody will.
+// tells the playback when everybody has shown it, or that nobody will. Each creature that comes to the match gets its
+// effects from it.
 #pragma once
 #include <map>
 

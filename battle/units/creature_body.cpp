@@ -1,6 +1,7 @@
 #include "battle/units/creature_body.h"
 
 #include "battle/match/match_controller.h"
+#include "battle/model/result_parameters.h"
 #include "battle/playback/frame_sequencer.h"
 #include "battle/units/battle_creature.h"
 #include "core/params/parameters.h"
@@ -67,6 +68,13 @@ bool IsArriving(CreatureState state) {
   return state >= CreatureState::Spawn && state <= CreatureState::SwapIn;
 }
 
+// The effects that an animation asks for, by their names in the battle's list.
+Ptr<Parameters> Effects(std::vector<std::string> names) {
+  const auto wishes = Engine::New<Parameters>();
+  wishes->addParam(ResultParameters::VFX_NAMES, std::move(names));
+  return wishes;
+}
+
 // Of the skin, which goes on beside what the body does.
 bool IsOfSkin(const std::string& animation) { return animation.starts_with("Mat_"); }
 
@@ -110,6 +118,7 @@ void CreatureBody::Enter(int32_t number) {
     EventDelegate::FireTriggerRemoveVfxOnEscape(id);
   }
   if (entered == CreatureState::SwapOut) EventDelegate::FireRemoveVfxSwapEvent(id);
+  if (entered == CreatureState::ChargeUp) EventDelegate::OnTriggerVfxChargingUp(id, Effects({"ChargeUp"}));
 }
 
 void CreatureBody::Leave(CreatureState state) {
@@ -120,7 +129,10 @@ void CreatureBody::Leave(CreatureState state) {
   }
   EventDelegate::OnStopCreatureSfx(_creature.Id, data.Name, _index);
   if (_index > 0) return;
-  if (IsArriving(state)) EventDelegate::OnUnitAddedToBoard(_creature.Id);
+  if (IsArriving(state)) {
+    EventDelegate::OnTriggerVfxStep(_creature.Id, Effects({"Dust"}));
+    EventDelegate::OnUnitAddedToBoard(_creature.Id);
+  }
   if (state == CreatureState::SwapOut) {
     EventDelegate::OnUnitSetVisible(_creature.Id, false);
     EventDelegate::FireRemoveUnitFromBoardCompletedEvent(&_creature);
@@ -142,9 +154,9 @@ void CreatureBody::OnAnimationDone(const std::string& animation) {
 
 // Those who are hit turn away from the side from which the blow comes, one time this and one time that.
 void CreatureBody::Strike() {
-  const auto blow = Engine::New<Parameters>();
+  const auto blow = Effects({"Strike"});
   _strikesLeft = !_strikesLeft;
-  blow->addParam("hr", std::string(_strikesLeft ? "HitReactLeft" : "HitReactRight"));
+  blow->addParam(ResultParameters::HIT_REACT, std::string(_strikesLeft ? "HitReactLeft" : "HitReactRight"));
   EventDelegate::OnApplyVisualForAttack(_creature.Id, blow);
   EventDelegate::OnPlayCreatureAbilitySfx(_creature.Id, "Basic", 0, _index);
 }

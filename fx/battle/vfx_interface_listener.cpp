@@ -21,8 +21,9 @@ void VfxInterfaceListener::Initialize() {
 }
 
 void VfxInterfaceListener::Clean() {
+  // Nobody may go on waiting for what it would have shown.
+  for (const auto& [vfxKey, result] : std::exchange(_registeredVfx, {})) EventDelegate::OnConsumeVfx(vfxKey);
   EventDelegate::OnUnRegisterVfxComponent(Engine::Ref(*this));
-  _registeredVfx.clear();
 }
 
 void VfxInterfaceListener::TreatTypes(std::initializer_list<VfxTypes> types) {

@@ -21,6 +21,7 @@
 #include "data/records/battles/tournament_matchmaking_list.h"
 #include "data/records/battles/tournament_rewards.h"
 #include "data/records/battles/tournament_rule_data.h"
+#include "data/records/battles/vfx_data.h"
 
 namespace Zal {
 
@@ -126,6 +127,9 @@ void RegisterBattleRecords(TypeTokens& tokens) {
   tokens.Add<TournamentRewardsEndMatchList>("Treml");
   tokens.Add<TournamentRulesConfiguration>("ToRuCo");
   tokens.Add<TurnCounterPassiveTrigger>("TuCoPaTr");
+  tokens.Add<VfxData>("VfDa");
+  tokens.Add<VfxDataItem>("VfDaIt");
+  tokens.Add<VfxDataList>("VfDaLi");
 }
 
 }  // namespace Zal

@@ -1,0 +1,213 @@
+// What the player sees happen to the creatures of a battle, and that the playback never waits in vain for it.
+#include "battle/match/battle_asset_factory.h"
+#include "battle/match/match_fixture.h"
+#include "battle/model/ability_result.h"
+#include "battle/model/result_parameters.h"
+#include "battle/scene/arena_scene.h"
+#include "engine/painter/painter.h"
+#include "engine/tasks/repeat_until.h"
+#include "engine/testing/expected_mistake.h"
+#include "events/battle_effect_events.h"
+#include "fx/effects/blood_manager.h"
+
+namespace Zal {
+namespace {
+
+class BattleEffectsTest : public MatchFixture {
+ protected:
+  BattleEffectsTest() {
+    _match.GameModeAssetFactory().LoadFactory(GameMode::Pvp_Legacy);
+    DefineArena(_world, "Battle_Test", "");
+    (void)_world.Scenes.Load("Battle_Test", Engine::LoadMode::Additive);
+    _world.Step();
+    EventDelegate::FireAssignPlayers({0}, {{1}});
+    for (const int32_t seat : {0, 1}) EventDelegate::OnAddUnitToBoard(seat, 0, seat + 1, false, true);
+    Wait(2);
+    _listeners.Add(EventDelegate::AbilityVfxDone, [this](int32_t key) { _done.push_back(key); });
+    _listeners.Add(EventDelegate::AutoCompleteVfx, [this](int32_t key) { _done.push_back(key); });
+  }
+
+  static void Announce(int32_t key, std::string_view type, int32_t amount, bool isCritical = false) {
+    const auto result = New<Parameters>();
+    result->addParam(ResultParameters::VFX_KEY, key);
+    result->addParam(ResultParameters::RESULT_TYPE, std::string(type));
+    result->addParam(ResultParameters::TARGETED_UNIT_ID, 1);
+    result->addParam(ResultParameters::AMOUNT, amount);
+    result->addParam(ResultParameters::IS_CRITICAL, isCritical);
+    EventDelegate::OnPushVfx(result);
+  }
+  static Ptr<BattleEffect> EffectOf(EffectKind kind, int32_t id) {
+    const auto effect = BattleEffect::Create(kind);
+    effect->TargetId = 1, effect->EffectId = id;
+    if (const auto lasting = effect.As<BattleEffectDuration>()) lasting->Duration = 2;
+    if (const auto counted = effect.As<BattleEffectAttackCount>()) counted->AttackCount = 2;
+    if (const auto counted = effect.As<BattleEffectActivationCount>()) counted->ActivationCount = 2;
+    return effect;
+  }
+  void Add(const Ptr<BattleEffect>& effect) {
+    UnitOf(1).AddEffect(effect);
+    EventDelegate::OnTriggerAddEffectVfx(1, effect);
+  }
+  void Remove(const Ptr<BattleEffect>& effect) {
+    std::erase(UnitOf(1).Effects, effect);
+    EventDelegate::OnTriggerRemoveEffectVfx(1, effect);
+  }
+
+  // The effects on the first creature by their templates' names, without those that are hidden.
+  std::string Seen() {
+    std::string seen;
+    for (const Engine::SceneObject* child : UnitOf(1).Owner().Children()) {
+      if (child->Name().starts_with("Vfx ") && child->IsActive()) seen += child->Name().substr(4 + 6) + " ";
+    }
+    return seen;
+  }
+  // Templates take real time to load, in which the game's stands still.
+  bool WillBeSeen(const std::string& effects) {
+    return Engine::RepeatUntil([&] { return Seen() == effects; }, [this] { _world.Step(0); });
+  }
+  void Wait(float seconds) {
+    for (float past = 0; past < seconds; past += 0.1f) _world.Step(0.1f);
+  }
+
+  std::vector<int32_t> _done;
+  Engine::Listeners _listeners;
+};
+
+TEST_F(BattleEffectsTest, HitsAndHealsLookDifferentAndEndTheWaitForThem) {
+  Announce(300, Result::DAMAGE, -20);
+  Announce(301, Result::DAMAGE, -40, true);
+  Announce(302, Result::HEAL, 30);
+  Wait(0.3f);
+  EXPECT_EQ(Seen(), "");
+  for (const int32_t key : {300, 301, 302}) EventDelegate::OnPlayAbilityVFX(key);
+  EXPECT_TRUE(WillBeSeen("Hit Blood HitCritical Blood Heal "));
+  EXPECT_TRUE(_done.empty());
+  Wait(3);
+  EXPECT_EQ(Seen(), "");
+  EXPECT_EQ(_done, (std::vector<int32_t>{301, 300, 302}));
+}
+
+TEST_F(BattleEffectsTest, NobodyWaitsForWhatCannotBeSeen) {
+  Announce(300, Result::DAMAGE, -20);
+  Announce(301, Result::DAMAGE, -20);
+  // Nothing ever comes of loading it.
+  _world.Get<Engine::Templates>().Define("EffectHit",
+                                         [](Engine::SceneObject&) { throw std::runtime_error("broken"); });
+  const Engine::ExpectedMistake broken("broken");
+  EventDelegate::OnPlayAbilityVFX(300);
+  EXPECT_TRUE(Engine::RepeatUntil([&] { return !_done.empty(); }, [this] { _world.Step(0.1f); }));
+  EXPECT_EQ(_done, std::vector<int32_t>{300});
+  // The creature goes before it is hit.
+  UnitOf(1).Owner().SetActive(false);
+  EXPECT_EQ(_done, (std::vector<int32_t>{300, 301}));
+}
+
+TEST_F(BattleEffectsTest, EachEffectHasALookThatLastsAsLongAsIt) {
+  for (int kind = 0; kind <= static_cast<int>(EffectKind::Wounded); kind++) {
+    const auto effect = EffectOf(static_cast<EffectKind>(kind), 1);
+    const bool isLasting{effect.As<BattleEffectDuration>()};
+    Add(effect);
+    const bool hasNone = effect->Is(EffectKind::Armor) || effect->Is(EffectKind::DestroyShields) ||
+                         effect->Is(EffectKind::DodgeFeedback) || effect->Is(EffectKind::HealingOverTime) ||
+                         effect->Is(EffectKind::OnOpponentEscape) || effect->Is(EffectKind::ReturnToHand) ||
+                         effect->Is(EffectKind::Revenge);
+    const auto isRight = [&] { return Seen().empty() == hasNone; };
+    EXPECT_TRUE(Engine::RepeatUntil(isRight, [this] { _world.Step(0); })) << effect->GetEffectKey();
+    Wait(3);
+    EXPECT_EQ(Seen().empty(), hasNone || !isLasting) << effect->GetEffectKey();
+    Remove(effect);
+    Wait(1);
+    EXPECT_EQ(Seen(), "") << effect->GetEffectKey();
+  }
+}
+
+TEST_F(BattleEffectsTest, EffectsOfOneLookShowOnceAndStrongerOnesHideWeakerOnes) {
+  const auto first = EffectOf(EffectKind::Stun, 1), second = EffectOf(EffectKind::Stun, 2);
+  Add(first), Add(second);
+  EXPECT_TRUE(WillBeSeen("Stun "));
+  Remove(first);
+  Wait(1);
+  EXPECT_EQ(Seen(), "Stun ");
+  Remove(second);
+  Wait(1);
+  EXPECT_EQ(Seen(), "");
+
+  const auto weak = EffectOf(EffectKind::Shield, 3), strong = EffectOf(EffectKind::Shield, 4);
+  weak.As<BattleEffectShield>()->ShieldLevel = 0.3f, strong.As<BattleEffectShield>()->ShieldLevel = 1;
+  Add(weak), Add(strong);
+  EXPECT_TRUE(WillBeSeen("Shield100 "));
+  std::erase(UnitOf(1).Effects, strong);
+  EventDelegate::OnTriggerBreakEffectVfx(1, strong);
+  Wait(1);
+  EXPECT_EQ(Seen(), "Shield50 ");
+}
+
+TEST_F(BattleEffectsTest, EffectsThatLoadTogetherKeepTheirOwnLengths) {
+  Add(EffectOf(EffectKind::Stun, 1));
+  Add(EffectOf(EffectKind::Cleanse, 2));
+  EventDelegate::FireTriggerVfxSwap(1);
+  EXPECT_TRUE(WillBeSeen("Stun Cleanse Return "));
+  Wait(3);
+  EXPECT_EQ(Seen(), "Stun ");
+}
+
+// In the arena, from where the player looks.
+TEST_F(BattleEffectsTest, ThePlayerCanTellThemApart) {
+  const auto look = [this](const char* name) {
+    const Engine::Picture picture = Engine::Painter::Paint(_world);
+    if (const char* folder = std::getenv("PICTURES"))
+      SavePng(picture, std::string(folder) + "/" + name + ".png");
+  };
+  int32_t key = 300;
+  const auto hit = [&](std::string_view type, int32_t amount, bool isCritical) {
+    Announce(++key, type, amount, isCritical);
+    EventDelegate::OnPlayAbilityVFX(key);
+  };
+  look("Nothing");
+  const auto strike = New<Parameters>();
+  strike->addParam(ResultParameters::VFX_NAMES, std::vector<std::string>{"Strike"});
+  EventDelegate::OnTriggerVfxAttack(1, strike);
+  EXPECT_TRUE(WillBeSeen("Strike "));
+  Wait(0.2f);
+  look("Strike");
+  Wait(2);
+  hit(Result::DAMAGE, -20, false);
+  EXPECT_TRUE(WillBeSeen("Hit Blood "));
+  Wait(0.3f);
+  look("Hit");
+  Wait(3);
+  hit(Result::DAMAGE, -20, true);
+  EXPECT_TRUE(WillBeSeen("HitCritical Blood "));
+  Wait(0.3f);
+  look("HitCritical");
+  Wait(3);
+  hit(Result::HEAL, 20, false);
+  EXPECT_TRUE(WillBeSeen("Heal "));
+  Wait(0.7f);
+  look("Heal");
+  Wait(3);
+  for (const EffectKind kind :
+       {EffectKind::Stun, EffectKind::DamageOverTime, EffectKind::Shield, EffectKind::BuffAttack,
+        EffectKind::DebuffSpeed, EffectKind::Taunt, EffectKind::Lockdown, EffectKind::Vulnerable,
+        EffectKind::Invisible, EffectKind::StunImmune}) {
+    const auto effect = EffectOf(kind, 9);
+    Add(effect);
+    EventDelegate::FireAddMaterialVfx(1, effect);
+    EXPECT_TRUE(Engine::RepeatUntil([&] { return !Seen().empty(); }, [this] { _world.Step(0); }));
+    Wait(0.7f);
+    look(effect->GetEffectKey().c_str());
+    Remove(effect);
+    Wait(2);
+  }
+}
+
+TEST_F(BattleEffectsTest, PlayersWhoWantNoBloodSeeNone) {
+  BloodManager& blood = _world.AddObject("Blood").Add<BloodManager>();
+  blood.SetLocalSettingsBloodActive(false);
+  Announce(300, Result::DAMAGE, -20);
+  EventDelegate::OnPlayAbilityVFX(300);
+  EXPECT_TRUE(WillBeSeen("Hit "));
+}
+
+}  // namespace
+}  // namespace Zal

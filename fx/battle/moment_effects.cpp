@@ -1,0 +1,104 @@
+#include "fx/battle/moment_effects.h"
+
+#include "battle/model/ability_result.h"
+#include "battle/model/result_parameters.h"
+#include "battle/model/speed_bar_trigger.h"
+#include "events/battle_effect_events.h"
+#include "events/battle_playback_events.h"
+#include "events/health_bar_events.h"
+#include "fx/effects/blood_manager.h"
+
+namespace Zal {
+
+namespace Keys = ResultParameters;
+
+// --- From animations
+
+void VfxFromAnimComponent::Listen() {
+  using namespace EventDelegate;
+  for (auto* event : {&TriggerVfxAttack, &TriggerVfxChargingUp, &TriggerVfxFromAnim, &TriggerVfxStep}) {
+    _listeners.Add(*event, [this](int32_t unitId, const Ptr<Parameters>& wishes) {
+      if (IsMine(unitId) && _unit->IsVisible && !_unit->IsFaded) PlayAll(*wishes);
+    });
+  }
+}
+
+void VfxFromAnimComponent::PlayAll(const Parameters& wishes) {
+  const bool isCritical = wishes.getParam<bool>(Keys::IS_CRITICAL, false);
+  if (!wishes.hasParam(Keys::VFX_NAMES)) return;
+  for (const std::string& name : wishes.getParam<std::vector<std::string>>(Keys::VFX_NAMES))
+    Play(name, {.IsCritical = isCritical});
+}
+
+// --- Hits and heals
+
+void VfxHitReactComponent::Listen() {
+  Initialize();
+  TreatTypes({VfxTypes::Damages, VfxTypes::Heal});
+}
+
+bool VfxHitReactComponent::ExecuteVfx(int32_t vfxKey) {
+  const auto result = GetVfxParameters(vfxKey);
+  if (!result) return false;
+  const bool isHeal = result->getParam<std::string>(Keys::RESULT_TYPE) == Result::HEAL;
+  const Manner manner{.VfxKey = vfxKey, .IsCritical = result->getParam<bool>(Keys::IS_CRITICAL, false)};
+  const bool isShown = isHeal ? bool(Play("Heal", manner)) : ShowHit(*result, manner);
+  // Nobody may wait for what can't be seen.
+  if (!isShown) ConsumeVfx(vfxKey);
+  return isShown;
+}
+
+bool VfxHitReactComponent::ShowHit(const Parameters& hit, const Manner& manner) {
+  const bool isOfHealth = hit.getParam<std::string>(Keys::HIT_REACT_TYPE) == HitResult::HP_BASED_DAMAGE;
+  const bool isShown{Play(isOfHealth ? "DamageMaxHP" : "Hit", manner)};
+  const bool bleeds =
+      hit.getParam<int32_t>(Keys::AMOUNT) < 0 && !BloodManager::IsBloodDisabledForUnit(_unit->CreatureId);
+  if (bleeds) Play("HitBloodL", {.IsCritical = manner.IsCritical});
+  return isShown;
+}
+
+// --- Everything else
+
+void VfxCustomComponent::Listen() {
+  using namespace EventDelegate;
+  const auto on = [this](Engine::Event<int32_t>& event, std::function<void()> act) {
+    _listeners.Add(event, [this, act](int32_t unitId) {
+      if (IsMine(unitId)) act();
+    });
+  };
+  on(DazeActivatedEvent, [this] { Play("DazeActivation"); });
+  on(TriggerVfxSwap, [this] { Play("ReturnToHand"); });
+  on(TriggerAddVfxOnEscape, [this] { Begin(_escape, "OnEscape"); });
+  on(TriggerRemoveVfxOnEscape, [this] { End(_escape); });
+  on(TriggerAddVfxOnRevenge, [this] { Begin(_revenge, "Revenge"); });
+  on(TriggerRemoveVfxOnRevenge, [this] { End(_revenge); });
+  _listeners.Add(RemoveUnitFromBoardCompletedEvent, [this](const Ref<Unit>& unit) {
+    if (unit == _unit) End(_revenge);
+  });
+  _listeners.Add(HealthChangeOverTimeEvent, [this](int32_t unitId, int32_t amount) {
+    if (IsMine(unitId)) OnHealthChange(amount);
+  });
+  _listeners.Add(TriggerVfxSpeed, [this](int32_t unitId, SpeedBarTrigger trigger) {
+    if (IsMine(unitId) && trigger == SpeedBarTrigger::PriorityIn && !_unit->IsDead()) Play("ActFirst");
+  });
+}
+
+void VfxCustomComponent::OnHealthChange(int32_t amount) {
+  if (!IsOnBoard() || amount == 0) return;
+  if (amount > 0) {
+    Play("Heal");
+  } else if (!BloodManager::IsBloodDisabledForUnit(_unit->CreatureId)) {
+    Play("DotBlood");
+  }
+}
+
+void VfxCustomComponent::Begin(Ptr<Vfx>& vfx, std::string_view vfxName) {
+  if (IsOnBoard() && !(vfx && !vfx->IsOver())) vfx = Play(vfxName, {.Lasts = Vfx::Lasts::UntilEnded});
+}
+
+void VfxCustomComponent::End(Ptr<Vfx>& vfx) {
+  if (vfx) vfx->End();
+  vfx = nullptr;
+}
+
+}  // namespace Zal

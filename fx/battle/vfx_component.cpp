@@ -1,0 +1,49 @@
+#include "fx/battle/vfx_component.h"
+
+#include "battle/match/battle_asset_factory.h"
+#include "battle/match/match_controller.h"
+#include "data/records/creatures/family_static_data.h"
+
+namespace Zal {
+
+void VfxComponent::OnEnabled() {
+  SetUnit(FindSibling<Unit>());
+  Listen();
+}
+
+void VfxComponent::OnDisabled() {
+  _listeners.Clear();
+  for (const Playing& playing : std::exchange(_playing, {})) playing.Vfx->Remove();
+  Clean();
+}
+
+void VfxComponent::OnFrame() {
+  for (size_t i = _playing.size(); i-- > 0;) {
+    const Playing playing = _playing[i];
+    playing.Vfx->Update();
+    if (!playing.Vfx->IsOver()) continue;
+    _playing.erase(_playing.begin() + static_cast<ptrdiff_t>(i));
+    ConsumeVfx(playing.VfxKey);
+  }
+}
+
+Ptr<VfxData> VfxComponent::FindData(std::string_view vfxName) {
+  const BattleAssetFactory& assets = MatchController::Instance().GameModeAssetFactory();
+  const auto list = assets.GetAsset<VfxDataList>(BattleGameMode::VFX_DATA_ASSET_KEY);
+  return list ? list->Find(vfxName) : nullptr;
+}
+
+Ptr<Vfx> VfxComponent::Play(const Ptr<VfxData>& data, const Manner& manner, SceneObject* body) {
+  if (!_unit) return nullptr;
+  const Vfx::Bearer bearer{.Root = Owner(),
+                           .Size = _unit->GetSize(),
+                           .IsTiny = _unit->IsTiny(),
+                           .IsBoss = _unit->IsBoss,
+                           .Blood = _unit->CreatureData()->Family()->BloodType,
+                           .Body = body};
+  Ptr<Vfx> vfx = Vfx::Show(data, bearer, manner.Lasts, manner.IsCritical);
+  if (vfx) _playing.push_back({manner.VfxKey, vfx});
+  return vfx;
+}
+
+}  // namespace Zal

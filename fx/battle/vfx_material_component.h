@@ -1,0 +1,24 @@
+// What can be seen of some effects on a creature's skin: it is nearly transparent while it hides, flushes red while it is
+// easier to hurt, and glows green while it heals.
+#pragma once
+#include "battle/model/effect_kinds.h"
+#include "battle/units/unit.h"
+
+namespace Zal {
+
+class VfxMaterialComponent : public Engine::Component {
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void Look();
+  void Paint(const Engine::Colour& colour);
+
+  Ref<Unit> _unit;
+  std::vector<Ref<Engine::Renderer>> _skins;
+  std::optional<EffectKind> _shown;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,33 @@
+#include "fx/effects/blood_manager.h"
+
+#include <algorithm>
+
+#include "core/prefs/local_data_manager.h"
+#include "data/manager/data_manager.h"
+#include "data/records/settings/game_settings_configuration.h"
+#include "events/start_up_events.h"
+
+namespace Zal {
+
+void BloodManager::OnCreated() {
+  _listeners.Add(EventDelegate::DataInitializedEvent, this, &BloodManager::ReadSettings);
+}
+
+// What the server changes later counts from the next start on.
+void BloodManager::ReadSettings() {
+  _listeners.Clear();
+  const auto settings = DataManager::Instance().Data.GameSettingsConfiguration.Get();
+  _onlineSettingsBloodActive = !settings || settings->BloodActive;
+  _localSettingsBloodActive = LocalDataManager::Instance().LoadBoolEntry(BLOOD_ENABLED_STR, true);
+}
+
+bool BloodManager::IsBloodDisabledForUnit(std::string_view creatureId) {
+  return std::ranges::find(BLOOD_EXCEPTION_CREATURES, creatureId) != std::end(BLOOD_EXCEPTION_CREATURES);
+}
+
+void BloodManager::SetLocalSettingsBloodActive(bool isActive) {
+  if (std::exchange(_localSettingsBloodActive, isActive) == isActive) return;
+  LocalDataManager::Instance().SaveSingleEntry(BLOOD_ENABLED_STR, isActive);
+}
+
+}  // namespace Zal

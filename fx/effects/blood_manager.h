@@ -1,0 +1,33 @@
+// Says whether blood is to be seen: when the game's settings and the player's own allow it, and never on a creature that
+// has none.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+class BloodManager : public ComponentSingleton<BloodManager> {
+ public:
+  static constexpr const char* BLOOD_ENABLED_STR = "BloodEnabled";  // the player's preference
+  static constexpr std::string_view BLOOD_EXCEPTION_CREATURES[] = {"97e2864cded0da744adf3bed3b450304"};
+
+  bool IsBloodEnabled() const { return _onlineSettingsBloodActive && _localSettingsBloodActive; }
+  static bool IsBloodDisabledForUnit(std::string_view creatureId);
+
+  // Without it, the player isn't asked.
+  bool OnlineSettingsBloodActive() const { return _onlineSettingsBloodActive; }
+  bool LocalSettingsBloodActive() const { return _localSettingsBloodActive; }
+  void SetLocalSettingsBloodActive(bool isActive);
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void ReadSettings();
+
+  bool _onlineSettingsBloodActive = true;
+  bool _localSettingsBloodActive = true;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,200 @@
+#include "fx/effects/effect_shapes.h"
+
+#include <numbers>
+
+#include "engine/rendering/mesh_builder.h"
+#include "engine/rendering/mesh_renderer.h"
+
+namespace Zal::EffectShapes {
+
+using Engine::Colour;
+using Engine::MeshBuilder;
+using Engine::SceneObject;
+using Engine::Vector3;
+
+namespace {
+
+constexpr const char* PARTS[] = {"One", "Two", "Three", "Four"};
+constexpr float CIRCLE = 2 * std::numbers::pi_v<float>;
+constexpr Colour WHITE{1.7f, 1.7f, 1.6f, 1};
+
+Vector3 OnCircle(float turns, float radius) {
+  return {std::sin(turns * CIRCLE) * radius, std::cos(turns * CIRCLE) * radius, 0};
+}
+
+void AddPart(SceneObject& all, Vector3 place, MeshBuilder& shape) {
+  const char* name = PARTS[all.ChildCount() % std::size(PARTS)];
+  SceneObject& part = all.AddChild(name);
+  part.LocalPosition = place;
+  part.Add<Engine::MeshRenderer>().Mesh = shape.Build(name);
+}
+
+// Bright in its middle.
+void DrawStar(MeshBuilder& shape, int points, float outer, float inner, const Colour& colour) {
+  std::vector<Vector3> corners{{}};
+  for (int i = 0; i <= points * 2; i++)
+    corners.push_back(
+        OnCircle(static_cast<float>(i) / static_cast<float>(points * 2), i % 2 ? inner : outer));
+  shape.AddPlate(corners, WHITE, colour);
+}
+
+// A band around a circle, from a share of it to another one, as wide as the middle of it says.
+void DrawArc(MeshBuilder& shape, float from, float to, float radius, float width, const Colour& colour) {
+  constexpr int STEPS = 20;
+  const auto edge = [&](int step, float side) {
+    const float share = static_cast<float>(step) / STEPS;
+    const float swelling = to - from >= 1 ? 1 : std::sin(share * std::numbers::pi_v<float>);
+    return OnCircle(from + (to - from) * share, radius + side * width * swelling / 2);
+  };
+  for (int i = 0; i < STEPS; i++)
+    shape.AddPlate({edge(i, -1), edge(i, 1), edge(i + 1, 1), edge(i + 1, -1)}, colour);
+}
+
+// The same, level.
+void DrawHoop(MeshBuilder& shape, float radius, float height, const Colour& colour) {
+  constexpr int STEPS = 20;
+  for (int i = 0; i < STEPS; i++) {
+    const Vector3 from = OnCircle(static_cast<float>(i) / STEPS, radius);
+    const Vector3 to = OnCircle(static_cast<float>(i + 1) / STEPS, radius);
+    shape.AddPlate({{from.X, 0, from.Y}, {to.X, 0, to.Y}, {to.X, height, to.Y}, {from.X, height, from.Y}},
+                   colour);
+  }
+}
+
+void DrawBar(MeshBuilder& shape, float left, float bottom, float right, float top, const Colour& colour) {
+  shape.AddPlate({{left, bottom, 0}, {right, bottom, 0}, {right, top, 0}, {left, top, 0}}, colour);
+}
+
+void AddArrows(SceneObject& all, float direction, const Colour& colour) {
+  for (const float side : {-1.0f, 1.0f}) {
+    MeshBuilder arrow;
+    arrow.AddPlate({{0, 0.28f * direction, 0}, {-0.2f, 0.03f * direction, 0}, {0.2f, 0.03f * direction, 0}},
+                   WHITE, colour);
+    DrawBar(arrow, -0.08f, -0.2f * direction, 0.08f, 0.04f * direction, colour);
+    AddPart(all, {side * 0.2f, side * 0.12f, 0}, arrow);
+  }
+}
+
+}  // namespace
+
+void AddSlashes(SceneObject& all, const Colour& colour) {
+  for (const float distance : {-0.22f, 0.0f, 0.22f}) {
+    MeshBuilder slash;
+    DrawArc(slash, 0.08f, 0.42f, 0.75f, 0.13f, distance == 0 ? WHITE : colour);
+    AddPart(all, {-0.6f + distance, 0, 0}, slash);
+  }
+}
+
+void AddBurst(SceneObject& all, const Colour& colour) {
+  MeshBuilder burst;
+  DrawStar(burst, 8, 0.5f, 0.2f, colour);
+  AddPart(all, {}, burst);
+}
+
+void AddLargeBurst(SceneObject& all, const Colour& colour) {
+  MeshBuilder back, front, ring;
+  DrawStar(back, 12, 0.85f, 0.36f, colour);
+  DrawStar(front, 8, 0.48f, 0.2f, {1.7f, 1.5f, 0.5f, 1});
+  DrawArc(ring, 0, 1, 0.92f, 0.07f, WHITE);
+  AddPart(all, {}, back);
+  AddPart(all, {0, 0, 0.05f}, front);
+  AddPart(all, {}, ring);
+}
+
+void AddPluses(SceneObject& all, const Colour& colour) {
+  for (const Vector3 place : {Vector3(-0.35f, 0, 0), {0.3f, 0.1f, 0}, {0, 0.3f, 0}, {0.55f, -0.1f, 0}}) {
+    MeshBuilder plus;
+    DrawBar(plus, -0.16f, -0.05f, 0.16f, 0.05f, colour);
+    DrawBar(plus, -0.05f, -0.16f, 0.05f, 0.16f, colour);
+    AddPart(all, place, plus);
+  }
+}
+
+void AddUpArrows(SceneObject& all, const Colour& colour) { AddArrows(all, 1, colour); }
+void AddDownArrows(SceneObject& all, const Colour& colour) { AddArrows(all, -1, colour); }
+
+void AddBolt(SceneObject& all, const Colour& colour) {
+  MeshBuilder bolt;
+  bolt.AddPlate({{0.1f, 0.5f, 0}, {-0.2f, -0.05f, 0}, {0.06f, 0, 0}}, WHITE, colour);
+  bolt.AddPlate({{-0.1f, -0.5f, 0}, {0.2f, 0.05f, 0}, {-0.06f, 0, 0}}, WHITE, colour);
+  AddPart(all, {}, bolt);
+}
+
+void AddExclamation(SceneObject& all, const Colour& colour) {
+  MeshBuilder mark;
+  mark.AddPlate({{-0.09f, 0.32f, 0}, {0.09f, 0.32f, 0}, {0.04f, -0.02f, 0}, {-0.04f, -0.02f, 0}}, colour);
+  DrawBar(mark, -0.055f, -0.17f, 0.055f, -0.07f, colour);
+  AddPart(all, {}, mark);
+}
+
+void AddTarget(SceneObject& all, const Colour& colour) {
+  MeshBuilder target;
+  DrawArc(target, 0, 1, 0.34f, 0.06f, colour);
+  for (const float side : {-1.0f, 1.0f}) {
+    DrawBar(target, -0.03f, side * 0.26f, 0.03f, side * 0.48f, colour);
+    DrawBar(target, side * 0.26f, -0.03f, side * 0.48f, 0.03f, colour);
+  }
+  AddPart(all, {}, target);
+}
+
+void AddCross(SceneObject& all, const Colour& colour) {
+  MeshBuilder cross;
+  DrawArc(cross, 0, 1, 0.24f, 0.07f, colour);
+  cross.AddPlate({{-0.2f, -0.14f, 0}, {-0.14f, -0.2f, 0}, {0.2f, 0.14f, 0}, {0.14f, 0.2f, 0}}, colour);
+  AddPart(all, {}, cross);
+}
+
+void AddStars(SceneObject& all, const Colour& colour) {
+  for (int i = 0; i < 4; i++) {
+    // Two, crossing, so that one can be seen from any side.
+    MeshBuilder star;
+    DrawStar(star, 5, 0.15f, 0.065f, colour);
+    const Vector3 place = OnCircle(static_cast<float>(i) / 4, 0.42f);
+    AddPart(all, {place.X, 0, place.Y}, star);
+    all.Children().back()->LocalRotation = Engine::Quaternion::FromEuler(0, static_cast<float>(i) * 90, 0);
+  }
+}
+
+void AddDrops(SceneObject& all, const Colour& colour) {
+  for (const Vector3 place :
+       {Vector3(-0.28f, 0, 0.3f), {0.3f, 0.05f, 0.2f}, {0.02f, 0.1f, 0.42f}, {0.1f, 0, -0.3f}}) {
+    MeshBuilder drop;
+    drop.AddBall({}, {0.075f, 0.075f, 0.075f}, colour, 8);
+    drop.AddCone({0, 0.03f, 0}, {0, 0.2f, 0}, 0.065f, colour, 8);
+    AddPart(all, place, drop);
+  }
+}
+
+void AddBubbles(SceneObject& all, const Colour& colour) {
+  for (const Vector3 place :
+       {Vector3(-0.4f, 0, 0.3f), {0.42f, 0.1f, 0.2f}, {0.05f, 0.15f, 0.5f}, {0.15f, 0, -0.4f}}) {
+    MeshBuilder bubble;
+    bubble.AddBall({}, {0.11f, 0.11f, 0.11f}, colour, 8);
+    AddPart(all, place, bubble);
+  }
+}
+
+void AddDome(SceneObject& all, const Colour& colour) {
+  MeshBuilder dome, rim;
+  dome.AddBall({}, {1.05f, 0.95f, 1.05f}, colour, 16);
+  DrawHoop(rim, 1.06f, 0.05f, colour.WithAlpha(1));
+  AddPart(all, {}, dome);
+  AddPart(all, {}, rim);
+}
+
+void AddRing(SceneObject& all, const Colour& colour) {
+  MeshBuilder ring;
+  DrawHoop(ring, 0.8f, 0.1f, colour);
+  AddPart(all, {}, ring);
+}
+
+void AddShackles(SceneObject& all, const Colour& colour) {
+  for (const float tilt : {-14.0f, 14.0f}) {
+    MeshBuilder shackle;
+    DrawHoop(shackle, 0.75f, 0.09f, colour);
+    AddPart(all, {0, 0.25f, 0}, shackle);
+    all.Children().back()->LocalRotation = Engine::Quaternion::FromEuler(tilt, 0, tilt);
+  }
+}
+
+}  // namespace Zal::EffectShapes

@@ -1,0 +1,139 @@
+// The effects that creatures can have, as templates for those who ask for them by name: `{"guid": "EffectStun.object"}`.
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "engine/animation/animator.h"
+#include "engine/files/directories.h"
+#include "fx/effects/blood_manager.h"
+#include "fx/effects/change_blood_color.h"
+#include "fx/effects/effect_shapes.h"
+#include "fx/effects/look_at_main_camera.h"
+
+namespace Zal {
+
+namespace {
+
+using Engine::Colour;
+using Engine::SceneObject;
+using namespace EffectShapes;
+
+// Flat ones turn to the camera, and stand so far in front of the body's middle.
+constexpr float ROUND = 0, CLOSE = 0.5f, IN_FRONT = 0.9f;
+
+struct Look {
+  const char* Name;
+  EffectShape Shape;
+  Colour Tint;  // above 1 they glow
+  const char* Motion;
+  float Distance;
+};
+
+constexpr Colour RED{1.5f, 0.2f, 0.15f, 1}, BLOOD{0.95f, 0.05f, 0.08f, 1}, GREEN{0.3f, 1.6f, 0.4f, 1},
+    YELLOW{1.7f, 1.35f, 0.2f, 1}, ORANGE{1.7f, 0.6f, 0.1f, 1}, BLUE{0.25f, 0.75f, 1.7f, 1},
+    PURPLE{1.1f, 0.35f, 1.5f, 1}, GREY{0.75f, 0.8f, 0.85f, 1}, PALE{1.6f, 1.6f, 1.7f, 1},
+    SAND{1, 0.85f, 0.6f, 0.8f};
+
+void AddBlood(SceneObject& all, const Colour& colour) {
+  AddDrops(all, {1, 1, 1, 1});
+  all.Add<ChangeBloodColor>().SetBloodColor(colour);
+}
+
+constexpr Look MOMENTS[] = {
+    {"EffectStrike", AddSlashes, PALE, "Strike", IN_FRONT},
+    {"EffectStrikeCritical", AddSlashes, ORANGE, "Strike", IN_FRONT},
+    {"EffectHit", AddBurst, YELLOW, "Burst", IN_FRONT},
+    {"EffectHitCritical", AddLargeBurst, RED, "Burst", IN_FRONT},
+    {"EffectHitOfHealth", AddBurst, PURPLE, "Burst", IN_FRONT},
+    {"EffectBlood", AddBlood, BLOOD, "Splash", CLOSE},
+    {"EffectHeal", AddPluses, GREEN, "Rise", IN_FRONT},
+    {"EffectCleanse", AddRing, PALE, "Rise", ROUND},
+    {"EffectNullify", AddRing, PURPLE, "Spread", ROUND},
+    {"EffectResisted", AddCross, GREY, "Flash", IN_FRONT},
+    {"EffectActFirst", AddBolt, YELLOW, "Flash", IN_FRONT},
+    {"EffectReturn", AddRing, BLUE, "Rise", ROUND},
+    {"EffectDust", AddRing, SAND, "Spread", ROUND},
+    {"EffectCharge", AddRing, ORANGE, "Spread", ROUND},
+};
+
+// As long as something lasts.
+constexpr Look LASTING[] = {
+    {"EffectStun", AddStars, YELLOW, "Orbit", ROUND},
+    {"EffectDaze", AddStars, PURPLE, "Orbit", ROUND},
+    {"EffectBleeding", AddBlood, BLOOD, "Drip", ROUND},
+    {"EffectAffliction", AddBubbles, {0.8f, 0.3f, 1.1f, 0.7f}, "Climb", ROUND},
+    {"EffectShield25", AddDome, {0.4f, 0.8f, 1.5f, 0.1f}, "Pulse", ROUND},
+    {"EffectShield50", AddDome, {0.4f, 0.8f, 1.5f, 0.18f}, "Pulse", ROUND},
+    {"EffectShield75", AddDome, {0.3f, 0.7f, 1.5f, 0.26f}, "Pulse", ROUND},
+    {"EffectShield100", AddDome, {1.5f, 1.2f, 0.4f, 0.3f}, "Pulse", ROUND},
+    {"EffectMoreAttack", AddUpArrows, RED, "Climb", CLOSE},
+    {"EffectMoreSpeed", AddUpArrows, YELLOW, "Climb", CLOSE},
+    {"EffectMoreArmor", AddUpArrows, BLUE, "Climb", CLOSE},
+    {"EffectMoreCritical", AddUpArrows, ORANGE, "Climb", CLOSE},
+    {"EffectMoreHealing", AddUpArrows, GREEN, "Climb", CLOSE},
+    {"EffectLessAttack", AddDownArrows, RED, "Sink", CLOSE},
+    {"EffectLessSpeed", AddDownArrows, YELLOW, "Sink", CLOSE},
+    {"EffectLessArmor", AddDownArrows, BLUE, "Sink", CLOSE},
+    {"EffectLessCritical", AddDownArrows, ORANGE, "Sink", CLOSE},
+    {"EffectLessHealing", AddDownArrows, GREEN, "Sink", CLOSE},
+    {"EffectImmune", AddRing, PALE, "Turn", ROUND},
+    {"EffectHeld", AddShackles, GREY, "Turn", ROUND},
+    {"EffectTaunt", AddExclamation, RED, "Pulse", CLOSE},
+    {"EffectVulnerable", AddTarget, RED, "Pulse", IN_FRONT},
+    {"EffectPrevented", AddCross, RED, "Pulse", CLOSE},
+    {"EffectDodge", AddRing, BLUE, "Pulse", ROUND},
+    {"EffectCounter", AddBolt, ORANGE, "Pulse", IN_FRONT},
+    {"EffectLeech", AddPluses, RED, "Pulse", IN_FRONT},
+    {"EffectSecondLife", AddRing, YELLOW, "Pulse", ROUND},
+    {"EffectRevenge", AddBubbles, {1.7f, 0.5f, 0.1f, 0.8f}, "Climb", ROUND},
+};
+
+enum class Plays { Once, Repeatedly };
+
+struct EffectMotions {
+  explicit EffectMotions(Engine::World& world) {
+    constexpr const char* PATH = "motions/Effects.txt";
+    if (const auto text = world.Get<Engine::Directories>().Package.ReadIfThere(PATH))
+      ReadMotions(*text, PATH, Known);
+  }
+  Engine::Motions Known;
+};
+
+Engine::Ptr<Engine::AnimatorController> MakeStates(const std::string& motion, Plays plays) {
+  const Engine::Motions& motions = Engine::World::Current().Get<EffectMotions>().Known;
+  const auto states = Engine::New<Engine::AnimatorController>();
+  const auto add = [&](const char* state, const std::string& name) -> Engine::AnimationState& {
+    const auto found = motions.find(name);
+    return found == motions.end() ? states->State(state, 1) : states->State(state).Moving(found->second);
+  };
+  Engine::AnimationState& loop = add("Loop", motion);
+  if (plays == Plays::Once) return states;
+  loop.Looping();
+  add("Out", "Vanish"), add("Break", "Shatter");
+  return states;
+}
+
+void Build(SceneObject& effect, const Look& look, Plays plays) {
+  effect.Add<Engine::Animator>().SetController(MakeStates(look.Motion, plays));
+  SceneObject* parent = &effect;
+  if (look.Distance != ROUND) {
+    parent = &effect.AddChild("Facing");
+    parent->Add<LookAtMainCamera>();
+  }
+  SceneObject& all = parent->AddChild("All");
+  all.LocalPosition.Z = look.Distance;
+  look.Shape(all, look.Tint);
+}
+
+}  // namespace
+
+const Setup EFFECTS([](Engine::World& world) {
+  DefineManager<BloodManager>(world);
+  const auto define = [&world](const Look& look, Plays plays) {
+    world.Get<Engine::Templates>().Define(
+        look.Name, [&look, plays](SceneObject& effect) { Build(effect, look, plays); });
+  };
+  for (const Look& look : MOMENTS) define(look, Plays::Once);
+  for (const Look& look : LASTING) define(look, Plays::Repeatedly);
+});
+
+}  // namespace Zal
