@@ -89,15 +89,16 @@ class BattleTest : public CommandFixture {
 };
 
 TEST_F(BattleTest, ClientsFollowEveryBattleOfTheComputerAgainstItself) {
-  const GameMode modes[] = {GameMode::Pvp_Legacy, GameMode::Campaign, GameMode::Brawl, GameMode::Raid};
+  constexpr int32_t MODES = 13;  // all but the undefined one
   Look([&](Account&) {
     std::vector<std::string> species;
     for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
       if (!one->RoundDataList.empty()) species.push_back(guid);
     }
-    for (int32_t seed = 1; seed <= 60; ++seed) {
-      Battlefield field(modes[seed % 4], seed);
-      const int64_t seats = field.Mode == GameMode::Brawl || field.Mode == GameMode::Raid ? 4 : 1;
+    for (int32_t seed = 1; seed <= 8 * MODES; ++seed) {
+      Battlefield field(static_cast<GameMode>(1 + seed % MODES), seed);
+      SCOPED_TRACE(std::string(GameModeToString(field.Mode)) + " with the seed " + std::to_string(seed));
+      const int64_t seats = field.HasBoss() || field.Mode == GameMode::Brawl ? 4 : 1;
       for (int64_t seat = 0; seat < 2 * seats; ++seat) {
         for (int32_t creature = 0; creature < (seats == 1 ? 4 : 1); ++creature)
           field.Add(seat, seat, static_cast<int32_t>(seat / seats),

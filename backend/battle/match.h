@@ -14,6 +14,7 @@
 #include "battle/model/match_phase_changed.h"
 #include "commands/battle/match_messages.h"
 #include "data/records/settings/game_mode_static_data.h"
+#include "map/geo/orv_lat_lng.h"
 
 namespace Backend {
 
@@ -31,8 +32,9 @@ struct MatchSetup {
   ComputerPlayer Computer;
   int32_t PointsToWin = 3;
   int32_t PointsToLose = 3;
-  int32_t SwapsAllowed = -1;  // no limit
-  int64_t MapObjectId = 0;    // of the tower that the player challenges
+  int32_t SwapsAllowed = -1;                           // no limit
+  int64_t MapObjectId = 0;                             // of the tower that the player challenges
+  std::optional<Zal::OrvLatLng> Place = std::nullopt;  // of a raid
   // What belongs to the mode, such as its mission.
   Engine::Ptr<Zal::MatchData> Subject = Engine::New<Zal::MatchData>();
 };

@@ -5,6 +5,7 @@
 #include "backend/refused.h"
 #include "commands/creatures/clamped_creature.h"
 #include "data/records/battles/raid_data.h"
+#include "map/world/sun_times.h"
 
 namespace Backend {
 
@@ -38,8 +39,12 @@ MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::ve
 }
 
 std::shared_ptr<Match> StartRaid(World& world, const std::string& raidGuid, int64_t owner,
-                                 const std::vector<RaidMember>& members) {
+                                 const std::vector<RaidMember>& members,
+                                 const std::optional<OrvLatLng>& place) {
   MatchSetup setup = PrepareRaid(raidGuid, owner, members);
+  setup.Place = place;
+  if (place)
+    setup.Subject->RaidId = RaidData::GetRaidIdOfDay(SunTimes::DayAt(*place, world.Clock.Time()), raidGuid);
   for (const MatchSetup::Seat& seat : setup.Seats) {
     const auto player = seat.IsComputer ? nullptr : world.FindAccount(seat.Account);
     if (player && MatchesOf(world).Find(*player)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);

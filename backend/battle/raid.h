@@ -17,9 +17,11 @@ struct RaidMember {
 };
 
 // The members are invited to the battle as to any other ("j.smjr"), in their order. Throws Refused for a raid that doesn't
-// exist, for a creature that its rules keep out, and when somebody is in another battle.
+// exist, for a creature that its rules keep out, and when somebody is in another battle. The victory counts for the day that
+// it is at the place.
 std::shared_ptr<Match> StartRaid(World& world, const std::string& raidGuid, int64_t owner,
-                                 const std::vector<RaidMember>& members);
+                                 const std::vector<RaidMember>& members,
+                                 const std::optional<Zal::OrvLatLng>& place = std::nullopt);
 
 // The same without its beginning.
 MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::vector<RaidMember>& members);
@@ -29,6 +31,7 @@ MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::ve
 struct RaidRetried {
   std::string RaidGuid;
   std::vector<int64_t> Members;
+  std::optional<Zal::OrvLatLng> Place;
 };
 
 }  // namespace Backend

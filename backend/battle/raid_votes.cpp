@@ -95,6 +95,7 @@ int64_t RaidVotes::AskForRetry(World& world, const Match& match) {
   const MatchData& raid = *match.Setup.Subject;
   Poll poll{Poll::About::Retry, PeopleOf(match), end, raid.MatchOwnerId};
   poll.RaidGuid = RaidData::GetRaidDataIdFromRaidId(raid.RaidId);
+  poll.Place = match.Setup.Place;
   return Open(world, match.LoopId, std::move(poll)).End;
 }
 
@@ -133,7 +134,7 @@ void RaidVotes::GatherAgain(World& world, Poll poll) {
   const auto owner = std::ranges::find(willing, poll.Leader);
   if (owner != willing.end()) std::iter_swap(owner, willing.begin());
   const auto player = world.FindAccount(willing.front());
-  player->Act([&] { player->Did(RaidRetried{poll.RaidGuid, willing}); });
+  player->Act([&] { player->Did(RaidRetried{poll.RaidGuid, willing, poll.Place}); });
 }
 
 }  // namespace Backend

@@ -23,6 +23,7 @@ class RaidVotes {
     int64_t Leader = 0;  // who began the vote, or the owner of the lobby
     std::map<int64_t, bool> Votes = {};
     std::string RaidGuid = {};
+    std::optional<Zal::OrvLatLng> Place = {};
     bool IsAccepted = false;
   };
   using Polls = std::map<std::string, Poll>;

@@ -11,6 +11,8 @@
 #include "backend/player/creatures.h"
 #include "backend/player/gamer_name.h"
 #include "backend/player/status.h"
+#include "base/values/numbers.h"
+#include "base/values/text.h"
 #include "commands/creatures/clamped_creature.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/raid_data.h"
@@ -195,6 +197,17 @@ void AddMessage(Session& session, const LobbyAddMessage_Request& request, LobbyA
 
 // --- To the raid, or away
 
+void SetPlace(LobbyData& lobby, const OrvLatLng& place) {
+  lobby.LobbyLat = Orvex::ToText(place.Lat);
+  lobby.LobbyLng = Orvex::ToText(place.Lng);
+}
+
+std::optional<OrvLatLng> PlaceOf(const LobbyData& lobby) {
+  const auto latitude = Orvex::ParseReal(lobby.LobbyLat), longitude = Orvex::ParseReal(lobby.LobbyLng);
+  if (!latitude || !longitude || std::abs(*latitude) > 90 || std::abs(*longitude) > 180) return std::nullopt;
+  return OrvLatLng{*latitude, *longitude};
+}
+
 void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyStartRaid_Response& answer) {
   const Lobby& lobby = OwnLobbyOf(session, request.LobbyLoopUuid);
   if (!lobby.Data->IsLobbyReady()) throw Refused(Result::FailedLaunchRaidPlayersNotReady);
@@ -207,7 +220,7 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
          IsCompanion(player->AccountId) ? RaidMember::Kind::Computer : RaidMember::Kind::Person});
   }
   TellAll(world, *lobby.Data, Result::LobbyRaidStarted);
-  StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members);
+  StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members, PlaceOf(*lobby.Data));
   Lobbies(world).Close(lobby);
   answer.Result = Result::ValidAction;
 }
@@ -269,6 +282,7 @@ const Area RAID_RETRIES([](Deeds& deeds) {
         lobbies.Join(*lobby, {*member});
       } else {
         lobby = &lobbies.Open({*member}, retried.RaidGuid);
+        if (retried.Place) SetPlace(*lobby->Data, *retried.Place);
       }
     }
     if (lobby) TellAll(player.World, *lobby->Data, Result::PlayerAddedToLoop);

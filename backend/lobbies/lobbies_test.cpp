@@ -8,7 +8,9 @@
 #include "backend/companions.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"
+#include "data/records/battles/raid_data.h"
 #include "features/raids/matchmaking/raid_matchmaking_messages.h"
+#include "map/world/sun_times.h"
 
 namespace Backend {
 namespace {
@@ -33,6 +35,7 @@ class LobbiesTest : public CommandFixture {
     request.IsMatchmaking = isMatchmaking;
     request.IsBypassCheck = true;
     request.GamerIdNames = {"Somebody#1234"};
+    request.Lat = "-18", request.Lng = "178";
     return Ask(request, player).Result;
   }
   Ptr<LobbyData> See(const Ptr<Session>& player, const std::string& lobby) {
@@ -89,7 +92,10 @@ TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
   EXPECT_EQ(Choose(Player, id, "mossback"), CommandResults::OK);
   EXPECT_EQ(Ask(start).Result, Result::ValidAction);
   EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted);
-  EXPECT_TRUE(MatchesOf(*World).Find(*Player->Player));
+  const auto raid = MatchesOf(*World).Find(*Player->Player);
+  ASSERT_TRUE(raid);
+  const auto day = SunTimes::DayAt({-18, 178}, World->Clock.Time());
+  EXPECT_EQ(raid->Setup.Subject->RaidId, RaidData::GetRaidIdOfDay(day, RAID)) << "as the map there has it";
   EXPECT_FALSE(See(Player, id));
 }
 

@@ -48,11 +48,10 @@ DayMoment SunTimes::GetDayMoment() {
   if (!_sunInfo) return DayMoment::Day;
   const DateTime now = GetTime();
   if (_sunInfo->date.Date() != now.Date()) SetSunTimeInfo();
-  return MomentAt(now);
+  return MomentAt(now, _sunInfo->sunrise, _sunInfo->sunset);
 }
 
-DayMoment SunTimes::MomentAt(DateTime now) const {
-  const DateTime sunrise = _sunInfo->sunrise, sunset = _sunInfo->sunset;
+DayMoment SunTimes::MomentAt(DateTime now, DateTime sunrise, DateTime sunset) {
   // Where the sun doesn't rise or set.
   if (sunrise == sunset) return DayMoment::Day;
   const Engine::Ptr<RadarSetting> settings = GetConfiguration<RadarSetting>();
@@ -89,6 +88,17 @@ int64_t SunTimes::GetNextEndOfDay() {
 DateTime SunTimes::GetDateTimeOfWeek() {
   if (!_sunInfo) LogWrapper::LogError("SunTimes.GetDateTimeOfWeek: _sunInfo is still null");
   return IsNightBeforeSunrise() ? GetTime() - TimeSpan::FromDays(1) : GetTime();
+}
+
+DateTime SunTimes::DayAt(const OrvLatLng& place, int64_t time) {
+  const int32_t hoursAhead = GeolocUtils::UtcTimeOffset(place.Lng);
+  const DateTime now = DateTime::FromUnixMilliseconds(time) + TimeSpan::FromHours(hoursAhead);
+  const Sunlight light = Sunlight::On(now, place, hoursAhead);
+  if (!light.Sunrise || !light.Sunset) return now;
+  const DateTime sunrise = now.Date() + TimeSpan::FromMinutes(*light.Sunrise);
+  const DateTime sunset = now.Date() + TimeSpan::FromMinutes(*light.Sunset);
+  const bool isBeforeSunrise = now < sunrise && MomentAt(now, sunrise, sunset) == DayMoment::Night;
+  return isBeforeSunrise ? now - TimeSpan::FromDays(1) : now;
 }
 
 int32_t SunTimes::GetMonthBasedOnFirstMondaySince1970() const {

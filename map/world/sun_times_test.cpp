@@ -9,18 +9,21 @@
 #include "engine/scene/template.h"
 #include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
+#include "session/time/network_timer.h"
 
 namespace Zal {
 namespace {
 
 using Orvex::DateTime;
 
+constexpr OrvLatLng PLACE{51.5, 0.1};
+
 class SunTimesTest : public testing::Test {
  protected:
   SunTimesTest() {
     _data.Configure(Engine::New<RadarSetting>());  // dawn and dusk take 45 minutes each way
     Engine::Instantiate(Engine::Template<RadarManager>());
-    LocationManager::Instance().InitOrigin(OrvLatLng{51.5, 0.1});
+    LocationManager::Instance().InitOrigin(PLACE);
     SetDate(8, 12);
     SunTimes::Instance().SetSunTimeInfo();
   }
@@ -52,6 +55,8 @@ TEST_F(SunTimesTest, TheNightBelongsToTheDayBefore) {
   for (const auto& [day, hour] : {std::pair(8, 12), {8, 23}, {9, 3}, {9, 6}}) {
     SetDate(day, hour);
     EXPECT_EQ(times.GetDayWeek(), 1) << day << ", " << hour << ":00";
+    EXPECT_EQ(SunTimes::DayAt(PLACE, NetworkTimer::GetServerTime()), times.GetDateTimeOfWeek())
+        << "the server, which has no map, agrees";
     EXPECT_EQ(times.GetNextEndOfDay(), end) << day << ", " << hour << ":00";
   }
   SetDate(9, 9);

@@ -19,7 +19,7 @@ constexpr int64_t ME = 10, OPPONENT = -30;
 // The accounts of the seats. A raid's boss has two others beside it.
 MatchController::Sides SidesOf(GameMode mode) {
   if (mode == GameMode::Brawl) return {std::vector(4, ME), std::vector(4, OPPONENT)};
-  if (mode == GameMode::Raid) return {std::vector(4, ME), std::vector(3, OPPONENT)};
+  if (Backend::Battlefield(mode, 0).HasBoss()) return {std::vector(4, ME), std::vector(3, OPPONENT)};
   return {{ME}, {OPPONENT}};
 }
 
@@ -175,6 +175,14 @@ INSTANTIATE_TEST_SUITE_P(Battles, PlaybackOfServerTest,
                              {GameMode::Raid, 2, Way::Played},
                              {GameMode::Raid, 2, Way::CaughtUp},
                          }));
+
+// Every mode that there is.
+INSTANTIATE_TEST_SUITE_P(
+    Modes, PlaybackOfServerTest,
+    testing::Combine(testing::Values(GameMode::Battle_Tuto, GameMode::PvEChallenge, GameMode::Tournament,
+                                     GameMode::Seasonal, GameMode::FriendlyChallenge, GameMode::Tour,
+                                     GameMode::TourRaid, GameMode::IOT_BATTLE, GameMode::IOT_BOSS_BATTLE),
+                     testing::Values(3, 4), testing::Values(Way::CaughtUp)));
 
 }  // namespace
 }  // namespace Zal

@@ -16,7 +16,7 @@
 #include "ui/battle_tab/full_rewards_warning.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/team_selection/brawl_initialize_strategy.h"
-#include "ui/team_selection/pve_team_select_controller.h"
+#include "ui/team_selection/start_brawl.h"
 #include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
@@ -158,37 +158,9 @@ void SeasonalTournamentController::StartBrawlBattleFlow() {
   if (conversion &&
       conversion->TrackingId != PlayerSave::Instance().PlayerStatus->BrawlCrestConversionEventId)
     EventDelegate::OnExecuteDefaultCommand(CommandIds::BRAWL_CREST_CONVERSION);
-  if (PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup) return GoToBrawlTeamSelection(brawl);
+  if (PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup) return StartBrawl(brawl);
   EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_BRAWL_INFO);
   BrawlInitializeStrategy(brawl).OnInfoButtonClicked();
-}
-
-void SeasonalTournamentController::GoToBrawlTeamSelection(const Ptr<BrawlEvent>& brawl) {
-  using Selection = PveTeamSelectController;
-  constexpr auto KIND = CreatureDeckContextId::BRAWL;
-  const std::string id = brawl->TrackingId;
-  const auto keep = [id](const Team& team) {
-    PlayerSave& save = PlayerSave::Instance();
-    const auto deck = save.GetCreatureDeck(KIND, id);
-    Team creatures = team;
-    std::erase(creatures, "");
-    if (std::exchange(deck->CreatureList, creatures) != creatures) save.UpdateDeckOnServer();
-  };
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY,
-                       Ptr<PveInitializeStrategy>(New<BrawlInitializeStrategy>(brawl)));
-  parameters->addParam(Selection::MAX_PLAYER_COUNT, BrawlEventManager::BRAWL_TEAM_SIZE);
-  if (const auto deck = PlayerSave::Instance().TryGetCreatureDeck(KIND, id))
-    parameters->addParam(Selection::CREATURE_LIST, deck->CreatureList);
-  parameters->addParam(Selection::CANCEL_ACTION, Selection::TeamAction(keep));
-  parameters->addParam(Selection::START_ACTION, Selection::TeamAction([keep, id](const Team& team) {
-                         keep(team);
-                         MatchController& match = MatchController::Instance();
-                         match.Settings.GameMode = GameMode::Brawl;
-                         match.EventId = id;
-                         EventDelegate::OnAskForMatchMaking(New<Parameters>());
-                       }));
-  PopupManager::Instance().Show(Selection::POPUP_ID, parameters);
 }
 
 }  // namespace Zal

@@ -8,8 +8,6 @@
 
 namespace Zal {
 
-class BrawlEvent;
-
 class SeasonalTournamentController : public Engine::Component {
  public:
   static constexpr float WIDTH = 410, HEIGHT = 52;
@@ -31,7 +29,6 @@ class SeasonalTournamentController : public Engine::Component {
   void RemindOfBattles(GameMode mode) const;
   void StartBattle();
   void StartBrawlBattleFlow();
-  static void GoToBrawlTeamSelection(const Engine::Ptr<BrawlEvent>& brawl);
 
   Engine::Ref<Timer> _currentSeasonTimer;
   Engine::Ref<Engine::Button> _infoButton;  // what the season brings

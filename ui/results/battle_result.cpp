@@ -51,6 +51,7 @@ BattleResult::BattleResult(const Parameters& result) {
   IsIncubatorLost = result.getParam<bool>(Keys::SLOTS_FULL, false);
   TrophiesBefore = result.getParam<int64_t>(Keys::TROPHIES_INIT, 0);
   TrophiesChange = result.getParam<int32_t>(Keys::TROPHIES_CHANGED, 0);
+  TournamentId = result.getParam<std::string>(Keys::TOURNAMENT_EVENT_ID, "");
   IsFallPrevented = result.getParam<bool>(Keys::ARENA_FLOOR_HIT, false) && TrophiesChange == 0;
   VictoryPoints = result.getParam<int32_t>(Keys::VICTORY_POINTS, 0);
 

@@ -26,6 +26,7 @@ struct BattleResult {
   bool IsIncubatorLost = false;  // there was no free place for it
   int64_t TrophiesBefore = 0;
   int32_t TrophiesChange = 0;
+  std::string TournamentId;      // for which the battle counts; empty for none
   bool IsFallPrevented = false;  // the arena lets nobody fall lower
   int32_t VictoryPoints = 0;
 

@@ -55,10 +55,12 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_opponentScore", _opponentScore);
   fields("_team", _team);
   fields("_trophies", _trophies);
+  fields("_rank", _rank);
   fields("_description", _description);
   fields("_rewardsTitle", _rewardsTitle);
   fields("_rewards", _rewards);
   fields("_continueButton", _continueButton);
+  fields("_topRankTemplate", _topRankTemplate);
 }
 
 void ResultLayoutController::ArrangeTemplate() {
@@ -69,6 +71,7 @@ void ResultLayoutController::ArrangeTemplate() {
   Place(*_opponentScore, {0.5f, 0.69f}, {240, 0}, ResultScore::SIZE);
   Place(*_team, {0.5f, 0.64f}, {}, ResultTeamInfo::SIZE);
   Place(*_trophies, {0.5f, 0.56f}, {}, ResultTrophies::SIZE);
+  Place(*_rank, {0.5f, 0.56f}, {325, 0}, ResultRank::SIZE);
   PlaceLabel(*_description, {}, {960, 150}, 42);
   Place(*_description, {0.5f, 0.48f}, {}, {960, 150});
   PlaceLabel(*_rewardsTitle, {}, {960, 70}, 48);
@@ -81,7 +84,7 @@ void ResultLayoutController::ArrangeTemplate() {
 
 void ResultLayoutController::OnEnabled() {
   _listeners.Add(EventDelegate::InitializeVictoryScreen, this, &ResultLayoutController::Initialize);
-  _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Leave);
+  _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Continue);
   _listeners.Add(_team->Left, this, &ResultLayoutController::LeaveTo);
 }
 
@@ -125,6 +128,8 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
                        BattleParts::OPPONENT);
   SetShown(*_trophies, _result.TrophiesBefore != 0 || _result.TrophiesChange != 0);
   _trophies->Show(_result.TrophiesBefore, _result.TrophiesChange);
+  _rank->Follow(_result);
+  RectOf(*_trophies).SetAnchoredPosition({_rank->Owner().IsActive() ? -200.0f : 0, 0});
 }
 
 std::string ResultLayoutController::Describe() const {
@@ -148,6 +153,8 @@ std::string ResultLayoutController::Describe() const {
     text += Localize("IDS_RESULT_INCUBATORS_FULL");
   } else if (_result.IsFallPrevented) {
     text += Localize("IDS_RESULT_FLOOR");
+  } else if (_rank->IsHighScore()) {
+    text += Localize("IDS_RESULT_HIGH_SCORE");
   }
   return text;
 }
@@ -180,6 +187,15 @@ void ResultLayoutController::KeepProgress() const {
 }
 
 // --- The way back
+
+void ResultLayoutController::Continue() {
+  const int64_t rank = _rank->NewTopRank();
+  if (rank == 0 || _isLeaving) return Leave();
+  SetShown(*_continueButton, false);
+  ResultTopRank& celebration = Engine::Instantiate(_topRankTemplate, &Owner());
+  celebration.Show(rank, _result.TrophiesBefore + _result.TrophiesChange);
+  _listeners.Add(celebration.CloseButton->Clicked, this, &ResultLayoutController::Leave);
+}
 
 void ResultLayoutController::LeaveTo(bool isRetrying) {
   if (_isLeaving || UIManager::Instance().IsInputsAllBlocked()) return;

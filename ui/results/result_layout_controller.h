@@ -6,8 +6,10 @@
 #include "engine/interface/text.h"
 #include "ui/results/battle_result.h"
 #include "ui/results/result_confetti.h"
+#include "ui/results/result_rank.h"
 #include "ui/results/result_score.h"
 #include "ui/results/result_team_info.h"
+#include "ui/results/result_top_rank.h"
 #include "ui/results/result_trophies.h"
 #include "ui/shell/ui_canvas.h"
 
@@ -30,6 +32,8 @@ class ResultLayoutController : public Engine::Component {
   void KeepProgress() const;
   // Once, however often the player taps.
   void Leave() { LeaveTo(false); }
+  // Whoever has come among the best is celebrated before.
+  void Continue();
   void LeaveTo(bool isRetrying);
 
   Engine::Ref<UiCanvas> _canvas;
@@ -39,10 +43,12 @@ class ResultLayoutController : public Engine::Component {
   Engine::Ref<ResultScore> _playerScore, _opponentScore;
   Engine::Ref<ResultTeamInfo> _team;
   Engine::Ref<ResultTrophies> _trophies;
+  Engine::Ref<ResultRank> _rank;
   Engine::Ref<Engine::Text> _description;
   Engine::Ref<Engine::Text> _rewardsTitle;
   Engine::Ref<Engine::SceneObject> _rewards;
   Engine::Ref<Engine::Button> _continueButton;
+  Engine::Template<ResultTopRank> _topRankTemplate;
   BattleResult _result;
   bool _isLeaving = false;
   Engine::Listeners _listeners;

@@ -5,11 +5,14 @@
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
+#include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/tournaments/tournament_save.h"
 #include "session/player/game_answers.h"
+#include "session/player/player_save.h"
 #include "ui/results/battle_result_recap_controller.h"
 #include "ui/results/result_layout_controller.h"
 
@@ -130,6 +133,27 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
   EnglishPictures::Save(_world, "RaidVotes");
   _world.Step(40, 0.1f);
   EXPECT_TRUE(hasLeft && isRetrying);
+}
+
+TEST_F(ResultsTest, APlaceAmongTheFirstOfATournamentIsCelebrated) {
+  TournamentSave save;
+  auto& own = save.Progressions["season"];
+  own.Score = own.HighScore = 120, own.FinalRank = 12;
+  PlayerSave::Instance().Set(save);
+  _end.GameMode = "seas", _end.TournamentEventId = "season";
+  Open("RankBefore");
+  const auto& standing = PlayerSave::Instance().Get<TournamentSave>();
+  EXPECT_EQ(standing.GetPlayerHighScore("season"), 150);
+  save.Progressions["season"].FinalRank = 2;
+  PlayerSave::Instance().Set(save);
+  EventDelegate::FireTournamentLoaded();
+  _world.Step(10, 0.1f);
+  EnglishPictures::Save(_world, "Rank");
+  Engine::Tap(
+      *_world.Find<ResultLayoutController>()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  _world.Step(10, 0.1f);
+  EXPECT_TRUE(_world.Find<ResultTopRank>());
+  EnglishPictures::Save(_world, "TopRank");
 }
 
 TEST_F(ResultsTest, AVictoryShowsWhatThePlayerHasWon) {

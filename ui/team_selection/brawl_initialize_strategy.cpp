@@ -6,6 +6,8 @@
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/team_selection/collection_trip.h"
+#include "ui/team_selection/start_brawl.h"
 
 namespace Zal {
 
@@ -27,6 +29,9 @@ std::string BrawlInitializeStrategy::GetEventDescription() const {
 
 PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetEligibleCreatures() const {
   Creatures creatures = PlayerSave::Instance().OwnedCreatures();
+  for (const Ptr<Creature>& seen : PlayerSave::Instance().SeenCreatures()) {
+    if (seen->IsLockedAndUnlockReady()) creatures.push_back(seen);
+  }
   if (const auto rule = _brawl->GetCreatureRules())
     std::erase_if(creatures, [&rule](const auto& creature) { return !rule->IsCreatureValid(*creature); });
   return creatures;
@@ -39,6 +44,14 @@ void BrawlInitializeStrategy::OnInfoButtonClicked() const {
                                                    TextOf(_brawl->GetFrontRowPassive()) +
                                                    TextOf(_brawl->GetBackRowPassive()));
   PopupManager::Instance().Show(BRAWL_INFO_POPUP_ID, parameters);
+}
+
+bool BrawlInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t /*requiredLevel*/) const {
+  return creature.IsLockedAndUnlockReady() || creature.IsEvolveReady() || creature.HasOmegaUpgradeAvailable();
+}
+
+void BrawlInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {
+  OfferCollectionTrip(creature, [brawl = _brawl] { StartBrawl(brawl); });
 }
 
 }  // namespace Zal

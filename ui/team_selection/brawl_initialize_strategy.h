@@ -14,9 +14,11 @@ class BrawlInitializeStrategy : public PveInitializeStrategy {
   std::string GetEventTitle() const override;
   std::string GetEventDescription() const override;
   Ptr<IPveBattleData> GetBattleData() const override { return nullptr; }
-  // Those that the brawl's rule lets take part.
+  // Those that the brawl's rule lets take part, also some that the player could make now.
   Creatures GetEligibleCreatures() const override;
   void OnInfoButtonClicked() const override;
+  bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
+  void HandleCTACreateOrEvolveClick(const Creature& creature) const override;
 
  private:
   Ptr<BrawlEvent> _brawl;

@@ -119,7 +119,9 @@ void CampaignInitializeStrategy::OnInfoButtonClicked() const {
 }
 
 bool CampaignInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t requiredLevel) const {
-  return creature.HasEnoughDnaToEvolveToLevel(requiredLevel) || creature.HasOmegaUpgradeAvailable();
+  const bool isTooLow = creature.Level < requiredLevel;
+  return (isTooLow && creature.HasEnoughDnaToEvolveToLevel(requiredLevel)) ||
+         creature.HasOmegaUpgradeAvailable();
 }
 
 void CampaignInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {

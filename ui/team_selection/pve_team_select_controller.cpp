@@ -93,6 +93,8 @@ void PveTeamSelectController::OnEnabled() {
   });
   _listeners.Add(EventDelegate::PrepareBattleLoadingEvent, this, &PveTeamSelectController::ClosePopup);
   _listeners.Add(EventDelegate::ForceExitMatchmaking, this, &PveTeamSelectController::OnTeamChanged);
+  _listeners.Add(EventDelegate::UseCreatureForPveTeamEvent,
+                 [this] { Place(std::exchange(_offered, nullptr)); });
   SetBackAction([this] { OnClickCloseButton(); });
   _picker->OnCardShown = [this](CreaturePickerCard& card) { MarkCard(card); };
 }
@@ -178,14 +180,25 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   if (IsInSanctuary(*creature)) return Toast("IDS_CREATURE_IN_SANCTUARY");
   const int32_t level = slot->Restrictions.GetRequiredLevel();
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
+  if (_initStrategy->ShouldShowCta(*creature, level)) {
+    // He finds the others in their places when he comes back.
+    if (_cancelAction) _cancelAction(GetTeam());
+    _offered = creature;
+    return _initStrategy->HandleCTACreateOrEvolveClick(*creature);
+  }
   if (!validity.IsLevelValid) {
-    if (_initStrategy->ShouldShowCta(*creature, level))
-      return _initStrategy->HandleCTACreateOrEvolveClick(*creature);
     const int64_t missing = creature->GetMissingDnaForSpecificLevel(level);
     return ToasterNotificationCenter::Instance().PostLocalizedText(
         Localize("IDS_FTUE_MISSION_WARNING_POPUP_COLLECTDNA", {missing}));
   }
-  if (!validity.IsCreatureValid) return;
+  Place(creature);
+}
+
+void PveTeamSelectController::Place(const Ptr<Creature>& creature) {
+  const Icon slot = SelectedSlot();
+  if (!slot || !creature) return;
+  const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
+  if (!validity.IsCreatureValid || !validity.IsLevelValid) return Toast("IDS_TEAMSELECT_DOES_NOT_FIT");
   slot->AssignCreature(creature);
   SelectNextAvailableSlot();
   OnTeamChanged();

@@ -44,6 +44,7 @@ class PveTeamSelectController : public Popup {
   void SelectSlot(int32_t index);
   void SelectNextAvailableSlot();
   void OnRosterCardClicked(const Ptr<Creature>& creature);
+  void Place(const Ptr<Creature>& creature);
   void OnCreatureRemoved(int32_t index);
   void OnTeamChanged();
   bool IsCreatureInTeam(const std::string& species) const;
@@ -74,6 +75,7 @@ class PveTeamSelectController : public Popup {
   Creatures _creatures;  // that may take part
   std::vector<Icon> _playerSlots;
   int32_t _selectedIndex = -1;  // none
+  Ptr<Creature> _offered;       // that the player could raise, or take as it is
   TeamAction _startAction, _cancelAction;
 };
 

@@ -3,6 +3,8 @@
 #include "data/records/map/campaign_data.h"
 #include "engine/tasks/repeat_until.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/popup_two_action_with_back.h"
+#include "ui/team_selection/brawl_initialize_strategy.h"
 #include "ui/team_selection/popup_pve_info.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
@@ -66,6 +68,25 @@ TEST_F(TeamSelectionTest, ThePlayerPicksATeamThatFitsTheBattle) {
   EXPECT_EQ(screen.GetTeam().front(), "emberfin") << "the place that became free is filled";
   Tap("_startButton");
   EXPECT_EQ(_started, (std::vector<std::string>{"emberfin", "briarkin", "", ""}));
+}
+
+TEST_F(TeamSelectionTest, WhoCouldBeRaisedBeforeABrawlMayFightAsHeIs) {
+  Own("mossback", 6)->Dna = 1'000'000;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY,
+                       Ptr<PveInitializeStrategy>(New<BrawlInitializeStrategy>(New<BrawlEvent>())));
+  std::vector<std::string> kept{"somebody"};
+  parameters->addParam(PveTeamSelectController::CANCEL_ACTION,
+                       PveTeamSelectController::TeamAction([&](const auto& team) { kept = team; }));
+  _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
+  _world.Step(3, 0.1f);
+  auto& screen = *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
+  Pick(screen, "mossback");
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupTwoActionWithBack::POPUP_ID));
+  EXPECT_EQ(kept, std::vector<std::string>(4)) << "the others are there when he comes back";
+  SeePopup();
+  Tap("_secondButton");
+  EXPECT_EQ(screen.GetTeam().front(), "mossback");
 }
 
 TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {

@@ -40,10 +40,13 @@ int32_t RaidData::GetBossLevel() const {
   return boss ? boss->Level : -1;
 }
 
-std::string RaidData::GetRaidIdFromCurrentDay(const std::string& guid) {
-  const Orvex::DateTime midnight = RunningGame::Current().TimeOfDay().Date();
-  const auto seconds = (midnight - Orvex::DateTime(1970, 1, 1)).Ticks / Orvex::TimeSpan::TICKS_PER_SECOND;
+std::string RaidData::GetRaidIdOfDay(Orvex::DateTime day, const std::string& guid) {
+  const auto seconds = (day.Date() - Orvex::DateTime(1970, 1, 1)).Ticks / Orvex::TimeSpan::TICKS_PER_SECOND;
   return std::to_string(seconds) + "_" + guid;
+}
+
+std::string RaidData::GetRaidIdFromCurrentDay(const std::string& guid) {
+  return GetRaidIdOfDay(RunningGame::Current().TimeOfDay(), guid);
 }
 
 std::string RaidData::GetRaidDataIdFromRaidId(const std::string& raidId) {

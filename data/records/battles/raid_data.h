@@ -1,6 +1,7 @@
 // A raid: up to four players together against a boss and its helpers. Each further win on the same day brings
 // the next reward of the raid's pile.
 #pragma once
+#include "base/values/time.h"
 #include "data/records/battles/pve_battle_data.h"
 #include "data/records/resources/reward_pile.h"
 
@@ -25,7 +26,8 @@ struct RaidData : Record {
   int32_t GetBossLevel() const;  // -1 without a boss
   bool HasRuleModifiers() const { return RulesData && RulesData->HasModifiers(); }
 
-  // A raid's id on the present day: the day's first second since 1970, "_" and the record's GUID.
+  // A raid's id on a day: the day's first second since 1970, "_" and the record's GUID.
+  static std::string GetRaidIdOfDay(Orvex::DateTime day, const std::string& guid);
   static std::string GetRaidIdFromCurrentDay(const std::string& guid);
   // The GUID in such an id, which may hold more "_"; empty for a text without one.
   static std::string GetRaidDataIdFromRaidId(const std::string& raidId);

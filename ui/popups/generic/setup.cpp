@@ -14,6 +14,7 @@
 #include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/generic/popup_tutorial.h"
+#include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/popups/generic/popup_web_link.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/generic/store_popups.h"
@@ -39,6 +40,7 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupSpeedWarning>(world);
   DefinePopup<PopupStoreError>(world);
   DefinePopup<PopupTutorial>(world);
+  DefinePopup<PopupTwoActionWithBack>(world);
   DefinePopup<PopupWebLink>(world);
   DefinePopup<PopupYesNo>(world);
   DefinePopup<PopupYesNo>(world, PopupYesNo::POPUP_PERMISSION_ID);

@@ -1,0 +1,70 @@
+#include "ui/results/result_top_rank.h"
+
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/features/player_badge_data.h"
+#include "social/gamer_id_provider.h"
+#include "ui/battle/battle_parts.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+struct Words {
+  const char *Title, *Description;
+};
+constexpr Words WORDS[] = {{"IDS_ALL_TIME_RANK_1", "IDS_ALL_TIME_RANK_1_DESC"},
+                           {"IDS_ALL_TIME_RANK_2", "IDS_ALL_TIME_RANK_2_DESC"},
+                           {"IDS_ALL_TIME_RANK_3", "IDS_ALL_TIME_RANK_3_DESC"}};
+
+}  // namespace
+
+void ResultTopRank::Describe(Engine::Fields& fields) {
+  fields("_shade", _shade);
+  fields("_face", _face);
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_gamerIcon", _gamerIcon);
+  fields("_pseudo", _pseudo);
+  fields("_trophyIcon", _trophyIcon);
+  fields("_trophyCount", _trophyCount);
+  fields("CloseButton", CloseButton);
+}
+
+void ResultTopRank::ArrangeTemplate() {
+  PlaceSurface(*_shade, {}, {}, Hex(0x0D1B2E, 0.75f));
+  RectOf(*_shade).Stretch();
+  RectOf(*_shade).SetOffsetMin({-40, -40});  // its round corners lie outside
+  RectOf(*_shade).SetOffsetMax({40, 40});
+  _shade->IsRaycastTarget = true;
+  PlaceSurface(*_face, {}, {900, 980}, Hex(0x3F86C8));
+  PlaceLabel(*_title, {0, 370}, {820, 130}, 84);
+  _title->Colour = GOLD;
+  PlaceLabel(*_description, {0, 240}, {780, 120}, 42);
+  PutPart(_gamerIcon->Owner(), {0, 40}, {220, 220});
+  PlaceLabel(*_pseudo, {0, -120}, {780, 80}, 56);
+  PutPart(_trophyIcon->Owner(), {-90, -210}, {72, 72});
+  PlaceLabel(*_trophyCount, {50, -210}, {180, 80}, 56);
+  PutPart(CloseButton->Owner(), {0, -370}, {460, 140});
+  GatherOverScreen(*this);
+}
+
+void ResultTopRank::Show(int64_t rank, int64_t score) {
+  const Words& words = WORDS[rank - 1];
+  _title->SetText(Localize(words.Title));
+  _description->SetText(Localize(words.Description));
+  const GamerInfos own = GamerIdProvider::Instance().GetMyGamerInfo();
+  if (!own.empty()) {
+    _pseudo->SetText(GamerIdProvider::GetPseudoFromGamerId(own.begin()->second.GamerId));
+    const auto badge = DataManager::Instance().GetPlayerBadgeDataFromIconIndex(
+        static_cast<int32_t>(own.begin()->second.IconId));
+    if (const auto picture = badge ? badge->Sprite.GetNoWarning() : std::nullopt)
+      _gamerIcon->LoadImageFromBundle(*picture);
+  }
+  _trophyCount->SetText(std::to_string(score));
+  SetLabel(*CloseButton, Localize("IDS_CONTINUE"));
+}
+
+}  // namespace Zal
