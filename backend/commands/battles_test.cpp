@@ -3,6 +3,8 @@
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "features/live_events/brawl_event_manager.h"
 
 namespace Backend {
 namespace {
@@ -13,10 +15,11 @@ class BattleRewardsTest : public BattleFixture {
  protected:
   BattleRewardsTest() : BattleFixture({.Level = 12, .Fortune = Fortune::Rich}) {}
 
-  static int64_t Coins(const MatchUpdate_MatchEnded& end) {
+  static int64_t Coins(const MatchUpdate_MatchEnded& end,
+                       SorvelResourceType type = SorvelResourceType::Softcash) {
     int64_t coins = 0;
     for (const auto& reward : end.MatchRewards.at(0)->Rewards)
-      if (reward->Get<int64_t>("t") == 2) coins += reward->Get<int64_t>("ra");
+      if (reward->Get<int64_t>("t") == static_cast<int64_t>(type)) coins += reward->Get<int64_t>("ra");
     return coins;
   }
   static Ptr<GameServerMap> Team(
@@ -66,6 +69,18 @@ TEST_F(BattleRewardsTest, TheDaysFirstVictoriesInTheArenaPayMost) {
   EXPECT_EQ(Coins(*Fight("pc2", nullptr, false)), 0);
   World->Clock.Advance(Orvex::TimeSpan::FromHours(25));
   EXPECT_EQ(Coins(*Fight("pc2", nullptr, true)), coins[0]);
+}
+
+TEST_F(BattleRewardsTest, BrawlsPayCrestsUntilTheDayBringsNoMore) {
+  const auto fight = [this] { return Coins(*Fight("brawl", nullptr, true), SorvelResourceType::BrawlCoins); };
+  const int64_t first = fight();
+  EXPECT_GT(first, 0);
+  int64_t all = first;
+  for (int i = 0; i < 11; ++i) all += fight();
+  EXPECT_EQ(fight(), 0);
+  Look([&](Account&) { EXPECT_EQ(all, BrawlUtils::GetDailyBrawlCoinsLimit()); });
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(25));
+  EXPECT_EQ(fight(), first);
 }
 
 TEST_F(BattleRewardsTest, ATowersBattlesCountForItsChallenge) {

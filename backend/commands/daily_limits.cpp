@@ -12,6 +12,8 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/resources/single_rewards.h"
+#include "data/records/settings/brawl_config_data.h"
+#include "features/live_events/brawl_event_manager.h"
 
 namespace Backend {
 
@@ -36,6 +38,17 @@ void PayDailyCoins(Account& player, const BattleEnded& battle) {
     battle.Pay->Give(arena->DailyRewardType.GetNoWarning(), step->Coins);
 }
 
+// So do those in brawls, in crests, until the day brings no more.
+void PayDailyCrests(Account& player, const BattleEnded& battle) {
+  if (battle.Mode != GameMode::Brawl || !battle.IsWon) return;
+  int64_t& victories = DailyLimits::Of(player, player.World.Clock.Time()).BrawlDailyVictory;
+  const int64_t before = BrawlUtils::GetDailyBrawlCoinsWon(victories++);
+  const int64_t crests = BrawlUtils::GetDailyBrawlCoinsWon(victories) - before;
+  battle.End->BrawlDailyVictoryCounts.push_back({player.Id, victories});
+  const auto config = GetConfiguration<BrawlConfigData>();
+  if (config && crests > 0) battle.Pay->Give(config->BrawlDailyRewardType.GetNoWarning(), crests);
+}
+
 }  // namespace
 
 const Area DAILY_LIMITS([](CommandTable& commands) {
@@ -50,6 +63,7 @@ const Area DAILY_LIMITS([](CommandTable& commands) {
 const Area DAILY_LIMIT_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<DailyLimits>(); });
   deeds.On<BattleEnded>(&PayDailyCoins);
+  deeds.On<BattleEnded>(&PayDailyCrests);
 });
 
 }  // namespace Backend

@@ -1,5 +1,6 @@
 // Four against four: the player tells each of his creatures what to do, lets two change places, and confirms the turn.
 #include "battle/units/unit.h"
+#include "events/battle_choice_events.h"
 #include "tests/journeys/battle_fixture.h"
 
 namespace Zal {
@@ -22,6 +23,11 @@ TEST_F(BrawlJourney, FourCreaturesFightFourAndTwoChangePlaces) {
   ASSERT_EQ(match.GetUnitsOnBoard().size(), 8u);
   const int32_t leaver = match.SelectedUnitId;
   const Engine::Vector3 place = match.GetSelectedUnit()->Owner().Position();
+
+  EventDelegate::FireAbilitySlotHoldEvent(match.GetSelectedUnit(), 0);
+  PlayFor(0.2);
+  LeavePicture("BrawlHeldAbility");
+  EventDelegate::FireAbilitySlotReleasedEvent();
 
   Engine::Tap(*Orvex::FindObject(Interface(), "_swapButton")->Get<Engine::Button>());
   PlayFor(0.5);

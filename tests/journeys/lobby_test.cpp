@@ -1,4 +1,5 @@
 // A player taps a raid's boss on the map, gathers others in its lobby, and fights with them.
+#include "battle/match/match_controller.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "features/raids/lobby/lobby_manager.h"
@@ -86,6 +87,13 @@ TEST_F(LobbyJourney, ThePlayerGathersOthersAndFights) {
   TapPart(PopupLobby::POPUP_ID, "_startButton");
   ASSERT_TRUE(WaitFor([] { return GameStateController::Instance().IsInCurrentState(GameState::Battle); }));
   EXPECT_FALSE(IsOpen(PopupLobby::POPUP_ID));
+  ASSERT_TRUE(RunUntil([this] {
+    Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(50));
+    _world->Step(0.05f);
+    return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
+  }));
+  _world->Step(20, 0.05f);
+  LeavePicture("RaidTeam");
 }
 
 TEST_F(LobbyJourney, AKilledClientFindsBackIntoTheLobby) {

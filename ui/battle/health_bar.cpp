@@ -25,6 +25,7 @@ namespace {
 
 constexpr float TRACK_HEIGHT = 36, INSIDE = 4;
 constexpr size_t MOST_EFFECTS = 4;
+constexpr Colour HARMED = Hex(0xFF8A3D), HELPED = Hex(0xC8FF8A);
 constexpr float NAME_SIZE = 32, HP_SIZE = 28, EFFECTS_SIZE = 26;
 
 void SetRatio(Engine::GradientImage& fill, float ratio) {
@@ -39,6 +40,7 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_face", _face, Engine::OnSameObject{});
   fields("_hold", _hold, Engine::OnSameObject{});
   fields("_look", _look, Engine::OnSameObject{});
+  fields("_targetFrame", _targetFrame);
   fields("_track", _track);
   fields("_previewStrip", _previewStrip);
   fields("_strip", _strip);
@@ -49,6 +51,7 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_effects", _effects);
   fields("_resistanceBanner", _resistanceBanner);
   fields("_damageTexts", _damageTexts);
+  fields("_playerNameBanner", _playerNameBanner);
 }
 
 void HealthBar::ArrangeTemplate() {
@@ -56,6 +59,7 @@ void HealthBar::ArrangeTemplate() {
   _face->SetAlpha(0);  // only to be touched
   _face->IsRaycastTarget = true;
   PlaceLabel(*_name, {0, 56}, {WIDTH, 40}, NAME_SIZE);
+  PlaceSurface(*_targetFrame, {0, 20}, {WIDTH + 24, TRACK_HEIGHT + 36}, HARMED);
   PlaceSurface(*_track, {0, 20}, {WIDTH, TRACK_HEIGHT}, NIGHT);
   for (Engine::GradientImage* const fill : {&*_previewStrip, &*_strip}) {
     fill->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
@@ -73,6 +77,7 @@ void HealthBar::ArrangeTemplate() {
   _speedText->Colour = GOLD;
   RectOf(*_resistanceBanner).SetAnchoredPosition({0, 104});
   PutPart(_damageTexts->Owner(), {0, 60}, {10, 10});
+  RectOf(*_playerNameBanner).SetAnchoredPosition({0, 130});
 }
 
 void HealthBar::OnEnabled() {
@@ -108,6 +113,7 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   HealthFollower::SetUnit(unit);
   _damageTexts->SetUnit(unit);
   _resistanceBanner->SetUnit(unit);
+  _playerNameBanner->SetUnit(unit);
   if (!unit) return;
   ChooseSize();
   const auto& species = unit->CreatureData();
@@ -193,6 +199,7 @@ void HealthBar::ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abil
   if (mine == previews.end()) return;
   const auto found = mine->second.find(AbilityPreview::GetAbilityMatchId(attacker->Id, abilityIndex));
   if (found == mine->second.end()) return;
+  ShowTarget(*found->second);
   const int32_t damage = found->second->GetDamageDone(_unit->Id),
                 heal = found->second->GetHealDone(_unit->Id);
   if (damage < 1 && heal < 1) return;
@@ -204,7 +211,18 @@ void HealthBar::ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abil
   _previewStrip->Owner().SetActive(true);
 }
 
+void HealthBar::ShowTarget(const AbilityPreview& preview) {
+  const auto isAmong = [this](const std::vector<int32_t>& units) {
+    return std::ranges::find(units, _unit->Id) != units.end();
+  };
+  const bool isHarmed = isAmong(preview.NegativeAffectedUnitIds);
+  if (!_isSmall || (!isHarmed && !isAmong(preview.PositiveAffectedUnitIds))) return;
+  MakeSurface(*_targetFrame, isHarmed ? HARMED : HELPED);
+  _targetFrame->Owner().SetActive(true);
+}
+
 void HealthBar::HidePreview() {
+  _targetFrame->Owner().SetActive(false);
   _previewText.clear();
   _previewStrip->Owner().SetActive(false);
 }

@@ -6,6 +6,7 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "ui/battle/banners/player_name_banner.h"
 #include "ui/battle/damage_text_controller.h"
 #include "ui/battle/health_follower.h"
 #include "ui/battle/tooltips/resistance_banner.h"
@@ -36,16 +37,20 @@ class HealthBar : public HealthFollower {
   void ShowEffects();
   void ShowSpeed(SpeedBarTrigger trigger);
   void ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex);
+  void ShowTarget(const AbilityPreview& preview);
   void HidePreview();
 
   Engine::Ref<Engine::Image> _face;
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::CanvasGroup> _look;
+  Engine::Ref<Engine::GradientImage>
+      _targetFrame;  // around whom a held ability would meet, in battles of teams
   Engine::Ref<Engine::GradientImage> _track, _previewStrip, _strip;
   std::vector<Engine::Ref<Engine::Image>> _segments;  // between the bodies of a tiny creature
   Engine::Ref<Engine::Text> _name, _hpText, _speedText, _effects;
   Engine::Ref<ResistanceBanner> _resistanceBanner;
   Engine::Ref<DamageTextController> _damageTexts;
+  Engine::Ref<PlayerNameBanner> _playerNameBanner;
 
   bool _isSmall = false;
   float _shownRatio = 0;

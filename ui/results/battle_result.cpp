@@ -7,6 +7,7 @@
 #include "battle/model/match_update_parameters.h"
 #include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
+#include "data/framework/running_game.h"
 
 namespace Zal {
 
@@ -53,6 +54,11 @@ BattleResult::BattleResult(const Parameters& result) {
   TrophiesChange = result.getParam<int32_t>(Keys::TROPHIES_CHANGED, 0);
   TournamentId = result.getParam<std::string>(Keys::TOURNAMENT_EVENT_ID, "");
   IsFallPrevented = result.getParam<bool>(Keys::ARENA_FLOOR_HIT, false) && TrophiesChange == 0;
+  TimeOutCode = result.getParam<int64_t>(Keys::TIME_OUT, 0);
+  for (const auto& [account, victories] :
+       result.getParam<KeyedNumbers>(Keys::BRAWL_DAILY_VICTORY_COUNT_LIST, {})) {
+    if (account == RunningGame::Current().AccountId()) BrawlsWonToday = victories;
+  }
   VictoryPoints = result.getParam<int32_t>(Keys::VICTORY_POINTS, 0);
 
   Accounts = result.getParam<std::vector<Ptr<MatchAccount>>>(Keys::MATCH_ACCOUNT, {});

@@ -29,6 +29,8 @@ struct BattleResult {
   std::string TournamentId;      // for which the battle counts; empty for none
   bool IsFallPrevented = false;  // the arena lets nobody fall lower
   int32_t VictoryPoints = 0;
+  int64_t BrawlsWonToday = 0;
+  int64_t TimeOutCode = 0;  // why the time was up; 0 when it wasn't
 
   // --- Battles of several players or creatures
   std::vector<Ptr<MatchAccount>> Accounts;

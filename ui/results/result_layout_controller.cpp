@@ -10,6 +10,7 @@
 #include "events/battle_result_events.h"
 #include "events/campaign_events.h"
 #include "events/command_events.h"
+#include "features/live_events/brawl_event_manager.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -156,6 +157,13 @@ std::string ResultLayoutController::Describe() const {
   } else if (_rank->IsHighScore()) {
     text += Localize("IDS_RESULT_HIGH_SCORE");
   }
+  if (_result.BrawlsWonToday > 0) {
+    text += "\n" + Localize("IDS_CREST_DAILY_CAP_COUNTER",
+                            {BrawlUtils::GetDailyBrawlCoinsWon(_result.BrawlsWonToday),
+                             BrawlUtils::GetDailyBrawlCoinsLimit()});
+  }
+  if (_result.TimeOutCode != 0)
+    text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
   return text;
 }
 

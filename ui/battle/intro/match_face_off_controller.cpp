@@ -7,6 +7,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "events/battle_hud_events.h"
+#include "events/emote_events.h"
 #include "ui/battle/battle_parts.h"
 
 namespace Zal {
@@ -48,6 +49,8 @@ void MatchFaceOffController::Show() {
   const MatchController& match = MatchController::Instance();
   if (!match.IsShowFaceOff()) return;
   _screen->SetActive(true);
+  // Nothing lies over those who are introduced.
+  EventDelegate::FireSetEmoteDisplayButtonActiveEvent(false);
   _versus->SetText(Localize("IDS_BATTLE_VERSUS"));
   AddCards(match.GetOpponentTeamIndex(), {0, 330}, -1200);
   AddCards(match.GetMyTeamIndex(), {0, -330}, 1200);
@@ -76,6 +79,7 @@ void MatchFaceOffController::AddCards(int32_t team, Vector2 middle, float way) {
 Engine::Routine MatchFaceOffController::EndLater() {
   co_await Engine::Seconds(SECONDS_SHOWN);
   _screen->SetActive(false);
+  EventDelegate::FireSetEmoteDisplayButtonActiveEvent(true);
   EventDelegate::FireFaceOffAnimationDone();
 }
 

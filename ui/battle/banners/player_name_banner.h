@@ -1,0 +1,34 @@
+// Says whose creature this is, where several players fight on a side: at the first turn, and whenever it acts. It stands
+// over the creature's health bar.
+#pragma once
+#include "battle/units/unit.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+
+namespace Zal {
+
+class PlayerNameBanner : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void SetUnit(const Engine::Ref<Unit>& unit);
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  bool IsNeeded() const;
+  void Show(float seconds);
+
+  Engine::Ref<Engine::CanvasGroup> _look;
+  Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<Engine::Text> _playerName;
+  Engine::Ref<Unit> _unit;
+  float _secondsLeft = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
