@@ -1,5 +1,6 @@
 #include "fx/battle/creature_effects.h"
 
+#include "fx/battle/devour_link.h"
 #include "fx/battle/moment_effects.h"
 #include "fx/battle/vfx_effect_component.h"
 #include "fx/battle/vfx_material_component.h"
@@ -13,6 +14,7 @@ void AddEffectsTo(Unit& unit) {
   creature.Add<VfxHitReactComponent>();
   creature.Add<VfxCustomComponent>();
   creature.Add<VfxEffectComponent>();
+  creature.Add<VfxMetabolizeComponent>();
   creature.Add<VfxMaterialComponent>();
 }
 

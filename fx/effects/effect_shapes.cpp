@@ -18,6 +18,9 @@ constexpr const char* PARTS[] = {"One", "Two", "Three", "Four"};
 constexpr float CIRCLE = 2 * std::numbers::pi_v<float>;
 constexpr Colour WHITE{1.7f, 1.7f, 1.6f, 1};
 
+// Where several begin that rise.
+constexpr Vector3 RISING[] = {{-0.35f, 0, 0}, {0.3f, 0.1f, 0}, {0, 0.3f, 0}, {0.55f, -0.1f, 0}};
+
 Vector3 OnCircle(float turns, float radius) {
   return {std::sin(turns * CIRCLE) * radius, std::cos(turns * CIRCLE) * radius, 0};
 }
@@ -102,11 +105,26 @@ void AddLargeBurst(SceneObject& all, const Colour& colour) {
 }
 
 void AddPluses(SceneObject& all, const Colour& colour) {
-  for (const Vector3 place : {Vector3(-0.35f, 0, 0), {0.3f, 0.1f, 0}, {0, 0.3f, 0}, {0.55f, -0.1f, 0}}) {
+  for (const Vector3 place : RISING) {
     MeshBuilder plus;
     DrawBar(plus, -0.16f, -0.05f, 0.16f, 0.05f, colour);
     DrawBar(plus, -0.05f, -0.16f, 0.05f, 0.16f, colour);
     AddPart(all, place, plus);
+  }
+}
+
+void AddHearts(SceneObject& all, const Colour& colour) {
+  for (const Vector3 place : RISING) {
+    std::vector<Vector3> corners{{}};
+    for (int i = 0; i <= 24; i++) {
+      const float turn = CIRCLE * static_cast<float>(i) / 24, side = std::sin(turn);
+      const float up =
+          13 * std::cos(turn) - 5 * std::cos(2 * turn) - 2 * std::cos(3 * turn) - std::cos(4 * turn);
+      corners.push_back({0.16f * side * side * side, 0.01f * up, 0});
+    }
+    MeshBuilder heart;
+    heart.AddPlate(corners, WHITE, colour);
+    AddPart(all, place, heart);
   }
 }
 
@@ -157,10 +175,10 @@ void AddStars(SceneObject& all, const Colour& colour) {
 
 void AddDrops(SceneObject& all, const Colour& colour) {
   for (const Vector3 place :
-       {Vector3(-0.28f, 0, 0.3f), {0.3f, 0.05f, 0.2f}, {0.02f, 0.1f, 0.42f}, {0.1f, 0, -0.3f}}) {
+       {Vector3(-0.38f, 0, 0.2f), {0.38f, 0.05f, -0.2f}, {0, 0.1f, 0.5f}, {0.05f, 0, -0.5f}}) {
     MeshBuilder drop;
-    drop.AddBall({}, {0.075f, 0.075f, 0.075f}, colour, 8);
-    drop.AddCone({0, 0.03f, 0}, {0, 0.2f, 0}, 0.065f, colour, 8);
+    drop.AddBall({}, {0.1f, 0.1f, 0.1f}, colour, 8);
+    drop.AddCone({0, 0.04f, 0}, {0, 0.27f, 0}, 0.088f, colour, 8);
     AddPart(all, place, drop);
   }
 }

@@ -15,6 +15,7 @@ void AddSlashes(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddBurst(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddLargeBurst(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddPluses(Engine::SceneObject& all, const Engine::Colour& colour);
+void AddHearts(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddUpArrows(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddDownArrows(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddBolt(Engine::SceneObject& all, const Engine::Colour& colour);

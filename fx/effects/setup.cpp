@@ -4,6 +4,7 @@
 #include "core/setup/definitions.h"
 #include "engine/animation/animator.h"
 #include "engine/files/directories.h"
+#include "engine/rendering/sprite_renderer.h"
 #include "fx/effects/blood_manager.h"
 #include "fx/effects/change_blood_color.h"
 #include "fx/effects/effect_shapes.h"
@@ -38,6 +39,13 @@ void AddBlood(SceneObject& all, const Colour& colour) {
   all.Add<ChangeBloodColor>().SetBloodColor(colour);
 }
 
+// Whoever uses it says between whom it flows.
+void AddStream(SceneObject& all, const Colour& colour) {
+  auto& line = all.Add<Engine::LineRenderer>();
+  line.Width = 0.12f;
+  line.Material().SetColour(Engine::Material::MAIN_COLOUR, colour);
+}
+
 constexpr Look MOMENTS[] = {
     {"EffectStrike", AddSlashes, PALE, "Strike", IN_FRONT},
     {"EffectStrikeCritical", AddSlashes, ORANGE, "Strike", IN_FRONT},
@@ -51,7 +59,10 @@ constexpr Look MOMENTS[] = {
     {"EffectResisted", AddCross, GREY, "Flash", IN_FRONT},
     {"EffectActFirst", AddBolt, YELLOW, "Flash", IN_FRONT},
     {"EffectReturn", AddRing, BLUE, "Rise", ROUND},
+    {"EffectHearts", AddHearts, {1.6f, 0.45f, 0.65f, 1}, "Rise", CLOSE},
+    {"EffectGlitter", AddStars, YELLOW, "Spread", ROUND},
     {"EffectDust", AddRing, SAND, "Spread", ROUND},
+    {"EffectDevour", AddStream, {0.4f, 1, 0.45f, 0.8f}, "Flow", ROUND},
     {"EffectCharge", AddRing, ORANGE, "Spread", ROUND},
 };
 

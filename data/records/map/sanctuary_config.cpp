@@ -38,6 +38,7 @@ void SanctuaryConfig::Describe(Fields& fields) {
   fields("rtim", CloseToExpireTimer);
   fields("sls", LocalSharing);
   fields("srs", RemoteSharing);
+  fields("dvfxdl", DinoVfxDataList);
 }
 
 int32_t SanctuaryConfig::GetEnclosureDinoCapacity(int32_t enclosureIndex) const {

@@ -1,6 +1,8 @@
 #include "features/sanctuaries/scene/sanctuary_dino_controller.h"
 
 #include "creatures/figure/figure.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/map/sanctuary_config.h"
 #include "engine/rendering/mesh_builder.h"
 
 namespace Zal {
@@ -51,7 +53,11 @@ void SanctuaryDinoController::Initialize(const CreatureStaticData& species) {
   _listeners.Add(_animator->StateEntered, [this](const std::string& state) {
     if (state == "Idle") ResetAnimation();
   });
+  _effects = Owner().Add<GenericVfxFromAnimComponent>();
+  if (const auto config = GetConfiguration<SanctuaryConfig>())
+    _effects->Initialize(Owner(), config->DinoVfxDataList.GetNoWarning(), Unit::Size::Medium, species.IsTiny);
   _animator->SetTrigger("Spawn");
+  _effects->TriggerVfx("Spawn");
 }
 
 void SanctuaryDinoController::Play(const std::string& trigger, Prop prop) {
@@ -60,6 +66,7 @@ void SanctuaryDinoController::Play(const std::string& trigger, Prop prop) {
   _food->Owner().SetActive(prop == Prop::Food);
   _toy->Owner().SetActive(prop == Prop::Toy);
   _animator->SetTrigger(trigger);
+  _effects->TriggerVfx(trigger);
 }
 
 void SanctuaryDinoController::ResetAnimation() {

@@ -4,6 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/collider.h"
 #include "engine/rendering/mesh_renderer.h"
+#include "fx/effects/generic_vfx_component.h"
 
 namespace Zal {
 
@@ -30,6 +31,7 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
 
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<Engine::MeshRenderer> _food, _toy;
+  Engine::Ref<GenericVfxFromAnimComponent> _effects;
   bool _isAnimationPlaying = false;
   Engine::Listeners _listeners;
 };
