@@ -111,6 +111,8 @@ class Groups {
     for (RectTransform* rectangle : InterfaceSystem::Of(world).Rectangles.All()) {
       const RectTransform* parent = rectangle->Parent();
       if (!rectangle->Automatic.TakesPart || (parent && parent->Automatic.ArrangesChildren)) continue;
+      const Ref<Canvas> canvas = rectangle->Owner().Get<Canvas>();
+      if (canvas && canvas->Mode() == RenderMode::World) continue;  // it lies among the things of the world
       topmost.push_back(&rectangle->Owner());
     }
     SortAsInScene(topmost);

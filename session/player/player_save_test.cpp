@@ -210,7 +210,8 @@ TEST_F(PlayerSaveTest, ATournamentsTeamIsTheFirstThatAllRulesAllow) {
   const auto impossible = New<NeedsLevel>(99);
   rules.ForTeams = {impossible};
   EXPECT_EQ(CreatureDeckFactory::ChooseTeam(candidates, rules).back()->Level, 8);
-  EXPECT_EQ(impossible->Tries, CreatureDeckFactory::MAX_GENERATION_TRY);
+  const int32_t oneByOne = 20;  // after the whole teams, each creature is tried by itself
+  EXPECT_EQ(impossible->Tries, CreatureDeckFactory::MAX_GENERATION_TRY + oneByOne);
   candidates.resize(4);
   EXPECT_EQ(CreatureDeckFactory::ChooseTeam(candidates, rules).size(), 3u);
   EXPECT_THAT(CreatureDeckFactory::ChooseTeam({}, rules), IsEmpty());
