@@ -6,6 +6,7 @@
 #include "backend/battle/fighter.h"
 #include "base/values/seeded_random.h"
 #include "data/manager/game_mode.h"
+#include "data/records/battles/brawl_data.h"
 
 namespace Backend {
 
@@ -14,6 +15,7 @@ class Battlefield {
   Battlefield(Zal::GameMode mode, int32_t seed) : Mode(mode), Random(seed) {}
 
   const Zal::GameMode Mode;
+  std::vector<Engine::Ptr<Zal::BrawlPerk>> Perks;  // what the places of a brawl give
   Orvex::SeededRandom Random;
   std::vector<std::unique_ptr<Fighter>> Fighters;
   int32_t Turn = 0;

@@ -48,6 +48,7 @@ Match::Match(World& world, std::string loopId, MatchSetup setup)
       _turn(_field),
       _created(world.Clock.Time()) {
   if (!_times) _times = New<GameModeStaticData>();
+  _field.Perks = Setup.Perks;
   for (size_t seat = 0; seat < Setup.Seats.size(); ++seat) {
     const MatchSetup::Seat& taken = Setup.Seats[seat];
     if (!taken.IsComputer) _choices[taken.Account];

@@ -32,7 +32,8 @@ struct MatchSetup {
   ComputerPlayer Computer;
   int32_t PointsToWin = 3;
   int32_t PointsToLose = 3;
-  int32_t SwapsAllowed = -1;                           // no limit
+  int32_t SwapsAllowed = -1;  // no limit
+  std::vector<Engine::Ptr<Zal::BrawlPerk>> Perks;
   int64_t MapObjectId = 0;                             // of the tower that the player challenges
   std::optional<Zal::OrvLatLng> Place = std::nullopt;  // of a raid
   // What belongs to the mode, such as its mission.

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "backend/battle/raid.h"
+#include "backend/live_events.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/cheat_decks.h"
@@ -17,6 +18,7 @@
 #include "data/records/battles/tournament_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/events/brawl_event.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "session/player/creature_deck_factory.h"
@@ -187,6 +189,16 @@ std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const std::string& brawl
   return Deal(player.World, MainTeamOf(player, player.Get<Decks>().Find(key.DeckContext, key.DeckSubId)));
 }
 
+// The client has told the player of them, so they are the event's.
+void TakePerks(World& world, MatchSetup& setup) {
+  const int64_t now = world.Clock.Time();
+  for (const auto& brawl : EventsDuring<BrawlEvent>(world, now, now + 1)) {
+    if (brawl->TrackingId != setup.Subject->BrawlEventId || !brawl->BrawlData) continue;
+    const auto& perks = brawl->BrawlData->BrawlPosPassives;
+    setup.Perks.assign(perks.begin(), perks.end());
+  }
+}
+
 void AddBrawl(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
               const GameModeStaticData& mode) {
   setup.Subject->BrawlEventId = request.Options ? request.Options->Get<std::string>("beid") : "";
@@ -194,6 +206,7 @@ void AddBrawl(Account& player, MatchSetup& setup, const CreateMatch_Request& req
   setup.Seats[1].Deck = DrawCreatures(player.World, player.Get<Status>().Trophies, mode, SizeOfTeams(mode));
   SetPoints(setup, nullptr);
   TakeSeats(setup);
+  TakePerks(player.World, setup);
 }
 
 }  // namespace
@@ -265,7 +278,10 @@ MatchSetup BetweenPlayers(Account& one, Account& other, const CreateMatch_Reques
   };
   setup.Seats = {{one.Id, 0, teamOf(one)}, {other.Id, 1, teamOf(other)}};
   SetPoints(setup, tournament.Get());
-  if (setup.Mode == GameMode::Brawl) TakeSeats(setup);
+  if (setup.Mode == GameMode::Brawl) {
+    TakeSeats(setup);
+    TakePerks(one.World, setup);
+  }
   return setup;
 }
 

@@ -5,7 +5,6 @@
 
 #include "backend/battle/effect_rules.h"
 #include "battle/model/speed_value_cause.h"
-#include "data/records/battles/brawl_data.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -93,15 +92,13 @@ Turn::Actions Turn::Enter(const std::vector<Fighter*>& entering) {
 void Turn::ApplyPassives(Fighter& fighter) {
   std::erase_if(fighter.Effects, [](const ActiveEffect& effect) { return effect.IsPassive; });
   for (const auto& link : fighter.Passives()) AddPassive(fighter, link);
-  if (_field.Mode == GameMode::Brawl) AddPerks(fighter);
+  AddPerks(fighter);
   if (!fighter.Effects.empty()) TellEffects(fighter, fighter.Effects.back().ToRecord());
 }
 
 // In a brawl, some places give passives to whoever stands there.
 void Turn::AddPerks(Fighter& fighter) {
-  const auto brawl = BrawlData::OfSeason();
-  if (!brawl) return;
-  for (const auto& perk : brawl->BrawlPosPassives) {
+  for (const auto& perk : _field.Perks) {
     if (std::ranges::find(perk->Positions, fighter.FieldPlace) == perk->Positions.end()) continue;
     for (const auto& link : perk->Passives) {
       if (ActiveEffect* effect = AddPassive(fighter, link)) effect->IsBrawlPerk = true;

@@ -160,6 +160,12 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   player.Did(TrophiesChanged{trophies});
 }
 
+// Clients remind those who haven't fought for long. Seasons are kept by that name, also for who fights outside of one.
+void RememberWhenHeFought(Account& player, const BattleEnded& battle) {
+  const GameMode mode = battle.Mode == GameMode::Pvp_Legacy ? GameMode::Seasonal : battle.Mode;
+  player.Get<Status>().LastPlayedGameModeTimestamp[GameModeToString(mode)] = player.World.Clock.Time();
+}
+
 }  // namespace
 
 const Area BATTLES([](CommandTable& commands) {
@@ -187,6 +193,9 @@ const Area BATTLES([](CommandTable& commands) {
   commands.Add<ReadMatchEnd_Request>(&ReadEnd);
 });
 
-const Area TROPHIES([](Deeds& deeds) { deeds.On<BattleEnded>(&PayTrophies); });
+const Area TROPHIES([](Deeds& deeds) {
+  deeds.On<BattleEnded>(&PayTrophies);
+  deeds.On<BattleEnded>(&RememberWhenHeFought);
+});
 
 }  // namespace Backend

@@ -1,8 +1,10 @@
 // What battles bring, in each mode.
 #include "backend/battle_fixture.h"
+#include "backend/live_events.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"
+#include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/live_events/brawl_event_manager.h"
 
@@ -81,6 +83,26 @@ TEST_F(BattleRewardsTest, BrawlsPayCrestsUntilTheDayBringsNoMore) {
   Look([&](Account&) { EXPECT_EQ(all, BrawlUtils::GetDailyBrawlCoinsLimit()); });
   World->Clock.Advance(Orvex::TimeSpan::FromHours(25));
   EXPECT_EQ(fight(), first);
+}
+
+TEST_F(BattleRewardsTest, TheRowsOfABrawlGiveWhatItsEventTells) {
+  CreateMatch_Request request;
+  request.GameMode = "brawl";
+  request.PlayerIds = {{Player->Player->Id}, {-80}};
+  request.Options = New<GameServerMap>();
+  Look([&](Account& player) {
+    const int64_t now = player.World.Clock.Time();
+    const auto brawl = EventsDuring<BrawlEvent>(player.World, now, now + 1).at(0);
+    (*request.Options)["beid"] = brawl->TrackingId;
+  });
+  PlayerReady_Request ready;
+  ready.LoopUUID = Ask(request).MatchLoopUUID;
+  Ask(ready);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(15));
+  const auto match = MatchesOf(*World).Find(ready.LoopUUID);
+  ASSERT_TRUE(match);
+  for (const auto& fighter : match->Field().Fighters)
+    EXPECT_EQ(std::ranges::count_if(fighter->Effects, &ActiveEffect::IsBrawlPerk), 1);
 }
 
 TEST_F(BattleRewardsTest, ATowersBattlesCountForItsChallenge) {

@@ -103,6 +103,21 @@ class ScreenArrangement {
   std::vector<RectTransform*> _onOthers;  // badges and captions
 };
 
+// Canvases of one plane share its height. A dialog lies over whatever else is there, and has a plane for itself.
+struct Plane {
+  int32_t LayerId = 0, Order = 0;
+  const SceneObject* Dialog = nullptr;
+  auto operator<=>(const Plane&) const = default;
+
+  static Plane Of(const SceneObject& object) {
+    const Ref<Canvas> canvas = object.Get<Canvas>();
+    if (!canvas) return {};
+    const auto isPanel = [](const SceneObject* child) { return bool(child->Get<Panel>()); };
+    const bool isDialog = std::ranges::any_of(object.Children(), isPanel);
+    return {canvas->SortingLayerId(), canvas->SortingOrder, isDialog ? &object : nullptr};
+  }
+};
+
 // What is arranged together: the parts of canvases that lie in the same plane, and those of one parent.
 class Groups {
  public:
@@ -120,9 +135,9 @@ class Groups {
   }
 
   void Arrange() {
-    if (!_loose.empty()) _planes[{0, 0}].push_back(_loose);
-    for (const auto& [sorting, canvases] : _planes) {
-      const auto [top, bottom] = BandOf(SortingLayer::Find(sorting.first).Name);
+    if (!_loose.empty()) _planes[{}].push_back(_loose);
+    for (const auto& [plane, canvases] : _planes) {
+      const auto [top, bottom] = BandOf(SortingLayer::Find(plane.LayerId).Name);
       const float height = (bottom - top) * _screen.Y / canvases.size();
       for (size_t i = 0; i < canvases.size(); i++) {
         ScreenArrangement(canvases[i], {0, top * _screen.Y + height * i, _screen.X, height}, _screen)
@@ -148,15 +163,13 @@ class Groups {
   bool Has(std::string_view layer) const {
     const int32_t id = SortingLayer::Find(layer).Id;
     return std::any_of(_planes.begin(), _planes.end(),
-                       [id](const auto& plane) { return plane.first.first == id; });
+                       [id](const auto& plane) { return plane.first.LayerId == id; });
   }
 
   void Add(SceneObject& object) {
     RectTransform& rectangle = RectOf(object);
     if (rectangle.CoversScreen()) {
-      const Ref<Canvas> canvas = object.Get<Canvas>();
-      _planes[canvas ? std::pair(canvas->SortingLayerId(), canvas->SortingOrder) : std::pair(0, 0)].push_back(
-          PartsOf(object));
+      _planes[Plane::Of(object)].push_back(PartsOf(object));
     } else if (RectTransform* parent = rectangle.Parent()) {
       _hosted[parent].push_back(&rectangle);
     } else {
@@ -166,7 +179,7 @@ class Groups {
   }
 
   const Vector2 _screen;
-  std::map<std::pair<int32_t, int32_t>, std::vector<std::vector<RectTransform*>>> _planes;
+  std::map<Plane, std::vector<std::vector<RectTransform*>>> _planes;
   std::map<RectTransform*, std::vector<RectTransform*>> _hosted;
   std::vector<RectTransform*> _loose;
 };

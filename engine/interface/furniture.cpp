@@ -63,7 +63,7 @@ void AddLabel(SceneObject& widget) {
   }
 }
 
-// What code has set stays.
+// What code has set stays. Left is both the usual alignment and one to ask for: whoever has set the text means it.
 void StyleText(Text& text, PartRole role) {
   constexpr TextStyle USUAL;
   const bool isInside = text.Owner().Parent() && IsThing(*text.Owner().Parent());
@@ -71,7 +71,7 @@ void StyleText(Text& text, PartRole role) {
   const bool isSmall = role == PartRole::Badge || role == PartRole::Caption;
   if (text.FontSize == USUAL.Size && isSmall) text.FontSize = 28;
   if (text.FontSize == USUAL.Size) text.FontSize = isInside ? (isTitle ? 38 : 32) : (isTitle ? 60 : 38);
-  if (text.Alignment == USUAL.Alignment) text.Alignment = TextAlignment::Centre;
+  if (text.Alignment == USUAL.Alignment && !text.WasSet()) text.Alignment = TextAlignment::Centre;
   text.IsBold |= role != PartRole::Text;
 }
 
@@ -136,7 +136,7 @@ void AlignTexts(const std::vector<SceneObject*>& parts) {
   for (SceneObject* part : parts) {
     const Ref<Text> text = part->Get<Text>();
     const bool isLine = text && RectOf(*part).Automatic.Role != PartRole::Counter;
-    if (isLine && text->Alignment == TextAlignment::Left) text->Alignment = TextAlignment::TopLeft;
+    if (isLine && !text->WasSet() && text->Alignment == TextAlignment::Left) text->Alignment = TextAlignment::TopLeft;
   }
 }
 

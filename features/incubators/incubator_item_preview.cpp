@@ -1,9 +1,9 @@
 #include "features/incubators/incubator_item_preview.h"
 
 #include "data/framework/running_game.h"
-#include "engine/interface/layout_element.h"
 #include "events/incubator_events.h"
 #include "features/incubators/popup_incubator.h"
+#include "features/rewards/previews/info_button.h"
 
 namespace Zal {
 
@@ -13,12 +13,8 @@ void IncubatorItemPreview::Describe(Engine::Fields& fields) {
   fields("_infoButton", _infoButton);
 }
 
-// The button lies on the corner of the picture.
 void IncubatorItemPreview::ArrangeTemplate() {
-  _infoButton->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
-  _infoButton->Rect().SetAnchors({1, 1}, {1, 1});
-  _infoButton->Rect().SetAnchoredPosition({-28, -28});
-  _infoButton->Rect().SetSize({64, 64});
+  PutInfoButtonOnCorner(*_infoButton);
   _amount->SetText("1");
 }
 

@@ -3,10 +3,10 @@
 #include "base/values/text.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
-#include "engine/interface/layout_element.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/incubators/popup_mystery_odds.h"
 #include "features/rewards/lists/reward_preview.h"
+#include "features/rewards/previews/info_button.h"
 
 namespace Zal {
 
@@ -25,13 +25,7 @@ void XRayCard::Describe(Engine::Fields& fields) {
   fields("_infoButton", _infoButton);
 }
 
-// The button lies on the corner of the picture, so that all cards are alike.
-void XRayCard::ArrangeTemplate() {
-  _infoButton->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
-  _infoButton->Rect().SetAnchors({1, 1}, {1, 1});
-  _infoButton->Rect().SetAnchoredPosition({-28, -28});
-  _infoButton->Rect().SetSize({64, 64});
-}
+void XRayCard::ArrangeTemplate() { PutInfoButtonOnCorner(*_infoButton); }
 
 std::string XRayCard::ToText(double percents) {
   if (percents >= 100) return "100%";

@@ -1,15 +1,13 @@
 #include "features/main_menu/simple_steps.h"
 
-#include "data/manager/data_manager.h"
-#include "data/records/battles/arena_static_data.h"
 #include "events/game_state_events.h"
 #include "events/mission_events.h"
 #include "events/reward_events.h"
 #include "events/store_events.h"
 #include "features/mailbox/mailbox_controller.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "ui/arenas/arena_info_unlock_controller.h"
 
 namespace Zal {
 
@@ -54,10 +52,8 @@ void ArenaUnlockState::Begin() {
 }
 
 bool ArenaUnlockState::HasNewArena() {
-  if (GameStateController::Instance().GetPreviousState() != GameState::Battle) return false;
-  const PlayerSave& player = PlayerSave::Instance();
-  const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
-  return arena && player.IsPvpUnlocked() && player.PlayerStatus->UnlockedRewardArena < arena->TypeId;
+  return GameStateController::Instance().GetPreviousState() == GameState::Battle &&
+         ArenaUnlockFlow::IsNeeded();
 }
 
 }  // namespace Zal

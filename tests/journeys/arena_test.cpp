@@ -58,7 +58,7 @@ TEST_F(ArenaJourney, TheFirstArenaIsCelebratedOnceAndBringsItsReward) {
   OpenBattlePage();
   const auto openLadder = [this] {
     const auto page = _world->Find<MainMenuBattleController>();
-    Engine::Tap(*page->Owner().FindChild("_infoButton")->Get<Engine::Button>());
+    Engine::Tap(*Orvex::FindObject(page->Owner(), "_infoButton")->Get<Engine::Button>());
     return RunUntil([this] { return bool(_world->Find<ArenaInfoScreen>()); });
   };
   ASSERT_TRUE(openLadder());

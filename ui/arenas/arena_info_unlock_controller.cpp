@@ -1,14 +1,23 @@
 #include "ui/arenas/arena_info_unlock_controller.h"
 
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
 #include "engine/scene/template.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
 #include "fx/interface/arena_unlock_animation.h"
+#include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
+
+bool ArenaUnlockFlow::IsNeeded() {
+  const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
+  const PlayerSave& player = PlayerSave::Instance();
+  return arena && player.IsPvpUnlocked() && player.PlayerStatus->UnlockedRewardArena < arena->TypeId;
+}
 
 void ArenaUnlockFlow::OnCreated() {
   _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, [] { GameStateController::GoToArenaInfo(true); });

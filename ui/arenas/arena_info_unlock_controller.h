@@ -8,6 +8,10 @@ namespace Zal {
 
 // Leads there.
 class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
+ public:
+  // The player has reached an arena whose reward he hasn't been shown yet.
+  static bool IsNeeded();
+
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }

@@ -22,6 +22,7 @@ void BattleModeMenuController::Describe(Engine::Fields& fields) {
   fields("_campaignRoot", _campaignRoot);
   fields("_pvpTab", _pvpTab);
   fields("_campaignTab", _campaignTab);
+  fields("_campaignBadge", _campaignBadge);
   fields("_tabs", _tabs, Engine::OnSameObject{});
 }
 
@@ -40,6 +41,7 @@ void BattleModeMenuController::ArrangeTemplate() {
   };
   addPage(GameModeSubMenu::PvpBattles, *_pvpTab, *_pvpBattleRoot, 0);
   addPage(GameModeSubMenu::Campaign, *_campaignTab, *_campaignRoot, 1);
+  _campaignBadge->PutOn(*_campaignTab, {CallToActionId::CampaignPlayReminder});
 }
 
 void BattleModeMenuController::OnEnabled() {
@@ -53,6 +55,7 @@ void BattleModeMenuController::OnEnabled() {
                    if (scene == MainMenuScene::Battle) OnSceneSelected(entryPoint);
                  });
   _tabs->Select(Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen);
+  CampaignPage::RemindOfMissions();
 }
 
 // Links from elsewhere name the page. Who can't fight other players yet finds the campaign.

@@ -5,6 +5,7 @@
 #include "ui/battle_tab/main_menu_battle_controller.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/tab_group.h"
 
 namespace Zal {
@@ -24,6 +25,7 @@ class BattleModeMenuController : public Engine::Component {
   Engine::Ref<MainMenuBattleController> _pvpBattleRoot;
   Engine::Ref<CampaignPage> _campaignRoot;
   Engine::Ref<Engine::Toggle> _pvpTab, _campaignTab;
+  Engine::Ref<CallToActionNotification> _campaignBadge;  // for those who haven't played it for days
   Engine::Ref<TabGroup<GameModeSubMenu>> _tabs;
   Engine::Listeners _listeners;
 };

@@ -1,13 +1,19 @@
 #include "ui/battle_tab/campaign_page.h"
 
+#include <algorithm>
+
 #include "commands/campaign/campaign_progression.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/campaign_data.h"
+#include "data/records/settings/game_settings_configuration.h"
 #include "events/campaign_events.h"
 #include "session/player/player_save.h"
+#include "ui/battle_tab/play_reminder.h"
 #include "ui/team_selection/start_pve_battle.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -15,6 +21,15 @@ namespace {
 
 constexpr int32_t ROWS = 8;
 constexpr float MARGIN = 44, GAP = 14, FIRST_ROW = 90;
+
+bool s_hasBeenHereInThisSession = false;
+
+// None without a campaign.
+Ptr<CampaignChapterData> CurrentChapter() {
+  const auto& progression = PlayerSave::Instance().Get<CampaignProgression>();
+  const auto campaign = DataLink<CampaignData>(progression.CampaignDataGuid).GetNoWarning();
+  return campaign ? campaign->FirstChapter.GetNoWarning() : nullptr;
+}
 
 }  // namespace
 
@@ -69,7 +84,22 @@ void CampaignPage::ArrangeTemplate() {
   }
 }
 
+void CampaignPage::RemindOfMissions() {
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  const auto chapter = CurrentChapter();
+  const auto& progression = PlayerSave::Instance().Get<CampaignProgression>();
+  const bool hasMissions = chapter && std::ranges::any_of(chapter->Missions, [&](const auto& mission) {
+                             return !progression.IsClearedOrCompletedState(mission.Guid);
+                           });
+  const bool isLongAgo =
+      IsReminderDue(GameMode::Campaign, settings ? settings->CampaignPlayReminderDelay : 0);
+  hasMissions&& isLongAgo && !s_hasBeenHereInThisSession ? CallToActionHelper::DispatchCampaignPlayReminder()
+                                                         : CallToActionHelper::RemoveCampaignPlayReminder();
+}
+
 void CampaignPage::OnEnabled() {
+  s_hasBeenHereInThisSession = true;
+  CallToActionHelper::RemoveCampaignPlayReminder();
   _listeners.Add(EventDelegate::CampaignProgressionBootstrapReceivedEvent, this, &CampaignPage::ShowMissions);
   ShowMissions();
 }
@@ -77,8 +107,7 @@ void CampaignPage::OnEnabled() {
 void CampaignPage::ShowMissions() {
   using State = CampaignMissionRow::State;
   const auto& progression = PlayerSave::Instance().Get<CampaignProgression>();
-  const auto campaign = DataLink<CampaignData>(progression.CampaignDataGuid).GetNoWarning();
-  const auto chapter = campaign ? campaign->FirstChapter.GetNoWarning() : nullptr;
+  const auto chapter = CurrentChapter();
   _chapterName->SetText(chapter ? Localize(chapter->Title) : "");
   bool isOpen = true;
   for (size_t place = 0; place < _missions.size(); place++) {

@@ -34,6 +34,9 @@ class CampaignPage : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  // A badge for those who haven't played a mission for some days, until they come here.
+  static void RemindOfMissions();
+
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }

@@ -1,9 +1,12 @@
-// The page of battles between players: his arena, his trophies, his team, the button that begins the search for an
-// opponent, and the incubators that he has won.
+// The page of battles between players. From top to bottom: where he fights, what goes on there, his team, the button that
+// begins the search for an opponent, and the incubators that he has won.
 #pragma once
-#include "creatures/picker/creature_slot.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"
+#include "ui/battle_tab/arena_panel.h"
+#include "ui/battle_tab/battle_team_panel.h"
+#include "ui/battle_tab/brawl_crest_hud_controller.h"
+#include "ui/battle_tab/brawl_notification.h"
 #include "ui/battle_tab/seasonal_tournament_controller.h"
 #include "ui/tournaments/tournament_list_button_controller.h"
 
@@ -11,34 +14,31 @@ namespace Zal {
 
 class MainMenuBattleController : public Engine::Component {
  public:
-  // The player has reached an arena whose reward he hasn't been shown yet.
-  static bool IsArenaUnlockFlowNeeded();
-
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
 
-  void UpdateArenaText();
-  void ShowTeam();
+  // What there is to see beside the battle depends on its mode.
+  void ShowMode();
   void SetupVisual();
   void OnAskForMatchmaking();
 
-  Engine::Ref<Engine::GradientImage> _plate;
-  Engine::Ref<Engine::Image> _arenaIcon;
-  Engine::Ref<Engine::Text> _arenaName, _trophies, _teamTitle, _hint;
-  Engine::Ref<Engine::Button> _infoButton;  // to the ladder of arenas
+  Engine::Ref<ArenaPanel> _arena;
+  Engine::Ref<SeasonalTournamentController> _season;
+  Engine::Ref<BrawlCrestHudController> _crests;  // in place of the season
+  Engine::Ref<TournamentListButtonController> _tournaments;
+  Engine::Ref<Engine::Text> _teamTitle, _hint;
+  Engine::Ref<BattleModeDropdownController> _modes;
+  Engine::Ref<BattleTeamPanel> _team;
   Engine::Ref<Engine::Button> _watchButton;
-  std::vector<Engine::Ref<CreatureSlot>> _team;
   Engine::Ref<StartBattleButtonController> _battleButtonController;
+  Engine::Ref<BrawlNotification> _brawl;
   Engine::Ref<PvpIncubatorCostReductionController> _incubatorBanner;
   Engine::Ref<BattleIncubatorController> _incubators;
   Engine::Ref<DailyBattleIncubatorController> _dailyIncubator;
-  Engine::Ref<SeasonalTournamentController> _season;
-  Engine::Ref<BattleModeDropdownController> _modes;
-  Engine::Ref<TournamentListButtonController> _tournaments;
 
   bool _combatAlreadyClicked = false;  // until the page is opened anew
   Engine::Listeners _listeners;

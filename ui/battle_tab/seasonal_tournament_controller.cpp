@@ -1,7 +1,6 @@
 #include "ui/battle_tab/seasonal_tournament_controller.h"
 
 #include "battle/match/match_controller.h"
-#include "commands/framework/command_ids.h"
 #include "commands/player/type_amount.h"
 #include "commands/rewards/reward.h"
 #include "core/util/localize.h"
@@ -9,48 +8,46 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
-#include "features/live_events/brawl_event_manager.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "ui/battle_tab/brawl_entry.h"
 #include "ui/battle_tab/full_rewards_warning.h"
-#include "ui/popups/popup_manager.h"
-#include "ui/team_selection/brawl_initialize_strategy.h"
-#include "ui/team_selection/start_brawl.h"
+#include "ui/battle_tab/play_reminder.h"
 #include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
 
-using Engine::New;
-using Team = std::vector<std::string>;
-
 namespace {
 
 constexpr auto SEASON = TournamentType::Seasonal;
-constexpr int64_t DAY = 24 * 3'600'000;
 
 bool s_hasFoughtInThisSession = false;
 
 }  // namespace
 
 void SeasonalTournamentController::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate, Engine::OnSameObject{});
+  fields("_group", _group, Engine::OnSameObject{});
   fields("_currentSeasonTimer", _currentSeasonTimer);
-  fields("_infoButton", _infoButton);
+  fields("_rewardsInfoButton", _rewardsInfoButton);
   fields("_modes", _modes, Engine::LeftEmpty{});
 }
 
 void SeasonalTournamentController::ArrangeTemplate() {
-  PlacePart(*_currentSeasonTimer, {0, 0, WIDTH - HEIGHT - 8, HEIGHT});
-  PlacePart(*_infoButton, {WIDTH - HEIGHT, 0, HEIGHT, HEIGHT});
+  constexpr float MARGIN = 20, BUTTON = 80;
+  MakeSurface(*_plate, Engine::Hex(0x33475F));
+  PlacePart(*_currentSeasonTimer, {MARGIN, 8, WIDTH - BUTTON - 3 * MARGIN, HEIGHT - 16});
+  PlacePart(*_rewardsInfoButton, {WIDTH - MARGIN - BUTTON, (HEIGHT - BUTTON) / 2, BUTTON, BUTTON});
   StyleLabel(*_currentSeasonTimer->Text, 32, Engine::TextAlignment::Left);
+  _currentSeasonTimer->Text->Wraps = true;
 }
 
 void SeasonalTournamentController::OnEnabled() {
   const auto refresh = [this](const auto&...) { Refresh(); };
   _listeners.Add(_currentSeasonTimer->Callback, refresh);
-  _listeners.Add(_infoButton->Clicked, [this] {
+  _listeners.Add(_rewardsInfoButton->Clicked, [this] {
     if (_seasonalTournamentEvent) PopupEventRewardList::OpenFor(_seasonalTournamentEvent);
   });
   _listeners.Add(EventDelegate::TournamentRewardRedeemed, refresh);
@@ -106,9 +103,12 @@ void SeasonalTournamentController::Refresh() {
 }
 
 void SeasonalTournamentController::ShowTime() {
+  const bool isBrawl = _modes && _modes->IsBrawlSelected();
+  _group->Alpha = isBrawl ? 0 : 1;
+  _group->SetInteractable(!isBrawl);
   Timer& timer = *_currentSeasonTimer;
   timer.StopTimer();
-  _infoButton->Owner().SetActive(bool(_seasonalTournamentEvent));
+  _rewardsInfoButton->Owner().SetActive(bool(_seasonalTournamentEvent));
   if (!_seasonalTournamentEvent) return timer.Text->SetText(Localize("IDS_SEASON_NO_SEASON"));
   const int64_t now = NetworkTimer::GetServerTime();
   const int64_t close = _seasonalTournamentEvent->GetTournamentCloseTimeInMillisec();
@@ -123,10 +123,7 @@ void SeasonalTournamentController::ShowTime() {
 // A badge for those who haven't fought for some days.
 void SeasonalTournamentController::RemindOfBattles(GameMode mode) const {
   const auto settings = GetConfiguration<GameSettingsConfiguration>();
-  const int64_t last =
-      PlayerSave::Instance().PlayerStatus->GetLastPlayedTimestampForGameMode(GameMode::Seasonal);
-  const int32_t days = settings ? settings->PvpPlayReminderDelay : 0;
-  const bool isLongAgo = days > 0 && NetworkTimer::GetServerTime() - last >= days * DAY;
+  const bool isLongAgo = IsReminderDue(GameMode::Seasonal, settings ? settings->PvpPlayReminderDelay : 0);
   mode == GameMode::Seasonal && !s_hasFoughtInThisSession && isLongAgo
       ? CallToActionHelper::DispatchPvpPlayReminder()
       : CallToActionHelper::RemovePvpPlayReminder();
@@ -143,24 +140,10 @@ void SeasonalTournamentController::PrepareBattle() const {
 }
 
 void SeasonalTournamentController::StartBattle() {
-  if (_modes && _modes->IsBrawlSelected()) return StartBrawlBattleFlow();
+  if (_modes && _modes->IsBrawlSelected()) return EnterBrawl();
   s_hasFoughtInThisSession = true;
   CallToActionHelper::RemovePvpPlayReminder();
   if (_startBattle) WarnOfFullRewards(_startBattle);
-}
-
-// Whoever doesn't know brawls yet reads what they are first.
-void SeasonalTournamentController::StartBrawlBattleFlow() {
-  const auto brawl = BrawlEventManager::Instance().GetEarliestRunningBrawlEvent();
-  if (!brawl) return;
-  // A new season of brawls exchanges the crests of the old one. The player needn't wait for that.
-  const auto conversion = GlimraEventManager::Instance().GetActiveEvent<BrawlCrestConversionEvent>();
-  if (conversion &&
-      conversion->TrackingId != PlayerSave::Instance().PlayerStatus->BrawlCrestConversionEventId)
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::BRAWL_CREST_CONVERSION);
-  if (PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup) return StartBrawl(brawl);
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_BRAWL_INFO);
-  BrawlInitializeStrategy(brawl).OnInfoButtonClicked();
 }
 
 }  // namespace Zal

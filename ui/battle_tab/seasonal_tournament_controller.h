@@ -1,6 +1,8 @@
 // The season on the page of battles between players: how long it runs, and what the big button does because of it: it
 // collects the last season's rewards, enters the new one, or begins a battle. With the brawl chosen, it leads to that.
 #pragma once
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
 #include "features/tournaments/tournament_event.h"
 #include "ui/battle_tab/battle_mode_dropdown_controller.h"
 #include "ui/battle_tab/start_battle_button_controller.h"
@@ -10,7 +12,7 @@ namespace Zal {
 
 class SeasonalTournamentController : public Engine::Component {
  public:
-  static constexpr float WIDTH = 410, HEIGHT = 52;
+  static constexpr float WIDTH = 488, HEIGHT = 112;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -28,10 +30,11 @@ class SeasonalTournamentController : public Engine::Component {
   void ShowTime();
   void RemindOfBattles(GameMode mode) const;
   void StartBattle();
-  void StartBrawlBattleFlow();
 
+  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::CanvasGroup> _group;  // hidden while a brawl is chosen
   Engine::Ref<Timer> _currentSeasonTimer;
-  Engine::Ref<Engine::Button> _infoButton;  // what the season brings
+  Engine::Ref<Engine::Button> _rewardsInfoButton;  // what the season brings
   Engine::Ref<BattleModeDropdownController> _modes;
 
   Engine::Ptr<ITournamentEvent> _seasonalTournamentEvent;

@@ -7,9 +7,13 @@ namespace Zal {
 
 void StartBattleButtonController::Describe(Engine::Fields& fields) {
   fields("_startBattleButton", _startBattleButton);
+  fields("_badge", _badge);
 }
 
-void StartBattleButtonController::ArrangeTemplate() { FillBelow(*_startBattleButton, 0); }
+void StartBattleButtonController::ArrangeTemplate() {
+  FillBelow(*_startBattleButton, 0);
+  _badge->PutOn(*_startBattleButton, {CallToActionId::PvpPlayReminder});
+}
 
 void StartBattleButtonController::OnEnabled() {
   _listeners.Add(_startBattleButton->Clicked, [this] {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 
 namespace Zal {
 
@@ -23,6 +24,7 @@ class StartBattleButtonController : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Button> _startBattleButton;
+  Engine::Ref<CallToActionNotification> _badge;  // for those who haven't fought for days
   std::function<void()> _callback;
   bool _isInteractible = true;
   Engine::Listeners _listeners;

@@ -5,6 +5,8 @@
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/interface_system.h"
+#include "engine/interface/rect_transform.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/shell_events.h"
@@ -77,6 +79,23 @@ TEST_F(PopupManagerTest, ANewPopupLiesOverAllOthersOfItsLayer) {
     return _popups.GetPopupById(id)->Get<Engine::Canvas>()->SortingOrder;
   };
   EXPECT_GT(orderOf("A"), orderOf("ChestTemplate"));
+}
+
+TEST_F(PopupManagerTest, ADialogHasTheScreenForItselfWhateverElseIsInItsLayer) {
+  auto& templates = _world.Get<Engine::Templates>();
+  templates.Define("Other", [](Engine::SceneObject& root) {
+    root.Add<Engine::Canvas>().SetSortingLayer("Popup");
+    root.AddChild("_points").Add<Engine::Text>();
+  });
+  for (const int32_t order : {0, 1})
+    Engine::Instantiate(*templates.Find("Other")).Get<Engine::Canvas>()->SortingOrder = order;
+  for (const char* id : {"A", "B"}) {
+    _popups.Show(id);
+    _world.Step(5, 0.1f);
+    const auto middle =
+        Engine::RectOf(*Orvex::FindObject(*_popups.GetPopupById(id), "Panel")).WorldRectangle().Centre();
+    EXPECT_NEAR(middle.Y, Engine::InterfaceSystem::Of(_world).ScreenSize.Y / 2, 100) << id;
+  }
 }
 
 TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {

@@ -2,6 +2,7 @@
 
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/tournament_rule_data.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_info.h"
@@ -13,10 +14,12 @@ namespace Zal {
 
 namespace {
 
+// What a row gives to those who stand in it.
 std::string TextOf(const Ptr<IBrawlPosPassive>& perk) {
-  return perk
-             ? "\n\n" + Localize(perk->GetPerkPositionLoc()) + "\n" + Localize(perk->GetPerkPositionDescLoc())
-             : "";
+  const auto passive = perk ? perk->GetFirstPerkPassive() : nullptr;
+  return passive ? "\n\n" + Localize(perk->GetPerkPositionLoc()) + ": " + Localize(passive->Name) + "\n" +
+                       Localize(passive->Description)
+                 : "";
 }
 
 }  // namespace

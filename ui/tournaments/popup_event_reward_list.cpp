@@ -6,6 +6,7 @@
 #include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/tournaments/reward_tier.h"
 
 namespace Zal {
 
@@ -36,14 +37,7 @@ void PopupEventRewardList::SetPopupParameters(const Parameters& parameters) {
   const auto data = tournament->GetTournamentData();
   const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
   if (!prizes) return;
-  const auto& save = PlayerSave::Instance().Get<TournamentSave>();
-  const int64_t score = tournament->GetSettings().UseHighScoreForRewards
-                            ? save.GetPlayerHighScore(tournament->TrackingId)
-                            : save.GetPlayerCurrentScore(tournament->TrackingId);
-  const int32_t tier =
-      tournament->IsSubscribed()
-          ? prizes->GetPlayerRewardTier(parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK), score)
-          : -1;
+  const int32_t tier = GetRewardTier(*tournament, parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK));
   int32_t place = 0;
   for (const auto& bracket : prizes->GetPrizeBrackets()) {
     RewardListCell& cell = Engine::Instantiate(Engine::Template<RewardListCell>(), _rewardList.Get());

@@ -2,8 +2,7 @@
 
 #include "core/util/localize.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
-#include "session/player/player_save.h"
+#include "ui/tournaments/reward_tier.h"
 
 namespace Zal {
 
@@ -30,18 +29,13 @@ void PopupSeasonRewardCap::SetPopupParameters(const Parameters& parameters) {
 }
 
 void PopupSeasonRewardCap::ShowBracket(const ITournamentEvent& season, int64_t rank) {
-  const auto& save = PlayerSave::Instance().Get<TournamentSave>();
-  const int64_t score = season.GetSettings().UseHighScoreForRewards
-                            ? save.GetPlayerHighScore(season.TrackingId)
-                            : save.GetPlayerCurrentScore(season.TrackingId);
-  const auto data = season.GetTournamentData();
-  const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
-  const int32_t tier = prizes ? prizes->GetPlayerRewardTier(rank, score) : -1;
+  const int32_t tier = GetRewardTier(season, rank);
   _rewardListCell->Owner().SetActive(tier >= 0);
   _result->SetText(tier < 0 ? Localize("IDS_SEASON_NO_REWARDS")
-                            : Localize("IDS_SEASON_RESULT", {rank, score}));
+                            : Localize("IDS_SEASON_RESULT", {rank, GetScoreForRewards(season)}));
   if (tier < 0) return;
-  const auto bracket = prizes->GetPrizeBrackets().at(static_cast<size_t>(tier));
+  const auto bracket =
+      season.GetTournamentData()->GetPrizeBrackets()->GetPrizeBrackets().at(static_cast<size_t>(tier));
   _rewardListCell->Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
 }
 

@@ -17,9 +17,10 @@ void TournamentListButtonController::Describe(Engine::Fields& fields) {
 }
 
 void TournamentListButtonController::ArrangeTemplate() {
-  PlaceFromTop(*_tournamentButton, 0, 0, {WIDTH, 62});
-  PlaceFromTop(*_timer, 0, 64, {WIDTH, 36});
-  StyleLabel(*_timer->Text, 26, Engine::TextAlignment::Centre);
+  constexpr float TIME = 38;
+  PlacePart(*_tournamentButton, {0, TIME, WIDTH, HEIGHT - TIME});
+  PlacePart(*_timer, {0, 0, WIDTH, TIME});
+  StyleLabel(*_timer->Text, 28, Engine::TextAlignment::Centre);
 }
 
 // Other places lead here while the page is out of view, too.

@@ -9,7 +9,7 @@ namespace Zal {
 
 class TournamentListButtonController : public Engine::Component {
  public:
-  static constexpr float WIDTH = 300, HEIGHT = 100;
+  static constexpr float WIDTH = 488, HEIGHT = 112;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

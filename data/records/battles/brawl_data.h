@@ -5,7 +5,8 @@
 
 namespace Zal {
 
-struct IBrawlPosPassive {
+class IBrawlPosPassive {
+ public:
   virtual ~IBrawlPosPassive() = default;
   virtual bool IsValid(const std::string& errorPrefix) const = 0;
   virtual std::string GetPassiveNamesForTracking() const = 0;

@@ -8,8 +8,8 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
-#include "engine/interface/layout_element.h"
 #include "features/rewards/lists/reward_preview.h"
+#include "features/rewards/previews/info_button.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -20,13 +20,7 @@ void RewardCell::Describe(Engine::Fields& fields) {
   fields("_infoButton", _infoButton);
 }
 
-// The button lies on the corner of the picture, so that all cells are alike.
-void RewardCell::ArrangeTemplate() {
-  _infoButton->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
-  _infoButton->Rect().SetAnchors({1, 1}, {1, 1});
-  _infoButton->Rect().SetAnchoredPosition({-28, -28});
-  _infoButton->Rect().SetSize({64, 64});
-}
+void RewardCell::ArrangeTemplate() { PutInfoButtonOnCorner(*_infoButton); }
 
 void RewardCell::OnEnabled() {
   _listeners.Add(_infoButton->Clicked, [this] { RewardPreview::Open({_reward}); });

@@ -7,7 +7,7 @@
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
-#include "engine/interface/layout_element.h"
+#include "features/rewards/previews/info_button.h"
 
 namespace Zal {
 
@@ -34,13 +34,7 @@ void RewardOverflowItemView::Describe(Engine::Fields& fields) {
   fields("_infoButton", _infoButton);
 }
 
-// The button lies on the corner of the picture.
-void RewardOverflowItemView::ArrangeTemplate() {
-  _infoButton->Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
-  _infoButton->Rect().SetAnchors({1, 1}, {1, 1});
-  _infoButton->Rect().SetAnchoredPosition({-28, -28});
-  _infoButton->Rect().SetSize({64, 64});
-}
+void RewardOverflowItemView::ArrangeTemplate() { PutInfoButtonOnCorner(*_infoButton); }
 
 void RewardOverflowItemView::OnEnabled() {
   _listeners.Add(_infoButton->Clicked, [this] { RunningGame::Current().OpenIncubatorPreview(_incubator); });

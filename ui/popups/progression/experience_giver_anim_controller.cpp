@@ -24,6 +24,7 @@ namespace {
 
 constexpr float TIME_TO_READ = 0.6f, FILLING_TIME = 1;
 constexpr float FULL = 0.9995f;
+constexpr int32_t OVER_POPUPS = 29'000;
 // Its values show what a level brings.
 constexpr const char* COMMON_DRONE = "drone_common";
 
@@ -60,7 +61,7 @@ void ExperienceGiverAnimController::Describe(Engine::Fields& fields) {
 
 void ExperienceGiverAnimController::ArrangeTemplate() {
   _canvas->SetSortingLayer("Popup");
-  _canvas->SortingOrder = 1;  // so that it shares no room with popups
+  _canvas->SortingOrder = OVER_POPUPS;
   _experiencePoints->FontSize = 72;
   _experiencePoints->IsBold = true;
   _experiencePoints->Colour = Engine::Hex(0x7CCBFF);

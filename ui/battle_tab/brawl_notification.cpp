@@ -1,0 +1,41 @@
+#include "ui/battle_tab/brawl_notification.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "features/live_events/brawl_event_manager.h"
+
+namespace Zal {
+
+void BrawlNotification::Describe(Engine::Fields& fields) {
+  fields("_button", _button);
+  fields("_timer", _timer);
+}
+
+void BrawlNotification::ArrangeTemplate() {
+  constexpr float TIME = 72;
+  PlacePart(*_button, {0, TIME, WIDTH, HEIGHT - TIME});
+  PlacePart(*_timer, {0, 0, WIDTH, TIME});
+  StyleLabel(*_timer->Text, 26, Engine::TextAlignment::Centre);
+  _timer->Text->Wraps = true;
+  _timer->SetPreTextLocId("IDS_EVENT_ENDS_IN");
+}
+
+void BrawlNotification::OnEnabled() {
+  SetLabel(*_button, Localize("IDS_4V4"));
+  _listeners.Add(_button->Clicked, [this] { Tapped.Raise(); });
+}
+
+void BrawlNotification::Refresh(bool isBrawlChosen) {
+  const BrawlEventManager& brawls = BrawlEventManager::Instance();
+  const auto brawl = brawls.IsBrawlUnlocked() ? brawls.GetEarliestRunningBrawlEvent() : nullptr;
+  const auto endIn = brawl ? brawl->Actual.EndIn() : std::nullopt;
+  Owner().SetActive(bool(brawl));
+  if (!brawl) return;
+  _button->SetInteractable(!isBrawlChosen);
+  _timer->Owner().SetActive(bool(endIn));
+  if (!endIn) return;
+  _timer->NetTimer.SetEndTimestamp(brawl->Actual.UtcEndAt.ToUnixMilliseconds());
+  _timer->StartTimer();
+}
+
+}  // namespace Zal

@@ -1,0 +1,28 @@
+// Says that a brawl runs, and how long. A tap leads into it.
+#pragma once
+#include "engine/interface/button.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class BrawlNotification : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 190, HEIGHT = 184;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  Engine::Event<> Tapped;
+  // Only while a brawl runs for the player. While he has it chosen already, there is nothing to tell him.
+  void Refresh(bool isBrawlChosen);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<Timer> _timer;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
