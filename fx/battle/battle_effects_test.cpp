@@ -1,9 +1,11 @@
 // What the player sees happen to the creatures of a battle, and that the playback never waits in vain for it.
+#include "base/toolbox/scene_extensions.h"
 #include "battle/match/battle_asset_factory.h"
 #include "battle/match/match_fixture.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/result_parameters.h"
 #include "battle/scene/arena_scene.h"
+#include "data/records/battles/vfx_data.h"
 #include "engine/painter/painter.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/testing/expected_mistake.h"
@@ -85,6 +87,22 @@ TEST_F(BattleEffectsTest, HitsAndHealsLookDifferentAndEndTheWaitForThem) {
   Wait(3);
   EXPECT_EQ(Seen(), "");
   EXPECT_EQ(_done, (std::vector<int32_t>{301, 300, 302}));
+}
+
+TEST_F(BattleEffectsTest, WhatTheDataNameIsThere) {
+  for (const char* guid : {"battle_effects", "sanctuary_effects"}) {
+    const auto list = DataLink<VfxDataList>(guid).Get();
+    ASSERT_TRUE(list) << guid;
+    for (const VfxDataItem& item : list->VfxList) {
+      const auto data = list->Find(item.VfxName);
+      ASSERT_TRUE(data) << item.VfxName;
+      EXPECT_TRUE(Orvex::FindObject(UnitOf(1).Owner(), data->SceneObjectName)) << item.VfxName;
+      for (const TemplateLink& look : {data->VfxMediumPrefab, data->VfxMediumPrefabCrit}) {
+        const std::string name = look.Guid.substr(0, look.Guid.find('.'));
+        EXPECT_TRUE(name.empty() || _world.Get<Engine::Templates>().IsDefined(name)) << item.VfxName;
+      }
+    }
+  }
 }
 
 TEST_F(BattleEffectsTest, NobodyWaitsForWhatCannotBeSeen) {
