@@ -278,10 +278,12 @@ const Area RAID_RETRIES([](Deeds& deeds) {
     for (const int64_t account : retried.Members) {
       const auto member = player.World.FindAccount(account);
       if (!member) continue;
+      const GamerInfo info = GamerInfoOf(*member);
+      const Newcomer newcomer{.Player = *member, .Name = info.GamerId, .Icon = info.IconId};
       if (lobby) {
-        lobbies.Join(*lobby, {*member});
+        lobbies.Join(*lobby, newcomer);
       } else {
-        lobby = &lobbies.Open({*member}, retried.RaidGuid);
+        lobby = &lobbies.Open(newcomer, retried.RaidGuid);
         if (retried.Place) SetPlace(*lobby->Data, *retried.Place);
       }
     }

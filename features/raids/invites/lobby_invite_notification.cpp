@@ -21,9 +21,9 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 1000, HEIGHT = 330, GAP = 20, TOP = 180, BUTTON = 84;
+constexpr float WIDTH = 1000, HEIGHT = 330, GAP = 20, TOP = 180, BUTTON = 84, MUTE_WIDTH = 170;
 constexpr float BESIDE_BOSS = CreatureCard::WIDTH + 2 * GAP,
-                TEXT_WIDTH = WIDTH - BESIDE_BOSS - 2 * BUTTON - 3 * GAP;
+                TEXT_WIDTH = WIDTH - BESIDE_BOSS - BUTTON - MUTE_WIDTH - 3 * GAP;
 constexpr float ANSWER_WIDTH = (WIDTH - BESIDE_BOSS - 2 * GAP) / 2, ANSWER_HEIGHT = 96;
 
 Ptr<RaidData> RaidOf(const RaidInvite& invite) {
@@ -35,7 +35,7 @@ Ptr<RaidData> RaidOf(const RaidInvite& invite) {
 // --- The card
 
 void LobbyInviteNotification::Describe(Engine::Fields& fields) {
-  fields("_background", _background);
+  fields("_face", _face);
   fields("_boss", _boss);
   fields("_raidName", _raidName);
   fields("_inviterName", _inviterName);
@@ -46,20 +46,22 @@ void LobbyInviteNotification::Describe(Engine::Fields& fields) {
 }
 
 void LobbyInviteNotification::ArrangeTemplate() {
-  Engine::RectOf(*_background).Stretch();
-  MakeSurface(*_background, Engine::Hex(0x24476B));
+  Engine::RectOf(*_face).Stretch();
+  MakeSurface(*_face, Engine::Hex(0x24476B));
+  _face->IsRaycastTarget = true;  // touches don't reach the map behind it
   PlaceFromTop(*_boss, GAP, GAP, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlaceFromTop(*_raidName, BESIDE_BOSS, GAP, {TEXT_WIDTH, 70});
   PlaceFromTop(*_inviterName, BESIDE_BOSS, GAP + 76, {WIDTH - BESIDE_BOSS - GAP, 60});
   StyleLabel(*_raidName, 46, Engine::TextAlignment::Left);
   StyleLabel(*_inviterName, 36, Engine::TextAlignment::Left);
-  PlaceFromTop(*_infoButton, WIDTH - 2 * BUTTON - 2 * GAP, GAP, {BUTTON, BUTTON});
-  PlaceFromTop(*_muteButton, WIDTH - BUTTON - GAP, GAP, {BUTTON, BUTTON});
+  PlaceFromTop(*_infoButton, WIDTH - BUTTON - MUTE_WIDTH - 2 * GAP, GAP, {BUTTON, BUTTON});
+  PlaceFromTop(*_muteButton, WIDTH - MUTE_WIDTH - GAP, GAP, {MUTE_WIDTH, BUTTON});
   PlacePart(*_acceptButton, {BESIDE_BOSS, GAP, ANSWER_WIDTH, ANSWER_HEIGHT});
   PlacePart(*_rejectButton, {BESIDE_BOSS + ANSWER_WIDTH + GAP, GAP, ANSWER_WIDTH, ANSWER_HEIGHT});
 }
 
 void LobbyInviteNotification::OnEnabled() {
+  SetLabel(*_muteButton, Localize("IDS_MUTE_PLAYER"));
   SetLabel(*_acceptButton, Localize("IDS_RAID_INVITE_ACCEPT"));
   SetLabel(*_rejectButton, Localize("IDS_RAID_INVITE_REFUSE"));
   _listeners.Add(_acceptButton->Clicked,

@@ -20,7 +20,7 @@ class LobbyInviteNotification : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void AskToMute() const;
 
-  Engine::Ref<Engine::GradientImage> _background;
+  Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<CreatureSlot> _boss;
   Engine::Ref<Engine::Text> _raidName, _inviterName;
   Engine::Ref<Engine::Button> _acceptButton, _rejectButton, _infoButton, _muteButton;
