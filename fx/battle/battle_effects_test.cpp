@@ -2,15 +2,18 @@
 #include "base/toolbox/scene_extensions.h"
 #include "battle/match/battle_asset_factory.h"
 #include "battle/match/match_fixture.h"
+#include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/result_parameters.h"
 #include "battle/scene/arena_scene.h"
 #include "data/records/battles/vfx_data.h"
 #include "engine/painter/painter.h"
+#include "engine/rendering/sprite_renderer.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/battle_effect_events.h"
 #include "fx/effects/blood_manager.h"
+#include "fx/effects/generic_vfx_component.h"
 
 namespace Zal {
 namespace {
@@ -69,6 +72,11 @@ class BattleEffectsTest : public MatchFixture {
   }
   void Wait(float seconds) {
     for (float past = 0; past < seconds; past += 0.1f) _world.Step(0.1f);
+  }
+
+  void LookAs(const std::string& name) {
+    if (const char* folder = std::getenv("PICTURES"))
+      SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/" + name + ".png");
   }
 
   std::vector<int32_t> _done;
@@ -169,40 +177,73 @@ TEST_F(BattleEffectsTest, EffectsThatLoadTogetherKeepTheirOwnLengths) {
   EXPECT_EQ(Seen(), "Stun ");
 }
 
+TEST_F(BattleEffectsTest, ACreatureDrawsLifeFromThoseItDevours) {
+  const auto result = New<AbilityResult>();
+  result->Attacker = Descriptor(5, ME);
+  result->AbilityIndex = 3;  // its greedy maul
+  result->BehaviourResults = {New<BehaviourResult>()};
+  const auto damage = New<Result_Damage>();
+  damage->HitResults = {New<HitResult>()};
+  damage->HitResults.front()->TargetedUnitId = 2;
+  result->BehaviourResults.front()->Results = {damage};
+
+  const auto devourer = Descriptor(5, ME);
+  devourer->CreatureId = "gloamveil";
+  AddUnits({devourer});
+  EventDelegate::OnAddUnitToBoard(0, 0, 5, false, true);
+  EventDelegate::FireIntendedAbilityPhaseChangedEvent(result, {}, {}, AbilityPhase::CutSceneAbilityPhase);
+  EventDelegate::OnTriggerVfxAttack(5, New<Parameters>());
+  const auto stream = [this] { return UnitOf(5).Owner().GetBelow<Engine::LineRenderer>(); };
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(stream()); }, [this] { _world.Step(0); }));
+  Wait(0.2f);
+  const std::vector<Engine::Vector3>& points = stream()->Points;
+  ASSERT_FALSE(points.empty());
+  EXPECT_LT((points.front() - UnitOf(2).Owner().Position()).Length(), 1);
+  EXPECT_LT((points.back() - UnitOf(5).Owner().Position()).Length(), 1);
+  Wait(2);
+  EXPECT_FALSE(stream());
+}
+
+TEST_F(BattleEffectsTest, CreaturesOutsideBattlesHaveEffectsToo) {
+  auto& effects = UnitOf(1).Owner().Add<GenericVfxFromAnimComponent>();
+  effects.Initialize(UnitOf(1).Owner(), DataLink<VfxDataList>("sanctuary_effects").Get(), Unit::Size::Medium);
+  effects.TriggerVfx("Interaction,LevelUp");
+  EXPECT_TRUE(WillBeSeen("Hearts Glitter "));
+  Wait(0.6f);
+  LookAs("Sanctuary");
+  Wait(2);
+  EXPECT_EQ(Seen(), "");
+}
+
 // In the arena, from where the player looks.
 TEST_F(BattleEffectsTest, ThePlayerCanTellThemApart) {
-  const auto look = [this](const char* name) {
-    const Engine::Picture picture = Engine::Painter::Paint(_world);
-    if (const char* folder = std::getenv("PICTURES"))
-      SavePng(picture, std::string(folder) + "/" + name + ".png");
-  };
   int32_t key = 300;
   const auto hit = [&](std::string_view type, int32_t amount, bool isCritical) {
     Announce(++key, type, amount, isCritical);
     EventDelegate::OnPlayAbilityVFX(key);
   };
-  look("Nothing");
+  LookAs("Nothing");
   const auto strike = New<Parameters>();
   strike->addParam(ResultParameters::VFX_NAMES, std::vector<std::string>{"Strike"});
   EventDelegate::OnTriggerVfxAttack(1, strike);
   EXPECT_TRUE(WillBeSeen("Strike "));
   Wait(0.2f);
-  look("Strike");
+  LookAs("Strike");
   Wait(2);
   hit(Result::DAMAGE, -20, false);
   EXPECT_TRUE(WillBeSeen("Hit Blood "));
   Wait(0.3f);
-  look("Hit");
+  LookAs("Hit");
   Wait(3);
   hit(Result::DAMAGE, -20, true);
   EXPECT_TRUE(WillBeSeen("HitCritical Blood "));
   Wait(0.3f);
-  look("HitCritical");
+  LookAs("HitCritical");
   Wait(3);
   hit(Result::HEAL, 20, false);
   EXPECT_TRUE(WillBeSeen("Heal "));
   Wait(0.7f);
-  look("Heal");
+  LookAs("Heal");
   Wait(3);
   for (const EffectKind kind :
        {EffectKind::Stun, EffectKind::DamageOverTime, EffectKind::Shield, EffectKind::BuffAttack,
@@ -213,7 +254,7 @@ TEST_F(BattleEffectsTest, ThePlayerCanTellThemApart) {
     EventDelegate::FireAddMaterialVfx(1, effect);
     EXPECT_TRUE(Engine::RepeatUntil([&] { return !Seen().empty(); }, [this] { _world.Step(0); }));
     Wait(0.7f);
-    look(effect->GetEffectKey().c_str());
+    LookAs(effect->GetEffectKey());
     Remove(effect);
     Wait(2);
   }
