@@ -7,6 +7,7 @@
 #include "tests/journeys/quick_player.h"
 #include "ui/battle_tab/main_menu_battle_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/results/result_layout_controller.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/team_selection/pve_team_select_controller.h"
@@ -114,6 +115,9 @@ TEST_F(TournamentJourney, ABrawlIsChosenOnTheBattlePage) {
   for (const auto& creature : PlayerSave::Instance().OwnedCreatures()) {
     if (selection->Owner().GetBelow<CreaturePicker>())
       selection->Owner().GetBelow<CreaturePicker>()->Picked.Raise(creature);
+    _world->Step(5, 0.05f);
+    // He could make it stronger before.
+    if (PopupManager::Instance().IsPopupOpen(PopupTwoActionWithBack::POPUP_ID)) TapOnPopup("_secondButton");
   }
   _world->Step(5, 0.05f);
   LeavePicture("BrawlTeam");

@@ -11,6 +11,8 @@
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "features/tournaments/tournament_save.h"
 #include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/arena_info_popup.h"
@@ -23,7 +25,7 @@ using Engine::Ptr;
 namespace {
 
 constexpr int MOST_CREATURES = 4;
-constexpr float PAGE_HEIGHT = 330, OUT_OF_REACH = 0.55f;
+constexpr float PAGE_HEIGHT = 372, OUT_OF_REACH = 0.55f, UNKNOWN = 0.5f;
 constexpr float MARGIN = 28, HEADING_HEIGHT = 230;  // with the player's trophies
 
 }  // namespace
@@ -49,6 +51,7 @@ void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* pl
   if (arena.CreatureLevelCap > 0) {
     requirement += "\n" + Localize("IDS_CREATURE_MAX_LEVEL_DYNAMIC", {arena.CreatureLevelCap});
   }
+  if (arena.HasFloor) requirement += "\n" + Localize("IDS_ARENA_FLOOR");
   _requirement->SetText(requirement);
   const bool isHere = playersArena == &arena;
   _hereText->SetText(isHere ? Localize("IDS_ARENA_HERE") : "");
@@ -57,17 +60,28 @@ void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* pl
   ShowCreatures(arena);
 }
 
-// Those that live in this arena's incubators only come first.
+// Those that live in this arena's incubators only come first. They are a secret until the player has been there.
 void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
   std::vector<DataLink<CreatureStaticData>> creatures = arena.ExclusiveIncubatorUnlockedCreatureIcons;
   for (const auto& link : arena.IncubatorUnlockedCreatureIcons) {
     if (std::ranges::find(creatures, link.Guid, &DataLink<CreatureStaticData>::Guid) == creatures.end())
       creatures.push_back(link);
   }
+  const PlayerSave& save = PlayerSave::Instance();
+  const size_t secrets = save.PlayerStatus->HighestTrophies < arena.TrophiesNeeded
+                             ? arena.ExclusiveIncubatorUnlockedCreatureIcons.size()
+                             : 0;
   for (size_t i = 0; i < _creaturePictures.size(); i++) {
+    PreviewImageLoader& picture = *_creaturePictures[i];
     const auto species = i < creatures.size() ? creatures[i].GetNoWarning() : nullptr;
-    _creaturePictures[i]->Owner().SetActive(bool(species));
-    if (species) _creaturePictures[i]->ShowCreature(*species);
+    picture.Owner().SetActive(bool(species));
+    if (!species) continue;
+    if (i < secrets) {
+      picture.ShowStandIn("question");
+      continue;
+    }
+    picture.ShowCreature(*species);
+    picture.SetAlpha(save.IsCreatureDiscovered(*species) ? 1 : UNKNOWN);
   }
 }
 
@@ -78,6 +92,7 @@ void ArenaInfoScreen::Describe(Engine::Fields& fields) {
   fields("_background", _background);
   fields("_title", _title);
   fields("_trophiesText", _trophiesText);
+  fields("_hint", _hint);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
   fields("_arenas", _arenas);
@@ -106,10 +121,21 @@ void ArenaInfoScreen::OnEnabled() {
 
 void ArenaInfoScreen::ShowLadder() {
   _trophiesText->SetText(std::to_string(PlayerSave::Instance().PlayerStatus->Trophies));
+  ShowRank();
   _playersArena = DataManager::Instance().GetMyAccountCurrentArenaData();
   _ladder = DataManager::Instance().GetAllArenaStaticDatas();
   std::ranges::sort(_ladder, std::greater(), [](const auto& arena) { return arena->TypeId; });
   _arenas->ReloadData();
+}
+
+void ArenaInfoScreen::ShowRank() {
+  const auto season = TournamentEventManager::IsValid()
+                          ? TournamentEventManager::Instance().GetCurrentSeasonalTournament()
+                          : nullptr;
+  const int64_t rank =
+      season ? PlayerSave::Instance().Get<TournamentSave>().GetPlayerRank(season->TrackingId) : 0;
+  _hint->Owner().SetActive(season && !season->IsOver());
+  _hint->SetText(rank > 0 ? Localize("IDS_SEASON_RANK", {rank}) : Localize("IDS_SEASON_NOT_RANKED"));
 }
 
 void ArenaInfoScreen::ScrollToPlayersArena() {

@@ -41,11 +41,12 @@ class ArenaInfoScreen : public Engine::Component, public Engine::RecyclingListSo
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void ShowLadder();
+  void ShowRank();
   void ScrollToPlayersArena();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
-  Engine::Ref<Engine::Text> _title, _trophiesText;
+  Engine::Ref<Engine::Text> _title, _trophiesText, _hint;
   Engine::Ref<Engine::Button> _infoButton, _closeButton;
   Engine::Ref<Engine::RecyclingList> _arenas;
 

@@ -31,6 +31,7 @@ Engine::Routine Travel(Ptr<CreatureStaticData> species, std::function<void()> op
 
 void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection) {
   using Offer = PopupTwoActionWithBack;
+  if (PopupManager::Instance().IsPopupOpen(Offer::POPUP_ID)) return;
   const bool isNew = creature.IsLockedAndUnlockReady();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Offer::TitleId, std::string("IDS_GO_TO_COLLECTION_TITLE"));
