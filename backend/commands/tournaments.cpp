@@ -12,6 +12,7 @@
 #include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "backend/reliable_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/arena_trophy_reset_data.h"
@@ -137,6 +138,17 @@ void CountBattle(Account& player, const BattleEnded& battle) {
   own->HighScore = std::max(own->HighScore, score);
 }
 
+// The first battle is counted only after it has changed the trophies.
+void TellRank(Account& player, TournamentProgression own) {
+  const auto season = FindTournament(player.World, own.EventId);
+  if (!season) return;
+  own.BattleCount = std::max(own.BattleCount, 1);
+  UpdatePvPSeasonalRank_Response update;
+  update.Result = CommandResults::OK;
+  update.Rank = player.Get<Status>().CurrentPvPSeasonalRank = RankOf(player.World, *season, own);
+  PushReliably(player, CommandIds::UPDATE_PVP_SEASONAL_RANK, update);
+}
+
 // A season's score is the trophies.
 void FollowTrophies(Account& player, const TrophiesChanged& deed) {
   for (auto& [id, own] : player.Get<Tournaments>().Progressions) {
@@ -144,6 +156,7 @@ void FollowTrophies(Account& player, const TrophiesChanged& deed) {
       continue;
     own.Score = own.MatchmakingScore = deed.Trophies;
     own.HighScore = std::max(own.HighScore, own.Score);
+    TellRank(player, own);
   }
 }
 

@@ -122,7 +122,10 @@ TEST_F(TournamentsTest, TheSeasonCountsTrophies) {
   EXPECT_EQ(Enter(id).NewScore, 400);
   EXPECT_EQ(Fight(GameMode::Seasonal, id, true), CommandResults::OK);
   int32_t trophies = 0;
-  Look([&](Account& player) { trophies = player.Get<Status>().Trophies; });
+  Look([&](Account& player) {
+    trophies = player.Get<Status>().Trophies;
+    EXPECT_EQ(player.Get<Status>().CurrentPvPSeasonalRank, 1);
+  });
   EXPECT_GT(trophies, 400);
   EXPECT_EQ(StandingIn(id).Score, trophies);
   World->Clock.Advance(Orvex::TimeSpan::FromHours(169));

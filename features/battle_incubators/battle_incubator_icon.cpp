@@ -74,7 +74,8 @@ void BattleIncubatorIcon::Show(int32_t slot, const Ptr<BattleIncubator>& incubat
   const bool isOther = !incubator || incubator->IncubatorId != IncubatorId();
   _slot = slot;
   _incubator = incubator;
-  if (isOther && incubator) _picture->LoadRewardPreviewImage(incubator->Reward());
+  const auto reward = isOther && incubator ? incubator->Reward() : nullptr;
+  if (reward) _picture->LoadRewardPreviewImage(reward);
   ShowState();
 }
 
