@@ -100,14 +100,18 @@ void TellDiscovered(Session& session, const GetDiscovered_Request&, GetDiscovere
     answer.DiscoverList.push_back(creatures.FindDiscovered(creature->CreatureDataId));
 }
 
-// Who begins as if he had played for long knows the hybrids, too, and has a team.
+// Who begins as if he had played for long knows the hybrids, too, and has a team. Two creatures aren't in it: he can
+// leave them in a sanctuary.
 void BeginLater(Account& player, const Beginning&) {
   const Creatures::List owned = player.Get<Creatures>().Owned;
   const Ptr<CreatureDeck> team = player.Get<Decks>().Main();
+  constexpr size_t FREE = 2;
+  const size_t members = owned.size() < CreatureDeck::MAX_CREATURE_PER_DECK
+                             ? owned.size()
+                             : std::min(CreatureDeck::MAX_CREATURE_PER_DECK, owned.size() - FREE);
   for (const Ptr<Creature>& creature : owned) {
     DiscoverHybridsOf(player, creature->CreatureDataId);
-    if (team->CreatureList.size() < CreatureDeck::MAX_CREATURE_PER_DECK)
-      team->CreatureList.push_back(creature->CreatureDataId);
+    if (team->CreatureList.size() < members) team->CreatureList.push_back(creature->CreatureDataId);
   }
 }
 

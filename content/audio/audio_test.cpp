@@ -1,9 +1,17 @@
 #include <gmock/gmock.h>
 
 #include "content/audio/audio_manager.h"
-#include "content/audio/global_sound_handler.h"
+#include "content/audio/global_music_player.h"
+#include "content/audio/interface_sounds.h"
+#include "content/audio/play_level_music.h"
 #include "core/prefs/local_data_manager.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/tap.h"
 #include "engine/scene/world.h"
+#include "events/audio_events.h"
 #include "events/settings_events.h"
 
 namespace Zal {
@@ -123,6 +131,69 @@ TEST_F(AudioTest, ThePlayersSettingSilencesSoundsButNoMusic) {
   AudioManager::Instance().SetSoundSettingOn(true);
   AudioManager::Instance().PlayGenericUiTapSound();
   EXPECT_THAT(AudioManager::Instance().ListActiveSources(), testing::HasSubstr("Sfx_Tap"));
+}
+
+TEST_F(AudioTest, OneTrackPlaysAtATimeAndWaitsInSilenceWhileThePlayerWantsNone) {
+  GlobalMusicPlayer& player = GlobalMusicPlayer::Instance();
+  const auto menu = Sound(60), battle = Sound(30);
+  const int32_t first = player.PlayMusic(menu, 1);
+  EXPECT_EQ(player.PlayMusic(menu, 1), first) << "the same track goes on";
+  const int32_t second = player.PlayMusic(battle, 1);
+  EXPECT_NE(second, first);
+  _world.Step(2, 0.6f);
+  EXPECT_FALSE(AudioManager::IsIdValid(first));
+
+  player.SetMusicSettingOn(false);
+  _world.Step(2, 0.6f);
+  EXPECT_FALSE(SourceOf(second).IsPlaying());
+  const int32_t third = player.PlayMusic(menu, 1);
+  EXPECT_FALSE(SourceOf(third).IsPlaying());
+  player.SetMusicSettingOn(true);
+  _world.Step(2, 0.6f);
+  EXPECT_TRUE(SourceOf(third).IsPlaying());
+
+  player.StopMusic(1);
+  EXPECT_FALSE(player.IsPlayingMusic());
+  _world.Step(2, 0.6f);
+  EXPECT_FALSE(AudioManager::IsIdValid(third));
+}
+
+TEST_F(AudioTest, TheMusicOfASceneComesAgainAfterAPause) {
+  auto& music = _world.AddObject("Scene").Add<PlayLevelMusicDelayedLoop>();
+  music.Music = Sound(10);
+  music.LoopDelay = 5;
+  EventDelegate::OnRequestToPlayLevelMusic();
+  const auto isHeard = [this] { return _audio.ListActiveSources().find("[Playing]") != std::string::npos; };
+  _world.Step(12, 1);
+  EXPECT_FALSE(isHeard());
+  _world.Step(5, 1);
+  EXPECT_TRUE(isHeard());
+  EventDelegate::OnRequestToStopLevelMusic();
+  _world.Step(30, 1);
+  EXPECT_FALSE(isHeard());
+}
+
+TEST_F(AudioTest, WhatCanBeUsedAnswersATapWithASound) {
+  _world.AddObject("Sounds").Add<InterfaceSounds>();
+  auto& canvas = _world.AddObject("Screen").Add<Engine::Canvas>();
+  Engine::SceneObject& child = canvas.Owner().AddChild("Button");
+  child.Add<Engine::Image>();
+  Engine::RectOf(child).SetSize({200, 200});
+  auto& button = child.Add<Engine::Button>();
+  const auto sounds = [&] {
+    Engine::Tap(button);
+    const bool isHeard = _audio.ListActiveSources().find("Sfx_Tap") != std::string::npos;
+    _world.Step(2, 5);
+    return isHeard;
+  };
+  _world.Step();
+  EXPECT_TRUE(sounds());
+  button.SetInteractable(false);
+  Engine::InterfaceInput& input = Engine::InterfaceInput::Of(_world);
+  const Engine::Vector2 place = Engine::RectOf(child).WorldRectangle().Centre();
+  input.Press(place);
+  input.Release();
+  EXPECT_EQ(_audio.ListActiveSources().find("Sfx_Tap"), std::string::npos);
 }
 
 TEST_F(AudioTest, ARandomisedSoundChoosesAmongItsClips) {

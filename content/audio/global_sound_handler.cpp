@@ -14,6 +14,7 @@ Engine::Ptr<AudioEvent> MakeScreenSound(const std::string& clip) {
 
 void GlobalSoundHandler::OnInitialize() {
   OnClickAudioEvent = MakeScreenSound("Sfx_Tap");
+  OnClickAudioEvent->MaxSimultaneousSounds = 1;  // once, however many answer the same tap
   UnavailableChoiceAudioEvent = MakeScreenSound("Sfx_Unavailable");
   PointIncreaseAudioEvent = MakeScreenSound("Sfx_Points");
 }

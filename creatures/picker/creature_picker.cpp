@@ -29,15 +29,19 @@ constexpr Engine::Colour CLAMPED_LEVEL = Engine::Hex(0xFF8D27), LEVEL = Engine::
 void CreaturePickerCard::Describe(Engine::Fields& fields) {
   fields("_card", _card, Engine::OnSameObject{});
   fields("_levelText", _levelText);
+  fields("_note", _note);
 }
 
 void CreaturePickerCard::ArrangeTemplate() {
   PlacePart(*_levelText, {CreatureCard::WIDTH - 72, CreatureCard::HEIGHT - 56, 60, 44});
   StyleLabel(*_levelText, 32, Engine::TextAlignment::Right);
+  PlacePart(*_note, {8, 70, CreatureCard::WIDTH - 16, CreatureCard::HEIGHT - 130});
+  StyleLabel(*_note, 34, Engine::TextAlignment::Centre);
 }
 
 void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass) {
   _creature = creature;
+  _note->SetText("");
   const CreatureStaticData& species = *creature->Data;
   const bool isOwned = PlayerSave::Instance().IsCreatureOwned(species);
   _card->ShowSpecies(species, isOwned ? CardLook::Owned : CardLook::NotOwned);
@@ -58,6 +62,11 @@ void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType s
       });
 }
 
+void CreaturePickerCard::Forbid(const std::string& why) {
+  _card->Restriction->Owner().SetActive(true);
+  _note->SetText(why);
+}
+
 void CreaturePickerCard::ShowTimeActive(bool isShown) {
   const auto period = isShown ? RunningGame::Current().MostActivePeriod(*_creature->Data) : std::nullopt;
   const bool isKnown = period && *period != TimePeriodInGeo::Rarely && *period != TimePeriodInGeo::Undefined;
@@ -72,6 +81,7 @@ void CreaturePickerCard::Clear() {
   _card->ClassIcon->SetActive(false);
   _card->TimeActiveIcon->SetActive(false);
   _levelText->SetText("");
+  _note->SetText("");
 }
 
 // --- The list

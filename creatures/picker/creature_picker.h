@@ -24,6 +24,8 @@ class CreaturePickerCard : public Engine::Component {
   void Show(const Engine::Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass);
   // A card without a creature has no portrait.
   void Clear();
+  // Darkens the card, and says across it in a word or two why its creature can't be chosen.
+  void Forbid(const std::string& why);
   CreatureCard& Card() const { return *_card; }
   const Engine::Ptr<Creature>& GetCreature() const { return _creature; }
   // A press that is held shows what is known of the creature.
@@ -33,7 +35,7 @@ class CreaturePickerCard : public Engine::Component {
   void ShowTimeActive(bool isShown);
 
   Engine::Ref<CreatureCard> _card;
-  Engine::Ref<Engine::Text> _levelText;
+  Engine::Ref<Engine::Text> _levelText, _note;
   Engine::Ptr<Creature> _creature;
 };
 

@@ -1,7 +1,6 @@
 #include "features/mailbox/menu_buttons.h"
 
 #include "core/util/localize.h"
-#include "events/game_state_events.h"
 #include "events/reward_events.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -21,29 +20,24 @@ void MenuButtons::ArrangeTemplate() {
   _inventoryButton->Clicked.Wire(*this, &MenuButtons::OpenInventory);
 }
 
-// The other pages have no room for them.
 void MenuButtons::OnCreated() {
   _mailButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_MAIL_TAB"));
-  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
-    Owner().SetActive(page == MainMenuScene::Radar);
-  });
+  _hud.Watch([this] { Owner().SetActive(_hud.IsShown()); });
   _listeners.Add(EventDelegate::SetMailNewsButtonInteractable,
-                 [this](bool isThere) { _mailButton->Owner().SetActive(isThere); });
+                 [this](bool canOpen) { _mailButton->SetInteractable(canOpen); });
   // Until the main menu says so.
   _inventoryButton->Owner().SetActive(false);
   _inventoryButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_INVENTORY"));
-  _listeners.Add(EventDelegate::EnableInventory, [this](bool isThere) {
-    _hasInventory = isThere;
-    ShowInventory();
-  });
-  _listeners.Add(EventDelegate::SetInventoryButtonInteractable, [this](bool canOpen) {
-    _canOpenInventory = canOpen;
-    ShowInventory();
-  });
+  _listeners.Add(EventDelegate::EnableInventory,
+                 [this](bool isThere) { _inventoryButton->Owner().SetActive(isThere); });
+  _listeners.Add(EventDelegate::SetInventoryButtonInteractable,
+                 [this](bool canOpen) { _inventoryButton->SetInteractable(canOpen); });
 }
 
-// Not while the player looks closely at something on the map.
-void MenuButtons::ShowInventory() { _inventoryButton->Owner().SetActive(_hasInventory && _canOpenInventory); }
+void MenuButtons::OnDestroyed() {
+  _hud.Stop();
+  _listeners.Clear();
+}
 
 void MenuButtons::OpenInventory() { EventDelegate::FireOpenInventory(); }
 void MenuButtons::OpenMails() { EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::None); }

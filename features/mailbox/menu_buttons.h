@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/scene/component.h"
-#include "session/main_menu_scene.h"
+#include "ui/main_menu/map_hud.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
 
@@ -17,14 +17,13 @@ class MenuButtons : public Engine::Component {
   void OnCreated() override;
   void OpenMails();
   void OpenInventory();
-  void ShowInventory();
-  void OnDestroyed() override { _listeners.Clear(); }
+  void OnDestroyed() override;
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Button> _mailButton;
   Engine::Ref<CallToActionNotification> _mailBadge;
   Engine::Ref<Engine::Button> _inventoryButton;
-  bool _hasInventory = false, _canOpenInventory = true;
+  MapHud _hud;
   Engine::Listeners _listeners;
 };
 

@@ -5,8 +5,6 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_tracker_config.h"
 #include "engine/scene/template.h"
-#include "events/game_state_events.h"
-#include "events/map_events.h"
 #include "events/player_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/expedition/expedition_drone_manager.h"
@@ -41,21 +39,18 @@ void TrackerButton::OnCreated() {
   _trackerButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_TRACKER_TAB"));
   _trackerButton->Clicked.Add([] { PopupCreatureTrackEd::Open(); });
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable) { Refresh(); });
-  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
-    _isMapShown = page == MainMenuScene::Radar;
-    Refresh();
-  });
-  // Not while the player looks closely at something on the map.
-  _listeners.Add(EventDelegate::ShowHideRadarTopBar, [this](bool isShown) {
-    _isTopBarShown = isShown;
-    Refresh();
-  });
+  _hud.Watch([this] { Refresh(); });
   Refresh();
+}
+
+void TrackerButton::OnDestroyed() {
+  _hud.Stop();
+  _listeners.Clear();
 }
 
 void TrackerButton::Refresh() {
   const bool isThere = HasTracker() || ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
-  Owner().SetActive(_isMapShown && _isTopBarShown && isThere);
+  Owner().SetActive(_hud.IsShown() && isThere);
 }
 
 // --- News

@@ -2,7 +2,7 @@
 // player has one of them.
 #pragma once
 #include "engine/interface/button.h"
-#include "session/main_menu_scene.h"
+#include "ui/main_menu/map_hud.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
 
@@ -18,13 +18,13 @@ class TrackerButton : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
+  void OnDestroyed() override;
   void Refresh();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Button> _trackerButton;
   Engine::Ref<CallToActionNotification> _trackerBadge;
-  bool _isMapShown = true, _isTopBarShown = true;
+  MapHud _hud;
   Engine::Listeners _listeners;
 };
 

@@ -1,6 +1,5 @@
 #include "session/login/login_buttons.h"
 
-#include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/text.h"
@@ -22,10 +21,7 @@ void LoginMethodButton::Describe(Fields& fields) {
 
 void LoginMethodButton::OnCreated() {
   _listeners.Add(EventDelegate::UserReconnected, this, &LoginMethodButton::Refresh);
-  _listeners.Add(_button->Clicked, [this] {
-    AudioManager::Instance().PlayGenericUiTapSound();
-    LoginManager::Instance().Start(Change());
-  });
+  _listeners.Add(_button->Clicked, [this] { LoginManager::Instance().Start(Change()); });
   Refresh();
 }
 

@@ -41,7 +41,7 @@ class SanctuaryJourneyTest : public MapFixture {
         WalkTo(sanctuary->Owner(), [&] { return sanctuary->GetDistanceState() == Distance::ShortRange; }));
     _world->Step(20, 0.1f);
     LeavePicture("SanctuaryOnMap");
-    sanctuary->ForceFocus();
+    if (!TouchMap(sanctuary->Owner(), {0, 20, 0})) sanctuary->ForceFocus();
     ASSERT_TRUE(
         RunUntil([] { return PopupManager::Instance().IsPopupOpen(SanctuaryFocusViewPopup::POPUP_ID); }));
     _world->Step(20, 0.05f);
@@ -65,11 +65,25 @@ class SanctuaryJourneyTest : public MapFixture {
     }
     return nullptr;
   }
-  // His teams have all the creatures of a player of this level, and those stay with them.
-  void FreeOneOfTheTeam() {
-    for (const auto& deck : PlayerSave::Instance().GetBlockSanctuaryCreatureDeck())
-      std::erase(deck->CreatureList, std::string("mossback"));
-    PlayerSave::Instance().UpdateDeckOnServer();
+  // The player touches it; what it does comes with the next frames.
+  void TapSoon(Engine::Component& widget) {
+    _world->Step(10, 0.05f);
+    Engine::Tap(widget);
+    _world->Step(3, 0.02f);
+  }
+  // In the way that the button beside it says; true when the server has rewarded it.
+  bool Care(CaringType kind) {
+    bool isCaredFor = false;
+    Engine::Listeners listeners;
+    listeners.Add(
+        EventDelegate::SanctuaryReceivedCareRewardEvent,
+        [&](int32_t, const auto& rewards, int64_t, int64_t, bool) { isCaredFor = !rewards.empty(); });
+    _world->Step(40, 0.1f);  // the pause after the one before
+    for (const auto& button : _world->FindAll<SanctuaryCaringButtonController>())
+      if (button->Kind() == kind) TapSoon(*button->Owner().Get<Engine::Button>());
+    const bool isRewarded = RunUntil([&] { return isCaredFor; });
+    _world->Step(14, 0.05f);
+    return isRewarded;
   }
   int32_t CreaturesThere() {
     return SanctuaryManager::GetSanctuaryDinoCount(SanctuaryManager::Instance().SanctuaryInVisit);
@@ -79,12 +93,11 @@ class SanctuaryJourneyTest : public MapFixture {
 TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   OpenMap(Engine::PermissionStatus::Allowed,
           Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
-  FreeOneOfTheTeam();
   ASSERT_NO_FATAL_FAILURE(Enter());
   LeavePicture("SanctuaryEmpty");
 
   // He leaves a creature.
-  EventDelegate::FireSanctuaryDinoCardClicked(nullptr, 0);
+  TapSoon(*_world->FindAll<EnclosureCardController>().front());
   ASSERT_TRUE(
       RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupSanctuarySelectDinoToAdd::POPUP_ID); }));
   _world->Step(20, 0.05f);
@@ -95,7 +108,7 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   }
   ASSERT_TRUE(chosen);
   Engine::SceneObject& selection = *PopupManager::Instance().GetLastPopupOpened();
-  selection.GetBelow<CreaturePicker>()->Picked.Raise(chosen);
+  TapSoon(*selection.GetBelow<CreaturePicker>()->FindCard(chosen->CreatureDataId));
   TapPart(selection, "_addButton");
   ASSERT_TRUE(RunUntil([&] { return SanctuaryManager::IsCreatureInSanctuary(*chosen); }));
   EXPECT_EQ(CreaturesThere(), 1);
@@ -112,16 +125,12 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   _world->FindAll<EnclosureController>().front()->ShowDino(other);
   _world->Step(20, 0.05f);
   LeavePicture("SanctuaryCare");
-  bool isCaredFor = false;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::SanctuaryReceivedCareRewardEvent,
-                [&](int32_t, const auto& rewards, int64_t, int64_t, bool) { isCaredFor = !rewards.empty(); });
-  const auto buttons = _world->FindAll<SanctuaryCaringButtonController>();
-  ASSERT_EQ(buttons.size(), 3u);
-  Engine::Tap(*buttons.front()->Owner().Get<Engine::Button>());
-  ASSERT_TRUE(RunUntil([&] { return isCaredFor; }));
-  _world->Step(14, 0.05f);
+  ASSERT_TRUE(Care(CaringType::Food));
   LeavePicture("SanctuaryReward");
+  EXPECT_TRUE(Care(CaringType::Play));
+  LeavePicture("SanctuaryPlay");
+  EXPECT_TRUE(Care(CaringType::Interaction));
+  LeavePicture("SanctuaryBrush");
 
   // From the creature back to the enclosure, and out to the map.
   for (int step = 0; step < 2; step++)

@@ -2,6 +2,7 @@
 
 #include "battle/match/match_loader.h"
 #include "core/setup/definitions.h"
+#include "ui/battle/battle_music.h"
 #include "ui/battle/battle_ui_controller.h"
 #include "ui/popups/popup_templates.h"
 
@@ -10,7 +11,7 @@ namespace Zal {
 const Setup BATTLE_UI([](Engine::World& world) {
   DefinePopup<BannerCatchingUp>(world);
   DefinePopup<BannerReconnect>(world);
-  DefineScene<BattleUiController>(world, MatchLoader::UI_SCENE);
+  DefineScene<BattleUiController, BattleMusic>(world, MatchLoader::UI_SCENE);
 });
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/campaign_data.h"
+#include "events/audio_events.h"
 #include "events/battle_result_events.h"
 #include "events/campaign_events.h"
 #include "events/command_events.h"
@@ -84,6 +85,7 @@ void ResultLayoutController::ArrangeTemplate() {
 }
 
 void ResultLayoutController::OnEnabled() {
+  EventDelegate::OnRequestToStopLevelMusic();
   _listeners.Add(EventDelegate::InitializeVictoryScreen, this, &ResultLayoutController::Initialize);
   _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Continue);
   _listeners.Add(_team->Left, this, &ResultLayoutController::LeaveTo);

@@ -1,5 +1,6 @@
 #include "ui/widgets/setting_toggle.h"
 
+#include "content/audio/global_music_player.h"
 #include "core/prefs/local_data_manager.h"
 #include "events/settings_events.h"
 
@@ -20,5 +21,19 @@ void ToggleMetricSystem::Save(bool isOn) {
   LocalDataManager::Instance().SaveSingleEntry(METRIC_SYSTEM_ON, isOn);
   EventDelegate::OnToggleMetricSystem();
 }
+
+void ToggleSoundSetting::OnEnabled() {
+  SettingToggle::OnEnabled();
+  _listeners.Add(EventDelegate::SoundSettingChanged, [this] { Refresh(); });
+}
+bool ToggleSoundSetting::Load() const { return AudioManager::Instance().IsSoundSettingOn(); }
+void ToggleSoundSetting::Save(bool isOn) { AudioManager::Instance().SetSoundSettingOn(isOn); }
+
+void ToggleMusicSetting::OnEnabled() {
+  SettingToggle::OnEnabled();
+  _listeners.Add(EventDelegate::MusicSettingChanged, [this] { Refresh(); });
+}
+bool ToggleMusicSetting::Load() const { return GlobalMusicPlayer::Instance().IsMusicSettingOn(); }
+void ToggleMusicSetting::Save(bool isOn) { GlobalMusicPlayer::Instance().SetMusicSettingOn(isOn); }
 
 }  // namespace Zal

@@ -35,4 +35,20 @@ class ToggleMetricSystem : public SettingToggle {
   void Save(bool isOn) override;
 };
 
+// Whether the game makes sounds. Other screens may change it, too.
+class ToggleSoundSetting : public SettingToggle {
+ private:
+  void OnEnabled() override;
+  bool Load() const override;
+  void Save(bool isOn) override;
+};
+
+// Whether it plays music.
+class ToggleMusicSetting : public SettingToggle {
+ private:
+  void OnEnabled() override;
+  bool Load() const override;
+  void Save(bool isOn) override;
+};
+
 }  // namespace Zal

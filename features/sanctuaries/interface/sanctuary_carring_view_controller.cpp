@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "commands/rewards/resource_rewards.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
@@ -58,8 +60,9 @@ void SanctuaryCarringViewController::ArrangeTemplate() {
   PutAt(_levelText->Owner(), {0.5f, 1}, {0, -335}, {900, 60});
   PutAt(_owner->Owner(), {0.5f, 1}, {0, -385}, {900, 50});
   PutAt(_creatureResetTimer->Owner(), {0.5f, 1}, {0, -440}, {360, 60});
-  PutAt(_yourCreatureText->Owner(), {0.5f, 0}, {0, 352}, {900, 50});
-  PutAt(_yourCreatureBar->Owner(), {0.5f, 0}, {0, 286}, {230, 58});
+  PutAt(_yourCreatureText->Owner(), {0.5f, 0}, {0, 376}, {900, 50});
+  PutAt(_yourCreatureBar->Owner(), {0.5f, 0}, {0, 294}, {230, 58});
+  _yourCreatureBar->Owner().LocalScale = {1.6f, 1.6f, 1};  // made for cards
   for (size_t i = 0; i < _caringButtons.size(); i++) {
     using Button = SanctuaryCaringButtonController;
     PutAt(_caringButtons[i]->Owner(), {0.5f, 0}, {(float(i) - 1) * (Button::WIDTH + 24), 145},
@@ -151,12 +154,18 @@ void SanctuaryCarringViewController::OnCarringButtonClicked(CaringType kind) {
 
 void SanctuaryCarringViewController::OnCareSucceeded(int32_t resourceId) {
   if (!_dinoPoint) return;
+  const auto sound = [](const char* clip) {
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(clip));
+  };
   switch (CaringRules::KindOf(resourceId)) {
     case CaringType::Food:
+      sound("Sfx_Care_Food");
       return _dinoPoint->Eat();
     case CaringType::Play:
+      sound("Sfx_Care_Play");
       return _dinoPoint->Play();
     case CaringType::Interaction:
+      sound("Sfx_Care_Interaction");
       return _dinoPoint->Interact();
     default:
       return;

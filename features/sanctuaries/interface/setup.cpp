@@ -2,13 +2,16 @@
 
 #include "core/setup/definitions.h"
 #include "features/sanctuaries/interface/sanctuary_ui_controller.h"
+#include "features/sanctuaries/scene/sanctuary_scene_sounds.h"
 
 namespace Zal {
 
 const Setup SANCTUARY_SCENES([](Engine::World& world) {
   DefineScene<SanctuaryUiController>(world, SanctuaryUiController::SCENE);
-  DefineScene<SanctuarySceneController>(world, SanctuarySceneController::SCENE_NAME_DAYTIME);
-  DefineScene<SanctuarySceneController>(world, SanctuarySceneController::SCENE_NAME_NIGHTTIME);
+  DefineScene<SanctuarySceneController, SanctuarySceneSounds>(world,
+                                                              SanctuarySceneController::SCENE_NAME_DAYTIME);
+  DefineScene<SanctuarySceneController, SanctuarySceneSounds>(world,
+                                                              SanctuarySceneController::SCENE_NAME_NIGHTTIME);
 });
 
 }  // namespace Zal

@@ -27,6 +27,14 @@ int64_t AllowedCount() {
   return levels ? levels->GetAllowedCreatureCountByPlayerLevel() : 0;
 }
 
+// What stands across the card; a tap says it in a whole sentence.
+std::string ShortReason(const Creature& creature, const std::string& error) {
+  if (error == "IDS_CREATURE_IN_TEAM") return Localize("IDS_SANCTUARY_CARD_IN_TEAM");
+  if (error == "IDS_CREATURE_ALREADY_IN_SANCTUARY") return Localize("IDS_SANCTUARY_CARD_AWAY");
+  if (error != "IDS_CANT_CARE_SANCTUARY_PLAYER_LEVEL") return "";
+  return Localize("IDS_SANCTUARY_CARD_LEVEL", {creature.Data->SanctuaryCreatureData.Get()->LevelInteraction});
+}
+
 }  // namespace
 
 void PopupSanctuarySelectDinoToAdd::Describe(Fields& fields) {
@@ -78,7 +86,9 @@ void PopupSanctuarySelectDinoToAdd::OnEnabled() {
     const Ptr<Creature>& creature = card.GetCreature();
     if (!creature) return;
     card.Card().SanctuaryIcon->Owner().SetActive(SanctuaryManager::IsCreatureInSanctuary(*creature));
-    card.Card().Restriction->Owner().SetActive(!CreatureUnselectableErrorText(*creature).empty());
+    const std::string error = CreatureUnselectableErrorText(*creature);
+    card.Card().Restriction->Owner().SetActive(false);
+    if (!error.empty()) card.Forbid(ShortReason(*creature, error));
   };
   ShowDescription();
 }

@@ -50,14 +50,22 @@ void SanctuaryDinoController::Initialize(const CreatureStaticData& species) {
   Engine::Collider& body = Owner().Add<Engine::Collider>();
   body.Shape = Engine::ColliderShape::Sphere;
   body.Centre = {0, 0.6f, 0}, body.Size = {1.8f, 1.8f, 1.8f};
-  _listeners.Add(_animator->StateEntered, [this](const std::string& state) {
-    if (state == "Idle") ResetAnimation();
-  });
   _effects = Owner().Add<GenericVfxFromAnimComponent>();
   if (const auto config = GetConfiguration<SanctuaryConfig>())
     _effects->Initialize(Owner(), config->DinoVfxDataList.GetNoWarning(), Unit::Size::Medium, species.IsTiny);
+  _sfx.Load(species, *this);
+  _listeners.Add(_animator->StateEntered, [this](const std::string& state) { OnStateEntered(state); });
   _animator->SetTrigger("Spawn");
   _effects->TriggerVfx("Spawn");
+}
+
+void SanctuaryDinoController::OnStateEntered(const std::string& state) {
+  using enum SanctuarySfxController::PlayingAudio;
+  if (state == "Idle") ResetAnimation();
+  for (const auto& [name, sound] :
+       {std::pair("Idle", Idle), std::pair("Interaction", Interact), std::pair("LevelUp", LevelUp),
+        std::pair("Sanc_Eat", Eat), std::pair("Sanc_Play", SanctuarySfxController::PlayingAudio::Play)})
+    if (state == name) _sfx.Play(sound);
 }
 
 void SanctuaryDinoController::Play(const std::string& trigger, Prop prop) {

@@ -4,6 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/collider.h"
 #include "engine/rendering/mesh_renderer.h"
+#include "features/sanctuaries/scene/sanctuary_sfx_controller.h"
 #include "fx/effects/generic_vfx_component.h"
 
 namespace Zal {
@@ -27,8 +28,13 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
   enum class Prop { None, Food, Toy };
   void Play(const std::string& trigger, Prop prop);
   void OnClicked() override { Clicked.Raise(); }
+  // Hidden creatures are silent.
+  void OnEnabled() override { _sfx.Listen(); }
+  void OnDisabled() override { _sfx.Mute(); }
   void OnDestroyed() override { _listeners.Clear(); }
+  void OnStateEntered(const std::string& state);
 
+  SanctuarySfxController _sfx;
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<Engine::MeshRenderer> _food, _toy;
   Engine::Ref<GenericVfxFromAnimComponent> _effects;

@@ -11,20 +11,33 @@
 
 namespace Zal {
 
+namespace {
+
+constexpr size_t CARDS = 6;
+constexpr float CARD_SIZE = 0.55f, CARD_ROW = CARD_SIZE * CreatureCard::HEIGHT + 10;
+
+}  // namespace
+
 void SanctuaryListCellController::Describe(Fields& fields) {
   fields("_levelIcon", _levelIcon);
   fields("_creatureCounter", _creatureCounter);
   fields("_expiresTimer", _expiresTimer);
   fields("_goToSanctuaryButton", _goToSanctuaryButton);
+  fields("_cards", _cards, Engine::Count{CARDS});
 }
 
 void SanctuaryListCellController::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 860, size.PreferredHeight = 190;
-  PlacePart(*_levelIcon, {20, 95, 430, 84});
-  PlacePart(*_creatureCounter, {20, 20, 200, 60});
-  PlacePart(*_expiresTimer, {240, 20, 300, 60});
-  PlacePart(*_goToSanctuaryButton, {580, 40, 260, 110});
+  size.PreferredWidth = 860, size.PreferredHeight = CARD_ROW + 190;
+  PlacePart(*_levelIcon, {20, CARD_ROW + 95, 430, 84});
+  PlacePart(*_creatureCounter, {20, CARD_ROW + 20, 200, 60});
+  PlacePart(*_expiresTimer, {240, CARD_ROW + 20, 300, 60});
+  PlacePart(*_goToSanctuaryButton, {580, CARD_ROW + 40, 260, 110});
+  for (size_t i = 0; i < CARDS; i++) {
+    constexpr float STEP = 140;
+    PlacePart(*_cards[i], {20 + float(i) * STEP, 10, CreatureCard::WIDTH, CreatureCard::HEIGHT});
+    _cards[i]->Owner().LocalScale = {CARD_SIZE, CARD_SIZE, 1};
+  }
 }
 
 void SanctuaryListCellController::OnEnabled() {
@@ -39,6 +52,11 @@ void SanctuaryListCellController::SetCell(const Ptr<SharedSanctuaryData>& data) 
   _creatureCounter->SetText(
       std::to_string(_sanctuaryObject->GetDinoList().size()) + "/" +
       std::to_string(SanctuaryManager::GetSanctuaryUnlockedSlotsCount(_sanctuaryObject)));
+  const auto dinos = SanctuaryManager::GetFlatAndSortedDescendingDinosList(_sanctuaryObject);
+  for (size_t i = 0; i < CARDS; i++) {
+    _cards[i]->Owner().SetActive(i < dinos.size());
+    if (i < dinos.size()) _cards[i]->Show(dinos[i]);
+  }
   _expiresTimer->NetTimer.SetEndTimestamp(data->TimestampEnd);
   _expiresTimer->StartTimer();
 }

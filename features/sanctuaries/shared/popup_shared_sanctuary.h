@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/template.h"
 #include "features/sanctuaries/shared/shared_sanctuary_manager.h"
+#include "features/sanctuaries/widgets/sanctuary_creature_card.h"
 #include "features/sanctuaries/widgets/sanctuary_level_controller.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/timer.h"
@@ -23,6 +24,7 @@ class SanctuaryListCellController : public Engine::Component {
   Ref<Text> _creatureCounter;
   Ref<Timer> _expiresTimer;
   Ref<Button> _goToSanctuaryButton;
+  std::vector<Ref<SanctuaryCreatureCard>> _cards;  // of those who live there, the strongest first
   Ptr<SanctuaryObject> _sanctuaryObject;
   Engine::Listeners _listeners;
 };

@@ -2,8 +2,10 @@
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/shared/popup_shared_sanctuary.h"
+#include "features/sanctuaries/shared/shared_sanctuary_access_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 namespace {
@@ -49,6 +51,26 @@ TEST_F(SharedSanctuariesTest, WhatIsSharedIsListedTheHighestLevelFirst) {
   EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<SanctuaryListCellController>().size(), 3u);
   SharedSanctuaryManager::Instance().Reset();
   EXPECT_TRUE(SharedSanctuaryManager::Instance().SharedSanctuariesData().empty());
+}
+
+TEST_F(SharedSanctuariesTest, TheAlliancesButtonShowsTheBestOneAsLongAsItIsShared) {
+  Engine::SceneObject& screen = _world.AddObject("Alliance");
+  screen.Add<Engine::Canvas>().SetSortingLayer("Menu");
+  auto& access = Engine::Instantiate(Engine::Template<SharedSanctuaryAccessController>(), &screen);
+  PutPart(access.Owner(), {280, 1000}, {520, 190});
+  auto& button = *access.Owner().GetBelow<Engine::Button>();
+  EXPECT_FALSE(button.IsInteractable());
+  const auto shared = New<SharedSanctuaryData>();
+  shared->Sanctuary = Sanctuary("48.1", 5000);
+  shared->TimestampEnd = NetworkTimer::GetServerTime() + 7'200'000;
+  EventDelegate::FireSharedSanctuaryUpdateDisplay({shared});
+  EXPECT_TRUE(button.IsInteractable());
+  _world.Step();
+  EnglishPictures::Save(_world, "SharedSanctuariesButton");
+  Engine::Tap(button);
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupSharedSanctuary::POPUP_ID));
+  EventDelegate::FireSharedSanctuaryUpdateDisplay({});
+  EXPECT_FALSE(button.IsInteractable());
 }
 
 }  // namespace

@@ -29,6 +29,7 @@ void MapSceneManager::Describe(Engine::Fields& fields) {
   fields("_farText", _farText);
   fields("_gpsAlert", _gpsAlert);
   fields("_mapErrorAlert", _mapErrorAlert);
+  fields("_news", _news);
   fields("_discountBanner", _discountBanner);
   fields("_scentIcon", _scentIcon);
 }
@@ -40,6 +41,11 @@ void MapSceneManager::ArrangeTemplate() {
   _rotationZone->IsRaycastTarget = false;
   for (Engine::SceneObject* part : {&_farText->Owner(), &_gpsAlert->Owner(), &_mapErrorAlert->Owner()})
     part->SetActive(false);
+  Engine::RectTransform& news = Engine::RectOf(*_news);
+  news.SetAnchors({0, 0}, {1, 1});
+  news.SetSizeDelta({});
+  for (Engine::SceneObject* part : {&_discountBanner->Owner(), &_scentIcon->Owner()})
+    part->SetParent(&_news->Owner(), Engine::KeepPlace::Local);
   // Below the bar at the top.
   PutPart(_scentIcon->Owner(), {}, ConsumableIcon::SIZE);
   Engine::RectOf(*_scentIcon).SetAnchors({0, 1 - Engine::TOP_BAR_SHARE}, {0, 1 - Engine::TOP_BAR_SHARE});
@@ -66,8 +72,17 @@ void MapSceneManager::OnCreated() {
   _listeners.Add(EventDelegate::ShowFarText, [this] {
     if (Owner().IsActive() && !_farText->Owner().IsActive()) Start(ShowFarText());
   });
+  _hud.Watch([this] {
+    _news->Alpha = _hud.IsShown() ? 1 : 0;
+    _news->BlocksRaycasts = _hud.IsShown();
+  });
   ShowTexts();
   if (PheromoneManager::IsValid()) PheromoneManager::Instance().SetMapPheromoneIcon(*_scentIcon);
+}
+
+void MapSceneManager::OnDestroyed() {
+  _hud.Stop();
+  _listeners.Clear();
 }
 
 void MapSceneManager::ShowTexts() {

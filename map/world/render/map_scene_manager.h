@@ -2,9 +2,11 @@
 // with it.
 #pragma once
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "map/world/spawns/consumable_icon.h"
+#include "ui/main_menu/map_hud.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -30,7 +32,7 @@ class MapSceneManager : public Engine::Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
-  void OnDestroyed() override { _listeners.Clear(); }
+  void OnDestroyed() override;
 
   void ShowTexts();
   void OnMapErrorLoad();
@@ -42,8 +44,10 @@ class MapSceneManager : public Engine::Component {
   Engine::Ref<Engine::Text> _farText;
   Engine::Ref<MapAlert> _gpsAlert;
   Engine::Ref<MapAlert> _mapErrorAlert;
+  Engine::Ref<Engine::CanvasGroup> _news;  // what goes on at the moment
   Engine::Ref<CreatureCostReductionBanner> _discountBanner;
   Engine::Ref<ConsumableIcon> _scentIcon;
+  MapHud _hud;
   Engine::Listeners _listeners;
 };
 

@@ -68,6 +68,10 @@ void RangeCircles::ArrangeTemplate() {
   for (const auto& circle : {_shortRange, _radarRange}) circle->Shadows = Engine::ShadowCasting::Off;
 }
 
+void RangeCircles::OnCreated() {
+  _hud.Watch([this] { _label->Owner().SetActive(_hud.IsShown()); });
+}
+
 void RangeCircles::OnEnabled() {
   _listeners.Add(EventDelegate::SubscriptionStatusCheckDone, [this](bool) { SetRangeVisual(); });
   _listeners.Add(EventDelegate::MapCreatedEvent, this, &RangeCircles::SetRangeVisual);

@@ -5,6 +5,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/text.h"
 #include "engine/rendering/mesh_renderer.h"
+#include "ui/main_menu/map_hud.h"
 
 namespace Zal {
 
@@ -30,9 +31,11 @@ class RangeCircles : public Engine::Component {
   float DroneRange() const { return _droneRange; }
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnLateFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void OnDestroyed() override { _hud.Stop(); }
 
   void SetRangeVisual();
   void SetRangeText();
@@ -40,6 +43,7 @@ class RangeCircles : public Engine::Component {
   Engine::Ref<Engine::MeshRenderer> _shortRange, _radarRange;
   Engine::Ref<RangeLabel> _label;
   float _droneRange = 0;
+  MapHud _hud;
   Engine::Listeners _listeners;
 };
 

@@ -1,0 +1,36 @@
+#include "content/audio/interface_sounds.h"
+
+#include "content/audio/audio_manager.h"
+#include "engine/interface/button.h"
+#include "engine/interface/interface_input.h"
+#include "engine/interface/toggle.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsWithin(const Engine::SceneObject* object, const Engine::SceneObject& parent) {
+  while (object && object != &parent) object = object->Parent();
+  return object;
+}
+
+// A switch still has its old state when the finger leaves it.
+bool Sounds(const Engine::SceneObject& widget) {
+  if (const auto button = widget.Get<Engine::Button>()) return button->IsInteractable();
+  const auto toggle = widget.Get<Engine::Toggle>();
+  return toggle && toggle->IsInteractable() && !toggle->IsOn();
+}
+
+}  // namespace
+
+void InterfaceSounds::OnCreated() {
+  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerUp, &InterfaceSounds::OnReleased);
+}
+
+void InterfaceSounds::OnReleased(const Engine::PointerEvent& event) {
+  if (event.Pressed && IsWithin(event.Under.Get(), *event.Pressed) && Sounds(*event.Pressed))
+    AudioManager::Instance().PlayGenericUiTapSound();
+}
+
+}  // namespace Zal

@@ -1,0 +1,19 @@
+// Whatever the player taps answers with a sound: buttons that can be used, and switches that he turns on. Screens needn't
+// do anything for it. Those with sounds of their own add them.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/pointer_event.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+class InterfaceSounds : public Engine::Component {
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  static void OnReleased(const Engine::PointerEvent& event);
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

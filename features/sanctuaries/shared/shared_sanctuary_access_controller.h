@@ -1,0 +1,39 @@
+// The button of the alliance's screen that leads to the sanctuaries which members share. It shows the best one with the
+// time that is left, shines until that runs short, and is closed while nobody shares any. A player who comes back from a
+// sanctuary of the alliance finds the list open.
+#pragma once
+#include "engine/interface/image.h"
+#include "features/sanctuaries/shared/shared_sanctuary_manager.h"
+#include "features/sanctuaries/widgets/sanctuary_level_controller.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class SharedSanctuaryAccessController : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  static void OnClick();
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Show(const SharedSanctuaryManager::Shared& sanctuaries);
+  void ShowBest();
+  void SwitchOn(bool isOn);
+
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<Engine::Image> _highlight;
+  Engine::Ref<SanctuaryLevelController> _sanctuaryLevel;
+  Engine::Ref<Timer> _timer;
+  Engine::Ref<Engine::Text> _loading;
+
+  SharedSanctuaryManager::Shared _sanctuaries;
+  int64_t _timestampCloseToExpire = 0;  // milliseconds since 1970
+  bool _triggerSharedSanctuaryPopup = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
