@@ -4,6 +4,7 @@
 
 #include "backend/battle/play_time.h"
 #include "backend/companions.h"
+#include "backend/player/gamer_name.h"
 #include "backend/reliable_messages.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
@@ -127,12 +128,13 @@ std::vector<Ptr<GameServerMap>> Match::SequenceIds() const {
   return ids;
 }
 
-void Match::Introduce(int64_t account, const JoinMatch_Request& profile) {
-  const auto found = std::ranges::find(_accounts, account, &MatchAccount::AccountId);
-  if (found == _accounts.end()) return;
-  (*found)->PlayerProfileName = profile.PlayerProfileName;
-  (*found)->PlayerGamerIcon = profile.PlayerGamerIcon;
-  (*found)->PlayerTitle = static_cast<int32_t>(profile.PlayerTitle);
+void Match::Introduce(Account& player, int64_t title) {
+  const auto account = std::ranges::find(_accounts, player.Id, &MatchAccount::AccountId);
+  if (account == _accounts.end()) return;
+  const GamerInfo info = GamerInfoOf(player);
+  (*account)->PlayerProfileName = info.GamerId;
+  (*account)->PlayerGamerIcon = info.IconId;
+  (*account)->PlayerTitle = static_cast<int32_t>(title);
 }
 
 void Match::SetReady(int64_t account) {

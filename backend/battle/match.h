@@ -56,7 +56,7 @@ class Match : public std::enable_shared_from_this<Match> {
   Engine::Ptr<Zal::MatchData> Describe() const;
   std::vector<Engine::Ptr<Zal::GameServerMap>> SequenceIds() const;
   // How others are to see this player.
-  void Introduce(int64_t account, const Zal::JoinMatch_Request& profile);
+  void Introduce(Account& player, int64_t title);
   void SetReady(int64_t account);
   void Tell(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) const;
 

@@ -2,6 +2,7 @@
 
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
+#include "backend/player/gamer_name.h"
 #include "backend/reliable_messages.h"
 #include "battle/model/match_updates.h"
 #include "commands/battle/cheat_messages.h"
@@ -28,10 +29,9 @@ class BattleTalkTest : public CommandFixture {
       request.PlayerIds = {{player->Player->Id}, {other->Player->Id}};
       Loop = Ask(request, player).MatchLoopUUID;
     }
-    for (const auto& [player, name] : {std::pair(Player, "ann#0001"), std::pair(Ben, "ben#0001")}) {
+    for (const auto& player : {Player, Ben}) {
       JoinMatch_Request join;
       join.LoopUUID = Loop;
-      join.PlayerProfileName = name;
       Ask(join, player);
       PlayerReady_Request ready;
       ready.LoopUUID = Loop;
@@ -80,7 +80,8 @@ TEST_F(BattleTalkTest, PlayersSeeOneAnothersNames) {
     const auto connected = update.As<MatchUpdate_PlayerConnected>();
     if (connected) names[connected->ConnectedAccountId] = connected->PlayerProfileName;
   }
-  EXPECT_EQ(names[Ben->Player->Id], "ben#0001");
+  EXPECT_EQ(names[Ben->Player->Id], GamerInfoOf(*Ben->Player).GamerId);
+  EXPECT_FALSE(names[Ben->Player->Id].empty());
 }
 
 TEST_F(BattleTalkTest, TheOthersHearWhoIsGone) {

@@ -82,7 +82,7 @@ void Join(Session& session, const JoinMatch_Request& request, JoinMatch_Response
   const auto match = MatchOf(session, request.LoopUUID);
   ForgetReliableMessages(*session.Player, CommandIds::JOIN_MATCH_REQUEST);
   ForgetReliableMessages(*session.Player, CommandIds::MATCH_UPDATE);
-  match->Introduce(session.Player->Id, request);
+  match->Introduce(*session.Player, request.PlayerTitle);
   answer.Match = match->Describe();
   for (const auto& account : answer.Match->Accounts) {
     const auto player = session.World->FindAccount(account->AccountId);

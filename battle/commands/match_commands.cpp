@@ -138,11 +138,11 @@ void JoinMatchRequest_Dispatcher::CommandCallBack(const Ptr<JoinMatchRequest_Res
   EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
 }
 
-// How the others see the player. A guest has no name of his own.
+// How the others see the player.
 void JoinMatch_Dispatcher::Fill(JoinMatch_Request& request) {
   request.LoopUUID = LoopOf(Arguments());
   for (const auto& [account, me] : GamerIdProvider::Instance().GetMyGamerInfo()) {
-    if (!GamerIdProvider::GetTagFromGamerId(me.GamerId).empty()) request.PlayerProfileName = me.GamerId;
+    request.PlayerProfileName = me.GamerId;
     request.PlayerGamerIcon = me.IconId;
   }
   request.PlayerTitle = PlayerSave::Instance().PlayerStatus->Title;

@@ -136,7 +136,8 @@ void AlignTexts(const std::vector<SceneObject*>& parts) {
   for (SceneObject* part : parts) {
     const Ref<Text> text = part->Get<Text>();
     const bool isLine = text && RectOf(*part).Automatic.Role != PartRole::Counter;
-    if (isLine && !text->WasSet() && text->Alignment == TextAlignment::Left) text->Alignment = TextAlignment::TopLeft;
+    if (isLine && !text->WasSet() && text->Alignment == TextAlignment::Left)
+      text->Alignment = TextAlignment::TopLeft;
   }
 }
 
