@@ -117,6 +117,7 @@ const Entry ENTRIES[] = {
     {"infinity infinite", "repeat", GOLD},
     {"dot bullet", "checkbox-blank-circle", WHITE},
     {"search find", "magnify", WHITE},
+    {"package", "package-variant", ORANGE},
     {"filter", "filter", WHITE},
     {"sort sorting", "sort", WHITE},
     {"edit rename", "pencil", WHITE},
