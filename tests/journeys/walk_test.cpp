@@ -54,8 +54,8 @@ TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
   for (int dialogs = 0; dialogs < 5 && PopupManager::Instance().IsPopupOpen(); dialogs++) {
     _world->Step(5, 0.05f);
     LeavePicture("GpsLess" + std::to_string(dialogs));
-    Engine::Tap(
-        *PopupManager::Instance().GetLastPopupOpened()->FindChild("_continueButton")->Get<Engine::Button>());
+    Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_continueButton")
+                     ->Get<Engine::Button>());
     _world->Step(5, 0.05f);
   }
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
