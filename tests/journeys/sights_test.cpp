@@ -33,12 +33,15 @@ TEST_F(SightsTest, AMarkerLeadsToAPartnersShopWhereHisDropIs) {
   GoToFriday(12);
   OpenMap();
   const auto marker = [this] { return _world->Find<MapObjectOutOfRangeController>(); };
-  ASSERT_TRUE(RunUntil([&marker] { return marker() && marker()->Owner().IsActive(); }));
-  const Engine::Ref<MapObjectOutOfRangeController> far = marker();
-  const OrvLatLng shop{far->Partner()->centerPoint.latitude, far->Partner()->centerPoint.longitude};
+  const auto isShown = [&marker] { return marker() && marker()->Owner().IsActive(); };
+  ASSERT_TRUE(RunUntil(isShown));
+  const auto partner = marker()->Partner();
+  const OrvLatLng shop{partner->centerPoint.latitude, partner->centerPoint.longitude};
   GoAtOnce({shop.Lat - 0.008, shop.Lng});  // so that it lies ahead
+  ASSERT_TRUE(RunUntil(isShown));
+  _world->Step(10, 0.05f);
   LeavePicture("FarPartner");
-  far->ForceFocus();
+  marker()->ForceFocus();
   EXPECT_NE(SeePopup(MapObjectOutOfRangePopup::POPUP_ID), "");
   LeavePicture("FarPartnerPopup");
   PopupManager::Instance().CloseAllPopup();
@@ -52,7 +55,7 @@ TEST_F(SightsTest, AMarkerLeadsToAPartnersShopWhereHisDropIs) {
   }));
   _world->Step(20, 0.05f);
   LeavePicture("PartnerDrop");
-  EXPECT_FALSE(far && far->Owner().IsActive()) << "the shop itself is in sight";
+  EXPECT_FALSE(isShown()) << "the shop itself is in sight";
   if (!drop) return;
   drop->ForceFocus();
   _world->Step(30, 0.05f);

@@ -160,6 +160,7 @@ TEST_F(ResultsTest, AWonChallengeGoesOnByOneStep) {
   const auto progress = New<PVEChallengeProgression>();
   progress->ChallengeDataGuid = "tower_hatchlings";
   progress->WinCounter = 2, progress->LossCounter = 1;
+  _end.MatchRewards[0]->TrophiesInit = _end.MatchRewards[0]->TrophiesChanged = 0;
   _end.PveProgress.push_back(New<MatchPveProgress>());
   _end.PveProgress[0]->AccountId = ME, _end.PveProgress[0]->Progression = progress;
   Open("Challenge");
