@@ -4,7 +4,6 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/status.h"
-#include "backend/player/tournaments.h"
 #include "backend/reliable_messages.h"
 #include "battle/match/game_mode_settings.h"
 #include "commands/battle/matchmaking_messages.h"
@@ -39,7 +38,7 @@ void Tell(const Account& player, const MatchmakingMakeRequest& own, int64_t oppo
   PushReliably(player, CommandIds::MATCHMAKING_ANSWER, found);
 }
 
-// So that one person can play a brawl or a tournament, the computer comes when nobody else does.
+// So that one person can play a brawl, the computer comes when nobody else does. In other modes players ask for it.
 void SendComputerLater(World& world, int64_t account, int64_t number) {
   world.Clock.After(Orvex::TimeSpan::FromSeconds(10), [&world, account, number] {
     auto& searches = world.Live<Searches>().ByAccount;
@@ -50,13 +49,6 @@ void SendComputerLater(World& world, int64_t account, int64_t number) {
     searches.erase(own);
     Tell(*player, wanted, COMPUTER_BRAWLER, wanted.MatchPointsSelf);
   });
-}
-
-bool MayComputerCome(World& world, const std::string& pool) {
-  constexpr std::string_view TOURNAMENT = "tournament_";
-  if (!pool.starts_with(TOURNAMENT)) return pool.starts_with("brawl");
-  const auto tournament = FindTournament(world, pool.substr(TOURNAMENT.size()));
-  return tournament && tournament->GetAi();
 }
 
 // A search comes again with wider limits.
@@ -79,7 +71,7 @@ void Look(Session& session, const MatchmakingMakeRequest& request, MatchmakingMa
   own->second.Wanted = request;
   if (!isNew) return;
   own->second.Number = ++count;
-  if (MayComputerCome(world, request.PoolId)) SendComputerLater(world, player.Id, count);
+  if (request.PoolId.starts_with("brawl")) SendComputerLater(world, player.Id, count);
 }
 
 void TellScore(Session& session, const GetMatchmakingScore_Request& request,

@@ -6,6 +6,7 @@
 #include "commands/collection/augmented_reality.h"
 #include "commands/collection/get_player_status.h"
 #include "commands/collection/get_resources.h"
+#include "commands/collection/start_new_day.h"
 
 namespace Backend {
 
@@ -32,6 +33,7 @@ const Area PLAYER([](CommandTable& commands) {
         status.ReadARInvitation = request.PlayerTriedAR;
         answer.PlayerStatus = New<PlayerStatus>(status);
       });
+  commands.Add<StartNewDay_Request>([](Session&, const StartNewDay_Request&, StartNewDay_Response&) {});
 });
 
 }  // namespace Backend

@@ -15,6 +15,10 @@ const Area SESSION([](ServiceTable& services) {
   services.Add("GET", "vip", [](Account&, const ServiceTable::Call&) {
     return JsonValue::Object{{"isVip", false}};
   });
+  // Nobody can cheat here: the server decides everything.
+  services.Add("GET", "cheater", [](Account&, const ServiceTable::Call&) {
+    return JsonValue::Object{{"isCheater", false}};
+  });
 });
 
 }  // namespace Backend

@@ -11,10 +11,11 @@ const SfcCommand<StartNewDay_Request> START_NEW_DAY(CommandIds::START_NEW_DAY,
 }
 
 void StartNewDay_Response::Describe(Fields& fields) {
+  fields("dailyl", DailyLimitsSaveRaw, Optional{});
   fields("don", DonationSaveRaw, Optional{});
   fields("recyc", RecyclingSaveRaw, Optional{});
   fields("iot", IOTSaveRaw, Optional{});
-  DailyLimits_Response::Describe(fields);
+  Command_Response_Results::Describe(fields);
 }
 
 void StartNewDay_Request::Describe(Fields& fields) {
@@ -26,7 +27,6 @@ void StartNewDay_Dispatcher::CommandCallBack(const Ptr<StartNewDay_Response>& re
   if (!response || !response->Ok) {
     LogWrapper::LogError("Error casting the serverResponse as StartNewDay_Response");
   }
-  if (HasSucceeded(response)) DailyLimits_Response::Take(response->DailyLimitsSave);
   EventDelegate::FireDawnOfANewDay(HasSucceeded(response));
 }
 

@@ -1,14 +1,15 @@
 // Tells the server that a new game day has begun, which renews the player's daily limits. Ends with
 // EventDelegate::DawnOfANewDay.
 #pragma once
-#include "commands/map/daily_limits.h"
+#include "commands/framework/network_command.h"
 
 namespace Zal {
 
-class StartNewDay_Response : public DailyLimits_Response {
+class StartNewDay_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
-  // Further saves that the day has changed.
+  // The saves that the day has changed.
+  std::optional<OrvexNet::GameServerMap> DailyLimitsSaveRaw;
   std::optional<OrvexNet::GameServerMap> DonationSaveRaw;
   std::optional<OrvexNet::GameServerMap> RecyclingSaveRaw;
   std::optional<OrvexNet::GameServerMap> IOTSaveRaw;

@@ -11,6 +11,8 @@
 #include "data/records/battles/tournament_matchmaking_list.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "features/matchmaking/cheater_check.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 
@@ -27,44 +29,75 @@ float LongestSearch() {
   return settings ? float(settings->MatchMakingMaxDuration) : 60;
 }
 
+// Cheaters meet each other only.
+bool IsKeptAway(const GameModeStaticData& rules) {
+  return rules.PushCheatersAway && PlayerSave::Instance().Get<CheaterFlag>().IsCheater;
+}
+
+std::string SuffixOfSeason() {
+  const auto season = TournamentEventManager::Instance().GetCurrentSeasonalTournament();
+  if (!season || season->TrackingId.empty()) return "";
+  return "_" + std::to_string(FindMatchParameters::PoolHash(season->TrackingId));
+}
+
 }  // namespace
+
+// All clients must come to the same number.
+int32_t FindMatchParameters::PoolHash(const std::string& trackingId) {
+  uint32_t sums[] = {5381, 5381};
+  for (size_t i = 0; i < trackingId.size() && trackingId[i] != 0; i++)
+    sums[i % 2] = sums[i % 2] * 33 ^ static_cast<unsigned char>(trackingId[i]);
+  return static_cast<int32_t>(sums[0] + sums[1] * 1566083941u);
+}
+
+void FindMatchParameters::TakeSteps(const Ptr<ITournamentMatchmakingList>& list) {
+  const auto bracket = list ? list->GetBracket(BaseValue) : nullptr;
+  if (!bracket) return;
+  for (const auto& step : bracket->GetMatchmakingParameters())
+    Steps.push_back({step->GetDistance(), float(step->GetTime())});
+}
 
 FindMatchParameters FindMatchParameters::ForPvP(int64_t virtualScore) {
   FindMatchParameters search;
+  DataManager& data = DataManager::Instance();
   const int64_t trophies = PlayerSave::Instance().PlayerStatus->Trophies;
+  const auto rules = RulesOfMode();
+  search.MatchmakingList = rules ? rules->MatchmakingRange.GetNoWarning() : nullptr;
   search.BaseValue = virtualScore == 0 ? trophies : virtualScore;
+  const auto arena = data.GetArenaDataByTrophies(trophies);
+  if (arena && data.IsInHighestSeasonalArena(trophies)) {
+    const int64_t ceiling = arena->GetTrophyCeiling(search.BaseValue, search.MatchmakingList);
+    search.BaseValue = std::min(search.BaseValue, ceiling);
+  }
   if (const auto battles = GetConfiguration<BattleConfiguration>()) {
     const int64_t threshold = battles->TournamentModeTrophyThreshold;
     const bool isAbove = trophies >= threshold;
     search.MinValue = isAbove ? threshold : 0;
     search.MaxValue = isAbove ? battles->TrophiesCap : threshold - 1;
   }
-  const auto rules = RulesOfMode();
+  search.TakeSteps(search.MatchmakingList);
   if (!rules) return search;
-  search.Bracket = rules->MatchmakingDefaultBracket;
-  const auto range = rules->MatchmakingRange.GetNoWarning();
-  if (const auto bracket = range ? range->GetBracket(search.BaseValue) : nullptr) {
-    for (const auto& step : bracket->GetMatchmakingParameters())
-      search.Steps.push_back({step->GetDistance(), float(step->GetTime())});
-  }
+  search.Bracket =
+      IsKeptAway(*rules) ? rules->MatchmakingDefaultCheaterBracket : rules->MatchmakingDefaultBracket;
+  if (MatchController::Instance().Settings.GameMode == GameMode::Seasonal) search.Bracket += SuffixOfSeason();
   const bool isComputerNext = trophies < rules->TrophiesToEnableOptionalAi;
   search.MaxDuration = isComputerNext ? search.DurationOfSteps() : LongestSearch();
   return search;
 }
 
-FindMatchParameters FindMatchParameters::ForTournament(const ITournamentEvent& tournament) {
+FindMatchParameters FindMatchParameters::ForTournament(int64_t virtualScore,
+                                                       const ITournamentEvent& tournament) {
   FindMatchParameters search;
-  const auto& save = PlayerSave::Instance().Get<TournamentSave>();
-  search.BaseValue = save.GetPlayerCurrentScore(tournament.TrackingId);
+  const int64_t score = PlayerSave::Instance().Get<TournamentSave>().GetPlayerScore(tournament.TrackingId);
+  const auto rules = RulesOfMode();
+  search.BaseValue = virtualScore == 0 ? score : virtualScore;
   search.MaxValue = std::numeric_limits<int32_t>::max();
-  search.Bracket = "tournament_" + tournament.TrackingId;
+  search.Bracket =
+      (rules && IsKeptAway(*rules) ? "t_c_" : "t_") + std::to_string(tournament.CurrentLeaderboardId);
   const auto data = tournament.GetTournamentData();
-  const auto rules = data ? data->GetMatchmakingRules() : nullptr;
-  if (const auto bracket = rules ? rules->GetBracket(search.BaseValue) : nullptr) {
-    for (const auto& step : bracket->GetMatchmakingParameters())
-      search.Steps.push_back({step->GetDistance(), float(step->GetTime())});
-  }
-  search.MaxDuration = LongestSearch();
+  search.TakeSteps(data ? data->GetMatchmakingRules() : nullptr);
+  const bool isComputerNext = rules && score < rules->TrophiesToEnableOptionalAi;
+  search.MaxDuration = isComputerNext ? search.DurationOfSteps() : LongestSearch();
   return search;
 }
 
@@ -93,6 +126,13 @@ Ptr<MatchmakingMakeRequest> FindMatchParameters::RequestFor(const Step& step) co
   DataManager& data = DataManager::Instance();
   const GameMode mode = MatchController::Instance().Settings.GameMode;
   const auto arena = data.GetMyAccountCurrentArenaData();
+  const auto elite = TournamentEventManager::Instance().GetEliteArena();
+  // In the highest arenas there are few players, who meet whatever their distance.
+  if (arena && MatchmakingList &&
+      ((elite && elite->TypeId == arena->TypeId) || data.IsInHighestSeasonalArena(BaseValue))) {
+    request->MatchPointsHigh = arena->GetTrophyCeiling(BaseValue, MatchmakingList);
+    request->MatchPointsLow = std::min<int64_t>(request->MatchPointsLow, arena->TrophiesNeeded);
+  }
   if (!arena || (mode != GameMode::Pvp_Legacy && mode != GameMode::Seasonal)) return request;
   const auto next = data.GetNextArenaData(arena->TypeId, 1),
              previous = data.GetNextArenaData(arena->TypeId, -1);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "commands/battle/matchmaking_messages.h"
+#include "data/records/battles/tournament_matchmaking_list.h"
 #include "features/forward.h"
 
 namespace Zal {
@@ -17,19 +18,28 @@ struct FindMatchParameters {
   int64_t BaseValue = 0;  // the player's own score
   int64_t MinValue = 0, MaxValue = 0;
   std::vector<Step> Steps;
-  std::string Bracket;    // only players of the same one meet
+  std::string Bracket;  // only players of the same one meet
+  // What the steps are from, for battles of the arena.
+  Ptr<ITournamentMatchmakingList> MatchmakingList;
   float MaxDuration = 0;  // in seconds, of all steps
 
-  // By the rules of the match controller's mode. A virtual score of 0 stands for the player's trophies.
+  // By the rules of the match controller's mode. A virtual score of 0 stands for the player's trophies. In a season,
+  // its players meet each other.
   static FindMatchParameters ForPvP(int64_t virtualScore);
-  // By the tournament's own rules, among those who are in it, too.
-  static FindMatchParameters ForTournament(const ITournamentEvent& tournament);
+  // By the tournament's own rules, among those who are in it, too. A virtual score of 0 stands for the player's own.
+  static FindMatchParameters ForTournament(int64_t virtualScore, const ITournamentEvent& tournament);
   // The one who has been asked only looks for a moment: the other one is there already.
   static FindMatchParameters ForFriends(int64_t accountId, int64_t friendId, bool isAsked);
 
   float DurationOfSteps() const;
   // What is asked of the server at this step. Players whose arenas limit creatures differently never meet.
   Ptr<MatchmakingMakeRequest> RequestFor(const Step& step) const;
+
+  // Of the season that names the pool.
+  static int32_t PoolHash(const std::string& trackingId);
+
+ private:
+  void TakeSteps(const Ptr<ITournamentMatchmakingList>& list);
 };
 
 }  // namespace Zal

@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "battle/arena/arena_model.h"
 #include "battle/commands/battle_input_parameters.h"
+#include "battle/match/arena_choice.h"
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
@@ -10,13 +12,17 @@
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/day_night_arena.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/loading_tips_data.h"
+#include "engine/painter/scenery.h"
+#include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
+#include "features/matchmaking/cheater_check.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
@@ -29,7 +35,7 @@ using Engine::New;
 
 namespace {
 
-constexpr float WIDTH = 1080, MARGIN = 60;
+constexpr float WIDTH = 1080, MARGIN = 60, PICTURE = 540;
 constexpr size_t BRAWLERS = 4;
 
 int32_t Trophies() { return PlayerSave::Instance().PlayerStatus->Trophies; }
@@ -49,13 +55,21 @@ bool IsEasyAi(GameMode mode) {
          Trophies() < data.GetTrophiesCountToDisableEasyMode(mode);
 }
 
+// As the players of the lower side will see it.
+Engine::Ptr<Engine::Sprite> PictureOfArena(const std::string& arena) {
+  constexpr int SIZE = 360;
+  const auto picture =
+      Engine::PictureOf(*MakeArena(ArenaColours::Of(arena)), {-3, 17, -19}, {0, 0, 0.5f}, 42, SIZE);
+  return New<Engine::Sprite>(arena, picture, Engine::Rectangle{0, 0, SIZE, SIZE});
+}
+
 }  // namespace
 
 void MatchMakingMain::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
   fields("_title", _title);
-  fields("_arenaIcon", _arenaIcon);
+  fields("_arenaPicture", _arenaPicture);
   fields("_arenaName", _arenaName);
   fields("_waitingText", _waitingText);
   fields("_tip", _tip);
@@ -68,7 +82,7 @@ void MatchMakingMain::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
   const float width = WIDTH - 2 * MARGIN;
   PlaceFromTop(*_title, MARGIN, 330, {width, 90});
-  PlaceFromTop(*_arenaIcon, (WIDTH - 420) / 2, 520, {420, 420});
+  PlaceFromTop(*_arenaPicture, (WIDTH - PICTURE) / 2, 430, {PICTURE, PICTURE});
   PlaceFromTop(*_arenaName, MARGIN, 990, {width, 80});
   PlaceFromTop(*_waitingText, MARGIN, 1090, {width, 60});
   PlaceFromTop(*_tip, MARGIN, 1230, {width, 160});
@@ -108,7 +122,8 @@ FindMatchParameters MatchMakingMain::SearchOf(StrategyType strategy) const {
   if (strategy == StrategyType::Tournament) {
     const auto tournament =
         TournamentEventManager::Instance().GetTournament(MatchController::Instance().EventId);
-    if (tournament) return FindMatchParameters::ForTournament(*tournament);
+    if (tournament)
+      return FindMatchParameters::ForTournament(_parameters->getParam<int64_t>("vms"), *tournament);
   }
   if (strategy != StrategyType::FriendlyBattle)
     return FindMatchParameters::ForPvP(_parameters->getParam<int64_t>("vms"));
@@ -125,25 +140,46 @@ void MatchMakingMain::RestartStrategy(StrategyType strategy) {
   if (strategy == StrategyType::Ai) return CreateMatch(COMPUTER_OPPONENT, "");
   _cancelButton->SetInteractable(true);
   if (strategy == StrategyType::NormalPvP) OfferComputer();
+  _search = Start(Search());
+}
+
+Engine::Routine MatchMakingMain::Search() {
+  if (_strategy != StrategyType::FriendlyBattle) {
+    const Engine::Task<> checked = UpdateCheaterFlag();
+    co_await checked;
+  }
+  LookForOpponent();
+}
+
+void MatchMakingMain::LookForOpponent() {
   const auto whenDone = [self = Engine::Ref(*this)](const MatchMakingClient::Opponent& opponent) {
     if (!self) return;
     opponent ? self->CreateMatch(opponent->AccountIdOther, opponent->LoopAccessToken)
              : self->HandleMatchNotFound();
   };
-  MatchMakingClient::Instance().Begin(SearchOf(strategy), whenDone);
+  MatchMakingClient::Instance().Begin(SearchOf(_strategy), whenDone);
 }
 
 void MatchMakingMain::Terminate() {
   _isRunning = false;
+  _search.Stop();
   _creation.Stop();
   _computerComes = -1;
   _startComputerButton->Owner().SetActive(false);
   if (MatchMakingClient::IsValid()) MatchMakingClient::Instance().Cancel();
 }
 
+bool MatchMakingMain::IsComputerNext() const {
+  if (_strategy == StrategyType::NormalPvP) return Trophies() < TrophiesToChoose();
+  const auto tournament =
+      _strategy == StrategyType::Tournament
+          ? TournamentEventManager::Instance().GetTournament(MatchController::Instance().EventId)
+          : nullptr;
+  return tournament && tournament->GetAi();
+}
+
 void MatchMakingMain::HandleMatchNotFound() {
-  if (_strategy == StrategyType::NormalPvP && Trophies() < TrophiesToChoose())
-    return RestartStrategy(StrategyType::Ai);
+  if (IsComputerNext()) return RestartStrategy(StrategyType::Ai);
   MatchController::Instance().Settings.PreviousMatchFailed =
       GameModeSettings::PreviousFailedState::MatchmakingFail;
   OnManualCancel();
@@ -259,8 +295,16 @@ void MatchMakingMain::OnDisabled() {
 }
 
 void MatchMakingMain::ShowArena() {
-  if (const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData())
+  GameModeSettings settings = MatchController::Instance().Settings;
+  ChooseArena(settings, MatchData());
+  _arenaPicture->Sprite = PictureOfArena(settings.BattleArenaName);
+  const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
+  const auto brawlArena = DataManager::Instance().GetBrawlArenaData();
+  if (settings.GameMode == GameMode::Brawl) {
+    if (brawlArena) _arenaName->SetText(Localize(brawlArena->GetLocalizedArenaName()));
+  } else if (arena) {
     _arenaName->SetText(Localize(arena->LocalizedKeyName));
+  }
 }
 
 void MatchMakingMain::OfferComputer() {

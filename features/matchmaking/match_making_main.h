@@ -37,6 +37,9 @@ class MatchMakingMain : public Engine::Component {
   StrategyType StrategyOfMode() const;
   FindMatchParameters SearchOf(StrategyType strategy) const;
   void Terminate();
+  Engine::Routine Search();
+  void LookForOpponent();
+  bool IsComputerNext() const;
   void HandleMatchNotFound();
 
   // --- The match
@@ -50,7 +53,7 @@ class MatchMakingMain : public Engine::Component {
   void OfferComputer();
 
   Engine::Ref<UiCanvas> _canvas;
-  Engine::Ref<Engine::Image> _background, _arenaIcon;
+  Engine::Ref<Engine::Image> _background, _arenaPicture;
   Engine::Ref<Engine::Text> _title, _arenaName, _waitingText, _tip, _computerTimer;
   Engine::Ref<Engine::Button> _startComputerButton, _cancelButton;
 
@@ -62,7 +65,7 @@ class MatchMakingMain : public Engine::Component {
   bool _isComputerChosen = false;  // by the player himself
   double _startTime = 0;
   double _computerComes = -1;  // when the player may choose the computer; -1 for never
-  Engine::RoutineHandle _creation;
+  Engine::RoutineHandle _search, _creation;
   Engine::Listeners _listeners;
 };
 

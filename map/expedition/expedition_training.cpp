@@ -54,10 +54,7 @@ class ExpeditionPointer : public Engine::Component {
   }
   void PointAt(const Engine::Component& target) {
     const Engine::RectTransform& rectangle = Engine::RectOf(target);
-    // On a card it hides nothing; the label of a button must stay free.
-    const bool isCard = rectangle.Height() > 2 * SIZE;
-    PlacePart(*this, {(rectangle.Width() - SIZE) / 2, rectangle.Height() - (isCard ? SIZE : 0.2f * SIZE),
-                      SIZE, SIZE});
+    PlacePart(*this, {(rectangle.Width() - SIZE) / 2, rectangle.Height() - SIZE, SIZE, SIZE});
   }
 
  private:

@@ -1,7 +1,5 @@
 // For journeys through whole battles against the computer: a player who taps abilities, creatures and buttons.
 #pragma once
-#include <chrono>
-
 #include "battle/match/match_controller.h"
 #include "battle/units/unit_manager.h"
 #include "commands/framework/command_ids.h"
@@ -23,20 +21,17 @@ class BattleFixture : public GameFixture {
     match.SetAccountsIdInTheMatch(
         {std::vector<int64_t>(seatsOfEach, match.MyAccountId), std::vector<int64_t>(seatsOfEach, -30)});
     EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
-    _lastFrame = std::chrono::steady_clock::now();
   }
 
-  // The server's time is the real one, which also passes while a picture is painted. The game keeps up with it.
-  bool PlayUntil(const std::function<bool()>& isOver) {
-    return Engine::RepeatUntil(isOver, [this] {
-      const auto now = std::chrono::steady_clock::now();
-      const double passed = std::chrono::duration<double>(now - std::exchange(_lastFrame, now)).count();
-      for (double left = passed; left > 0; left -= 0.1) _world->Step(static_cast<float>(std::min(left, 0.1)));
-    });
+  // The server's time passes with the game's, and on by itself.
+  void PlayFor(double seconds, double frame = 0.05) {
+    for (double past = 0; past < seconds - 0.001; past += frame) {
+      Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(frame));
+      _world->Step(static_cast<float>(frame));
+    }
   }
-  void PlayFor(double seconds) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-    PlayUntil([end] { return std::chrono::steady_clock::now() >= end; });
+  bool PlayUntil(const std::function<bool()>& isOver) {
+    return Engine::RepeatUntil(isOver, [this] { PlayFor(0.1, 0.1); });
   }
   bool PlayUntilPhase(MatchPhase phase) {
     return PlayUntil([phase] { return MatchController::Instance().CurrentPhase() == phase; });
@@ -70,9 +65,6 @@ class BattleFixture : public GameFixture {
       if (const auto slot = FindReadyAbility()) Engine::Tap(*slot);
     }
   }
-
- private:
-  std::chrono::steady_clock::time_point _lastFrame = std::chrono::steady_clock::now();
 };
 
 }  // namespace Zal

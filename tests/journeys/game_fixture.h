@@ -1,6 +1,8 @@
 // What journeys stand on: the whole game with its backend, run frame by frame, and a player who taps what he
 // sees. With PICTURES=FOLDER in its environment, a journey leaves pictures of what See shows him.
 #pragma once
+#include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <functional>
 #include <gtest/gtest.h>
@@ -35,9 +37,14 @@ class GameFixture : public testing::Test {
     Zal::StartGame(*_world, options);
   }
 
-  // Frames are short, so that the game's own time passes slowly.
+  // The game's time passes like the real one, but more slowly on a busy machine, where the server is late, too.
   bool RunUntil(const std::function<bool()>& isOver) {
-    return Engine::RepeatUntil(isOver, [this] { _world->Step(0.002f); });
+    auto last = std::chrono::steady_clock::now();
+    return Engine::RepeatUntil(isOver, [&] {
+      const auto now = std::chrono::steady_clock::now();
+      const std::chrono::duration<float> passed = now - std::exchange(last, now);
+      _world->Step(std::clamp(passed.count(), 0.002f, 0.02f));
+    });
   }
   bool RunUntilState(GameState state) {
     return RunUntil([state] { return GameStateController::Instance().IsInCurrentState(state); });

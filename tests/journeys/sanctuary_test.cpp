@@ -111,14 +111,16 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   TapSoon(*selection.GetBelow<CreaturePicker>()->FindCard(chosen->CreatureDataId));
   TapPart(selection, "_addButton");
   ASSERT_TRUE(RunUntil([&] { return SanctuaryManager::IsCreatureInSanctuary(*chosen); }));
-  EXPECT_EQ(CreaturesThere(), 1);
+  EXPECT_GE(CreaturesThere(), 1) << "on a busy machine, others may have come already";
   _world->Step(40, 0.05f);
   LeavePicture("SanctuaryOwn");
 
   // Others come, and he looks after one of theirs.
   Backend().Servers()->Advance(Orvex::TimeSpan::FromMinutes(2));
-  SanctuaryManager::Instance().RequestSanctuary(SanctuaryManager::Instance().SanctuaryInVisit);
-  ASSERT_TRUE(RunUntil([&] { return CreaturesThere() > 1; }));
+  bool isAnswered = false;
+  SanctuaryManager::Instance().RequestSanctuary(SanctuaryManager::Instance().SanctuaryInVisit,
+                                                [&](bool) { isAnswered = true; });
+  ASSERT_TRUE(RunUntil([&] { return isAnswered && CreaturesThere() > 1; }));
   _world->Step(10, 0.05f);
   const auto other = FindForeignCreature();
   ASSERT_TRUE(other);

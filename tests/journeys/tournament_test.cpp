@@ -43,7 +43,7 @@ class TournamentJourney : public GameFixture {
     return Engine::RepeatUntil([] { return MatchController::Instance().IsMatchStarted(); },
                                [this] {
                                  Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(1));
-                                 _world->Step(0.01f);
+                                 _world->Step(0.1f);
                                });
   }
 };

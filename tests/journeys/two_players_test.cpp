@@ -24,17 +24,18 @@ class TwoPlayersJourney : public SharedBackendFixture {
     ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
   }
   // As somebody who has so many trophies that he meets people.
-  void LookForOpponent() {
+  void MeetOpponent() {
     GoToMainMenu();
     PlayerSave::Instance().PlayerStatus->Trophies = 400;
     MatchController::Instance().Settings.GameMode = GameMode::Pvp_Legacy;
     EventDelegate::OnAskForMatchMaking(New<Parameters>());
+    ASSERT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
   }
   bool PlayUntil(const std::function<bool()>& isOver) {
     QuickPlayer player;
     return Engine::RepeatUntil(isOver, [&] {
       player.Play();
-      _world->Step(0.25f);
+      _world->Step(0.5f);
     });
   }
   // What he saw of the battle: the health of all creatures at the end of each turn, and who won.
@@ -63,7 +64,7 @@ class TwoPlayersJourney : public SharedBackendFixture {
 TEST_F(TwoPlayersJourney, TwoPeopleMeetAndSeeTheSameBattle) {
   const auto fight = [this](const Told& told) {
     StartGameAs(told);
-    LookForOpponent();
+    MeetOpponent();
     return Fight();
   };
   if (const auto told = SecondProcess::Told()) return Write((*told)[0] + "/seen", fight(*told));

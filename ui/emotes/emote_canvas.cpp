@@ -27,6 +27,12 @@ void EmoteCanvas::ArrangeTemplate() {
   Place(*_opponentsDisplay, {1, 1}, {-MARGIN - SIZE.X / 2, -500 - SIZE.Y / 2}, SIZE);
 }
 
+void EmoteCanvas::AddToResult(Engine::SceneObject& screen) {
+  constexpr float BESIDE_CONTINUE = 234;
+  if (!MatchController::Instance().Settings.IsGameModeWithEmote()) return;
+  Engine::Instantiate(Engine::Template<EmoteCanvas>(), &screen)._tray->PutAt(BESIDE_CONTINUE);
+}
+
 void EmoteCanvas::OnCreated() {
   _emotes->ShowOver(*_alliesDisplay, *_opponentsDisplay);
   _messages->ShowOver(*_alliesDisplay, *_opponentsDisplay);

@@ -1,4 +1,7 @@
-// What players say to one another in a battle: the tray to choose from, and the bubbles over both sides.
+// What players say to one another in a battle: the tray to choose from, and the bubbles over both sides. On the screen with
+// its result they may go on for a while:
+//
+//   EmoteCanvas::AddToResult(Owner());
 #pragma once
 #include "ui/emotes/battle_emote_handler.h"
 #include "ui/emotes/battle_system_messages.h"
@@ -8,6 +11,9 @@ namespace Zal {
 
 class EmoteCanvas : public Engine::Component {
  public:
+  // Nothing in modes in which nobody talks.
+  static void AddToResult(Engine::SceneObject& screen);
+
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 

@@ -138,17 +138,22 @@ void EmoteTrayBattleDisplay::Describe(Engine::Fields& fields) {
 }
 
 void EmoteTrayBattleDisplay::ArrangeTemplate() {
-  constexpr float SIDE = 112, MUTE_WIDTH = 230, ABOVE_CHOICES = 720;
+  constexpr float ABOVE_CHOICES = 720;
   GatherOverScreen(*this);
   _hidePanel->SetAlpha(0);
   _hidePanel->IsRaycastTarget = false;
-  Place(*_emoteDisplayButton, {1, 0}, {-80, ABOVE_CHOICES}, {SIDE, SIDE});
-  const float middle = ABOVE_CHOICES + SIDE / 2 + 20 + EmoteTrayContainer::HEIGHT / 2;
-  Place(*_emoteTray, {0.5f, 0}, {0, middle}, {EmoteTrayContainer::WIDTH, EmoteTrayContainer::HEIGHT});
-  Place(*_emoteMuteButton, {1, 0}, {-100 - SIDE / 2 - MUTE_WIDTH / 2, ABOVE_CHOICES}, {MUTE_WIDTH, SIDE});
+  PutAt(ABOVE_CHOICES);
   _chatIcon->Owner().SetParent(&_emoteDisplayButton->Owner(), Engine::KeepPlace::Local);
   PutPart(_chatIcon->Owner(), {}, {70, 70});
   _chatIcon->IsRaycastTarget = false;
+}
+
+void EmoteTrayBattleDisplay::PutAt(float height) {
+  constexpr float SIDE = 112, MUTE_WIDTH = 230;
+  Place(*_emoteDisplayButton, {1, 0}, {-80, height}, {SIDE, SIDE});
+  const float middle = height + SIDE / 2 + 20 + EmoteTrayContainer::HEIGHT / 2;
+  Place(*_emoteTray, {0.5f, 0}, {0, middle}, {EmoteTrayContainer::WIDTH, EmoteTrayContainer::HEIGHT});
+  Place(*_emoteMuteButton, {1, 0}, {-100 - SIDE / 2 - MUTE_WIDTH / 2, height}, {MUTE_WIDTH, SIDE});
 }
 
 void EmoteTrayBattleDisplay::OnEnabled() {
@@ -162,8 +167,17 @@ void EmoteTrayBattleDisplay::OnEnabled() {
   _listeners.Add(HideEmoteTrayEvent, [this] { SetTrayShown(false); });
   _listeners.Add(FirstEmoteSentEvent, [this] { _firstEmoteSent = true; });
   _listeners.Add(SetEmoteDisplayButtonActiveEvent, [this](bool isActive) {
-    if (_firstEmoteSent) _emoteDisplayButton->Owner().SetActive(isActive);
+    if (_firstEmoteSent) _isOffered = isActive;
+    ShowButton();
     if (!isActive) SetTrayShown(false);
+  });
+  _listeners.Add(AbilitySlotHoldEvent, [this](const Engine::Ref<Unit>&, int32_t) {
+    _isAbilityHeld = true;
+    ShowButton();
+  });
+  _listeners.Add(AbilitySlotReleasedEvent, [this] {
+    _isAbilityHeld = false;
+    ShowButton();
   });
   _listeners.Add(SetEmoteDisplayButtonInteractableEvent,
                  [this](bool isInteractable) { _emoteDisplayButton->SetInteractable(isInteractable); });
@@ -176,6 +190,10 @@ void EmoteTrayBattleDisplay::OnEnabled() {
 void EmoteTrayBattleDisplay::OnFirstFrame() {
   EventDelegate::FireEmoteMuteChangedEvent(_isEmoteMuted);
   SetTrayShown(false);
+}
+
+void EmoteTrayBattleDisplay::ShowButton() {
+  _emoteDisplayButton->Owner().SetActive(_isOffered && !_isAbilityHeld);
 }
 
 void EmoteTrayBattleDisplay::SetTrayShown(bool isShown) {

@@ -60,11 +60,14 @@ class EmoteTrayBattleDisplay : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  // How far the buttons' middle is from the lower edge. The tray opens over them.
+  void PutAt(float height);
 
  private:
   void OnEnabled() override;
   void OnFirstFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowButton();
   void SetTrayShown(bool isShown);
   void SetMuted(bool isMuted);
   void Refresh();
@@ -75,6 +78,8 @@ class EmoteTrayBattleDisplay : public Engine::Component {
   Engine::Ref<Engine::Button> _emoteDisplayButton, _emoteMuteButton;
   Engine::Ref<Engine::Image> _chatIcon;
   bool _isRateLimited = false, _isEmoteMuted = false, _firstEmoteSent = false;
+  bool _isOffered = false;      // as the battle has it
+  bool _isAbilityHeld = false;  // whose description lies there
   Engine::Listeners _listeners;
 };
 

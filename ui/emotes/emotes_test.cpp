@@ -3,6 +3,7 @@
 #include "commands/collection/emote_deck.h"
 #include "commands/framework/command_ids.h"
 #include "engine/interface/tap.h"
+#include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/emote_events.h"
@@ -74,6 +75,14 @@ TEST_F(EmotesTest, WhoHasMutedEmotesHearsNone) {
   Engine::Tap(Part<Engine::Button>("_emoteMuteButton"));
   Hear(OPPONENT, "emote_hello");
   EXPECT_EQ(CountBubbles(), 0u);
+}
+
+TEST_F(EmotesTest, TheButtonGivesWayToTheDescriptionOfAnAbility) {
+  const Engine::SceneObject& button = Part<Engine::Button>("_emoteDisplayButton").Owner();
+  EventDelegate::FireAbilitySlotHoldEvent(_match.GetUnitsOnBoard().front(), 0);
+  EXPECT_FALSE(button.IsActive());
+  EventDelegate::FireAbilitySlotReleasedEvent();
+  EXPECT_TRUE(button.IsActive());
 }
 
 }  // namespace
