@@ -26,7 +26,8 @@ bool IsOnEarth(const OrvLatLng& place) { return std::abs(place.Lat) <= 85 && std
 
 }  // namespace
 
-Walk::Walk(Engine::World& world) : _world(world), _place(LONDON) {
+Walk::Walk(Engine::World& world)
+    : _world(world), _place(LONDON), _begin(double(Orvex::DateTime::UtcNow().ToUnixMilliseconds()) / 1000) {
   std::istringstream last(world.Get<Engine::Preferences>().GetText(PLACE));
   OrvLatLng place;
   if (last >> place.Lat >> place.Lng && IsOnEarth(place)) _place = place;
@@ -36,6 +37,7 @@ Walk::Walk(Engine::World& world) : _world(world), _place(LONDON) {
 void Walk::Replay(const std::string& file) {
   std::ifstream lines(file);
   if (!lines) throw Engine::ArgumentError("The track " + file + " can't be read.");
+  _track.clear();
   for (std::string line; std::getline(lines, line);) {
     if (line.empty() || line.starts_with('#')) continue;
     std::istringstream words(line);
@@ -48,6 +50,7 @@ void Walk::Replay(const std::string& file) {
   }
   if (_track.empty()) throw Engine::ArgumentError("The track " + file + " is empty.");
   _place = _track.front().Place;
+  _begin += _time - _track.front().Seconds;
   _time = _track.front().Seconds, _nextFix = _time;
 }
 
@@ -107,7 +110,8 @@ void Walk::Tell() {
   Engine::LocationFix fix;
   fix.Latitude = static_cast<float>(_place.Lat), fix.Longitude = static_cast<float>(_place.Lng);
   fix.HorizontalAccuracy = fix.VerticalAccuracy = 5;
-  fix.Timestamp = double(Orvex::DateTime::UtcNow().ToUnixMilliseconds()) / 1000;
+  // By the walk's own time: however fast it is played, he keeps his pace.
+  fix.Timestamp = _begin + _time;
   _world.Get<Engine::Device>().Location.SetPosition(fix);
   std::ostringstream place;
   place.precision(10);

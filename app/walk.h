@@ -43,6 +43,7 @@ class Walk {
   std::optional<OrvLatLng> _goal;
   Engine::Vector2 _keys;
   std::vector<Point> _track;
+  double _begin;  // seconds since 1970
   double _time = 0, _nextFix = 0;
 };
 

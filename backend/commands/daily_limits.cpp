@@ -9,6 +9,7 @@
 #include "backend/player/beginning.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/status.h"
+#include "commands/collection/start_new_day.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/resources/single_rewards.h"
@@ -54,6 +55,10 @@ void PayDailyCrests(Account& player, const BattleEnded& battle) {
 const Area DAILY_LIMITS([](CommandTable& commands) {
   commands.Add<GetDailyLimits_Request>(
       [](Session& session, const GetDailyLimits_Request&, GetDailyLimits_Response& answer) {
+        answer.DailyLimitsSave = Today(session);
+      });
+  commands.Add<StartNewDay_Request>(
+      [](Session& session, const StartNewDay_Request&, StartNewDay_Response& answer) {
         answer.DailyLimitsSave = Today(session);
       });
   commands.Add<GetBrawlDailyVictoryLimit_Request>(

@@ -6,7 +6,6 @@
 #include "commands/collection/augmented_reality.h"
 #include "commands/collection/get_player_status.h"
 #include "commands/collection/get_resources.h"
-#include "commands/collection/start_new_day.h"
 
 namespace Backend {
 
@@ -33,7 +32,6 @@ const Area PLAYER([](CommandTable& commands) {
         status.ReadARInvitation = request.PlayerTriedAR;
         answer.PlayerStatus = New<PlayerStatus>(status);
       });
-  commands.Add<StartNewDay_Request>([](Session&, const StartNewDay_Request&, StartNewDay_Response&) {});
 });
 
 }  // namespace Backend

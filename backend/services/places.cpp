@@ -9,6 +9,7 @@
 #include "map/town/town_places.h"
 #include "net/services/geo_playable.h"
 #include "net/services/geolocation_caches.h"
+#include "net/services/place_report.h"
 
 namespace Backend {
 
@@ -97,12 +98,44 @@ void TellPartners(Account&, const Geoloc::PartnerPlayableLocationBody& body,
   }
 }
 
+// --- Places that players complain about
+
+// For those who look after the map; the newest are last.
+struct PlaceComplaints {
+  static constexpr const char* KIND = "place-complaints";
+  static constexpr size_t MOST = 1000;
+  struct Complaint {
+    void Describe(Engine::Fields& fields) {
+      fields("place", Place);
+      fields("reason", Reason);
+      fields("text", Text);
+      fields("account", Account);
+    }
+    std::string Place, Reason, Text;
+    int64_t Account = 0;
+  };
+  void Describe(Engine::Fields& fields) { fields("complaints", Complaints); }
+  std::vector<Complaint> Complaints;
+};
+
+void KeepComplaint(Account& player, const Geoloc::PlaceReportBody& body, Geoloc::PlaceReportResponse&) {
+  constexpr size_t LONGEST_ID = 200, LONGEST_TEXT = 4 * Geoloc::PlaceReportBody::LONGEST_TEXT;
+  if (body.placeId.empty() || body.placeId.size() > LONGEST_ID || body.reason.size() > LONGEST_ID ||
+      body.text.size() > LONGEST_TEXT)
+    throw Engine::FormatError("The report of a place isn't complete, or too long.");
+  auto& complaints = player.World.States.Get<PlaceComplaints>("all").Complaints;
+  if (complaints.size() >= PlaceComplaints::MOST) complaints.erase(complaints.begin());
+  complaints.push_back(
+      {.Place = body.placeId, .Reason = body.reason, .Text = body.text, .Account = player.Id});
+}
+
 }  // namespace
 
 const Area PLACES([](ServiceTable& services) {
   services.Add<Geoloc::PlayableLocations>(&TellPlaces);
   services.Add<Geoloc::PlayableLocationBlacklist>(&TellBlacklist);
   services.Add<Geoloc::PartnerPlayableLocation>(&TellPartners);
+  services.Add<Geoloc::PlaceReport>(&KeepComplaint);
   services.AddPlain(
       "GET", "geo-playable/locations/byIds", [](Account& player, const ServiceTable::Call& call) {
         const auto ids = call.Parameters.find("ids");

@@ -11,11 +11,10 @@ const SfcCommand<StartNewDay_Request> START_NEW_DAY(CommandIds::START_NEW_DAY,
 }
 
 void StartNewDay_Response::Describe(Fields& fields) {
-  fields("dailyl", DailyLimitsSaveRaw, Optional{});
   fields("don", DonationSaveRaw, Optional{});
   fields("recyc", RecyclingSaveRaw, Optional{});
   fields("iot", IOTSaveRaw, Optional{});
-  Command_Response_Results::Describe(fields);
+  DailyLimits_Response::Describe(fields);
 }
 
 void StartNewDay_Request::Describe(Fields& fields) {
@@ -27,6 +26,7 @@ void StartNewDay_Dispatcher::CommandCallBack(const Ptr<StartNewDay_Response>& re
   if (!response || !response->Ok) {
     LogWrapper::LogError("Error casting the serverResponse as StartNewDay_Response");
   }
+  if (HasSucceeded(response)) DailyLimits_Response::Take(response->DailyLimitsSave);
   EventDelegate::FireDawnOfANewDay(HasSucceeded(response));
 }
 

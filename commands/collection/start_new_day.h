@@ -1,15 +1,14 @@
 // Tells the server that a new game day has begun, which renews the player's daily limits. Ends with
 // EventDelegate::DawnOfANewDay.
 #pragma once
-#include "commands/framework/network_command.h"
+#include "commands/map/daily_limits.h"
 
 namespace Zal {
 
-class StartNewDay_Response : public Command_Response_Results {
+class StartNewDay_Response : public DailyLimits_Response {
  public:
   void Describe(Fields& fields) override;
-  // The saves that the day has changed.
-  std::optional<OrvexNet::GameServerMap> DailyLimitsSaveRaw;
+  // Further saves that the day has changed.
   std::optional<OrvexNet::GameServerMap> DonationSaveRaw;
   std::optional<OrvexNet::GameServerMap> RecyclingSaveRaw;
   std::optional<OrvexNet::GameServerMap> IOTSaveRaw;

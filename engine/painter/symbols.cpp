@@ -84,7 +84,7 @@ const Entry ENTRIES[] = {
     // The map
     {"map location place gps", "map-marker", GREEN},
     {"creature creatures dino species collection roster", "paw", GREEN},
-    {"drone expedition expeditions", "quadcopter", BLUE},
+    {"drone expedition expeditions launch", "quadcopter", BLUE},
     {"dart darts", "near-me", RED},
     {"battery", "battery-60", GREEN},
     {"distance range", "map-marker-radius", BLUE},
@@ -117,6 +117,7 @@ const Entry ENTRIES[] = {
     {"infinity infinite", "repeat", GOLD},
     {"dot bullet", "checkbox-blank-circle", WHITE},
     {"search find", "magnify", WHITE},
+    {"package", "package-variant", ORANGE},
     {"filter", "filter", WHITE},
     {"sort sorting", "sort", WHITE},
     {"edit rename", "pencil", WHITE},

@@ -1,5 +1,7 @@
 #include "core/setup/setup.h"
 
+#include "core/setup/definitions.h"
+#include "features/main_menu/new_day_controller.h"
 #include "features/main_menu/simple_steps.h"
 
 namespace Zal {
@@ -11,6 +13,7 @@ const Setup MAIN_MENU_STEPS([](Engine::World& world) {
   DefineMainMenuStep<MailState>(world);
   DefineMainMenuStep<GrowthGuideState>(world);
   DefineMainMenuStep<ArenaUnlockState>(world);
+  DefineManager<NewDayController>(world);
 });
 
 }  // namespace Zal

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/challenge_events.h"
@@ -15,6 +17,9 @@ namespace {
 
 constexpr float FILL_SECONDS = 1;
 constexpr float BAR = 760, BAR_PLACE = -45;  // the bar's width, and where it lies
+// By BattleProgressSound.
+constexpr const char* SOUNDS[] = {"Sfx_Points",  "Sfx_Checkpoint", "Sfx_CheckpointUnlocked",
+                                  "Sfx_PanelIn", "Sfx_WinNumber",  "Sfx_Defeat"};
 constexpr Engine::Colour GREY{0.5f, 0.5f, 0.5f, 1}, WHITE{1, 1, 1, 1};
 
 }  // namespace
@@ -38,6 +43,12 @@ void BattleProgressPanel::ArrangeTemplate() {
   _winText->Alignment = Engine::TextAlignment::Left;
   _lossText->Alignment = Engine::TextAlignment::Right;
   _progressBar->SetInteractable(false);
+}
+
+void BattleProgressPanel::OnEnabled() {
+  _listeners.Add(EventDelegate::PlayRewardChallengeAudio, [](BattleProgressSound sound) {
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(SOUNDS[static_cast<size_t>(sound)]));
+  });
 }
 
 // --- As it is

@@ -46,6 +46,8 @@ class BattleProgressPanel : public Engine::Component {
   void EnableRewardPreview(bool isEnabled);
 
  private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine FillBar(float from, float to);
   void AddRewards(const IPveChallengeData& challenge);
   void AddLosses(int32_t count);
@@ -61,6 +63,7 @@ class BattleProgressPanel : public Engine::Component {
   std::vector<Engine::Ref<BattleRewardIcon>> _rewards;
   std::vector<Engine::Ref<BattleLostIcon>> _losses;
   int64_t _wins = 0, _lost = 0, _steps = 0;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -54,7 +54,10 @@ class ExpeditionPointer : public Engine::Component {
   }
   void PointAt(const Engine::Component& target) {
     const Engine::RectTransform& rectangle = Engine::RectOf(target);
-    PlacePart(*this, {(rectangle.Width() - SIZE) / 2, rectangle.Height() - SIZE, SIZE, SIZE});
+    // On a card it hides nothing; the label of a button must stay free.
+    const bool isCard = rectangle.Height() > 2 * SIZE;
+    PlacePart(*this, {(rectangle.Width() - SIZE) / 2, rectangle.Height() - (isCard ? SIZE : 0.2f * SIZE),
+                      SIZE, SIZE});
   }
 
  private:

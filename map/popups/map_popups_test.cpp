@@ -144,7 +144,7 @@ TEST_F(MapPopupsTest, ATowerLeadsToTheTeamSelection) {
   SeePopup();
   ASSERT_TRUE(IsOpen(PvEFocusPopup::POPUP_ID));
   EXPECT_EQ(TextOf("_title"), "Hatchlings' Tower");
-  Tap("_actionButton");
+  Tap("_battleButton");
   SeePopup();
   EXPECT_TRUE(IsOpen(PveTeamSelectController::POPUP_ID));
   EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<TeamSelectIcon>().size(), 2u) << "one against one";

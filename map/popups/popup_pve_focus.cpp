@@ -25,7 +25,7 @@ void PvEFocusPopup::Describe(Fields& fields) {
   fields("_progress", _progress);
   fields("_hintText", _hintText);
   fields("_cooldownTimer", _cooldownTimer);
-  fields("_actionButton", _actionButton);
+  fields("_battleButton", _battleButton);
   fields("_descriptionButton", _descriptionButton);
   fields("_closeButton", _closeButton);
 }
@@ -41,7 +41,7 @@ void PvEFocusPopup::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
   SetLabel(_descriptionButton, Localize("IDS_MAP_CHALLENGE_INFO"));
-  _listeners.Add(_actionButton->Clicked, this, &PvEFocusPopup::OnAction);
+  _listeners.Add(_battleButton->Clicked, this, &PvEFocusPopup::OnAction);
   _listeners.Add(_descriptionButton->Clicked, this, &PvEFocusPopup::OpenDescription);
   _listeners.Add(EventDelegate::ChallengeEntryBought,
                  [this](const Ptr<BuyEnterChallenge_Response>& answer) { OnPaid(HasSucceeded(answer)); });
@@ -80,7 +80,7 @@ void PvEFocusPopup::ShowWaiting(bool isWaiting) {
 void PvEFocusPopup::RefreshVisual() {
   if (!_tower || !_tower->Data()) return;
   _tower->RefreshVisual();
-  _actionButton->Owner().SetActive(false);
+  _battleButton->Owner().SetActive(false);
   const PVEChallengeProgression& progress = _tower->ProgressDataSave();
   _progress->RefreshImediate(progress.WinCounter, progress.LossCounter);
   const bool isWaiting = !_tower->IsChallengeCompleted() && _tower->IsInRange() && !_tower->IsCooldownReady();
@@ -109,8 +109,8 @@ void PvEFocusPopup::RefreshButton() {
 
 void PvEFocusPopup::Offer(const char* label, const Ptr<IResourceCost>& cost, Operation operation) {
   _action = operation;
-  _actionButton->Owner().SetActive(true);
-  SetLabel(_actionButton, cost ? Localize(label) + " " + cost->GetCostString() : Localize(label));
+  _battleButton->Owner().SetActive(true);
+  SetLabel(_battleButton, cost ? Localize(label) + " " + cost->GetCostString() : Localize(label));
 }
 
 void PvEFocusPopup::OnAction() {

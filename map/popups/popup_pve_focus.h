@@ -44,7 +44,7 @@ class PvEFocusPopup : public FocusPopup {
   Ref<Text> _title, _hintText;
   Ref<BattleProgressPanel> _progress;
   Ref<Timer> _cooldownTimer;
-  Ref<Button> _actionButton, _descriptionButton, _closeButton;
+  Ref<Button> _battleButton, _descriptionButton, _closeButton;
   Ref<PvEMapObjectController> _tower;
   Operation _action = nullptr;
 };

@@ -27,7 +27,7 @@ void PopupSupplyDropFocusView::Describe(Fields& fields) {
   fields("_resourceLimitText", _resourceLimitText);
   fields("_cooldownTimer", _cooldownTimer);
   fields("_eventTimer", _eventTimer);
-  fields("_openButton", _openButton);
+  fields("_packageButton", _packageButton);
   fields("_extraSpinButton", _extraSpinButton);
   fields("_dailyRewardCapButton", _dailyRewardCapButton);
   fields("_closeButton", _closeButton);
@@ -35,11 +35,11 @@ void PopupSupplyDropFocusView::Describe(Fields& fields) {
 
 void PopupSupplyDropFocusView::OnEnabled() {
   FocusPopup::OnEnabled();
-  SetLabel(_openButton, Localize("IDS_MAP_OPEN"));
+  SetLabel(_packageButton, Localize("IDS_MAP_OPEN"));
   SetLabel(_extraSpinButton, Localize("IDS_MAP_EXTRA_SPIN"));
   SetLabel(_dailyRewardCapButton, Localize("IDS_MAP_DAILY_LIMITS"));
   _extraSpinButton->Owner().SetActive(false);
-  _listeners.Add(_openButton->Clicked, [] { EventDelegate::FireTriggerExtraSpin(); });
+  _listeners.Add(_packageButton->Clicked, [] { EventDelegate::FireTriggerExtraSpin(); });
   _listeners.Add(_extraSpinButton->Clicked, this, &PopupSupplyDropFocusView::WatchVideo);
   _listeners.Add(_dailyRewardCapButton->Clicked, [this] { PopupRewardCap::OpenPopup(_dailyLimits); });
   _listeners.Add(_closeButton->Clicked, this, &PopupSupplyDropFocusView::TryToClose);
@@ -89,7 +89,7 @@ void PopupSupplyDropFocusView::ShowDailyLimits() {
 void PopupSupplyDropFocusView::Refresh() {
   if (!_drop) return;
   const bool isInRange = _drop->IsInRange(), isReady = _drop->IsReady();
-  _openButton->Owner().SetActive(isInRange && isReady && !_isOpening);
+  _packageButton->Owner().SetActive(isInRange && isReady && !_isOpening);
   ShowWaiting(isInRange && !isReady);
   const char* const hint = !isInRange ? "IDS_GET_CLOSER_TO_OPEN"
                            : isReady  ? "IDS_SWIPE_TO_OPEN"

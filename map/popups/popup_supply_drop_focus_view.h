@@ -44,7 +44,7 @@ class PopupSupplyDropFocusView : public FocusPopup {
 
   Ref<Text> _supplyBoxNameText, _hintText, _resourceLimitText;
   Ref<Timer> _cooldownTimer, _eventTimer;
-  Ref<Button> _openButton, _extraSpinButton, _dailyRewardCapButton, _closeButton;
+  Ref<Button> _packageButton, _extraSpinButton, _dailyRewardCapButton, _closeButton;
   Ref<SDController> _drop;
   Engine::Ptr<PopupRewardCapData> _dailyLimits;
   bool _isOpening = false;

@@ -3,6 +3,7 @@
 #include "map/popups/popup_challenge_description.h"
 #include "map/popups/popup_pheromone.h"
 #include "map/popups/popup_pheromone_swap.h"
+#include "map/popups/popup_poi_report.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/popups/popup_radar_boss_focus_view.h"
 #include "map/popups/popup_reward_cap.h"
@@ -21,6 +22,7 @@ const Setup MAP_POPUPS([](Engine::World& world) {
   DefineFocusPopup<RadarDinoFocusViewPopup>(world);
   DefinePopup<PopupPheromone>(world);
   DefinePopup<PopupPheromoneSwap>(world);
+  DefinePopup<PopupPoiReport>(world);
   DefinePopup<PopupRewardCap>(world);
   DefinePopup<PopupScentXRayInfo>(world);
 });

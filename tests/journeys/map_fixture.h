@@ -21,6 +21,7 @@ class MapFixture : public GameFixture {
                std::optional<Backend::Beginning> beginning = {}) {
     _walk.reset();
     StartGame(Player::IsAbsent, beginning);
+    Backend().Servers()->Advance(_ahead);
     for (const char* name : {LocationPermissions::FINE, LocationPermissions::COARSE})
       _world->Get<Engine::Device>().Permissions.Set(name, permission);
     _walk = std::make_unique<Walk>(*_world);
@@ -65,7 +66,16 @@ class MapFixture : public GameFixture {
     return false;
   }
 
+  // How far the server's clock is ahead when the map opens: until that hour of the next Friday (in London, where players
+  // begin), when some of the live events run.
+  void GoToFriday(int hour) {
+    constexpr int64_t HOUR = 3'600'000, WEEK = 7 * 24 * HOUR, FRIDAY = 24 * HOUR;
+    const int64_t now = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
+    _ahead = Orvex::TimeSpan::FromMilliseconds(double((FRIDAY + hour * HOUR - now % WEEK + WEEK) % WEEK));
+  }
+
   std::unique_ptr<Walk> _walk;
+  Orvex::TimeSpan _ahead;
 };
 
 }  // namespace Zal

@@ -127,14 +127,14 @@ TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
   const int64_t before = darts();
   LeavePicture("MapSupplyDrop");
   open("MapSupplyDropView");
-  Engine::Tap(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_openButton"));
+  Engine::Tap(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_packageButton"));
   SeeRewards("MapSupplies");
   EXPECT_GT(darts(), before);
   EXPECT_FALSE(drop->IsReady());
   ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
 
   open("MapSupplyDropWaits");
-  EXPECT_FALSE(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_openButton").Owner().IsActive());
+  EXPECT_FALSE(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_packageButton").Owner().IsActive());
   Engine::Tap(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_closeButton"));
   ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
 }

@@ -57,7 +57,7 @@ TEST_F(TowerTest, ThePlayerPicksHisTeam) {
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PvEFocusPopup::POPUP_ID); }));
   _world->Step(10, 0.05f);
   LeavePicture("Tower");
-  TapPart("_actionButton");
+  TapPart("_battleButton");
   const auto screen = PopupManager::Instance().GetLastPopupOpened()->Get<PveTeamSelectController>();
   ASSERT_TRUE(screen);
   const auto& owned = PlayerSave::Instance().OwnedCreatures();

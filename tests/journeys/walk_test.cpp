@@ -1,10 +1,10 @@
 // A player walks through the town, with GPS and without.
-#include "events/map_events.h"
+#include "features/narrative/popup_campaign_dialog.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/location_manager.h"
+#include "map/world/places/playable_location_manager.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/map_fixture.h"
-#include "ui/popups/generic/popup_info.h"
 
 namespace Zal {
 namespace {
@@ -44,17 +44,21 @@ TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
 }
 
 TEST_F(WalkTest, ThePlacesAroundThePlayerAreKnown) {
-  bool areThere = false;
-  Engine::Listeners listeners;
   OpenMap(Engine::PermissionStatus::Allowed);
-  listeners.Add(EventDelegate::LongRangeCellCreatedEvent, [&areThere] { areThere = true; });
-  EXPECT_TRUE(RunUntil([&areThere] { return areThere; }));
+  EXPECT_TRUE(RunUntil([] { return !PlayableLocationManager::Instance().GetRadarCells().empty(); }));
 }
 
 TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
   OpenMap(Engine::PermissionStatus::DeniedForGood);
-  EXPECT_FALSE(SeePopup(PopupInfo::POPUP_ID).empty());
-  TapPopup();
+  EXPECT_FALSE(SeePopup(PopupCampaignDialog::POPUP_ID).empty());
+  for (int dialogs = 0; dialogs < 5 && PopupManager::Instance().IsPopupOpen(); dialogs++) {
+    _world->Step(5, 0.05f);
+    LeavePicture("GpsLess" + std::to_string(dialogs));
+    Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_continueButton")
+                     ->Get<Engine::Button>());
+    _world->Step(5, 0.05f);
+  }
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
   const OrvLatLng start = Player();
   ASSERT_TRUE(RunUntil([] { return !PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid.empty(); }));
   ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen; }));
@@ -64,7 +68,7 @@ TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
 
   OpenMap(Engine::PermissionStatus::DeniedForGood);
   EXPECT_LT(GeolocUtils::DistanceInMeter(start, Player()), 1);
-  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupInfo::POPUP_ID));
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupCampaignDialog::POPUP_ID));
 }
 
 TEST(TrackTest, IsWalkedInItsOwnTime) {

@@ -10,6 +10,7 @@
 #include "events/audio_events.h"
 #include "events/battle_result_events.h"
 #include "events/campaign_events.h"
+#include "events/challenge_events.h"
 #include "events/command_events.h"
 #include "features/live_events/brawl_event_manager.h"
 #include "features/navigation/navigation_controller.h"
@@ -60,6 +61,7 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_trophies", _trophies);
   fields("_rank", _rank);
   fields("_description", _description);
+  fields("_progress", _progress);
   fields("_rewardsTitle", _rewardsTitle);
   fields("_rewards", _rewards);
   fields("_continueButton", _continueButton);
@@ -77,6 +79,7 @@ void ResultLayoutController::ArrangeTemplate() {
   Place(*_rank, {0.5f, 0.56f}, {325, 0}, ResultRank::SIZE);
   PlaceLabel(*_description, {}, {960, 150}, 42);
   Place(*_description, {0.5f, 0.48f}, {}, {960, 150});
+  Place(*_progress, {0.5f, 0.51f}, {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   PlaceLabel(*_rewardsTitle, {}, {960, 70}, 48);
   Place(*_rewardsTitle, {0.5f, 0.42f}, {}, {960, 70});
   PutPart(*_rewards, {}, {1000, 380});
@@ -113,6 +116,7 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   if (_result.Outcome == BattleOutcome::Victory) _confetti->Begin();
   ShowScore(playerPoints, opponentPoints);
   _description->SetText(Describe());
+  ShowChallenge();
   ShowRewards();
   SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   if (_result.IsRecap) return;
@@ -146,11 +150,6 @@ std::string ResultLayoutController::Describe() const {
     text += Localize(isWon ? "IDS_RESULT_MISSION_CLEARED" : "IDS_RESULT_MISSION_FAILED",
                      {Localize(mission->MissionTitle)});
     if (!isWon && !mission->FailureTip.empty()) text += "\n" + Localize(mission->FailureTip);
-  } else if (const auto challenge =
-                 _result.Challenge ? data.GetPVEChallenge(_result.Challenge->ChallengeDataGuid) : nullptr) {
-    text += Localize("IDS_RESULT_CHALLENGE",
-                     {_result.Challenge->WinCounter, static_cast<int64_t>(challenge->GetSteps().size()),
-                      _result.Challenge->LossCounter, challenge->GetNumberOfLosses()});
   } else if (const auto raid =
                  DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(_result.RaidId)).GetNoWarning()) {
     text += Localize(_result.HasSurrendered ? "IDS_RESULT_RAID_GIVEN_UP" : "IDS_RESULT_RAID",
@@ -170,6 +169,21 @@ std::string ResultLayoutController::Describe() const {
   if (_result.TimeOutCode != 0)
     text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
   return text;
+}
+
+// First as it was before the battle, then what has changed.
+void ResultLayoutController::ShowChallenge() {
+  const auto challenge = _result.Challenge
+                             ? DataManager::Instance().GetPVEChallenge(_result.Challenge->ChallengeDataGuid)
+                             : nullptr;
+  SetShown(*_progress, bool(challenge));
+  if (!challenge) return;
+  const bool isWon = _result.Outcome == BattleOutcome::Victory;
+  const int64_t wins = _result.Challenge->WinCounter, losses = _result.Challenge->LossCounter;
+  _progress->InitPanel(std::max<int64_t>(wins - isWon, 0), std::max<int64_t>(losses - !isWon, 0), *challenge);
+  _progress->EnableRewardPreview(false);
+  EventDelegate::FirePlayRewardChallengeSound(BattleProgressSound::UiDeploy);
+  isWon ? _progress->TriggerWin(wins) : _progress->TriggerLoss(losses);
 }
 
 void ResultLayoutController::ShowRewards() {

@@ -4,6 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "map/challenge_progress/battle_progress_panel.h"
 #include "ui/results/battle_result.h"
 #include "ui/results/result_confetti.h"
 #include "ui/results/result_rank.h"
@@ -26,8 +27,9 @@ class ResultLayoutController : public Engine::Component {
 
   void Initialize(const Ptr<Parameters>& result, int32_t playerPoints, int32_t opponentPoints);
   void ShowScore(int32_t playerPoints, int32_t opponentPoints);
+  void ShowChallenge();
   void ShowRewards();
-  // What the battle meant for the mission or the challenge that it belonged to.
+  // What the battle meant for what it belonged to.
   std::string Describe() const;
   void KeepProgress() const;
   // Once, however often the player taps.
@@ -45,6 +47,7 @@ class ResultLayoutController : public Engine::Component {
   Engine::Ref<ResultTrophies> _trophies;
   Engine::Ref<ResultRank> _rank;
   Engine::Ref<Engine::Text> _description;
+  Engine::Ref<BattleProgressPanel> _progress;  // of the challenge on the map
   Engine::Ref<Engine::Text> _rewardsTitle;
   Engine::Ref<Engine::SceneObject> _rewards;
   Engine::Ref<Engine::Button> _continueButton;

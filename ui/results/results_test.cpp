@@ -156,6 +156,20 @@ TEST_F(ResultsTest, APlaceAmongTheFirstOfATournamentIsCelebrated) {
   EnglishPictures::Save(_world, "TopRank");
 }
 
+TEST_F(ResultsTest, AWonChallengeGoesOnByOneStep) {
+  const auto progress = New<PVEChallengeProgression>();
+  progress->ChallengeDataGuid = "tower_hatchlings";
+  progress->WinCounter = 2, progress->LossCounter = 1;
+  _end.MatchRewards[0]->TrophiesInit = _end.MatchRewards[0]->TrophiesChanged = 0;
+  _end.PveProgress.push_back(New<MatchPveProgress>());
+  _end.PveProgress[0]->AccountId = ME, _end.PveProgress[0]->Progression = progress;
+  Open("Challenge");
+  const auto panel = _world.Find<BattleProgressPanel>();
+  ASSERT_TRUE(panel);
+  EXPECT_TRUE(panel->Owner().IsActive());
+  EXPECT_FLOAT_EQ(panel->Owner().GetBelow<Engine::Slider>()->NormalisedValue(), 2.0f / 3);
+}
+
 TEST_F(ResultsTest, AVictoryShowsWhatThePlayerHasWon) {
   Open("Victory");
   const auto screen = _world.Find<ResultLayoutController>();

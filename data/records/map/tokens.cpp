@@ -13,6 +13,7 @@
 #include "data/records/map/map_layer_data.h"
 #include "data/records/map/map_object_config.h"
 #include "data/records/map/map_object_override.h"
+#include "data/records/map/narrative_data.h"
 #include "data/records/map/pheromone_data.h"
 #include "data/records/map/radar_creature_static_data.h"
 #include "data/records/map/radar_setting.h"
@@ -119,11 +120,14 @@ void RegisterCampaignRecords(TypeTokens& tokens) {
   tokens.Add<CampaignData>("CaDa");
   tokens.Add<CampaignMissionData>("CaMiDa");
   tokens.Add<CampaignSpecialObjectiveData>("CaSpOb");
+  tokens.Add<CampaignDialogAbilityWrapper>("cdaw");
+  tokens.Add<CampaignNPCDialogData>("CdDa");
   tokens.Add<DamageTakenDuringBattleRequirement>("DaTaBaRe");
   tokens.Add<DealDamageDuringBattleRequirement>("DeDaBaRe");
   tokens.Add<DinoLostDuringBattleRequirement>("DiLoBaRe");
   tokens.Add<HasCreatureOfLevelInTeamRequirement>("HaCrLeRe");
   tokens.Add<HasCreaturesInTeamRequirement>("HaCrRe");
+  tokens.Add<NarrativeData>("Nada");
   tokens.Add<UseAbilityDuringBattleRequirement>("UsAbBaRe");
   tokens.Add<UseExactNumberOfCreatureRequirement>("UsExCrRe");
   tokens.Add<UseOnlyCreatureOfLevelRequirement>("UsCrLeRe");

@@ -7,6 +7,8 @@
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
+#include "data/records/map/narrative_data.h"
+#include "data/records/settings/gps_less_data.h"
 #include "engine/files/preferences.h"
 #include "events/command_events.h"
 #include "events/map_events.h"
@@ -14,7 +16,6 @@
 #include "net/webservices/status.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
-#include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -109,17 +110,21 @@ std::optional<OrvLatLng> GpsLessManager::GetStart() {
   return start;
 }
 
+void GpsLessManager::TellOfMode() {
+  const auto settings = GetConfiguration<GpsLessConfiguration>();
+  if (!settings) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(
+      "NarrativeData",
+      (RunningGame::Current().IsChild() ? settings->GpsLessModeInfoCoppa : settings->GpsLessModeInfo).Get());
+  parameters->addParam("CloseButton", false);
+  PopupManager::Instance().Show("PopupCampaignDialogPlaceholder", parameters);
+}
+
 void GpsLessManager::OnMapCreated() {
   const bool isActive = IsGpsLessModeActive();
   if (isActive == PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen) return;
-  if (isActive) {
-    const auto texts = Engine::New<Parameters>();
-    texts->addParam(PopupInfo::TITLE_KEY, Localize("IDS_GPSLESS_MODE_TITLE"));
-    texts->addParam(
-        PopupInfo::MESSAGE_KEY,
-        Localize(RunningGame::Current().IsChild() ? "IDS_GPSLESS_MODE_INFO_COPPA" : "IDS_GPSLESS_MODE_INFO"));
-    PopupManager::Instance().Show(PopupInfo::POPUP_ID, texts);
-  }
+  if (isActive) TellOfMode();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(GpsLessCommandParameters::GPSLESS_INFO_POPUP_SEEN, isActive);
   EventDelegate::OnExecuteCommand(CommandIds::GPSLESS_SET_INFO_POPUP_SEEN, parameters);

@@ -43,6 +43,7 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
 
  private:
   Engine::Ptr<GpsLessLocationData> PickByContinent();
+  void TellOfMode();
   void SaveLocation(const std::string& guid);
 
   bool _isSaving = false;

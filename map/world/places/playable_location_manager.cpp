@@ -31,7 +31,7 @@ namespace {
 constexpr float PLAYABLE_LOCATIONS_REFRESH_RATE = 10;  // seconds, from the end of a request to the next one
 constexpr float GEO_STORAGE_REFRESH_RATE = 21;
 constexpr float CHECK_CURRENT_CELL_REFRESH_RATE = 1;
-constexpr double WORKTIME_UNTIL_YIELD = 0.3;  // seconds of real time
+constexpr double WORKTIME_UNTIL_YIELD = 0.004;  // seconds of real time: the frame has more to do
 constexpr double PAUSE = 0.01;
 
 double RealTime() {
@@ -145,9 +145,16 @@ void PlayableLocationManager::UpdateCurrentLongRangeCell(float seconds) {
   if (!_longRangeCellCollection.Contains(current)) return;
   std::vector<uint64_t> near = GeolocUtils::GetCellNeighborsId(GeolocUtils::LongRangeCellLevel(), current);
   near.push_back(current);
-  const Cells cells = _longRangeCellCollection;
+  if (!_nearCells.IsRunning()) _nearCells = Start(FillNearCells(this, std::move(near)));
+}
+
+// One after the other, since each takes its time.
+Routine PlayableLocationManager::FillNearCells(PlayableLocationManager* self, std::vector<uint64_t> near) {
+  const Cells cells = self->_longRangeCellCollection;
   for (const auto& [id, cell] : cells) {
+    if (!self->_longRangeCellCollection.Contains(id)) continue;  // gone since
     std::ranges::count(near, id) > 0 ? cell->CreateShortRangeCell() : cell->ClearShortRangeCell();
+    co_await Engine::NextFrame();
   }
 }
 

@@ -45,6 +45,7 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
   void UpdatePlayableLocations(float seconds);
   void UpdateGeoStorage(float seconds);
   void UpdateCurrentLongRangeCell(float seconds);
+  static Engine::Routine FillNearCells(PlayableLocationManager* self, std::vector<uint64_t> near);
   static Engine::Routine GetPlayableLocations(PlayableLocationManager* self);
   static Engine::Routine CreateLongRangeCell(PlayableLocationManager* self, PlacesOfCells places);
   static Engine::Routine GetPlayableLocationStorageAround(PlayableLocationManager* self);
@@ -63,7 +64,7 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
   bool _isMapCreated = false, _isPrepared = false;
   bool _canSeekGeoStorage = false;  // there are cells
   float _playableLocationsRefreshTime = 0, _geoStorageRefreshTime = 0, _checkCurrentCellRefreshTime = 0;
-  Engine::RoutineHandle _preparation, _request, _build, _storageRequest;
+  Engine::RoutineHandle _preparation, _request, _build, _storageRequest, _nearCells;
   bool _vipStatus = false;
   Engine::Listeners _listeners;
 };

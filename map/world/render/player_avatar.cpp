@@ -5,6 +5,7 @@
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
+#include "events/map_events.h"
 #include "map/world/gps/gps_component.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/location_manager.h"
@@ -26,7 +27,19 @@ void PlayerAvatar::ArrangeTemplate() {
   _camera->Owner().Get<Engine::Camera>()->FieldOfView = 58;
 }
 
-void PlayerAvatar::OnCreated() { AddFigure(); }
+// What he looks at closely may be right beside him: then he would stand in the picture.
+void PlayerAvatar::OnCreated() {
+  AddFigure();
+  _listeners.Add(EventDelegate::OpenFocusMapObjectEvent,
+                 [this](const std::string&, MapObjectType, const Engine::Ref<SceneObject>&) { Show(false); });
+  _listeners.Add(EventDelegate::CloseFocusMapObjectEvent,
+                 [this](const std::string&, MapObjectType) { Show(true); });
+}
+
+void PlayerAvatar::Show(bool isShown) {
+  _figure->SetActive(isShown);
+  _ranges->Owner().SetActive(isShown);
+}
 
 void PlayerAvatar::AddFigure() {
   const auto add = [this](const char* name, Engine::MeshBuilder& builder) -> SceneObject& {

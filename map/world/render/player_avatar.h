@@ -19,13 +19,16 @@ class PlayerAvatar : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
+  void OnDestroyed() override { _listeners.Clear(); }
   void AddFigure();
+  void Show(bool isShown);
 
   Engine::Ref<ZoomController> _camera;
   Engine::Ref<RangeCircles> _ranges;
   Engine::Ref<Engine::SceneObject> _figure;
   Engine::Vector3 _from, _to;
   float _way = 1;  // from 0 to 1, and then he is there
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -19,11 +19,11 @@ void ConsumableIcon::ArrangeTemplate() {
   PutPart(_img->Owner(), {0, 25}, {90, 90});
   PutPart(_timerText->Owner(), {0, -72}, {SIZE.X, 46});
   _img->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
-  if (const auto label = _btn->Owner().GetBelow<Engine::Text>(Engine::Search::All)) label->SetText("");
   _timerText->Alignment = Engine::TextAlignment::Centre;
 }
 
 void ConsumableIcon::OnCreated() {
+  if (const auto label = _btn->Owner().GetBelow<Engine::Text>(Engine::Search::All)) label->SetText("");
   _timer->Text = _timerText;
   _listeners.Add(_timer->Callback, this, &ConsumableIcon::Clear);
 }

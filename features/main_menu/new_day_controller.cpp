@@ -1,0 +1,25 @@
+#include "features/main_menu/new_day_controller.h"
+
+#include "commands/framework/command_ids.h"
+#include "commands/map/daily_limits.h"
+#include "events/command_events.h"
+#include "events/start_up_events.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+void NewDayController::OnEnabled() {
+  _listeners.Add(EventDelegate::DawnOfANewDay, [this](bool isNewDay) { _isWaitingForNewDay &= !isNewDay; });
+}
+
+void NewDayController::OnFrame() {
+  if (_isWaitingForNewDay || !PlayerSave::IsValid() || !NetworkTimer::IsServerTimeAvailable()) return;
+  const auto& today = PlayerSave::Instance().Get<DailyLimitsSave>();
+  const bool isKnown = today.DailyTimeStamp != 0;
+  if (!isKnown || NetworkTimer::GetServerTime() <= today.GetNextResetTimeInMillisec()) return;
+  _isWaitingForNewDay = true;
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::START_NEW_DAY);
+}
+
+}  // namespace Zal

@@ -1,0 +1,127 @@
+#include "features/narrative/popup_campaign_dialog.h"
+
+#include <regex>
+
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/records/abilities/ability_static_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/tutorial_battle_data.h"
+#include "events/battle_tutorial_events.h"
+#include "events/campaign_events.h"
+#include "social/gamer_id_provider.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr size_t MOST_CREATURES = 3, MOST_ABILITIES = 2;
+
+// Empty for somebody without a name.
+std::string NameOfPlayer() {
+  const GamerInfos own = GamerIdProvider::Instance().GetMyGamerInfo();
+  return own.empty() ? "" : GamerIdProvider::GetPseudoFromGamerId(own.begin()->second.GamerId);
+}
+
+// Fills in what stands in braces after a dollar sign. There is one such value: the player's name.
+std::string FillIn(std::string text) {
+  static const std::regex VARIABLE(R"(\$\{(\w+)\})");
+  for (std::smatch found; std::regex_search(text, found, VARIABLE);) {
+    const std::string name = found[1];
+    const std::string value = name == "gamerid" ? NameOfPlayer() : "[" + name + "]";
+    text = found.prefix().str() + value + found.suffix().str();
+  }
+  return text;
+}
+
+// The ability's own text unless the dialog has one.
+std::string Word(const std::string& key, const std::string& ownKey) {
+  return Localize(key.empty() ? ownKey : key);
+}
+
+}  // namespace
+
+void DialogAbility::Describe(Fields& fields) {
+  fields("_icon", _icon);
+  fields("_title", _title);
+  fields("_description", _description);
+}
+
+void DialogAbility::Show(const CampaignDialogAbilityWrapper& ability) {
+  const Ptr<AbilityStaticData> record = ability.Ability.GetOrDefault();
+  _icon->LoadImageFromBundle(ability.CustomisedIcon.GetOr(record->GetAbilityIcon()));
+  _title->SetText(Word(ability.AbilityTitleTextId, record->Name));
+  _description->SetText(Word(ability.AbilityDescTextId, record->ShortDescription));
+}
+
+void PopupCampaignDialog::OpenPopup(const Ptr<Parameters>& parameters) {
+  if (parameters && parameters->hasParam(NARRATIVE_DATA))
+    return PopupManager::Instance().Show(POPUP_ID, parameters);
+  LogWrapper::LogError("Cant Open \"PopupCampaignDialogPlaceholder\" Popup INVALID parameters");
+}
+
+void PopupCampaignDialog::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_characterIcon", _characterIcon);
+  fields("_mainText", _mainText);
+  fields("_creatures", _creatures, Engine::Count{MOST_CREATURES});
+  fields("_abilities", _abilities, Engine::Count{MOST_ABILITIES});
+  fields("_continueButton", _continueButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupCampaignDialog::OnEnabled() {
+  Popup::OnEnabled();
+  _listeners.Add(_continueButton->Clicked, this, &PopupCampaignDialog::TapToContinue);
+  _listeners.Add(_closeButton->Clicked, this, &PopupCampaignDialog::CloseDialog);
+  SetBackAction([this] { CloseDialog(); });
+}
+
+void PopupCampaignDialog::SetPopupParameters(const Parameters& parameters) {
+  const auto narrative = parameters.getParam<Ptr<NarrativeData>>(NARRATIVE_DATA);
+  _dialogs = narrative ? narrative->DialogList : std::vector<Ptr<CampaignNPCDialogData>>();
+  std::erase(_dialogs, nullptr);
+  _current = 0;
+  if (parameters.hasParam(CLOSE_BUTTON))
+    _closeButton->Owner().SetActive(parameters.getParam<bool>(CLOSE_BUTTON));
+  if (_dialogs.empty()) return ClosePopup();
+  Show(*_dialogs.front());
+}
+
+void PopupCampaignDialog::Show(const CampaignNPCDialogData& dialog) {
+  _title->Owner().SetActive(!dialog.TitleTextId.empty());
+  if (!dialog.TitleTextId.empty()) _title->SetText(Localize(dialog.TitleTextId));
+  _mainText->SetText(FillIn(Localize(dialog.MainTextId)));
+  const auto character = dialog.CharacterSprite.GetNoWarning();
+  const bool isSomebodySeen = character && dialog.prefabType != CampaignNPCDialogData::PrefabType::PlainText;
+  _characterIcon->Owner().SetActive(isSomebodySeen);
+  if (isSomebodySeen) _characterIcon->LoadImageFromBundle(*character);
+  for (size_t i = 0; i < _creatures.size(); i++) {
+    const auto species = i < dialog.Creatures.size() ? dialog.Creatures[i].Get() : nullptr;
+    _creatures[i]->Owner().SetActive(bool(species));
+    if (species) _creatures[i]->ShowSpecies(*species, CardLook::Owned);
+  }
+  for (size_t i = 0; i < _abilities.size(); i++) {
+    const auto ability = i < dialog.AbilityList.size() ? dialog.AbilityList[i] : nullptr;
+    _abilities[i]->Owner().SetActive(bool(ability));
+    if (ability) _abilities[i]->Show(*ability);
+  }
+  SetLabel(_continueButton, Localize(_current + 1 < _dialogs.size() ? "IDS_CONTINUE" : "IDS_DIALOG_DONE"));
+}
+
+void PopupCampaignDialog::TapToContinue() {
+  if (_current + 1 < _dialogs.size()) return Show(*_dialogs[++_current]);
+  LogWrapper::Log("All dialogs were shown, will display the objective popup");
+  if (const Action done = std::exchange(Done, nullptr)) done();
+  ClosePopup();
+  EventDelegate::FirePopupCampaignDialogShown();
+  EventDelegate::FireTutorialBattleActionEvent({TutorialBattleActionId::DialogCompleted}, false);
+}
+
+void PopupCampaignDialog::CloseDialog() {
+  ClosePopup();
+  EventDelegate::FireGoBackToSagaMap();
+}
+
+}  // namespace Zal

@@ -1,0 +1,23 @@
+#include "net/services/place_report.h"
+
+#include "engine/fields/fields.h"
+
+namespace OrvexNet::Geoloc {
+
+const char* NameOf(BadPlaceReason reason) {
+  constexpr const char* NAMES[] = {"Other", "NotPedestrianAccessible", "NotOpenToPublic",
+                                   "PermanentlyClosed"};
+  return NAMES[static_cast<size_t>(reason)];
+}
+
+void PlaceReportBody::Describe(Engine::Fields& fields) {
+  fields("placeId", placeId);
+  fields("reason", reason);
+  fields("text", text);
+  fields("objectType", objectType);
+  fields("eventId", eventId);
+  fields("latitude", latitude);
+  fields("longitude", longitude);
+}
+
+}  // namespace OrvexNet::Geoloc

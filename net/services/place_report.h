@@ -1,0 +1,29 @@
+// Tells the server that something shouldn't stand at a place of the map, because players can't get there.
+#pragma once
+#include "net/webservices/web_service_request.h"
+
+namespace OrvexNet::Geoloc {
+
+// The numbers are part of the contract with the provider of the places.
+enum class BadPlaceReason : int32_t { Other, NotPedestrianAccessible, NotOpenToPublic, PermanentlyClosed };
+const char* NameOf(BadPlaceReason reason);
+
+struct PlaceReportBody : Engine::Object {
+  static constexpr size_t LONGEST_TEXT = 200;  // in 16-bit units
+  void Describe(Engine::Fields& fields) override;
+  std::string placeId;
+  std::string reason;  // its name
+  std::string text;    // the player's own words
+  std::string objectType, eventId;
+  double latitude = 0, longitude = 0;
+};
+struct PlaceReportResponse : Engine::Object {
+  void Describe(Engine::Fields&) override {}
+};
+
+class PlaceReport : public WebServiceCall<PlaceReportBody, PlaceReportResponse> {
+ public:
+  PlaceReport() : WebServiceCall(Routes::Geoloc, HttpMethod::Post, "playableLocationReport") {}
+};
+
+}  // namespace OrvexNet::Geoloc
