@@ -25,7 +25,7 @@ void MissedRewardsState::Show(const Engine::Ptr<MissedRewards>& missed) {
   if (!_isWaiting) return;
   End();
   if (missed->IsEmpty()) return Done();
-  PopupMissedRewards::OpenPopup(missed, [step = weak_from_this()] { Update(step); });
+  PopupMissedRewards::OpenPopup(missed, [step = weak_from_this()] { Update(step).Forget(); });
 }
 
 Engine::Task<> MissedRewardsState::Update(std::weak_ptr<BaseMainMenuSequenceState> step) {
