@@ -1,0 +1,170 @@
+// Several people fight a raid, each with a whole game of his own: friends who were invited to a lobby, and members who agree
+// to give up.
+#include <fstream>
+
+#include "commands/map/raid_save.h"
+#include "features/raids/invites/lobby_invite_notification.h"
+#include "features/raids/invites/popup_lobby_invite_player.h"
+#include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/popup_lobby.h"
+#include "session/player/player_save.h"
+#include "tests/journeys/quick_player.h"
+#include "tests/journeys/shared_backend.h"
+#include "ui/battle/raid/raid_vote_controller.h"
+#include "ui/popups/generic/popup_tutorial.h"
+#include "ui/results/result_layout_controller.h"
+
+namespace Zal {
+namespace {
+
+using Backend::SecondProcess;
+
+class RaidPartyJourney : public SharedBackendFixture {
+ protected:
+  // --- What each of them does
+  void GoToMap(const Told& told) {
+    StartGameAs(told);
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+    std::ofstream(told[0] + "/there") << "";
+  }
+  static Ptr<LobbyData> Lobby() {
+    const auto lobby = Engine::World::Current().Find<LobbyController>();
+    return lobby ? lobby->Lobby() : nullptr;
+  }
+  // Once he has read what raids are.
+  void ChooseCreature() {
+    _world->Step(5);
+    PopupManager::Instance().Close(PopupTutorial::POPUP_ID);
+    LobbyManager::Instance().AddCreature(Lobby()->LobbyLoopUUID, "anvilmaw", true);
+  }
+  void TapPart(Engine::SceneObject& screen, std::string_view name) {
+    const auto button = Orvex::FindObject(screen, name)->Get<Engine::Button>();
+    ASSERT_TRUE(RunUntil([&] { return Engine::WhatBlocksTap(*button).empty(); })) << name;
+    Engine::Tap(*button);
+    _world->Step();
+  }
+  void FightUntil(const std::function<bool()>& isOver) {
+    QuickPlayer player;
+    EXPECT_TRUE(Engine::RepeatUntil(isOver, [&] {
+      player.Play();
+      _world->Step(0.25f);
+    }));
+  }
+  bool HasResult() const { return _world->Find<ResultLayoutController>() != nullptr; }
+  // As the map counts them.
+  static int64_t FoughtRaids() {
+    int64_t fought = 0;
+    for (const auto& [_, raid] : PlayerSave::Instance().Get<RaidSave>().Participations)
+      fought += raid.BattleCount;
+    return fought;
+  }
+
+  // --- The one who is invited
+  void AcceptInvitation() {
+    const auto card = _world->Find<LobbyRadarInviteNotificationController>();
+    Engine::SceneObject& notification = *Orvex::FindObject(card->Owner(), "_inviteNotification");
+    ASSERT_TRUE(RunUntil([&notification] { return notification.IsActive(); }));
+    _world->Step(10, 0.05f);
+    LeavePicture("RaidInvitation" + std::to_string(RunningGame::Current().AccountId() % 10));
+    TapPart(notification, "_acceptButton");
+    ASSERT_TRUE(RunUntil([] { return bool(Lobby()); }));
+  }
+
+  // --- The one who invites
+  void OpenLobby() {
+    LobbyManager::Instance().CreateLobby({.RaidDataId = "raid_anvilmaw", .Place = {45.5, -73.6}});
+    ASSERT_TRUE(RunUntil([] { return bool(Lobby()); }));
+  }
+  void InviteEverybody(size_t count) {
+    _world->Find<LobbyController>()->Invite();
+    const auto popup = _world->Find<PopupLobbyInvitePlayer>();
+    const auto cells = [&popup] { return popup->Owner().GetAllBelow<LobbyInviteFriendCell>(); };
+    ASSERT_TRUE(RunUntil([&] { return cells().size() == count; }));
+    for (const auto& cell : cells()) TapPart(cell->Owner(), "_toggleSelectPlayer");
+    _world->Step(10, 0.05f);
+    LeavePicture("LobbyInvite");
+    TapPart(popup->Owner(), "_inviteButton");
+  }
+  bool IsThere(const std::string& name) const { return std::ifstream(_home.PathOf(name + "/there")).good(); }
+};
+
+TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndFightTheBoss) {
+  if (const auto told = SecondProcess::Told()) {
+    GoToMap(*told);
+    AcceptInvitation();
+    ChooseCreature();
+    LobbyManager::Instance().AddMessage(
+        Lobby()->LobbyLoopUUID,
+        {.LocId = "IDS_CHAT_GREET_2", .Destination = LobbyData::MessageDestination::Chat});
+    FightUntil([this] { return HasResult(); });
+    EXPECT_EQ(FoughtRaids(), 1);
+    return;
+  }
+  StartBackend({.Level = 20});
+  SecondProcess first(Words("first")), second(Words("second"));
+  GoToMap(Words("own"));
+  ASSERT_TRUE(RunUntil([this] { return IsThere("first") && IsThere("second"); }));
+  OpenLobby();
+  ChooseCreature();
+  InviteEverybody(2);
+  ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyChatMessages.size() == 2 && Lobby()->IsLobbyReady(); }));
+  _world->Step(10, 0.05f);
+  LeavePicture("LobbyOfFriends");
+  TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
+  ASSERT_TRUE(RunUntilState(GameState::Battle));
+  FightUntil([] { return MatchController::Instance().CurrentTurn > 0; });
+  LeavePicture("RaidOfFriends");
+  FightUntil([this] { return HasResult(); });
+  _world->Step(40, 0.05f);
+  LeavePicture("RaidOver");
+  EXPECT_EQ(FoughtRaids(), 1);
+  EXPECT_TRUE(first.Succeeds());
+  EXPECT_TRUE(second.Succeeds());
+}
+
+// One of them comes back into the raid before.
+TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
+  const auto canVote = [this](std::string_view name) {
+    return [this, name] {
+      const auto votes = _world->Find<RaidVoteController>();
+      const auto button = votes ? Orvex::FindObject(votes->Owner(), name) : nullptr;
+      return button && Engine::WhatBlocksTap(*button->Get<Engine::Button>()).empty();
+    };
+  };
+  const auto tap = [this](std::string_view name) {
+    TapPart(_world->Find<RaidVoteController>()->Owner(), name);
+  };
+  if (const auto told = SecondProcess::Told()) {
+    GoToMap(*told);
+    AcceptInvitation();
+    ChooseCreature();
+    ASSERT_TRUE(RunUntil(canVote("ButtonVoteYes")));
+    LeavePicture("RaidVote");
+    tap("ButtonVoteYes");
+    EXPECT_TRUE(RunUntil([this] { return HasResult(); }));
+    return;
+  }
+  StartBackend({.Level = 20});
+  SecondProcess other(Words("other"));
+  GoToMap(Words("own"));
+  ASSERT_TRUE(RunUntil([this] { return IsThere("other"); }));
+  OpenLobby();
+  ChooseCreature();
+  InviteEverybody(1);
+  ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyPlayers.size() > 1 && Lobby()->IsLobbyReady(); }));
+  TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
+  ASSERT_TRUE(RunUntilState(GameState::Battle));
+
+  StartGameAs(Words("own"));
+  ASSERT_TRUE(RunUntilState(GameState::Battle));
+  ASSERT_TRUE(RunUntil(canVote("_surrenderButton")));
+  tap("_surrenderButton");
+  tap("_startVoteButton");
+  ASSERT_TRUE(RunUntil([this] { return HasResult(); }));
+  EXPECT_EQ(FoughtRaids(), 1);
+  EXPECT_TRUE(other.Succeeds());
+}
+
+}  // namespace
+}  // namespace Zal
