@@ -272,7 +272,8 @@ void Match::OpenChoice() {
   _actions.clear();
   for (auto& [account, player] : _choices) player.HasConfirmed = false;
   Enter(MatchPhase::ActionChoice, _turn.OpenChoice(), Times().ActionPhaseLength);
-  After(Times().ActionPhaseLength + CONNECTION, &Match::Resolve);
+  // Nobody waits for people whose creatures have fallen.
+  After(HaveAllChosen() ? 0 : Times().ActionPhaseLength + CONNECTION, &Match::Resolve);
 }
 
 void Match::Resolve() {
