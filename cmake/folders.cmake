@@ -48,10 +48,10 @@ function(folder path)
     add_executable(${name}_test ${FOLDER_TESTS})
     target_link_libraries(${name}_test PRIVATE ${name} engine_testing GTest::gmock)
     target_precompile_headers(${name}_test REUSE_FROM test_headers)
-    # Journeys take long: they run in four parts beside one another.
+    # Journeys take long: they run in six parts beside one another.
     set(parts 1)
     if(path STREQUAL tests/journeys)
-      set(parts 4)
+      set(parts 6)
     endif()
     foreach(part RANGE 1 ${parts})
       set(test ${path})

@@ -71,6 +71,7 @@ TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
 TEST_F(DroneTest, CreaturesAppearWhereTheyLive) {
   EXPECT_EQ(Start("puddlefang", "pond", "Generic4"), CommandResults::INPUT_INVALID);
   EXPECT_EQ(Start("puddlefang", "pond", "marsh_scent"), CommandResults::OK);
+  EXPECT_EQ(Start("fenhorn", "hill", "Generic3"), CommandResults::OK) << "it lives on some continents";
 }
 
 TEST_F(DroneTest, ALiveEventAllowsOnlySoManyHunts) {

@@ -148,9 +148,10 @@ void DataManager::InitializeLocalData(DataLoad load) {
   for (AuthoredSingle* const single : Data.Configurations()) FillFromPackage(*single, local);
 }
 
-// Configurations that no part of the server knows are found by the name of their class.
+// Configurations that the server hasn't delivered are found in the package, by the name of their class.
 Ptr<Record> DataManager::GetConfiguration(const AuthoredType& type) {
-  if (const AuthoredSingle* const single = Data.FindConfiguration(type)) return single->GetRecord();
+  const AuthoredSingle* const single = Data.FindConfiguration(type);
+  if (single && single->GetRecord()) return single->GetRecord();
   const std::string name = type.Name();
   return _files.Has(name) ? AssetsManager::Instance().GetData(name, type) : nullptr;
 }

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/command_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
@@ -106,8 +107,8 @@ TEST_F(UnlocksTest, TheNewFeaturesAreAnnouncedOnceNothingElseIsOpen) {
   _world.Step(20, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen(PopupMultiUnlockFeature::POPUP_ID));
   _popups.CloseAllPopup();
-  _world.Step(20, 0.1f);
-  ASSERT_TRUE(_popups.IsPopupOpen(PopupMultiUnlockFeature::POPUP_ID));
+  ASSERT_TRUE(Engine::RepeatUntil([this] { return _popups.IsPopupOpen(PopupMultiUnlockFeature::POPUP_ID); },
+                                  [this] { _world.Step(1, 0.1f); }));
   EXPECT_EQ(TextOf("_unlockTitle"), "New features!");
   _world.Step(8, 0.1f);
   SeePopup();

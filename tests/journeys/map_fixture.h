@@ -2,6 +2,7 @@
 #pragma once
 #include "app/walk.h"
 #include "engine/device/device.h"
+#include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/physics/physics.h"
 #include "engine/rendering/camera.h"
@@ -48,7 +49,8 @@ class MapFixture : public GameFixture {
   }
   static OrvLatLng Player() { return RadarManager::Instance().GetCurrentPlayerLatLng(); }
 
-  // Where the player can touch a thing, around its middle; false when others stand in front of all of it.
+  // Where the player can touch a thing, around its middle; false when others stand in front of all of it, or
+  // buttons lie over it.
   bool TouchMap(const Engine::SceneObject& thing, Engine::Vector3 middle) {
     const Engine::Camera& camera = *Engine::Camera::Main(*_world);
     const Engine::Vector3 seen = camera.WorldToView(thing.Position() + middle);
@@ -58,7 +60,10 @@ class MapFixture : public GameFixture {
         const auto hits = _world->Get<Engine::Physics>().CastRay(camera.ViewRay(point));
         if (hits.empty() || &hits.front().Collider->Owner() != &thing) continue;
         const Engine::Vector2 screen = Engine::InterfaceSystem::Of(*_world).ScreenSize;
-        Engine::Tap({point.X * screen.X, point.Y * screen.Y});
+        const Engine::Vector2 finger(point.X * screen.X, point.Y * screen.Y);
+        const bool isOnScreen = std::min(point.X, point.Y) > 0 && std::max(point.X, point.Y) < 1;
+        if (!isOnScreen || Engine::InterfaceInput::Of(*_world).ObjectAt(finger)) continue;
+        Engine::Tap(finger);
         _world->Step(5, 0.05f);
         return true;
       }

@@ -24,7 +24,10 @@ SecondProcess::SecondProcess(const std::vector<std::string>& told) {
               variable = std::string(VARIABLE) + "=" + Orvex::Join(told, "\n");
   char* const arguments[] = {program.data(), brief.data(), filter.data(), nullptr};
   std::vector<char*> variables{variable.data()};
-  for (char** each = environ; *each; each++) variables.push_back(*each);
+  // It runs just this test, whichever part of the tests this process has.
+  for (char** each = environ; *each; each++) {
+    if (!std::string_view(*each).starts_with("GTEST_")) variables.push_back(*each);
+  }
   variables.push_back(nullptr);
   if (::posix_spawn(&_id, program.c_str(), nullptr, nullptr, arguments, variables.data()) != 0)
     throw Engine::Error("There is no second process.");
