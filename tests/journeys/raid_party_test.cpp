@@ -72,8 +72,8 @@ class RaidPartyJourney : public SharedBackendFixture {
   }
 
   // --- The one who invites
-  void OpenLobby() {
-    LobbyManager::Instance().CreateLobby({.RaidDataId = "raid_anvilmaw", .Place = {45.5, -73.6}});
+  void OpenLobby(const std::string& raid) {
+    LobbyManager::Instance().CreateLobby({.RaidDataId = raid, .Place = {45.5, -73.6}});
     ASSERT_TRUE(RunUntil([] { return bool(Lobby()); }));
   }
   void InviteEverybody(size_t count) {
@@ -105,7 +105,7 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndFightTheBoss) {
   SecondProcess first(Words("first")), second(Words("second"));
   GoToMap(Words("own"));
   ASSERT_TRUE(RunUntil([this] { return IsThere("first") && IsThere("second"); }));
-  OpenLobby();
+  OpenLobby("raid_anvilmaw");
   ChooseCreature();
   InviteEverybody(2);
   ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyChatMessages.size() == 2 && Lobby()->IsLobbyReady(); }));
@@ -149,7 +149,7 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
   SecondProcess other(Words("other"));
   GoToMap(Words("own"));
   ASSERT_TRUE(RunUntil([this] { return IsThere("other"); }));
-  OpenLobby();
+  OpenLobby("raid_rimecoat");  // who stands long enough for a vote
   ChooseCreature();
   InviteEverybody(1);
   ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyPlayers.size() > 1 && Lobby()->IsLobbyReady(); }));

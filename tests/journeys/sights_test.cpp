@@ -37,7 +37,7 @@ TEST_F(SightsTest, AMarkerLeadsToAPartnersShopWhereHisDropIs) {
   ASSERT_TRUE(RunUntil(isShown));
   const auto partner = marker()->Partner();
   const OrvLatLng shop{partner->centerPoint.latitude, partner->centerPoint.longitude};
-  GoAtOnce({shop.Lat - 0.008, shop.Lng});  // so that it lies ahead
+  GoAtOnce({shop.Lat - 0.003, shop.Lng});  // so that it lies ahead
   ASSERT_TRUE(RunUntil(isShown));
   _world->Step(10, 0.05f);
   LeavePicture("FarPartner");

@@ -25,7 +25,7 @@ class MapObjectOutOfRangeController : public MapObjectControllerBase {
  private:
   std::string Title() const;
 
-  float _radius = 320;  // metres from the player: beyond, it would be lost in the haze
+  float _radius = 190;  // metres from the player: beyond, it would be lost in the haze
   Engine::Ref<Engine::MeshRenderer> _mainGo;
   Ptr<PartnerPlaces::PartnerEntry> _partnerEntry;
   Ptr<IPointOfInterestEvent> _partnerEvent;
