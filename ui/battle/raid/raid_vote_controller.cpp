@@ -89,7 +89,8 @@ void RaidVoteController::Submit(bool isFor) {
 
 void RaidVoteController::OnVote(const Ptr<VoteData>& vote) {
   if (!vote) {
-    if (!_voteBanner->Owner().IsActive()) ShowSurrenderButton();
+    const bool isAsked = _confirmation->Owner().IsActive();  // whether he is sure; the answer may come late
+    if (!isAsked && !_voteBanner->Owner().IsActive()) ShowSurrenderButton();
     return;
   }
   SetShown(*_surrenderButton, false);
