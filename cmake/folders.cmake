@@ -16,8 +16,9 @@ function(folder path)
   if(NOT FOLDER_SOURCES)
     set(FOLDER_SOURCES cmake/empty.cpp)
   endif()
-  add_library(${name} STATIC ${FOLDER_SOURCES})
-  target_link_libraries(${name} PUBLIC ${FOLDER_USES})
+  # Folders may use one another both ways. So none is linked to those it uses: each program is, to all it needs.
+  add_library(${name} ${FOLDER_SOURCES})
+  target_link_libraries(${name} INTERFACE ${FOLDER_USES})
   target_precompile_headers(${name} REUSE_FROM standard_headers)
 
   # Every .cpp includes its own header first, which checks that it compiles alone. The other headers are compiled by
@@ -46,7 +47,7 @@ function(folder path)
 
   if(FOLDER_TESTS)
     add_executable(${name}_test ${FOLDER_TESTS})
-    target_link_libraries(${name}_test PRIVATE ${name} engine_testing GTest::gmock)
+    target_link_libraries(${name}_test PRIVATE ${name} engine_testing)
     target_precompile_headers(${name}_test REUSE_FROM test_headers)
     # Journeys take long: they run in six parts beside one another.
     set(parts 1)
