@@ -5,6 +5,6 @@ namespace Zal {
 
 class VfxInterfaceListener;
 enum class SpeedTransferType : int32_t;  // VfxSpeedTransfer::TransferType
-enum class VfxFadeType : int32_t;        // VfxMaterialComponent::FadeType
+enum class VfxFadeType : int32_t;
 
 }  // namespace Zal

@@ -7,8 +7,9 @@ namespace Zal {
 
 struct ArenaColours {
   Engine::Colour Floor, Ring, Ground, Stone, Tree, Sky, Haze;
+  bool HasLightning = false;
 
-  // Each arena has its own, by the name of its record.
+  // By the name of the arena's scene.
   static ArenaColours Of(const std::string& arena);
 };
 

@@ -15,6 +15,11 @@ void HitResult::Describe(Fields& fields) {
   fields("isttb", IsTinyTresholdBypass);
 }
 
+float HitResult::ShareOfHealth() const {
+  const int32_t health = AffectedUnitBeforeAbility ? AffectedUnitBeforeAbility->MaxHp : 0;
+  return health > 0 ? static_cast<float>(Amount) / static_cast<float>(health) : 0;
+}
+
 Ptr<Result> Result::FromMap(const GameServerMap& map) {
   const auto type = map.Get<std::string>("result_type");
   Ptr<Result> result;

@@ -27,6 +27,8 @@ class HitResult : public Engine::Object {
   // What HitReactType says.
   static constexpr std::string_view DEFAULT = "de";
   static constexpr std::string_view HP_BASED_DAMAGE = "hpbd";
+  // In SpecialEffect: the target dodged.
+  static constexpr std::string_view BY_DODGE = "dd";
 
   void Describe(Fields& fields) override;
 
@@ -41,6 +43,11 @@ class HitResult : public Engine::Object {
   Ptr<UnitDescriptor> AffectedUnitBeforeAbility;
   bool VisualApplied = false;
   HitReactDirection HitReact = HitReactDirection::Invalid;
+
+  // Of the target's full health; 0 where nobody knows it.
+  float ShareOfHealth() const;
+  // Worth a closer look.
+  bool IsHeavy() const { return IsCritical && ShareOfHealth() >= 0.1f; }
 };
 
 // One of the three kinds below.

@@ -31,6 +31,8 @@ constexpr Key BATTLE_EFFECT = "battle_effect";  // Ptr<BattleEffect>
 // --- Of the strikes of an animation (EventDelegate::ApplyVisualForAttack), and of all else that it shows
 constexpr Key VFX_NAMES = "vfxArray";  // std::vector<std::string>: effects of the battle's list
 constexpr Key HIT_REACT = "hr";        // std::string: to which side the target staggers
+// For what the camera itself gets of a strike. The playback adds whether there is blood, and of which kind.
 constexpr Key HIT_BLOOD_CAM = "hit_blood_cam";
+constexpr Key COLOR_BLOOD = "color_blood";  // BloodType
 
 }  // namespace Zal::ResultParameters

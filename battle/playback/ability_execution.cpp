@@ -10,11 +10,14 @@
 #include "battle/units/unit_snapshot.h"
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
+#include "data/records/abilities/ability_static_data.h"
 #include "data/records/battles/battle_configuration.h"
+#include "data/records/creatures/family_static_data.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
+#include "fx/effects/blood_manager.h"
 
 namespace Zal {
 
@@ -168,6 +171,7 @@ void AbilityExecution::OnAnimationHits(int32_t unitId, const Ptr<Parameters>& st
   if (!hit) return;
   hit->VisualApplied = true;
   strike->setParam(Keys::IS_CRITICAL, hit->IsCritical);
+  if (strike->getParam<bool>(Keys::HIT_BLOOD_CAM, false)) AddBloodOf(*hit, *strike);
   EventDelegate::OnTriggerVfxAttack(unitId, strike);
   if (strike->hasParam(Keys::HIT_REACT) && hit->HitReact == HitResult::HitReactDirection::Invalid) {
     const auto side = strike->getParam<std::string>(Keys::HIT_REACT);
@@ -180,6 +184,18 @@ void AbilityExecution::OnAnimationHits(int32_t unitId, const Ptr<Parameters>& st
     }
   }
   EventDelegate::TriggerVfxHitReactSet(hit);
+}
+
+// Nobody sees it of those who only enter, nor of abilities without a scene of their own.
+void AbilityExecution::AddBloodOf(const HitResult& hit, Parameters& strike) const {
+  const Ref<Unit> attacker = UnitOf(_result->Attacker->UnitId), target = UnitOf(hit.TargetedUnitId);
+  const auto ability = attacker ? attacker->Abilities().GetNormalOrReactivePassiveAbilityStaticData(
+                                      _result->AbilityIndex, _result->ReactivePassiveGuid)
+                                : nullptr;
+  const bool hasScene = ability && ability->UseCutscene && _result->AbilityIndex != AbilityIndexes::SWAP_IN;
+  strike.setParam(Keys::SHOULD_SHOW_BLOOD, hasScene && BloodManager::IsValid() &&
+                                               BloodManager::Instance().ShouldShowBloodForCrit(hit));
+  if (target) strike.setParam(Keys::COLOR_BLOOD, target->CreatureData()->Family()->BloodType);
 }
 
 // The camera that comes close always looks at the first one.

@@ -51,6 +51,7 @@ class AbilityExecution {
   Ptr<Parameters> AddLeaf(const Engine::Object& leaf, int32_t key, const Result& result, int32_t unitId);
 
   void OnAnimationHits(int32_t unitId, const Ptr<Parameters>& strike);
+  void AddBloodOf(const HitResult& hit, Parameters& strike) const;
   Ptr<HitResult> NextHitToShow(bool isAlwaysFirst) const;
   static float GetReactionTime(int32_t unitId);
   void PlayHit(const Ptr<HitResult>& hit, bool isDamage);

@@ -4,12 +4,14 @@
 #include "battle/scene/arena_controller.h"
 #include "battle/scene/battle_camera.h"
 #include "battle/scene/battle_controller.h"
+#include "battle/scene/battle_lighting.h"
 #include "battle/scene/battle_slot_selector.h"
 #include "battle/scene/timescale_controller.h"
 #include "battle/scene/vfx_controller.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
+#include "fx/lighting/lightning_manager.h"
 
 namespace Zal {
 
@@ -21,6 +23,7 @@ void AddLand(Engine::Scene& scene) {
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;  // its distance follows the camera
   settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
+  if (colours.HasLightning) scene.AddRoot("Storm").Add<LightningManager>();
 }
 
 void AddBattle(Engine::Scene& scene) {
@@ -29,6 +32,7 @@ void AddBattle(Engine::Scene& scene) {
   arena.Add<ArenaController>();
   arena.Add<TimescaleController>();
   arena.Add<VfxController>();
+  arena.Add<BattleLighting>();
   arena.Add<BattleController>();
   scene.AddRoot("BattleCamera").Add<BattleCamera>();
 }

@@ -1,17 +1,20 @@
 #include "battle/scene/battle_camera.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/match_update_parameters.h"
+#include "battle/model/vfx_fade_type.h"
 #include "battle/units/unit_manager.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
 #include "events/battle_animation_events.h"
+#include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
@@ -34,6 +37,9 @@ constexpr float NEAREST = 4, FARTHEST = 60;
 // The share of the way that is left after a second.
 constexpr float REST_AFTER_SECOND = 0.02f;
 constexpr float SECONDS_OF_SHAKING = 0.4f;
+// How long the camera is drawn to whom a heavy blow strikes, and how far.
+constexpr double SECONDS_WITH_STRUCK = 0.8;
+constexpr float WAY_TO_STRUCK = 0.6f;
 
 constexpr float ALL_TURN = 17, ALL_HEIGHT = 26, TURN_FOR_SIZES = 4;
 // Over the heads of those in front, so that the rows of a team stand one above the other.
@@ -45,6 +51,17 @@ MatchController& Match() { return MatchController::Instance(); }
 
 float RadiusOf(const Unit& unit) {
   return unit.IsTiny() ? RADIUS_OF_TINY : RADIUS[static_cast<size_t>(unit.GetSize())];
+}
+
+Vector3 MiddleOf(const Unit& unit) { return unit.Owner().Position() + Vector3(0, RadiusOf(unit) * 0.8f, 0); }
+
+// As the eye sees them.
+bool StandsBefore(const Unit& unit, const Unit& other, Vector3 eye) {
+  const Vector3 way = MiddleOf(other) - eye, toUnit = MiddleOf(unit) - eye;
+  const float distance = way.Length(), along = toUnit.Dot(way) / distance;
+  if (along < 0 || along > distance - RadiusOf(other)) return false;
+  const float aside = (toUnit - way * (along / distance)).Length();
+  return aside < RadiusOf(unit) * 0.8f + RadiusOf(other) * 0.5f * (along / distance);
 }
 
 Quaternion DirectionOf(float turn, float height) { return Quaternion::FromEuler(height, turn, 0); }
@@ -91,7 +108,7 @@ void BattleCamera::ListenToPlayback() {
                    if (phase == AbilityPhase::Done) ShowAll();
                  });
   _listeners.Add(TriggerDamage, [this](const Ptr<HitResult>& hit) {
-    if (hit->Amount > 0) Shake(hit->TargetedUnitId, hit->IsCritical ? 0.16f : 0.05f);
+    if (hit->Amount > 0) OnHit(*hit);
   });
   _listeners.Add(TriggerDeath, [this](int32_t unitId) { Shake(unitId, 0.12f); });
 }
@@ -102,7 +119,21 @@ void BattleCamera::Take(BattleShot kind, Shot shot) {
   _shot = std::move(shot);
   std::vector<int32_t> seen;
   for (const auto& unit : _shot.Seen) seen.push_back(unit->Id);
+  ClearView();
   EventDelegate::FireMultiplayerCameraArrival(static_cast<int32_t>(kind), seen);
+}
+
+void BattleCamera::ClearView() const {
+  const Vector3 eye = PlaceForShot(DirectionOf(_shot.Turn, _shot.Height));
+  std::vector<int32_t> inTheWay, others;
+  for (const auto& unit : Match().GetUnitsOnBoard()) {
+    const bool isSeen = std::ranges::find(_shot.Seen, unit) != _shot.Seen.end();
+    const bool hides = !isSeen && std::ranges::any_of(_shot.Seen, [&](const Ref<Unit>& seen) {
+      return StandsBefore(*unit, *seen, eye);
+    });
+    (hides ? inTheWay : others).push_back(unit->Id);
+  }
+  EventDelegate::FireFadeCreatureMaterial(inTheWay, others, VfxFadeType::Shorter);
 }
 
 void BattleCamera::ShowAll() {
@@ -172,6 +203,13 @@ void BattleCamera::ShowWinners(const Parameters& result) {
   Take(BattleShot::Winners, {std::move(seen), isMine ? ALL_TURN + 140 : ALL_TURN - 5, 12});
 }
 
+void BattleCamera::OnHit(const HitResult& hit) {
+  Shake(hit.TargetedUnitId, hit.IsCritical ? 0.16f : 0.05f);
+  if (!hit.IsHeavy()) return;
+  _struck = Match().GetUnit(hit.TargetedUnitId);
+  _struckUntil = GetWorld().Clock.Time() + SECONDS_WITH_STRUCK;
+}
+
 void BattleCamera::Shake(int32_t unitId, float strength) {
   const Ref<Unit> unit = Match().GetUnit(unitId);
   _shaking = unit && unit->GetSize() == Unit::Size::Large ? strength * 1.6f : strength;
@@ -180,13 +218,8 @@ void BattleCamera::Shake(int32_t unitId, float strength) {
 // --- Where the camera stands
 
 void BattleCamera::OnLateFrame() {
-  Units seen;
-  for (const auto& unit : _shot.Seen) {
-    if (unit) seen.push_back(unit);
-  }
-  if (seen.empty() && MatchController::IsValid()) seen = GetAllInPlace();
   const Quaternion direction = DirectionOf(_shot.Turn, _shot.Height);
-  const Vector3 place = PlaceFor(seen, direction);
+  const Vector3 place = PlaceForShot(direction);
   const float seconds = GetWorld().Clock.Delta();
   const float step = std::exchange(_isAtPlace, true) ? 1 - std::pow(REST_AFTER_SECOND, seconds) : 1;
   _place += (place - _place) * step;
@@ -214,6 +247,17 @@ BattleCamera::Units BattleCamera::GetAllInPlace() {
     if (unit && unit->Owner().Parent()) units.push_back(unit);
   }
   return units;
+}
+
+Vector3 BattleCamera::PlaceForShot(const Quaternion& direction) const {
+  Units seen;
+  for (const auto& unit : _shot.Seen) {
+    if (unit) seen.push_back(unit);
+  }
+  if (seen.empty() && MatchController::IsValid()) seen = GetAllInPlace();
+  const Vector3 place = PlaceFor(seen, direction);
+  const bool isNear = _struck && GetWorld().Clock.Time() < _struckUntil;
+  return isNear ? Lerp(place, PlaceFor({_struck}, direction), WAY_TO_STRUCK) : place;
 }
 
 Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) const {

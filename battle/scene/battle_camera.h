@@ -1,5 +1,5 @@
 // The eye of a battle. It stands behind the player's side and sees both; it draws near to a creature that enters the
-// board, and to those between whom an ability is played. What it is to show is always whole in view, between the bars of
+// board, to those between whom an ability is played, and to whom a heavy blow strikes. What it is to show is always whole in view, between the bars of
 // the interface, whatever the shape of the screen.
 //
 // It also hides the battle's interface while somebody enters, and shows it again.
@@ -26,6 +26,8 @@ class BattleCamera : public Engine::Component {
 
   void ListenToPlayback();
   void Take(BattleShot kind, Shot shot);
+  // Who would stand before those that are to be seen dissolves until the next shot.
+  void ClearView() const;
   void ShowAll();
   void ShowArrival(const Ref<Unit>& unit);
   void OnAnimationEnter(int32_t unitId, const std::string& animation);
@@ -33,10 +35,12 @@ class BattleCamera : public Engine::Component {
   bool IsBoardFull() const;
   void ShowAbility(const AbilityResult& result);
   void ShowWinners(const Parameters& result);
+  void OnHit(const HitResult& hit);
   void Shake(int32_t unitId, float strength);
 
   void KeepHazeBehindBoard();
   static Units GetAllInPlace();
+  Engine::Vector3 PlaceForShot(const Engine::Quaternion& direction) const;
   // Where the camera stands to see them all when it looks this way.
   Engine::Vector3 PlaceFor(const Units& units, const Engine::Quaternion& direction) const;
 
@@ -46,6 +50,8 @@ class BattleCamera : public Engine::Component {
   Engine::Vector3 _place;  // without the shaking
   Engine::Quaternion _direction;
   float _shaking = 0;
+  Ref<Unit> _struck;  // by a heavy blow
+  double _struckUntil = 0;
   Engine::Listeners _listeners;
 };
 

@@ -10,6 +10,7 @@
 #include "battle/units/unit_manager.h"
 #include "engine/painter/painter.h"
 #include "engine/rendering/camera.h"
+#include "engine/rendering/render_settings.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
@@ -151,6 +152,32 @@ TEST_F(BoardTest, TeamsOfFourAreAllInView) {
     const Engine::Vector3 seen = camera->WorldToView(UnitOf(i).Owner().Position());
     EXPECT_TRUE(seen.X > 0 && seen.X < 1 && seen.Y > 0 && seen.Y < 1) << i;
   }
+}
+
+TEST_F(BoardTest, NobodyStandsBeforeABossWhoIsShownAlone) {
+  Begin(GameMode::Raid, {std::vector(4, ME), std::vector(3, OPPONENT)});
+  for (int32_t i = 0; i < 4; i++) AddUnit(i + 1, ME, i, "anvilmaw");
+  AddUnit(5, OPPONENT, 4, "noonhorn_boss");
+  for (int32_t i = 0; i < 5; i++) EventDelegate::OnAddUnitToBoard(i, 0, i + 1, false, true);
+  Run(2);
+  const auto countFaded = [this] {
+    int count = 0;
+    for (int32_t i = 1; i <= 5; i++) count += UnitOf(i).IsFaded;
+    return count;
+  };
+  EXPECT_EQ(countFaded(), 0);
+  const float light = _world.Get<Engine::RenderSettings>().AmbientIntensity;
+  UnitOf(5).SetState(CreatureState::NextRound);
+  Run(0.7f);
+  LeavePicture("BossAlone");
+  EXPECT_GT(countFaded(), 0);
+  EXPECT_FALSE(UnitOf(5).IsFaded);
+  EXPECT_LT(_world.Get<Engine::RenderSettings>().AmbientIntensity, light);
+  EventDelegate::FireMatchPhaseActionChoiceEnter();
+  Run(3);
+  LeavePicture("BossAndAll");
+  EXPECT_EQ(countFaded(), 0);
+  EXPECT_EQ(_world.Get<Engine::RenderSettings>().AmbientIntensity, light);
 }
 
 }  // namespace

@@ -1,9 +1,12 @@
 #include "battle/units/animation_controller.h"
 
+#include <algorithm>
+
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "events/battle_animation_events.h"
+#include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
 
 namespace Zal {
@@ -62,6 +65,13 @@ void AnimationController::ListenToPlayback() {
       if (unit->UnitId == _creature->Id && unit->RoundIndex > 0) SetState(CreatureState::NextRound);
     }
   });
+  _listeners.Add(FadeCreatureMaterialEvent, [this](const std::vector<int32_t>& toFade,
+                                                   const std::vector<int32_t>& toShow, VfxFadeType fading) {
+    const auto has = [this](const std::vector<int32_t>& units) {
+      return std::ranges::find(units, _creature->Id) != units.end();
+    };
+    if (has(toFade) || has(toShow)) _creature->SetFaded(has(toFade), fading);
+  });
   _listeners.Add(TriggerTinyDeath, [this](int32_t unitId, int32_t body) {
     if (unitId == _creature->Id) _creature->TriggerTinyDeath(body);
   });
@@ -103,6 +113,7 @@ bool AnimationController::IsBossOfRaid() const {
 }
 
 void AnimationController::OnAddedToBoard(bool isSwapping, bool instantly) {
+  _creature->SetFaded(false, VfxFadeType::Instant);
   if (instantly) {
     SetState(CreatureState::None);
     return SetState(_creature->State == UnitState::DEAD ? CreatureState::Death : CreatureState::Idle);

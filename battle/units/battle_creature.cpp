@@ -41,6 +41,13 @@ bool BattleCreature::IsDying() const {
          state == CreatureState::DeathSlowMo || state == CreatureState::DeathSlowMoIdle;
 }
 
+// Bodies that have fallen stay hidden.
+void BattleCreature::SetFaded(bool isFaded, VfxFadeType fading) {
+  if (std::exchange(IsFaded, isFaded) == isFaded) return;
+  for (int32_t i = 0; i < std::min(std::max(_tinyAliveVisuallyCount, 1), TinyCount()); i++)
+    isFaded ? _bodies[i]->Hide(fading) : _bodies[i]->Show(fading);
+}
+
 // --- Tiny ones
 
 bool BattleCreature::IsReinforcing(int32_t body) const {
@@ -83,9 +90,9 @@ void BattleCreature::OnForceUpdate() {
   SetAliveCount(GetCurrentHighestAliveTinyIndex() + 1);
   for (int32_t i = 1; i < TinyCount(); i++) {
     if (i < _tinyAliveVisuallyCount) {
-      _bodies[i]->Show(CreatureBody::Fading::AtOnce);
+      _bodies[i]->Show(VfxFadeType::Instant);
     } else {
-      _bodies[i]->Hide(CreatureBody::Fading::AtOnce);
+      _bodies[i]->Hide(VfxFadeType::Instant);
     }
   }
 }

@@ -23,6 +23,8 @@ class BattleCreature : public Unit {
   bool IsIdle() const override { return _isStarted && GetCurrentState() == CreatureState::Idle; }
   bool IsChargingUp() const override { return GetCurrentState() == CreatureState::ChargeUp; }
   bool IsDying() const;
+  // For a while, it isn't to be seen.
+  void SetFaded(bool isFaded, VfxFadeType fading);
 
   // --- The bodies of a tiny creature
   int32_t TinyCount() const { return static_cast<int32_t>(_bodies.size()); }

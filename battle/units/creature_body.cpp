@@ -5,6 +5,7 @@
 #include "battle/playback/frame_sequencer.h"
 #include "battle/units/battle_creature.h"
 #include "core/params/parameters.h"
+#include "creatures/figure/skeleton.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
@@ -86,6 +87,9 @@ CreatureBody::CreatureBody(BattleCreature& creature, Engine::Animator& animator,
     if (!IsOfSkin(animation)) EventDelegate::OnUnitAnimationEnter(_creature.Id, animation, _index);
   });
   _listeners.Add(animator.StateExited, this, &CreatureBody::OnAnimationDone);
+  const auto& species = creature.CreatureData();
+  if (index == 0 && species && FigurePlan::Of(*species).Posture != Posture::Flies)
+    _feet = animator.Owner().FindChild(Skeleton::NameOf(Bone::Body));
 }
 
 void CreatureBody::SetState(CreatureState state, int32_t number) {
@@ -99,7 +103,7 @@ void CreatureBody::Enter(int32_t number) {
   const StateData& data = DataOf(_state);
   const int32_t id = _creature.Id;
   const CreatureState entered = _state;
-  if (entered == CreatureState::Reinforcement) Show(Fading::Quickly);
+  if (entered == CreatureState::Reinforcement) Show(VfxFadeType::Shorter);
   if (*data.Trigger && _animator->IsActiveAndEnabled()) {
     _animator->Speed = FrameSequencer::SpeedFactor;
     _animator->SetInteger("Round", _creature.CurrentRound + 1);
@@ -129,10 +133,7 @@ void CreatureBody::Leave(CreatureState state) {
   }
   EventDelegate::OnStopCreatureSfx(_creature.Id, data.Name, _index);
   if (_index > 0) return;
-  if (IsArriving(state)) {
-    EventDelegate::OnTriggerVfxStep(_creature.Id, Effects({"Dust"}));
-    EventDelegate::OnUnitAddedToBoard(_creature.Id);
-  }
+  if (IsArriving(state)) EventDelegate::OnUnitAddedToBoard(_creature.Id);
   if (state == CreatureState::SwapOut) {
     EventDelegate::OnUnitSetVisible(_creature.Id, false);
     EventDelegate::FireRemoveUnitFromBoardCompletedEvent(&_creature);
@@ -141,6 +142,16 @@ void CreatureBody::Leave(CreatureState state) {
 
 void CreatureBody::OnFrame() {
   if (_state == CreatureState::Stun && !_creature.HasEffect(EffectKind::Stun)) Complete();
+  if (_feet) FollowFeet();
+}
+
+// Where it lands, there is dust.
+void CreatureBody::FollowFeet() {
+  constexpr float IN_THE_AIR = 0.12f, ON_THE_GROUND = 0.01f;  // metres
+  const float height = _feet->LocalPosition.Y;
+  if (height >= IN_THE_AIR) _isInTheAir = true;
+  if (height > ON_THE_GROUND || !std::exchange(_isInTheAir, false)) return;
+  EventDelegate::OnTriggerVfxStep(_creature.Id, Effects({"Dust"}));
 }
 
 void CreatureBody::OnAnimationDone(const std::string& animation) {
@@ -158,6 +169,11 @@ void CreatureBody::Strike() {
   _strikesLeft = !_strikesLeft;
   blow->addParam(ResultParameters::HIT_REACT, std::string(_strikesLeft ? "HitReactLeft" : "HitReactRight"));
   EventDelegate::OnApplyVisualForAttack(_creature.Id, blow);
+  if (_index == 0) {
+    const auto splash = Effects({"BloodOnLens"});
+    splash->addParam(ResultParameters::HIT_BLOOD_CAM, true);
+    EventDelegate::OnApplyVisualForAttack(_creature.Id, splash);
+  }
   EventDelegate::OnPlayCreatureAbilitySfx(_creature.Id, "Basic", 0, _index);
 }
 
@@ -165,7 +181,7 @@ void CreatureBody::Complete() {
   const int32_t id = _creature.Id;
   switch (_state) {
     case CreatureState::TinyDeath:
-      Hide(Fading::Slowly);
+      Hide(VfxFadeType::Normal);
       return SetState(CreatureState::TinyDeathIdle);
     case CreatureState::Victory:
     case CreatureState::VictorySlowMo:
@@ -182,10 +198,10 @@ void CreatureBody::Complete() {
   }
 }
 
-void CreatureBody::Fade(const std::string& animation, Fading fading) {
+void CreatureBody::Fade(const std::string& animation, VfxFadeType fading) {
   if (!_animator->IsActiveAndEnabled()) return;
-  const char* speed = fading == Fading::AtOnce ? "_Instant" : fading == Fading::Quickly ? "_Short" : "";
-  _animator->Play(animation + speed);
+  constexpr const char* SPEEDS[] = {"", "_Instant", "_Short"};
+  _animator->Play(animation + SPEEDS[size_t(fading)]);
 }
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 //
 // A state lasts until its animation ends or another one is asked for.
 #pragma once
+#include "battle/model/vfx_fade_type.h"
 #include "engine/animation/animator.h"
 #include "engine/core/listeners.h"
 
@@ -50,23 +51,25 @@ class CreatureBody {
   void SetState(CreatureState state, int32_t number = -1);
   void OnFrame();
 
-  enum class Fading { Slowly, Quickly, AtOnce };
-  void Show(Fading fading) { Fade("Mat_Dissolve_Show", fading); }
-  void Hide(Fading fading) { Fade("Mat_Dissolve_Hide", fading); }
+  void Show(VfxFadeType fading) { Fade("Mat_Dissolve_Show", fading); }
+  void Hide(VfxFadeType fading) { Fade("Mat_Dissolve_Hide", fading); }
 
  private:
   void Enter(int32_t number);
   void Leave(CreatureState state);
+  void FollowFeet();
   void Strike();
   void Complete();
   void OnAnimationDone(const std::string& animation);
-  void Fade(const std::string& animation, Fading fading);
+  void Fade(const std::string& animation, VfxFadeType fading);
 
   BattleCreature& _creature;
   const Engine::Ref<Engine::Animator> _animator;
   const int32_t _index;
   CreatureState _state = CreatureState::None;
   bool _strikesLeft = false;
+  Engine::Ref<Engine::SceneObject> _feet;  // none for those that never touch the ground
+  bool _isInTheAir = false;
   Engine::Listeners _listeners;
 };
 

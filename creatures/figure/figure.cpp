@@ -26,9 +26,10 @@ SceneObject& AddFigure(SceneObject& parent, const CreatureStaticData& species, F
     object.LocalPosition = skeleton.Places[i] - (bone == above ? Vector3() : skeleton.Places[size_t(above)]);
     bones.push_back(object);
   }
-  auto& skin = model.AddChild("Skin").Add<Engine::SkinnedRenderer>();
+  auto& skin = model.AddChild("Mesh").Add<Engine::SkinnedRenderer>();
   skin.Mesh = MakeFigure(plan, skeleton, species.DevName);
   skin.Bones = std::move(bones);
+  skin.Material();  // its own, over which effects may lay others
   model.Add<Engine::Animator>().SetController(model.GetWorld().Get<FigureStates>().Of(plan.Posture));
   return model;
 }

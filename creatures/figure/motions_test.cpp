@@ -68,7 +68,7 @@ TEST_F(MotionsTest, TheSkinDissolvesWhileTheBodyMoves) {
   _world.Step(2, 0.3f);
   EXPECT_TRUE(animator.IsIn("Death"));
   EXPECT_TRUE(animator.IsIn("Mat_Dissolve_Hide"));
-  auto& skin = *model.FindChild("Skin")->Get<Engine::Renderer>();
+  auto& skin = *model.FindChild("Mesh")->Get<Engine::Renderer>();
   EXPECT_GT(skin.Material().GetFloat("_Dissolve"), 0.4f);
 }
 

@@ -36,17 +36,19 @@ struct Place {
   bool IsMirrored() const { return X.Cross(Y).Dot(Z) < 0; }
 };
 
-// How a renderer's material changes its model.
+// How a material changes the model that is drawn with it.
 struct Surface {
   Colour Tint;
   float Dissolved = 0, Shine = 0, Hologram = 0;
+  float Distance = 0;  // from the model, for what lies over it
 
   Surface() = default;
-  explicit Surface(const Renderer& renderer) : Tint(renderer.Tint()) {
-    const Material* material = renderer.SharedMaterials.empty() ? nullptr : renderer.SharedMaterials[0].Get();
-    if (!material) return;
-    Dissolved = material->GetFloat("_Dissolve"), Shine = material->GetFloat("_Shine");
-    Hologram = material->GetFloat("_Hologram");
+  explicit Surface(const Material& material)
+      : Dissolved(material.GetFloat("_Dissolve")),
+        Shine(material.GetFloat("_Shine")),
+        Hologram(material.GetFloat("_Hologram")),
+        Distance(material.GetFloat("_OffsetStrength")) {
+    if (material.Has(Material::MAIN_COLOUR)) Tint = material.GetColour();
   }
   Colour Of(const Colour& own) const {
     const Colour tinted = Times(own, Tint);
@@ -75,10 +77,10 @@ class SceneryMaker {
     for (size_t i = 0; i < mesh.Vertices.size(); i++) {
       const size_t bone = i < mesh.Bones.size() ? mesh.Bones[i] : 0;
       const Place& place = places[bone < places.size() ? bone : 0];
-      _seen.push_back(_eye.See(place(mesh.Vertices[i])));
       const Colour own = surface.Of(i < mesh.Colours.size() ? mesh.Colours[i] : Colour());
       const Vector3 normal =
           i < mesh.Normals.size() ? place.Turned(mesh.Normals[i]).Normalised() : Vector3(0, 1, 0);
+      _seen.push_back(_eye.See(place(mesh.Vertices[i]) + normal * surface.Distance));
       _shades.push_back(Lit(own, normal, _seen.back().Length()));
     }
     // A mirrored model is turned inside out.
@@ -87,6 +89,13 @@ class SceneryMaker {
       if (surface.Shows(i))
         AddTriangle(&mesh.Triangles[i * 3], i < mesh.ClosedTriangles ? closed : Sides::Both);
     }
+  }
+
+  // Once with each of its materials: the first is its own, the others lie over it.
+  void Add(const Mesh& mesh, const std::vector<Place>& places, const Renderer& renderer) {
+    if (renderer.SharedMaterials.empty()) Add(mesh, places, Surface());
+    for (const Ptr<Material>& material : renderer.SharedMaterials)
+      Add(mesh, places, material ? Surface(*material) : Surface());
   }
 
   // A band that faces the eye. It gives its own light.
@@ -110,7 +119,8 @@ class SceneryMaker {
 
  private:
   Colour Lit(const Colour& colour, Vector3 normal, float distance) const {
-    const float light = SKYLIGHT + SUNLIGHT * std::max(normal.Dot(_sun), 0.0f) + 0.08f * normal.Y;
+    const float light = SKYLIGHT * _settings.AmbientIntensity + SUNLIGHT * std::max(normal.Dot(_sun), 0.0f) +
+                        0.08f * normal.Y;
     const Colour lit{Clamp01(colour.R * light), Clamp01(colour.G * light), Clamp01(colour.B * light),
                      colour.A};
     return InFog(lit, distance);
@@ -203,13 +213,12 @@ void AddScenery(World& world, const Eye& eye, Drawing& drawing) {
   for (const Ref<MeshRenderer>& renderer : eye.Visible<MeshRenderer>(world)) {
     if (!renderer->Mesh) continue;
     const Place place(renderer->Owner());
-    if (IsInSight(*renderer->Mesh, place, eye)) maker.Add(*renderer->Mesh, {place}, Surface(*renderer));
+    if (IsInSight(*renderer->Mesh, place, eye)) maker.Add(*renderer->Mesh, {place}, *renderer);
   }
   for (const Ref<SkinnedRenderer>& renderer : eye.Visible<SkinnedRenderer>(world)) {
     if (!renderer->Mesh) continue;
     const std::vector<Place> places = PlacesOf(*renderer);
-    if (IsInSight(*renderer->Mesh, places.front(), eye))
-      maker.Add(*renderer->Mesh, places, Surface(*renderer));
+    if (IsInSight(*renderer->Mesh, places.front(), eye)) maker.Add(*renderer->Mesh, places, *renderer);
   }
   for (const Ref<LineRenderer>& line : eye.Visible<LineRenderer>(world))
     maker.AddLine(line->Points, line->Width, line->Tint());

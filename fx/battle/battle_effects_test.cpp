@@ -8,6 +8,8 @@
 #include "battle/scene/arena_scene.h"
 #include "data/records/battles/vfx_data.h"
 #include "engine/painter/painter.h"
+#include "engine/rendering/camera.h"
+#include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/sprite_renderer.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/testing/expected_mistake.h"
@@ -98,7 +100,7 @@ TEST_F(BattleEffectsTest, HitsAndHealsLookDifferentAndEndTheWaitForThem) {
 }
 
 TEST_F(BattleEffectsTest, WhatTheDataNameIsThere) {
-  for (const char* guid : {"battle_effects", "sanctuary_effects"}) {
+  for (const char* guid : {"battle_effects", "sanctuary_effects", "lab_effects"}) {
     const auto list = DataLink<VfxDataList>(guid).Get();
     ASSERT_TRUE(list) << guid;
     for (const VfxDataItem& item : list->VfxList) {
@@ -177,6 +179,61 @@ TEST_F(BattleEffectsTest, EffectsThatLoadTogetherKeepTheirOwnLengths) {
   EXPECT_EQ(Seen(), "Stun ");
 }
 
+TEST_F(BattleEffectsTest, WhoDodgesLeavesAnImageWhereHeStood) {
+  const auto result = New<Parameters>();
+  result->addParam(ResultParameters::VFX_KEY, 300);
+  result->addParam(ResultParameters::RESULT_TYPE, std::string(Result::DAMAGE));
+  result->addParam(ResultParameters::TARGETED_UNIT_ID, 1);
+  result->addParam(ResultParameters::SPECIAL_EFFECTS,
+                   std::vector<std::string>{"rd", std::string(HitResult::BY_DODGE)});
+  EventDelegate::OnPushVfx(result);
+  EventDelegate::OnPlayAbilityVFX(300);
+  EXPECT_TRUE(WillBeSeen("Hit AfterImage "));
+  _world.Step(0.01f);
+  const Engine::SceneObject& creature = UnitOf(1).Owner();
+  const auto image = creature.FindChild("Vfx EffectAfterImage")->GetBelow<Engine::SkinnedRenderer>();
+  const auto skin = creature.FindChild("ModelRoot")->GetBelow<Engine::SkinnedRenderer>();
+  ASSERT_EQ(image->Bones.size(), skin->Bones.size());
+  for (size_t i = 0; i < skin->Bones.size(); i++)
+    EXPECT_LT((image->Bones[i]->Position() - skin->Bones[i]->Position()).Length(), 0.2f) << i;
+  Wait(0.3f);
+  LookAs("AfterImage");
+  Wait(2);
+  EXPECT_EQ(Seen(), "");
+}
+
+TEST_F(BattleEffectsTest, ASecondSkinStaysAsLongAsItsEffect) {
+  const auto skin = UnitOf(1).Owner().GetBelow<Engine::SkinnedRenderer>();
+  const auto effect = EffectOf(EffectKind::CheatDeath, 1);
+  Add(effect);
+  EXPECT_TRUE(WillBeSeen("SecondLife "));
+  Wait(0.5f);
+  EXPECT_EQ(skin->SharedMaterials.size(), 2u);
+  LookAs("SecondLife");
+  Remove(effect);
+  Wait(1);
+  EXPECT_EQ(skin->SharedMaterials.size(), 1u);
+}
+
+TEST_F(BattleEffectsTest, BloodReachesTheCameraOnlyWhenTheBlowWasHeavyEnough) {
+  const auto drops = [this] {
+    return Engine::Camera::Main(_world)->Owner().FindChild("Vfx EffectBloodOnLens") != nullptr;
+  };
+  const auto blow = New<Parameters>();
+  blow->addParam(ResultParameters::VFX_NAMES, std::vector<std::string>{"BloodOnLens"});
+  blow->addParam(ResultParameters::IS_CRITICAL, true);
+  EventDelegate::OnTriggerVfxAttack(1, blow);
+  Wait(0.3f);
+  EXPECT_FALSE(drops());
+  blow->setParam(ResultParameters::SHOULD_SHOW_BLOOD, true);
+  EventDelegate::OnTriggerVfxAttack(1, blow);
+  EXPECT_TRUE(Engine::RepeatUntil(drops, [this] { _world.Step(0.01f); }));
+  Wait(0.5f);
+  LookAs("BloodOnLens");
+  Wait(2);
+  EXPECT_FALSE(drops());
+}
+
 TEST_F(BattleEffectsTest, ACreatureDrawsLifeFromThoseItDevours) {
   const auto result = New<AbilityResult>();
   result->Attacker = Descriptor(5, ME);
@@ -248,7 +305,7 @@ TEST_F(BattleEffectsTest, ThePlayerCanTellThemApart) {
   for (const EffectKind kind :
        {EffectKind::Stun, EffectKind::DamageOverTime, EffectKind::Shield, EffectKind::BuffAttack,
         EffectKind::DebuffSpeed, EffectKind::Taunt, EffectKind::Lockdown, EffectKind::Vulnerable,
-        EffectKind::Invisible, EffectKind::StunImmune}) {
+        EffectKind::Invisible, EffectKind::StunImmune, EffectKind::CheatDeath}) {
     const auto effect = EffectOf(kind, 9);
     Add(effect);
     EventDelegate::FireAddMaterialVfx(1, effect);

@@ -1,5 +1,7 @@
 #include "fx/battle/moment_effects.h"
 
+#include <algorithm>
+
 #include "battle/model/ability_result.h"
 #include "battle/model/result_parameters.h"
 #include "battle/model/speed_bar_trigger.h"
@@ -24,10 +26,14 @@ void VfxFromAnimComponent::Listen() {
 }
 
 void VfxFromAnimComponent::PlayAll(const Parameters& wishes) {
-  const bool isCritical = wishes.getParam<bool>(Keys::IS_CRITICAL, false);
   if (!wishes.hasParam(Keys::VFX_NAMES)) return;
-  for (const std::string& name : wishes.getParam<std::vector<std::string>>(Keys::VFX_NAMES))
-    Play(name, {.IsCritical = isCritical});
+  Manner manner{.IsCritical = wishes.getParam<bool>(Keys::IS_CRITICAL, false)};
+  if (wishes.hasParam(Keys::COLOR_BLOOD)) manner.Blood = wishes.getParam<BloodType>(Keys::COLOR_BLOOD);
+  const bool showsBlood = wishes.getParam<bool>(Keys::SHOULD_SHOW_BLOOD, false);
+  for (const std::string& name : wishes.getParam<std::vector<std::string>>(Keys::VFX_NAMES)) {
+    const Ptr<VfxData> data = FindData(name);
+    if (data && (showsBlood || !data->IsBlood)) Play(data, manner, nullptr);
+  }
 }
 
 // --- Hits and heals
@@ -51,6 +57,8 @@ bool VfxHitReactComponent::ExecuteVfx(int32_t vfxKey) {
 bool VfxHitReactComponent::ShowHit(const Parameters& hit, const Manner& manner) {
   const bool isOfHealth = hit.getParam<std::string>(Keys::HIT_REACT_TYPE) == HitResult::HP_BASED_DAMAGE;
   const bool isShown{Play(isOfHealth ? "DamageMaxHP" : "Hit", manner)};
+  const auto special = hit.getParam<std::vector<std::string>>(Keys::SPECIAL_EFFECTS);
+  if (std::ranges::find(special, HitResult::BY_DODGE) != special.end()) Play("Evade");
   const bool bleeds =
       hit.getParam<int32_t>(Keys::AMOUNT) < 0 && !BloodManager::IsBloodDisabledForUnit(_unit->CreatureId);
   if (bleeds) Play("HitBloodL", {.IsCritical = manner.IsCritical});

@@ -39,7 +39,7 @@ Ptr<Vfx> VfxComponent::Play(const Ptr<VfxData>& data, const Manner& manner, Scen
                            .Size = _unit->GetSize(),
                            .IsTiny = _unit->IsTiny(),
                            .IsBoss = _unit->IsBoss,
-                           .Blood = _unit->CreatureData()->Family()->BloodType,
+                           .Blood = manner.Blood.value_or(_unit->CreatureData()->Family()->BloodType),
                            .Body = body};
   Ptr<Vfx> vfx = Vfx::Show(data, bearer, manner.Lasts, manner.IsCritical);
   if (vfx) _playing.push_back({manner.VfxKey, vfx});

@@ -23,6 +23,7 @@ class VfxComponent : public VfxInterfaceListener {
     int32_t VfxKey = 0;  // of the result that it shows, which is consumed when the effect is over
     bool IsCritical = false;
     Vfx::Lasts Lasts = Vfx::Lasts::ItsAnimation;
+    std::optional<BloodType> Blood;  // of somebody else
   };
   // None where there is nothing to show.
   Ptr<Vfx> Play(std::string_view vfxName) { return Play(vfxName, Manner()); }

@@ -1,5 +1,7 @@
 #include "fx/creatures/body_effects.h"
 
+#include <algorithm>
+
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/tween/animate.h"
 #include "data/framework/assets_manager.h"
@@ -37,34 +39,69 @@ void UnitVfxAnimationEvents::OnTriggerCamouflage(bool isHidden) {
   }
 }
 
-// --- The double
+// --- Doubles
 
-void VfxBatRevenge::OnFirstFrame() {
-  SceneObject* const creature = Owner().Parent();
-  SceneObject* const model = creature ? creature->FindChild("ModelRoot") : nullptr;
-  if (!model) return;
-  // Only the model is copied: nothing else of the creature may act twice.
-  SceneObject& copy = Engine::Instantiate(*model, &Owner());
-  copy.LocalPosition = {};
-  const auto skin = copy.GetBelow<Engine::SkinnedRenderer>(Engine::Search::All);
-  if (skin && _revengeMaterial) {
-    const auto material = New<Material>(*_revengeMaterial);
-    if (!skin->SharedMaterials.empty()) {
-      const Material& own = *skin->SharedMaterials.front();
-      material->SetTexture("_NormalTex", own.GetTexture("_BumpMap"));
-      material->SetTexture("_MaskTex", own.GetTexture("_RimMaskTex"));
-    }
-    skin->SetMaterial(material);
-  }
-  _parentAnimator = model->Get<Engine::Animator>();
-  _revengeAnimator = copy.Get<Engine::Animator>();
+namespace {
+
+constexpr std::string_view MODEL = "ModelRoot";
+
+bool IsGone(const Engine::Renderer& skin) {
+  return !skin.SharedMaterials.empty() && skin.SharedMaterials.front()->GetFloat("_Dissolve") >= 1;
 }
 
-void VfxBatRevenge::OnFrame() {
-  if (!_parentAnimator || !_revengeAnimator) return;
-  const std::string& state = _parentAnimator->CurrentState();
-  if (_revengeAnimator->CurrentState() != state) {
-    _revengeAnimator->Play(state, _parentAnimator->NormalisedTime());
+// Of the creature that an effect belongs to: one for each body that can be seen.
+std::vector<Engine::Ref<Engine::SkinnedRenderer>> GetSkinsAbove(const SceneObject& effect) {
+  std::vector<Engine::Ref<Engine::SkinnedRenderer>> skins;
+  const SceneObject* creature = effect.Parent();
+  while (creature && !creature->FindChild(MODEL)) creature = creature->Parent();
+  if (!creature) return skins;
+  for (const SceneObject* body : creature->Children()) {
+    const auto skin = body->Name() == MODEL ? body->GetBelow<Engine::SkinnedRenderer>() : nullptr;
+    if (skin && !IsGone(*skin)) skins.push_back(skin);
+  }
+  return skins;
+}
+
+Ptr<Material> ForSkin(const Material& material, const Engine::Renderer& skin) {
+  const auto own = New<Material>(material);
+  if (skin.SharedMaterials.empty()) return own;
+  own->SetTexture("_NormalTex", skin.SharedMaterials.front()->GetTexture("_BumpMap"));
+  own->SetTexture("_MaskTex", skin.SharedMaterials.front()->GetTexture("_RimMaskTex"));
+  return own;
+}
+
+}  // namespace
+
+void VfxBatRevenge::OnFirstFrame() {
+  if (!RevengeMaterial) return;
+  for (const auto& skin : GetSkinsAbove(Owner())) {
+    // It shares the creature's bones, and so its movements.
+    auto& copy = Owner().AddChild("Double").Add<Engine::SkinnedRenderer>();
+    copy.Mesh = skin->Mesh, copy.Bones = skin->Bones;
+    copy.SetMaterial(ForSkin(*RevengeMaterial, *skin));
+  }
+}
+
+void VfxBatEvasive::ArrangeTemplate() {
+  for (const char* part : {"One", "Two", "Three"}) Owner().AddChild(part).Add<Engine::SkinnedRenderer>();
+}
+
+void VfxBatEvasive::OnFirstFrame() {
+  const auto skins = GetSkinsAbove(Owner());
+  const auto images = Owner().GetAllBelow<Engine::SkinnedRenderer>();
+  if (!AfterImageMaterial) return;
+  for (size_t i = 0; i < std::min(skins.size(), images.size()); i++) {
+    SceneObject& image = images[i]->Owner();
+    const float scale = image.Scale().X;
+    for (const auto& bone : skins[i]->Bones) {
+      SceneObject& place = image.AddChild(bone->Name());
+      place.SetPosition(bone->Position());
+      place.SetRotation(bone->Rotation());
+      place.LocalScale = bone->Scale() / scale;
+      images[i]->Bones.emplace_back(place);
+    }
+    images[i]->Mesh = skins[i]->Mesh;
+    images[i]->SetMaterial(ForSkin(*AfterImageMaterial, *skins[i]));
   }
 }
 

@@ -16,18 +16,28 @@ class UnitVfxAnimationEvents {
   Engine::Ptr<Engine::Material> _originalMaterial, _cloakCopyMaterial;
 };
 
-// A double of the creature, which does what the creature does. For an effect right below the creature's root, whose
-// model is "ModelRoot" with its skin "Mesh".
+// A double of the creature around it, which does what the creature does: for an effect anywhere below the creature's root.
 class VfxBatRevenge : public Engine::Component {
  public:
-  void Describe(Engine::Fields& fields) override { fields("revengeMaterial", _revengeMaterial); }
+  void Describe(Engine::Fields& fields) override { fields("revengeMaterial", RevengeMaterial); }
+
+  Engine::Ptr<Engine::Material> RevengeMaterial;
 
  private:
   void OnFirstFrame() override;
-  void OnFrame() override;
+};
 
-  Engine::Ptr<Engine::Material> _revengeMaterial;
-  Engine::Ref<Engine::Animator> _parentAnimator, _revengeAnimator;
+// What is left of a creature for a moment where it has just been. The effect's motion lets it fade: each body of a group is
+// a part of its own, called One, Two and Three.
+class VfxBatEvasive : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("AfterImageMaterial", AfterImageMaterial); }
+  void ArrangeTemplate() override;
+
+  Engine::Ptr<Engine::Material> AfterImageMaterial;
+
+ private:
+  void OnFirstFrame() override;
 };
 
 // Renderers that dissolve some time after they have appeared.

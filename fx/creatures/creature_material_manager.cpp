@@ -95,7 +95,7 @@ void CreatureMaterialManager::AdjustToCreatureShader() {
 // --- Effects that bring one
 
 void CreatureMaterialApplierBase::Describe(Engine::Fields& fields) {
-  fields("_materialToApply", _materialToApply);
+  fields("_materialToApply", MaterialToApply);
 }
 
 void CreatureMaterialApplierBase::OnFirstFrame() {
@@ -106,18 +106,18 @@ void CreatureMaterialApplierBase::OnFirstFrame() {
 }
 
 void CreatureMaterialApplierBase::ApplyMaterial() {
-  if (!_materialToApply) {
+  if (!MaterialToApply) {
     return LogWrapper::LogWarning("Material to apply is null. No material will be applied.");
   }
   for (const auto& renderer : _creatureRenderers) {
-    CreatureMaterialManager::Of(*renderer).AddDynamicMaterial(_materialToApply);
+    CreatureMaterialManager::Of(*renderer).AddDynamicMaterial(MaterialToApply);
   }
 }
 
 void CreatureMaterialApplierBase::RemoveMaterial() {
   for (const auto& renderer : _creatureRenderers) {
-    if (renderer && _materialToApply) {
-      CreatureMaterialManager::Of(*renderer).RemoveDynamicMaterial(_materialToApply);
+    if (renderer && MaterialToApply) {
+      CreatureMaterialManager::Of(*renderer).RemoveDynamicMaterial(MaterialToApply);
     }
   }
   _creatureRenderers.clear();
@@ -170,11 +170,11 @@ const Engine::AnimationState* CreatureMaterialApplierAnimated::PlayTriggeredAnim
 // The effect is gone by the end of the outro, so that the renderer's own manager takes the layer off.
 void CreatureMaterialApplierAnimated::OnDestroyed() {
   for (const auto& renderer : _creatureRenderers) {
-    if (!renderer || !_materialToApply) continue;
+    if (!renderer || !MaterialToApply) continue;
     CreatureMaterialManager& layers = CreatureMaterialManager::Of(*renderer);
     const auto animator = renderer->Owner().Get<Engine::Animator>();
     const auto* const outro = animator ? PlayTriggeredAnimation(*animator, "TriggerOutro") : nullptr;
-    layers.RemoveDynamicMaterialAfter(_materialToApply, outro ? outro->Length : 0);
+    layers.RemoveDynamicMaterialAfter(MaterialToApply, outro ? outro->Length : 0);
   }
 }
 

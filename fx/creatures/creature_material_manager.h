@@ -3,7 +3,7 @@
 //
 // An effect brings its layer by an applier on its object, which stands below the creature's root:
 //
-//   effect.Add<CreatureMaterialApplierBase>();      // with "_materialToApply" set in the effect's template
+//   effect.Add<CreatureMaterialApplierBase>().MaterialToApply = glow;    // in the effect's template
 #pragma once
 #include "engine/animation/animator.h"
 #include "engine/rendering/renderer.h"
@@ -39,13 +39,14 @@ class CreatureMaterialApplierBase : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
 
+  Engine::Ptr<Engine::Material> MaterialToApply;
+
  protected:
   void OnFirstFrame() override;
   void OnDestroyed() override { RemoveMaterial(); }
   void ApplyMaterial();
   void RemoveMaterial();
 
-  Engine::Ptr<Engine::Material> _materialToApply;
   std::vector<Engine::Ref<Engine::Renderer>> _creatureRenderers;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/model/ability_result.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
@@ -23,6 +24,11 @@ void BloodManager::ReadSettings() {
 
 bool BloodManager::IsBloodDisabledForUnit(std::string_view creatureId) {
   return std::ranges::find(BLOOD_EXCEPTION_CREATURES, creatureId) != std::end(BLOOD_EXCEPTION_CREATURES);
+}
+
+bool BloodManager::ShouldShowBloodForCrit(const HitResult& hit) const {
+  return IsBloodEnabled() && hit.IsHeavy() &&
+         !IsBloodDisabledForUnit(hit.AffectedUnitBeforeAbility->CreatureId);
 }
 
 void BloodManager::SetLocalSettingsBloodActive(bool isActive) {

@@ -1,6 +1,7 @@
 // Says whether blood is to be seen: when the game's settings and the player's own allow it, and never on a creature that
 // has none.
 #pragma once
+#include "battle/forward.h"
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
 
@@ -13,6 +14,8 @@ class BloodManager : public ComponentSingleton<BloodManager> {
 
   bool IsBloodEnabled() const { return _onlineSettingsBloodActive && _localSettingsBloodActive; }
   static bool IsBloodDisabledForUnit(std::string_view creatureId);
+  // So heavy that it splashes against the camera.
+  bool ShouldShowBloodForCrit(const HitResult& hit) const;
 
   // Without it, the player isn't asked.
   bool OnlineSettingsBloodActive() const { return _onlineSettingsBloodActive; }

@@ -162,6 +162,34 @@ void AddCross(SceneObject& all, const Colour& colour) {
   AddPart(all, {}, cross);
 }
 
+void AddBlotches(SceneObject& all, const Colour& colour) {
+  struct Spot {
+    Vector3 Middle;
+    float Radius;
+  };
+  // A drop that has burst, and what runs down from it.
+  constexpr Spot SPOTS[] = {{{0, 0, 0}, 0.026f},           {{0.022f, 0.014f, 0}, 0.015f},
+                            {{-0.021f, 0.01f, 0}, 0.013f}, {{0.01f, -0.02f, 0}, 0.014f},
+                            {{0.043f, 0.03f, 0}, 0.006f},  {{-0.04f, -0.012f, 0}, 0.007f},
+                            {{0.01f, -0.075f, 0}, 0.007f}};
+  for (const Vector3 place :
+       {Vector3(-0.13f, 0.19f, 1.5f), {0.15f, 0.1f, 1.5f}, {-0.16f, -0.08f, 1.5f}, {0.09f, 0.25f, 1.5f}}) {
+    MeshBuilder blotch;
+    const float side = place.X < 0 ? -1.0f : 1.0f;
+    for (const Spot& spot : SPOTS) {
+      std::vector<Vector3> corners;
+      for (int i = 0; i < 16; i++) {
+        const Vector3 edge = OnCircle(static_cast<float>(i) / 16 * side, spot.Radius);
+        corners.emplace_back(spot.Middle.X * side + edge.X, spot.Middle.Y + edge.Y, 0);
+      }
+      blotch.AddPlate(corners, colour);
+    }
+    const float x = 0.01f * side, half = 0.006f * side;
+    blotch.AddPlate({{x + half, -0.02f, 0}, {x, -0.07f, 0}, {x - half, -0.02f, 0}}, colour);
+    AddPart(all, place, blotch);
+  }
+}
+
 void AddStars(SceneObject& all, const Colour& colour) {
   for (int i = 0; i < 4; i++) {
     // Two, crossing, so that one can be seen from any side.

@@ -23,6 +23,9 @@ void AddExclamation(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddTarget(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddCross(Engine::SceneObject& all, const Engine::Colour& colour);
 
+// Before a camera that hangs them in front of itself.
+void AddBlotches(Engine::SceneObject& all, const Engine::Colour& colour);
+
 // --- Round about the creature
 void AddStars(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddDrops(Engine::SceneObject& all, const Engine::Colour& colour);

@@ -5,10 +5,13 @@
 #include "engine/animation/animator.h"
 #include "engine/files/directories.h"
 #include "engine/rendering/sprite_renderer.h"
+#include "fx/creatures/body_effects.h"
+#include "fx/creatures/creature_material_manager.h"
 #include "fx/effects/blood_manager.h"
 #include "fx/effects/change_blood_color.h"
 #include "fx/effects/effect_shapes.h"
 #include "fx/effects/look_at_main_camera.h"
+#include "fx/effects/vfx_parent_to_camera.h"
 
 namespace Zal {
 
@@ -46,6 +49,36 @@ void AddStream(SceneObject& all, const Colour& colour) {
   line.Material().SetColour(Engine::Material::MAIN_COLOUR, colour);
 }
 
+Engine::Ptr<Engine::Material> MakeGlow(const Colour& colour, float distance) {
+  const auto glow = Engine::New<Engine::Material>("Glow");
+  glow->SetColour(Engine::Material::MAIN_COLOUR, colour);
+  glow->SetFloat("_OffsetStrength", distance);
+  return glow;
+}
+
+// A second skin over the creature's own.
+void AddGlow(SceneObject& all, const Colour& colour) {
+  all.Parent()->Add<CreatureMaterialApplierBase>().MaterialToApply = MakeGlow(colour.WithAlpha(0.45f), 0.03f);
+}
+
+void AddGoldenRing(SceneObject& all, const Colour& colour) { AddRing(all, colour), AddGlow(all, colour); }
+
+// Anger that surrounds the whole creature, and rises from it.
+void AddAnger(SceneObject& all, const Colour& colour) {
+  AddBubbles(all, colour);
+  all.Add<VfxBatRevenge>().RevengeMaterial = MakeGlow(colour.WithAlpha(0.35f), 0.1f);
+}
+
+void AddAfterImage(SceneObject& all, const Colour& colour) {
+  all.Add<VfxBatEvasive>().AfterImageMaterial = MakeGlow(colour, 0);
+}
+
+void AddSplashes(SceneObject& all, const Colour& colour) {
+  AddBlotches(all, {1, 1, 1, 1});
+  all.Add<ChangeBloodColor>().SetBloodColor(colour);
+  all.Parent()->Add<VfxParentToCamera>();
+}
+
 constexpr Look MOMENTS[] = {
     {"EffectStrike", AddSlashes, PALE, "Strike", IN_FRONT},
     {"EffectStrikeCritical", AddSlashes, ORANGE, "Strike", IN_FRONT},
@@ -53,6 +86,8 @@ constexpr Look MOMENTS[] = {
     {"EffectHitCritical", AddLargeBurst, RED, "Burst", IN_FRONT},
     {"EffectHitOfHealth", AddBurst, PURPLE, "Burst", IN_FRONT},
     {"EffectBlood", AddBlood, BLOOD, "Splash", CLOSE},
+    {"EffectBloodOnLens", AddSplashes, {0.75f, 0.03f, 0.06f, 1}, "Trickle", ROUND},
+    {"EffectAfterImage", AddAfterImage, {0.6f, 0.85f, 1.3f, 0.6f}, "Slip", ROUND},
     {"EffectHeal", AddPluses, GREEN, "Rise", IN_FRONT},
     {"EffectCleanse", AddRing, PALE, "Rise", ROUND},
     {"EffectNullify", AddRing, PURPLE, "Spread", ROUND},
@@ -94,8 +129,8 @@ constexpr Look LASTING[] = {
     {"EffectDodge", AddRing, BLUE, "Pulse", ROUND},
     {"EffectCounter", AddBolt, ORANGE, "Pulse", IN_FRONT},
     {"EffectLeech", AddPluses, RED, "Pulse", IN_FRONT},
-    {"EffectSecondLife", AddRing, YELLOW, "Pulse", ROUND},
-    {"EffectRevenge", AddBubbles, {1.7f, 0.5f, 0.1f, 0.8f}, "Climb", ROUND},
+    {"EffectSecondLife", AddGoldenRing, YELLOW, "Pulse", ROUND},
+    {"EffectRevenge", AddAnger, {1.7f, 0.5f, 0.1f, 0.8f}, "Climb", ROUND},
 };
 
 enum class Plays { Once, Repeatedly };

@@ -108,6 +108,10 @@ std::vector<TrackedPoint> CreatureTrackerController::ChoosePoints(std::vector<Tr
 
 // --- What the player wants to see
 
+bool CreatureTrackerController::IsAnyCreatureVisibilityOn() {
+  return std::ranges::any_of(Slots(), [](const auto& slot) { return IsShown(slot.TrackedCreature); });
+}
+
 void CreatureTrackerController::ToggleDinoSlotVisibility(int32_t slotIndex) {
   const bool isVisible = !CreatureTrackerCache::IsSlotVisible(slotIndex);
   CreatureTrackerCache::SetSlotVisibility(slotIndex, isVisible);

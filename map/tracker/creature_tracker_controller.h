@@ -22,6 +22,7 @@ class CreatureTrackerController : public ComponentSingleton<CreatureTrackerContr
   void ToggleDinoSlotVisibility(int32_t slotIndex);
   // Nothing for a species that isn't tracked.
   void ToggleDinoVisibility(const std::string& species);
+  static bool IsAnyCreatureVisibilityOn();
 
   // First the farthest place of each species, then the nearest others, as many as there may be.
   static std::vector<TrackedPoint> ChoosePoints(std::vector<TrackedPoint> points, int32_t mostIcons,

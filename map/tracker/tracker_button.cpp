@@ -5,9 +5,11 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_tracker_config.h"
 #include "engine/scene/template.h"
+#include "events/drone_events.h"
 #include "events/player_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/expedition/expedition_drone_manager.h"
+#include "map/tracker/creature_tracker_controller.h"
 #include "map/tracker/popup_creature_track_ed.h"
 #include "session/player/player_save.h"
 #include "session/services/kill_switch_manager.h"
@@ -27,10 +29,12 @@ void TrackerButton::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_trackerButton", _trackerButton);
   fields("_trackerBadge", _trackerBadge);
+  fields("_shine", _shine);
 }
 
 void TrackerButton::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  _shine->PutOn(*_trackerButton);
   _trackerBadge->PutOn(*_trackerButton, {CallToActionId(CallToActionId::CreatureTracker),
                                          CallToActionId(CallToActionId::ExpeditionDrone)});
 }
@@ -39,6 +43,8 @@ void TrackerButton::OnCreated() {
   _trackerButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_TRACKER_TAB"));
   _trackerButton->Clicked.Add([] { PopupCreatureTrackEd::Open(); });
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable) { Refresh(); });
+  _listeners.Add(EventDelegate::OnModifyCreatureTrackerSlots, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::OnDinoVisibilityChanged, [this](int32_t, bool) { Refresh(); });
   _hud.Watch([this] { Refresh(); });
   Refresh();
 }
@@ -51,6 +57,7 @@ void TrackerButton::OnDestroyed() {
 void TrackerButton::Refresh() {
   const bool isThere = HasTracker() || ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
   Owner().SetActive(_hud.IsShown() && isThere);
+  _shine->Activate(HasTracker() && CreatureTrackerController::IsAnyCreatureVisibilityOn());
 }
 
 // --- News

@@ -2,6 +2,7 @@
 // player has one of them.
 #pragma once
 #include "engine/interface/button.h"
+#include "fx/interface/shine_controller.h"
 #include "ui/main_menu/map_hud.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
@@ -24,6 +25,7 @@ class TrackerButton : public Engine::Component {
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Button> _trackerButton;
   Engine::Ref<CallToActionNotification> _trackerBadge;
+  Engine::Ref<ShineController> _shine;  // while the map points out creatures
   MapHud _hud;
   Engine::Listeners _listeners;
 };

@@ -52,6 +52,7 @@ void CharacterSheetSceneController::Describe(Fields& fields) {
   fields("_unlockFlow", _unlockFlow, Engine::OnSameObject{});
   fields("_conversionFlow", _conversionFlow, Engine::OnSameObject{});
   fields("_sounds", _sounds, Engine::OnSameObject{});
+  fields("_effects", _effects, Engine::OnSameObject{});
 }
 
 void CharacterSheetSceneController::ArrangeTemplate() {
@@ -173,6 +174,7 @@ Engine::Routine CharacterSheetSceneController::Dress(Engine::Ref<SceneObject> or
   const Engine::Ref<SceneObject> old = _dinoNormal;
   const std::string skinId = _skinId;
   _creatureAnimator->DissolveSkinIn();
+  ShowEffect("SkinOff");
   co_await Engine::Seconds(TIME_TO_DISSOLVE);
   EventDelegate::FireSkinDissolveInDoneEvent();
   if (skinId != _skinId || !old) co_return;  // another one is coming
@@ -181,7 +183,14 @@ Engine::Routine CharacterSheetSceneController::Dress(Engine::Ref<SceneObject> or
   _dinoNormal = AddModel(*original);
   _creatureAnimator = _dinoNormal->Add<LabCreatureAnimator>();
   _creatureAnimator->DissolveSkinOut();
+  ShowEffect("SkinOn");
   if (CharacterSheetModel::Instance().IsHybrid) _conversionFlow->Setup(*_dinoNormal);
+}
+
+void CharacterSheetSceneController::ShowEffect(const char* name) {
+  _effects->Initialize(*_dinoNormal, DataLink<VfxDataList>("lab_effects").Get(),
+                       Unit::GetSize(_creatureData->Size()->DevName), _creatureData->IsTiny);
+  _effects->TriggerVfx(name);
 }
 
 void CharacterSheetSceneController::TapInteractionTrigger() {

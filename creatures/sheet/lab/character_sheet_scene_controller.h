@@ -10,6 +10,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
+#include "fx/effects/generic_vfx_component.h"
 
 namespace Zal {
 
@@ -29,6 +30,7 @@ class CharacterSheetSceneController : public Engine::Component {
   void LoadCreature();
   // Whatever was tried on last is shown.
   void ChangeSkin(const std::string& skinId);
+  void ShowEffect(const char* name);
   Engine::Routine Dress(Engine::Ref<Engine::SceneObject> original);
   void OnCreatureLoaded(Engine::SceneObject& original);
   Engine::SceneObject& AddModel(Engine::SceneObject& original);
@@ -43,6 +45,7 @@ class CharacterSheetSceneController : public Engine::Component {
   Engine::Ref<UnlockFlow> _unlockFlow;
   Engine::Ref<DnaConversionFlow> _conversionFlow;
   Engine::Ref<LabSoundController> _sounds;
+  Engine::Ref<GenericVfxFromAnimComponent> _effects;
 
   Ptr<CreatureStaticData> _creatureData;
   std::string _skinId;
