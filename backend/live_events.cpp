@@ -45,6 +45,7 @@ auto LiveEventSchedule::Read(const JsonValue& entry) -> Repeating {
   Repeating repeating;
   repeating.Period = Member<int64_t>(entry, "everyHours") * HOUR;
   if (!first || repeating.Period <= 0) throw Engine::FormatError("A live event has no time.");
+  if (entry.Find("numberedBy")) repeating.NumberedBy = Member<std::string>(entry, "numberedBy");
   ScheduledEvent& event = repeating.Event;
   event.TrackingId = Member<std::string>(entry, "id");
   event.Name = event.TemporalName = Member<std::string>(entry, "name");
@@ -57,7 +58,7 @@ auto LiveEventSchedule::Read(const JsonValue& entry) -> Repeating {
 
 std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) const {
   std::vector<ScheduledEvent> events;
-  for (const auto& [first, period] : _events) {
+  for (const auto& [first, period, numberedBy] : _events) {
     // The first time that isn't over by then.
     const int64_t over = from - first.End;
     for (int64_t i = over < 0 ? 0 : over / period + 1; first.Start + i * period < to; i++) {
@@ -65,6 +66,7 @@ std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) 
       event.TrackingId += "_" + std::to_string(i);
       event.Start += i * period;
       event.End += i * period;
+      if (!numberedBy.empty()) event.Data[numberedBy] = i + 1;
       events.push_back(event);
     }
   }

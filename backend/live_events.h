@@ -34,6 +34,7 @@ class LiveEventSchedule {
   struct Repeating {
     OrvexNet::ScheduledEvent Event;  // as it came for the first time
     int64_t Period = 0;              // in milliseconds
+    std::string NumberedBy;          // the field of its data that counts its times; empty for none
   };
 
   static Repeating Read(const Orvex::JsonValue& entry);

@@ -244,7 +244,9 @@ Turn::Actions Turn::Play(const std::vector<Choice>& choices) {
     if (act.What->What == Choice::Kind::Switch) Switch(*act.What);
   }
   for (const Act& act : order) {
-    if (act.What->What != Choice::Kind::Ability || act.Who->IsDead() || !act.Who->IsOnBoard()) continue;
+    if (act.What->What != Choice::Kind::Ability) continue;
+    if (act.Who->IsDead()) TellFallen(*act.Who);
+    if (act.Who->IsDead() || !act.Who->IsOnBoard()) continue;
     if (act.Who->CanAct()) {
       UseAbility(*act.Who, act.Who->CanUse(act.What->Ability) ? act.What->Ability : 0);
     } else {
@@ -341,6 +343,16 @@ void Turn::LoseAction(Fighter& actor) {
   result->Attacker = actor.Snapshot();
   TellResult(result);
   if (counted) TellEffects(actor, counted);
+}
+
+// Where several fight, the players see whose turn is left out.
+void Turn::TellFallen(const Fighter& actor) {
+  const bool hasTeams = _field.HasBoss() || _field.Mode == GameMode::Brawl;
+  if (!hasTeams || _field.IsBeaten(actor.Side)) return;
+  const auto result = New<AbilityResult>();
+  result->AbilityResultStatus = AbilityResult::DEAD;
+  result->Attacker = actor.Snapshot();
+  TellResult(result);
 }
 
 void Turn::TellResult(const Ptr<AbilityResult>& result) {

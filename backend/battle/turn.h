@@ -55,6 +55,7 @@ class Turn {
   void Switch(const Choice& choice);
   void UseAbility(Fighter& actor, int32_t index);
   void LoseAction(Fighter& actor);
+  void TellFallen(const Fighter& actor);
   void TellResult(const Engine::Ptr<Zal::AbilityResult>& result);
   void Answer(Fighter& actor, AbilityUse& use);
   void React(Trigger::EvaluatingTimeType time, const Happening& happening = {});

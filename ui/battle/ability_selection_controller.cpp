@@ -79,6 +79,7 @@ void AbilitySelectionController::OfferNext() {
   for (const auto& unit : MyUnitsBySpeed()) {
     if (!match.HasCreatureChosenAbility(*unit) && unit->ChosenAction.empty()) return UpdateUnit(unit);
   }
+  SetShown(_isUnlocked);
   EventDelegate::FireAllAbilitiesChosenEvent();
 }
 
@@ -107,7 +108,7 @@ void AbilitySelectionController::SetShown(bool isShown) {
   _isUnlocked = isShown;
   const bool isStunned = _unit && _unit->HasEffect(EffectKind::Stun);
   _slotRoot->SetActive(isShown && _unit && !isStunned);
-  _endTurnButton->Owner().SetActive(isShown && isStunned);
+  _endTurnButton->Owner().SetActive(isShown && isStunned && _unit->ChosenAction.empty());
   const bool hasMore = MatchController::IsValid() &&
                        MatchController::Instance().HasManySeats(MatchController::Instance().MyAccountId);
   SetLabel(*_endTurnButton, Localize(hasMore ? "IDS_NEXT_CREATURE" : "IDS_END_TURN"));

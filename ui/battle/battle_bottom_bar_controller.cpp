@@ -1,6 +1,7 @@
 #include "ui/battle/battle_bottom_bar_controller.h"
 
 #include "battle/match/match_controller.h"
+#include "core/util/localize.h"
 #include "events/battle_choice_events.h"
 #include "ui/battle/battle_parts.h"
 
@@ -14,6 +15,7 @@ void BattleBottomBarController::Describe(Engine::Fields& fields) {
   fields("_swapPanel", _swapPanel);
   fields("_abilities", _abilities);
   fields("_confirmTurn", _confirmTurn);
+  fields("_deathBanner", _deathBanner);
 }
 
 void BattleBottomBarController::ArrangeTemplate() {
@@ -24,6 +26,7 @@ void BattleBottomBarController::ArrangeTemplate() {
   PutPart(_swapPanel->Owner(), {0, 96}, {1060, CardSlot::HEIGHT});
   PutPart(_abilities->Owner(), {0, -160}, {1060, AbilitySlotController::HEIGHT});
   PutPart(_confirmTurn->Owner(), {0, 360}, {520, 110});
+  PlaceLabel(*_deathBanner, {0, -40}, {1000, 320}, 56);
 }
 
 void BattleBottomBarController::OnEnabled() {
@@ -32,6 +35,12 @@ void BattleBottomBarController::OnEnabled() {
   const GameModeSettings& settings = MatchController::Instance().Settings;
   if (settings.IsReplay) return Owner().SetActive(false);
   _swapPanel->Owner().SetActive(!settings.IsTeamMode() || settings.GameMode == GameMode::Brawl);
+}
+
+void BattleBottomBarController::ShowDeathBanner(bool isShown) {
+  _deathBanner->SetText(isShown ? "<size=160%><sprite=Death></size>\n" + Localize("IDS_BATTLE_OUT") +
+                                      "\n<size=70%>" + Localize("IDS_BATTLE_OUT_WAITING") + "</size>"
+                                : "");
 }
 
 void BattleBottomBarController::UpdateViewMode(BottomHudViewMode mode) {

@@ -23,6 +23,8 @@ class BattleBottomBarController : public Engine::Component {
   SwapPanelController& SwapPanel() const { return *_swapPanel; }
   // What the player should do, or what he waits for.
   void SetPrompt(const std::string& text) { _prompt->SetText(text); }
+  // Says that all creatures of the player have fallen while his allies fight on.
+  void ShowDeathBanner(bool isShown);
 
  private:
   void OnEnabled() override;
@@ -32,6 +34,7 @@ class BattleBottomBarController : public Engine::Component {
   Engine::Ref<SwapPanelController> _swapPanel;
   Engine::Ref<AbilitySelectionController> _abilities;
   Engine::Ref<ConfirmTurnButtonController> _confirmTurn;
+  Engine::Ref<Engine::Text> _deathBanner;
   BottomHudViewMode _viewMode = BottomHudViewMode::Normal;
 };
 

@@ -2,6 +2,8 @@
 
 #include "battle/match/match_controller.h"
 #include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/battles/battle_configuration.h"
 #include "events/battle_hud_events.h"
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
@@ -31,6 +33,7 @@ void BattleUiController::Describe(Engine::Fields& fields) {
   fields("_turnBanner", _turnBanner);
   fields("_pickBanner", _pickBanner);
   fields("_waiting", _waiting);
+  fields("_waitingTimer", _waitingTimer);
   fields("_intro", _intro);
   fields("_faceOff", _faceOff);
 }
@@ -46,6 +49,8 @@ void BattleUiController::ArrangeTemplate() {
   Place(*_abilityBanner, {0.5f, 0}, {0, 730}, {700, 136});
   Place(*_initiativeBar, {0, 0.5f}, {86, 60}, {150, 860});
   PlaceLabel(*_waiting, {0, 120}, {980, 200}, 52);
+  _waitingTimer->Owner().SetParent(&_waiting->Owner(), Engine::KeepPlace::Local);
+  PlaceLabel(*_waitingTimer->Text, {0, -150}, {400, 90}, 64);
   _waiting->Owner().SetActive(false);
 }
 
@@ -111,6 +116,10 @@ void BattleUiController::OnShowWaitingForLoading() {
   _waiting->SetText(Localize("IDS_BATTLE_ERROR_WAITING_FOR_" + who + "_TITLE") + "\n<size=65%>" +
                     Localize("IDS_BATTLE_ERROR_WAITING_FOR_" + who + "_DESC") + "</size>");
   _waiting->Owner().SetActive(true);
+  const auto battles = GetConfiguration<BattleConfiguration>();
+  _waitingTimer->NetTimer.SetEndIn(battles ? battles->MatchWaitingForReadyTimeout / 1000 : 0,
+                                   TimeUnit::Second);
+  _waitingTimer->StartTimer();
 }
 
 void BattleUiController::ShowBattleTooltip(const Engine::Ref<Unit>& unit) {

@@ -17,6 +17,7 @@
 #include "ui/battle/intro/match_intro_controller.h"
 #include "ui/battle/tooltips/creature_touch.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -59,6 +60,7 @@ class BattleUiController : public Engine::Component {
   Engine::Ref<TurnBanner> _turnBanner;
   Engine::Ref<ChooseADino> _pickBanner;
   Engine::Ref<Engine::Text> _waiting;
+  Engine::Ref<Timer> _waitingTimer;
   Engine::Ref<MatchIntroController> _intro;
   Engine::Ref<MatchFaceOffController> _faceOff;
   std::unique_ptr<BattleUiStrategy> _strategy;

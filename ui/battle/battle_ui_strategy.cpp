@@ -49,6 +49,10 @@ void BattleUiStrategy::ListenToPlayer() {
   _listeners.Add(_bottomBar.SwapPanel().SwapButtonClicked, this, &BattleUiStrategy::OnSwapButtonClicked);
   _listeners.Add(RequestCardSelectioned, [this] { WaitForOthers("IDS_BATTLE_WAITING"); });
   _listeners.Add(CardSlotClickFailedEvent, this, &BattleUiStrategy::EnterCurrentPhase);
+  _listeners.Add(SelectedDinoChanged, [this] {
+    const bool isChoice = MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
+    if (isChoice && _bottomBar.CurrentViewMode() == BottomHudViewMode::Normal) AskForMove();
+  });
   _listeners.Add(CloseCardSelection, this, &BattleUiStrategy::OnActionRefused);
 }
 
@@ -81,9 +85,19 @@ void BattleUiStrategy::OfferAbilities() {
   _bottomBar.UpdateViewMode(BottomHudViewMode::Normal);
   _bottomBar.SwapPanel().LockCards();
   _bottomBar.Abilities().UnlockAbilitySlots();
-  const bool isOut = MatchController::Instance().AllMyUnitsAreDead();
-  _bottomBar.SetPrompt(Localize(isOut ? "IDS_BATTLE_OUT" : "IDS_CHOOSE_YOUR_MOVE"));
+  AskForMove();
   FireUnlockForWaitingOpponent();
+}
+
+// Who has several creatures reads for which one he chooses.
+void BattleUiStrategy::AskForMove() {
+  const MatchController& match = MatchController::Instance();
+  const bool isOut = match.AllMyUnitsAreDead();
+  const auto unit = match.HasManySeats(match.MyAccountId) ? match.GetSelectedUnit() : nullptr;
+  const std::string who =
+      unit && unit->CreatureData() ? Localize(unit->CreatureData()->LocalizedKeyName) + ": " : "";
+  _bottomBar.SetPrompt(isOut ? "" : who + Localize("IDS_CHOOSE_YOUR_MOVE"));
+  _bottomBar.ShowDeathBanner(isOut);
 }
 
 void BattleUiStrategy::OnActionChoiceExit() {

@@ -35,6 +35,7 @@ class BattleUiStrategy {
   void OnActionResolutionEnter();
   void OnActionResolutionExit();
   void OnSwapButtonClicked();
+  void AskForMove();
 
   BattleBottomBarController& _bottomBar;
   Engine::Listeners _listeners;

@@ -21,6 +21,7 @@ void CardSlot::Describe(Engine::Fields& fields) {
   fields("_hold", _hold, Engine::OnSameObject{});
   fields("_look", _look, Engine::OnSameObject{});
   fields("_head", _head);
+  fields("_creatureClass", _creatureClass);
   fields("_track", _track);
   fields("_strip", _strip);
   fields("_level", _level);
@@ -33,6 +34,7 @@ void CardSlot::ArrangeTemplate() {
   MakeSurface(*_face, GREY);
   _face->IsRaycastTarget = true;
   PutPart(_head->Owner(), {0, 22}, {150, 150});
+  PutPart(_creatureClass->Owner(), {-62, -36}, {44, 44});
   PlaceSurface(*_track, {0, -70}, {WIDTH - 20, 22}, NIGHT);
   _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
   PlaceSurface(*_strip, {}, {}, ALLY);
@@ -53,6 +55,7 @@ void CardSlot::AssignUnit(const Engine::Ref<Zal::Unit>& unit) {
   Owner().SetActive(bool(unit));
   if (!unit || !unit->CreatureData()) return;
   _head->ShowCreature(*unit->CreatureData());
+  _creatureClass->SetCreatureClass(unit->CreatureData()->CreatureClass(), true);
   if (const auto rarity = unit->CreatureData()->Rarity())
     MakeSurface(*_face, Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), 0.3f));
   _face->IsRaycastTarget = true;

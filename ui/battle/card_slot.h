@@ -1,8 +1,8 @@
 // A creature of the player's team as a card below the field: its head, level and health, and whether it can come in.
 #pragma once
 #include "battle/forward.h"
+#include "creatures/cards/card_icons.h"
 #include "engine/interface/canvas_group.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
@@ -42,6 +42,7 @@ class CardSlot : public Engine::Component {
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<PreviewImageLoader> _head;
+  Engine::Ref<CreatureClassIcon> _creatureClass;
   Engine::Ref<Engine::Text> _level, _state, _marks;
   Engine::Ref<Unit> _unit;
   SlotMode _mode = SlotMode::None;

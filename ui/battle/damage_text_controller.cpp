@@ -8,6 +8,7 @@
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/battle/tooltips/status_effects.h"
 
 namespace Zal {
 
@@ -32,6 +33,9 @@ std::string ReasonsOf(const std::vector<std::string>& special) {
   }
   return label;
 }
+
+// Below a number.
+std::string SmallLine(const std::string& text) { return "\n<size=45%>" + text + "</size>"; }
 
 }  // namespace
 
@@ -67,7 +71,7 @@ void DamageTextController::OnEnabled() {
     ShowDamage(amount, isCritical, label ? Localize(label) : "");
   });
   _listeners.Add(GenerateHealingText, [this](int32_t amount, int32_t unitId) {
-    if (IsMine(unitId)) Rise("+" + std::to_string(std::abs(amount)), HEALED, NUMBER);
+    if (IsMine(unitId)) ShowHeal(amount, "IDS_RESULT_HEAL");
   });
   _listeners.Add(GenerateEffectText, [this](const Ptr<BattleEffect>& effect, int32_t unitId) {
     if (IsMine(unitId)) ShowEffect(effect);
@@ -104,7 +108,8 @@ bool DamageTextController::ExecuteVfx(int32_t vfxKey) {
       isShown = ShowDamage(*result);
       break;
     case VfxTypes::Heal:
-      Rise("+" + std::to_string(std::abs(result->getParam<int32_t>(AMOUNT))), HEALED, NUMBER);
+      ShowHeal(result->getParam<int32_t>(AMOUNT),
+               result->getParam<bool>(IS_REINFORCEMENT) ? "IDS_REINFORCE" : "IDS_RESULT_HEAL");
       break;
     default:
       isShown = ShowEffect(result->getParam<Ptr<BattleEffect>>(BATTLE_EFFECT));
@@ -138,15 +143,20 @@ bool DamageTextController::ShowDamage(const Parameters& hit) {
 }
 
 void DamageTextController::ShowDamage(int32_t amount, bool isCritical, const std::string& label) {
-  std::string text = "-" + std::to_string(std::abs(amount));
-  if (isCritical) text += "\n<size=45%>" + Localize("IDS_RESULT_CRITICAL") + "</size>";
-  if (!label.empty()) text += "\n<size=45%>" + label + "</size>";
+  std::string text = (amount != 0 ? "-" : "") + std::to_string(std::abs(amount));
+  if (isCritical) text += SmallLine(Localize("IDS_RESULT_CRITICAL"));
+  if (!label.empty()) text += SmallLine(label);
   Rise(text, isCritical ? GOLD : WHITE, isCritical ? CRITICAL : NUMBER);
+}
+
+void DamageTextController::ShowHeal(int32_t amount, const char* label) {
+  Rise("+" + std::to_string(std::abs(amount)) + SmallLine(Localize(label)), HEALED, NUMBER);
 }
 
 bool DamageTextController::ShowEffect(const Ptr<BattleEffect>& effect) {
   const std::string name = effect ? effect->GetLocId() : "";
-  if (!name.empty()) Rise(Localize(name), effect->IsDebuff() ? HARMED : HEALED, WORDS);
+  if (!name.empty())
+    Rise(SymbolOf(*effect) + " " + Localize(name), effect->IsDebuff() ? HARMED : HEALED, WORDS);
   return !name.empty();
 }
 

@@ -37,6 +37,7 @@ class DamageTextController : public VfxInterfaceListener {
   bool ShowDamage(const Parameters& hit);
   bool ShowEffect(const Engine::Ptr<BattleEffect>& effect);
   void ShowDamage(int32_t amount, bool isCritical, const std::string& label);
+  void ShowHeal(int32_t amount, const char* label);
   void Rise(const std::string& text, const Engine::Colour& colour, float size);
   bool IsMine(int32_t unitId) const;
 

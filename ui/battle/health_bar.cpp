@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
+#include "battle/model/bottom_hud_view_mode.h"
 #include "battle/model/result_parameters.h"
 #include "battle/units/unit.h"
 #include "battle/units/unit_helper.h"
@@ -42,6 +43,7 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_look", _look, Engine::OnSameObject{});
   fields("_targetFrame", _targetFrame);
   fields("_track", _track);
+  fields("_creatureClass", _creatureClass);
   fields("_previewStrip", _previewStrip);
   fields("_strip", _strip);
   fields("_segments", _segments, Engine::Count{TINY_CREATURE_COUNT - 1});
@@ -71,6 +73,7 @@ void HealthBar::ArrangeTemplate() {
     _segments[i]->Colour = NIGHT;
     _segments[i]->IsRaycastTarget = false;
   }
+  PutPart(_creatureClass->Owner(), {30 - WIDTH / 2, 20}, {64, 64});
   PlaceLabel(*_hpText, {0, 20}, {WIDTH, TRACK_HEIGHT}, HP_SIZE);
   PlaceLabel(*_speedText, {0, 94}, {WIDTH, 34}, 26);
   PlaceLabel(*_effects, {0, -36}, {WIDTH + 60, 66}, EFFECTS_SIZE);
@@ -102,6 +105,10 @@ void HealthBar::OnEnabled() {
                    ShowPreview(MatchController::Instance().GetUnit(unitId), abilityIndex);
                  });
   _listeners.Add(CloseOpponentAbilityPreviewEvent, this, &HealthBar::HidePreview);
+  _listeners.Add(BottomHudViewModeChanged, [this](BottomHudViewMode mode) {
+    _creatureClass->SetActive(mode == BottomHudViewMode::CardSelection ||
+                              mode == BottomHudViewMode::CardReplacement);
+  });
 }
 
 void HealthBar::OnDisabled() {
@@ -118,6 +125,7 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   ChooseSize();
   const auto& species = unit->CreatureData();
   const std::string level = "  <size=80%>" + Localize("IDS_LEVEL_DYNAMIC", {unit->Level}) + "</size>";
+  if (species) _creatureClass->SetCreatureClass(species->CreatureClass(), false);
   _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + (_isSmall ? "" : level));
   MakeSurface(*_strip, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());

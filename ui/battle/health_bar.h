@@ -3,6 +3,7 @@
 // held, the bar tells what it would do. A tap asks for more.
 #pragma once
 #include "battle/model/speed_bar_trigger.h"
+#include "creatures/cards/card_icons.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -46,6 +47,7 @@ class HealthBar : public HealthFollower {
   Engine::Ref<Engine::GradientImage>
       _targetFrame;  // around whom a held ability would meet, in battles of teams
   Engine::Ref<Engine::GradientImage> _track, _previewStrip, _strip;
+  Engine::Ref<CreatureClassIcon> _creatureClass;      // while the player chooses whom to send in
   std::vector<Engine::Ref<Engine::Image>> _segments;  // between the bodies of a tiny creature
   Engine::Ref<Engine::Text> _name, _hpText, _speedText, _effects;
   Engine::Ref<ResistanceBanner> _resistanceBanner;

@@ -11,6 +11,7 @@
 #include "core/util/localize.h"
 #include "events/battle_choice_events.h"
 #include "events/command_events.h"
+#include "features/live_events/brawl_event_manager.h"
 #include "ui/battle/battle_parts.h"
 
 namespace Zal {
@@ -56,10 +57,12 @@ void SwapPanelController::ShowPerks() {
   SetShown(*_frontPerk, hasRows);
   SetShown(*_backPerk, hasRows);
   PutPart(_swapButton->Owner(), {-400, hasRows ? 56.0f : 0.0f}, {230, hasRows ? 100.0f : 120.0f});
-  const auto brawl = hasRows ? BrawlData::OfSeason() : nullptr;
-  if (!brawl) return;
-  _frontPerk->SetupBrawlPerkIcon(brawl->GetFrontRowPassive());
-  _backPerk->SetupBrawlPerkIcon(brawl->GetBackRowPassive());
+  if (!hasRows) return;
+  const auto brawl = BrawlEventManager::IsValid()
+                         ? BrawlEventManager::Instance().GetBrawlEvent(MatchController::Instance().EventId)
+                         : nullptr;
+  _frontPerk->SetupBrawlPerkIcon(brawl ? brawl->GetFrontRowPassive() : nullptr);
+  _backPerk->SetupBrawlPerkIcon(brawl ? brawl->GetBackRowPassive() : nullptr);
 }
 
 void SwapPanelController::OnFrame() {

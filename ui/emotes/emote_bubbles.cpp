@@ -56,6 +56,8 @@ void EmoteBase::Appear(int64_t ownerId, const Colour& colour) {
   const auto account = MatchController::Instance().GetMatchAccount(ownerId);
   _playerName->SetText(GamerIdProvider::GetPseudoFromGamerId(account ? account->PlayerProfileName : ""));
   MakeSurface(*_face, colour);
+  // The next one can be said when this one has been heard.
+  if (IsMine()) EventDelegate::FireSetEmoteDisplayButtonInteractableEvent(false);
   Start(ShowAndGo());
 }
 
@@ -72,8 +74,11 @@ Engine::Routine EmoteBase::ShowAndGo() {
   ForceRemove();
 }
 
+bool EmoteBase::IsMine() const { return _ownerId == MatchController::Instance().MyAccountId; }
+
 void EmoteBase::ForceRemove() {
-  EventDelegate::FireEmoteAnimEndedEvent(_ownerId == MatchController::Instance().MyAccountId, _ownerId);
+  if (IsMine()) EventDelegate::FireSetEmoteDisplayButtonInteractableEvent(true);
+  EventDelegate::FireEmoteAnimEndedEvent(IsMine(), _ownerId);
   GetWorld().Destroy(Owner());
 }
 

@@ -28,6 +28,7 @@ class EmoteBase : public Engine::Component {
   void Appear(int64_t ownerId, const Engine::Colour& colour);
 
  private:
+  bool IsMine() const;
   Engine::Routine ShowAndGo();
 
   Engine::Ref<Engine::GradientImage> _face;

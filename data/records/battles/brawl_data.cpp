@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/framework/assets_manager.h"
 #include "data/records/battles/passive_static_data.h"
 
 namespace Zal {
@@ -18,11 +17,6 @@ void BrawlData::Describe(Fields& fields) {
   fields("rn", Name);
   fields("rd", Description);
   fields("bppd", BrawlPosPassives);
-}
-
-Ptr<BrawlData> BrawlData::OfSeason() {
-  for (const auto& [guid, brawl] : GetTable<BrawlData>()) return brawl;
-  return nullptr;
 }
 
 void BrawlPerk::DescribePerk(Fields& fields) {

@@ -58,9 +58,6 @@ struct BrawlData : Record, IBrawlData {
     void Describe(Fields& fields) override { DescribePerk(fields); }
   };
 
-  // The one whose rules hold now; none when there is no brawl.
-  static Ptr<BrawlData> OfSeason();
-
   std::string Name = "IDS_PLACEHOLDER";
   std::string Description = "IDS_PLACEHOLDER";
   std::vector<Ptr<BrawlPosPassiveData>> BrawlPosPassives;

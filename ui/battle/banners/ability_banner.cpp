@@ -11,6 +11,7 @@
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
+#include "events/battle_playback_events.h"
 #include "ui/battle/battle_parts.h"
 
 namespace Zal {
@@ -58,6 +59,9 @@ void AbilityBanner::OnEnabled() {
   _listeners.Add(ShowRevengeBanner, this, &AbilityBanner::ShowRevenge);
   _listeners.Add(HidePassiveBanner,
                  [this](int64_t) { _secondsLeft = std::min(_secondsLeft, SECONDS_TO_FADE); });
+  _listeners.Add(IntendedWaitEndEvent, [this](const Ptr<AbilityResult>& result) {
+    if (result->AbilityResultStatus == AbilityResult::DEAD) ShowDeath(result->Attacker->UnitId);
+  });
 }
 
 void AbilityBanner::OnFrame() {
@@ -94,8 +98,24 @@ void AbilityBanner::ShowAbility(int64_t playerSeatId, int32_t abilityIndex,
                      (reason ? ": " + Localize(reason) : ""));
   _ability->SetText(Localize(ability->Name));
   ShowIcon(*unit, abilityIndex, reactivePassiveGuid);
-  MakeSurface(*_face, (match.IsSeatInMyTeam(playerSeatId) ? ALLY : OPPONENT).WithAlpha(0.85f));
+  Appear(match.IsSeatInMyTeam(playerSeatId));
+}
+
+void AbilityBanner::Appear(bool isAlly) {
+  MakeSurface(*_face, (isAlly ? ALLY : OPPONENT).WithAlpha(0.85f));
+  const float besideIcon = _icon->Owner().IsActiveSelf() ? 60 : 0;
+  for (const auto& text : {_creature, _ability}) RectOf(*text).SetAnchoredX(besideIcon);
   _secondsLeft = SECONDS_SHOWN;
+}
+
+void AbilityBanner::ShowDeath(int32_t unitId) {
+  const MatchController& match = MatchController::Instance();
+  const Engine::Ref<Unit> unit = match.GetUnit(unitId);
+  if (!unit || !unit->CreatureData()) return;
+  _icon->Owner().SetActive(false);
+  _creature->SetText(Localize(unit->CreatureData()->LocalizedKeyName));
+  _ability->SetText(Localize("IDS_BATTLE_FELL_BEFORE"));
+  Appear(match.IsUnitInMyTeam(unitId));
 }
 
 void AbilityBanner::ShowRevenge(int64_t playerSeatId, int32_t abilityIndex) {

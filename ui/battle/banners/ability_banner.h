@@ -23,6 +23,9 @@ class AbilityBanner : public Engine::Component {
   void ShowIcon(const Unit& unit, int32_t abilityIndex, const std::string& reactivePassiveGuid);
   void ShowAbility(int64_t playerSeatId, int32_t abilityIndex, const std::string& reactivePassiveGuid);
   void ShowRevenge(int64_t playerSeatId, int32_t abilityIndex);
+  // Of a creature whose turn would have come now.
+  void ShowDeath(int32_t unitId);
+  void Appear(bool isAlly);
 
   Engine::Ref<Engine::CanvasGroup> _group;
   Engine::Ref<Engine::GradientImage> _face;

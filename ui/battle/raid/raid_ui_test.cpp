@@ -1,5 +1,7 @@
 #include "battle/match/match_fixture.h"
+#include "battle/model/ability_result.h"
 #include "commands/framework/command_ids.h"
+#include "core/util/localize.h"
 #include "engine/interface/tap.h"
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
@@ -68,6 +70,27 @@ TEST_F(RaidUiTest, AVoteWithoutMajorityEndsAndTheBattleGoesOn) {
   EXPECT_NE(Engine::WhatBlocksTap(ButtonOf("_surrenderButton")), "");
   _world.Step(50, 0.1f);
   EXPECT_EQ(Engine::WhatBlocksTap(ButtonOf("_surrenderButton")), "");
+}
+
+TEST_F(RaidUiTest, WhoHasFallenSeesThatHisAlliesFightOn) {
+  const auto text = [this](std::string_view name) {
+    return Orvex::FindObject(_world.Find<BattleUiController>()->Owner(), name)
+        ->GetBelow<Engine::Text>()
+        ->GetText();
+  };
+  EXPECT_EQ(text("_deathBanner"), "");
+  UnitOf(1).CurrentHp = UnitOf(3).CurrentHp = 0;
+  const auto fallen = New<AbilityResult>();
+  fallen->AbilityResultStatus = AbilityResult::DEAD;
+  fallen->Attacker = Descriptor(1, ME);
+  EventDelegate::FireIntendedWaitEndEvent(fallen);
+  _world.Step(5, 0.05f);
+  EnglishPictures::Save(_world, "FellBeforeItsTurn");
+  EXPECT_NE(text("_ability").find(Localize("IDS_BATTLE_FELL_BEFORE")), std::string::npos);
+  EventDelegate::OnIntendedPhaseChanged.Raise(MatchPhase::Unknown, MatchPhase::ActionChoice);
+  _world.Step(3);
+  EnglishPictures::Save(_world, "Fallen");
+  EXPECT_NE(text("_deathBanner").find(Localize("IDS_BATTLE_OUT")), std::string::npos);
 }
 
 }  // namespace

@@ -1,0 +1,44 @@
+#include "commands/creatures/creature.h"
+#include "core/util/localize.h"
+#include "creatures/tooltip/popup_creature_tool_tip.h"
+#include "data/manager/data_manager.h"
+#include "events/team_selection_events.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class CreatureToolTipTest : public GamePopupFixture {
+ protected:
+  CreatureToolTipTest() { _world.AddObject("Tooltips").Add<CreatureTooltipController>(); }
+
+  static Ptr<CreatureStaticData> Species(const std::string& guid) {
+    return DataManager::Instance().Data.CreatureStaticData.Find(guid);
+  }
+};
+
+TEST_F(CreatureToolTipTest, AHeldCardTellsAboutThePlayersCreature) {
+  const auto creature = New<Creature>();
+  creature->CreatureDataId = "anvilmaw";
+  creature->Level = 12;
+  creature->Initialize();
+  PlayerSave::Instance().AddCreature(creature);
+  EventDelegate::FireStaticCardHoldEvent(Species("anvilmaw"), false);
+  EventDelegate::FireCreatureCardHoldEvent(creature, false, 0);
+  EXPECT_FALSE(_popups.HasMultiplePopupsOpened());
+  EXPECT_NE(TextOf("_stats"), "");
+  _world.Step(20, 0.05f);
+  EnglishPictures::Save(_world, "CreatureToolTipOwned");
+  Tap("_closeButton");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(CreatureToolTipTest, OfAnUnknownSpeciesThePlayerLearnsOnlyWhereItIs) {
+  EventDelegate::FireStaticCardHoldEvent(Species("mossback"), false);
+  EXPECT_EQ(TextOf("_creatureName"), Localize("IDS_UNDISCOVERED_CREATURE_TITLE"));
+  EXPECT_EQ(TextOf("_stats"), "");
+  SeePopup();
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,151 @@
+#include "creatures/tooltip/popup_creature_tool_tip.h"
+
+#include <cmath>
+
+#include "commands/creatures/creature.h"
+#include "core/util/localize.h"
+#include "creatures/stats/creature_helper.h"
+#include "data/manager/data_manager.h"
+#include "data/manager/game_mode.h"
+#include "data/records/creatures/recipe.h"
+#include "data/records/settings/game_mode_static_data.h"
+#include "events/team_selection_events.h"
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr std::string_view CREATURE = "creature", SPECIES = "species", IS_TOURNAMENT_LEVEL = "isTournament";
+
+void Open(const Ptr<Parameters>& parameters) {
+  PopupManager& popups = PopupManager::Instance();
+  if (!popups.IsPopupOpen(PopupCreatureToolTip::POPUP_ID))
+    popups.Show(PopupCreatureToolTip::POPUP_ID, parameters);
+}
+
+void Say(Text& text, const std::string& words) {
+  text.SetText(words);
+  text.Owner().SetActive(!words.empty());
+}
+
+// Creatures that the player hasn't met keep their names to themselves.
+std::string NameOf(const Ptr<CreatureStaticData>& species) {
+  const bool isKnown = PlayerSave::Instance().IsCreatureDiscovered(*species);
+  return Localize(isKnown ? species->LocalizedKeyName : "IDS_UNDISCOVERED_CREATURE_TITLE");
+}
+
+std::string PercentOf(float share) { return std::to_string(std::lround(100 * share)) + "%"; }
+
+std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
+  CreatureLevels levels = CreatureLevels::Of(creature);
+  const auto tournament = DataManager::Instance().GetGameModeStaticData(GameMode::Tournament);
+  if (isTournamentLevel && tournament) levels.Creature = tournament->CreatureLevelAdjustment;
+  const Stats stats = CreatureHelper::CalculateStats(creature, levels);
+  return Localize("IDS_LEVEL_DYNAMIC", {levels.Creature}) + "\n" +
+         Localize(
+             "IDS_BATTLE_STATS",
+             {std::lround(stats.HealthStat.Total), std::lround(std::floor(stats.AttackStat.Attack)),
+              std::lround(stats.SpeedStat.Speed), PercentOf(stats.Defense), PercentOf(stats.CriticalChance)});
+}
+
+}  // namespace
+
+void PopupCreatureToolTip::Show(const Ptr<Creature>& creature, bool isTournamentLevel) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(SPECIES, creature->Data);
+  parameters->addParam(CREATURE, creature);
+  parameters->addParam(IS_TOURNAMENT_LEVEL, isTournamentLevel);
+  Open(parameters);
+}
+
+void PopupCreatureToolTip::Show(const Ptr<CreatureStaticData>& species) {
+  if (const Ptr<Creature> owned = PlayerSave::Instance().GetOwnedCreature(*species))
+    return Show(owned, false);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(SPECIES, species);
+  Open(parameters);
+}
+
+void PopupCreatureToolTip::Describe(Fields& fields) {
+  fields("_creatureName", _creatureName);
+  fields("_card", _card);
+  fields("_class", _class);
+  fields("_stats", _stats);
+  fields("_activeAbilities", _activeAbilities);
+  fields("_passiveAbilities", _passiveAbilities);
+  fields("_resistances", _resistances);
+  fields("_fusions", _fusions);
+  fields("_whereToFind", _whereToFind);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupCreatureToolTip::SetPopupParameters(const Parameters& parameters) {
+  CloseOnClick(_closeButton);
+  SetBackAction([this] { ClosePopup(); });
+  ShowSpecies(parameters.getParam<Ptr<CreatureStaticData>>(SPECIES));
+  ShowCreature(parameters.getParam<Ptr<Creature>>(CREATURE), parameters.getParam<bool>(IS_TOURNAMENT_LEVEL));
+}
+
+void PopupCreatureToolTip::ShowSpecies(const Ptr<CreatureStaticData>& species) {
+  const PlayerSave& player = PlayerSave::Instance();
+  const bool isKnown = player.IsCreatureDiscovered(*species);
+  _creatureName->SetText(NameOf(species));
+  _card->ShowSpecies(*species, player.IsCreatureOwned(*species) ? CardLook::Owned
+                               : isKnown                        ? CardLook::NotOwned
+                                                                : CardLook::Unknown);
+  const auto kind = species->CreatureClass();
+  Say(*_class, kind ? Localize(kind->NameLocId) + ": " + Localize(kind->DescLocId) : "");
+  if (isKnown) {
+    ShowFusions(*species);
+  } else {
+    Say(*_fusions, "");
+  }
+  _whereToFind->Owner().SetActive(_whereToFind->Refresh(species));
+}
+
+void PopupCreatureToolTip::ShowCreature(const Ptr<Creature>& creature, bool isTournamentLevel) {
+  _activeAbilities->Owner().SetActive(bool(creature));
+  _passiveAbilities->Owner().SetActive(
+      creature && CreatureHelper::HasAtLeastOnePassiveAbility(*creature->Data, creature->GetPrestigeLevel(),
+                                                              creature->MilestoneLevel));
+  _resistances->Owner().SetActive(creature && _resistances->Initialize(*creature->Data));
+  Say(*_stats, creature ? StatsOf(*creature, isTournamentLevel) : "");
+  if (!creature) return;
+  const AbilityPanelOptions options{{.IsTournamentLevel = isTournamentLevel}};
+  _activeAbilities->Init(creature, options);
+  if (_passiveAbilities->Owner().IsActiveSelf()) _passiveAbilities->Init(creature, options);
+}
+
+// What it is made of, and what can be made of it.
+void PopupCreatureToolTip::ShowFusions(const CreatureStaticData& species) {
+  std::string text, hybrids;
+  DataManager& data = DataManager::Instance();
+  const auto recipes = data.GetRecipeFor(species);
+  if (!recipes.empty()) {
+    const auto first = recipes.front()->Ingredient1.GetNoWarning(),
+               second = recipes.front()->Ingredient2.GetNoWarning();
+    if (first && second) text = Localize("IDS_TOOLTIP_INGREDIENTS", {NameOf(first), NameOf(second)});
+  }
+  for (const Ptr<Recipe>& recipe : data.GetRecipeFrom(species)) {
+    const auto hybrid = recipe->Result.GetNoWarning();
+    if (hybrid && hybrid->IsPlayable()) hybrids += (hybrids.empty() ? "" : ", ") + NameOf(hybrid);
+  }
+  if (!hybrids.empty()) text += (text.empty() ? "" : "\n") + Localize("IDS_SHEET_HYBRIDS") + ": " + hybrids;
+  Say(*_fusions, text);
+}
+
+// --- Held cards
+
+void CreatureTooltipController::OnEnabled() {
+  _listeners.Add(EventDelegate::CreatureCardHoldEvent,
+                 [](const Ptr<Creature>& creature, bool isTournamentLevel, int32_t) {
+                   if (creature && creature->Data) PopupCreatureToolTip::Show(creature, isTournamentLevel);
+                 });
+  _listeners.Add(EventDelegate::StaticCardHoldEvent, [](const Ptr<CreatureStaticData>& species, bool) {
+    if (species) PopupCreatureToolTip::Show(species);
+  });
+}
+
+}  // namespace Zal

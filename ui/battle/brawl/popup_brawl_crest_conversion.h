@@ -1,0 +1,34 @@
+// A new season of brawls has exchanged the crests of the last one: how many went, and what the player has got for them.
+//
+//   _listeners.Add(EventDelegate::BrawlCrestConvertedEvent, &PopupBrawlCrestConversion::OpenPopup);
+#pragma once
+#include "commands/player/type_amount.h"
+#include "commands/rewards/reward.h"
+#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupBrawlCrestConversion : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupBrawlCrestConversion";
+  static constexpr std::string_view DECREASED_CREST = "decreasedCrest";  // Ptr<TypeAmount>
+  static constexpr std::string_view INCREASED_COIN = "increasedCoin";    // Reward::Rewards
+  static constexpr std::string_view CALL_BACK_ACTION = "callback";  // Action, once the player has closed it
+
+  // Nothing happens when nothing was exchanged.
+  static void OpenPopup(const Ptr<TypeAmount>& crests, const Reward::Rewards& coins);
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Ref<Text> _title;
+  Ref<ResourcePreviewLoader> _icon;
+  Ref<Text> _description, _exchange;
+  Ref<Button> _closeBtn;
+};
+
+}  // namespace Zal

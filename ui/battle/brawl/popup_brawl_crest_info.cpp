@@ -1,0 +1,53 @@
+#include "ui/battle/brawl/popup_brawl_crest_info.h"
+
+#include "core/util/localize.h"
+#include "data/records/events/brawl_event.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "features/live_events/brawl_event_manager.h"
+#include "features/live_events/glimra_event_extensions.h"
+#include "session/player/resource_manager.h"
+
+namespace Zal {
+
+namespace {
+
+Ptr<BrawlCrestConversionEvent> FindConversion() {
+  return GlimraEventManager::Instance().GetActiveEvent<BrawlCrestConversionEvent>();
+}
+
+}  // namespace
+
+void PopupBrawlCrestInfoPageOne::OnCreated() {
+  _description->SetText(Localize("IDS_CREST_INFO_TEXT", {BrawlUtils::GetDailyBrawlCoinsLimit()}));
+}
+
+void PopupBrawlCrestInfoPageTwo::Describe(Fields& fields) {
+  fields("_description", _description);
+  fields("_brawlCrestAmount", _brawlCrestAmount);
+  fields("_softcashAmount", _softcashAmount);
+  fields("_countDownTimer", _countDownTimer);
+}
+
+void PopupBrawlCrestInfoPageTwo::OnCreated() {
+  const auto conversion = FindConversion();
+  if (!conversion) return;
+  const int64_t crests =
+      ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::BrawlCoins));
+  _description->SetText(Localize("IDS_CREST_CONVERSION_TEXT"));
+  _brawlCrestAmount->SetText(std::to_string(crests) + " " + Localize("IDS_BRAWL_COINS"));
+  _softcashAmount->SetText(std::to_string(crests * conversion->ConversionRate) + " " +
+                           Localize("IDS_SOFTCASH"));
+  _countDownTimer->SetPreTextLocId("IDS_CREST_CONVERSION_ENDS");
+  _countDownTimer->NetTimer.SetEndIn(GlimraEventExtensions::GetRemainingTime(*conversion),
+                                     TimeUnit::Millisecond);
+  _countDownTimer->StartTimer();
+}
+
+void PopupBrawlCrestInfoController::OnFirstFrame() {
+  SetTitle(Localize("IDS_CREST_INFO_TITLE"));
+  std::vector<Panel> pages{TemplateOf<PopupBrawlCrestInfoPageOne>()};
+  if (FindConversion()) pages.push_back(TemplateOf<PopupBrawlCrestInfoPageTwo>());
+  SetPanelsAndDisplay(pages);
+}
+
+}  // namespace Zal
