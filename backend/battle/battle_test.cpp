@@ -168,6 +168,14 @@ TEST_F(BattleTest, ChoicesAreTakenOnceInOrderAndFromTheirOwnerOnly) {
   World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(1));
   EXPECT_EQ(PhaseOf(*match), MatchPhase::ActionResolution);
 
+  WaitFor(*match, MatchPhase::ActionChoice);
+  EXPECT_EQ(Ask(choice).Result, CommandResults::SEQUENCE_ID_ALREADY_RECEIVED) << "also a turn later";
+  choice.Choice->Sequence_Id = 2;
+  choice.Choice->FrameNumber = 1;
+  EXPECT_EQ(Ask(choice).Result, CommandResults::INVALID) << "it was made for an earlier turn";
+  choice.Choice->FrameNumber = 0;
+  EXPECT_EQ(Ask(choice).Result, CommandResults::OK);
+
   const auto stranger = Join("ben");
   EXPECT_EQ(Ask(choice, stranger).Result, CommandResults::INVALID_MATCH);
 }

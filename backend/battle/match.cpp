@@ -20,6 +20,7 @@ constexpr int64_t FRAME_LENGTH = 100;            // milliseconds
 constexpr int64_t TIME_TO_GET_READY = 30'000;    // before the match is called off
 constexpr int64_t TIME_WITHOUT_PEOPLE = 60'000;  // before it ends
 constexpr int64_t CONNECTION = 500;              // that a choice takes to arrive
+constexpr int64_t CLOCK_DIFFERENCE = 1000;       // of a client, at most
 
 bool IsTeamMode(GameMode mode) {
   return mode == GameMode::Raid || mode == GameMode::TourRaid || mode == GameMode::Brawl ||
@@ -169,6 +170,7 @@ void Match::Enter(MatchPhase phase, Turn::Actions actions, int64_t length) {
   update->PhaseActions = std::move(actions);
   _phaseEnd = _world.Clock.Time() + length;
   update->PhaseEnd = length > 0 ? _phaseEnd : 0;
+  _phaseFrame = Frame();
   Send(update);
 }
 
@@ -368,21 +370,24 @@ void Match::Finish(int32_t winner, bool isTimeOver) {
 
 // --- Choices
 
-std::string Match::Count(Player& player, int64_t sequenceId) {
+// Its number comes first: what was accepted is so for good, also when it comes again in a later phase. A broken line
+// may hold a choice back until then, too, and it isn't meant for that one.
+std::string Match::Check(const Player& player, int64_t sequenceId, int64_t frame, MatchPhase phase) const {
   if (sequenceId < player.NextSequenceId) return CommandResults::SEQUENCE_ID_ALREADY_RECEIVED;
   if (sequenceId > player.NextSequenceId) return CommandResults::SEQUENCE_ID_OUT_OF_SYNC;
-  ++player.NextSequenceId;
-  return CommandResults::OK;
+  const bool isLate = frame > 0 && frame + CLOCK_DIFFERENCE / FRAME_LENGTH < _phaseFrame;
+  return _phase != phase || isLate ? CommandResults::INVALID : CommandResults::OK;
 }
 
 std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
   if (_started == 0) return CommandResults::MATCH_NOT_STARTED;
   if (IsOver()) return CommandResults::MATCH_ENDED;
   Player& player = _choices.at(account);
-  if (choice.Sequence_Id != player.NextSequenceId) return Count(player, choice.Sequence_Id);
-  const auto action = _phase == MatchPhase::ActionChoice ? Read(account, choice) : std::nullopt;
+  const std::string result = Check(player, choice.Sequence_Id, choice.FrameNumber, MatchPhase::ActionChoice);
+  if (result != CommandResults::OK) return result;
+  const auto action = Read(account, choice);
   if (!action) return CommandResults::INVALID;
-  Count(player, choice.Sequence_Id);
+  ++player.NextSequenceId;
   if (action->What == Choice::Kind::Swap) ++player.Swaps;
   _actions[choice.PlayerSeatId] = *action;
   if (IsTeamMode(Setup.Mode)) TellTeam(choice);
@@ -450,23 +455,25 @@ bool Match::HaveAllChosen() const {
   });
 }
 
-std::string Match::Confirm(int64_t account, int64_t sequenceId) {
-  if (_phase != MatchPhase::ActionChoice) return CommandResults::INVALID;
+std::string Match::Confirm(int64_t account, int64_t sequenceId, int64_t frame) {
   Player& player = _choices.at(account);
-  const std::string result = Count(player, sequenceId);
+  const std::string result = Check(player, sequenceId, frame, MatchPhase::ActionChoice);
   if (result != CommandResults::OK) return result;
+  ++player.NextSequenceId;
   player.HasConfirmed = true;
   if (HaveAllChosen()) After(0, &Match::Resolve);
   return result;
 }
 
-std::string Match::Replace(int64_t account, int64_t sequenceId, int64_t unitId) {
-  const Fighter* fighter = _field.Find(unitId);
-  const bool isAsked = _phase == MatchPhase::ReplacementChoice && fighter && fighter->Account == account &&
-                       fighter->IsInHand() && !fighter->IsDead() && !_field.OnSeat(fighter->Seat);
-  if (!isAsked) return CommandResults::INVALID;
-  const std::string result = Count(_choices.at(account), sequenceId);
+std::string Match::Replace(int64_t account, int64_t sequenceId, int64_t frame, int64_t unitId) {
+  Player& player = _choices.at(account);
+  const std::string result = Check(player, sequenceId, frame, MatchPhase::ReplacementChoice);
   if (result != CommandResults::OK) return result;
+  const Fighter* fighter = _field.Find(unitId);
+  const bool canCome = fighter && fighter->Account == account && fighter->IsInHand() && !fighter->IsDead() &&
+                       !_field.OnSeat(fighter->Seat);
+  if (!canCome) return CommandResults::INVALID;
+  ++player.NextSequenceId;
   _replacements[fighter->Seat] = fighter->Id;
   const bool isLast = std::ranges::all_of(SeatsWithoutCreature(), [&](int64_t seat) {
     return Setup.Seats[seat].IsComputer || _replacements.contains(seat);

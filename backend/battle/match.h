@@ -62,8 +62,8 @@ class Match : public std::enable_shared_from_this<Match> {
 
   // --- Choices. They answer a code of CommandResults.
   std::string Choose(int64_t account, const Zal::ActionChoiceData& choice);
-  std::string Confirm(int64_t account, int64_t sequenceId);
-  std::string Replace(int64_t account, int64_t sequenceId, int64_t unitId);
+  std::string Confirm(int64_t account, int64_t sequenceId, int64_t frame);
+  std::string Replace(int64_t account, int64_t sequenceId, int64_t frame, int64_t unitId);
   void Surrender(int32_t side);
 
   // --- For developers
@@ -100,7 +100,7 @@ class Match : public std::enable_shared_from_this<Match> {
   void TellWhoPlays();
   std::vector<int64_t> SeatsWithoutCreature() const;
   std::optional<int32_t> WinnerSoFar() const;
-  std::string Count(Player& player, int64_t sequenceId);
+  std::string Check(const Player& player, int64_t sequenceId, int64_t frame, Zal::MatchPhase phase) const;
   void TellTeam(const Zal::ActionChoiceData& choice);
   std::optional<Choice> Read(int64_t account, const Zal::ActionChoiceData& choice) const;
   bool HaveAllChosen() const;
@@ -123,6 +123,7 @@ class Match : public std::enable_shared_from_this<Match> {
   std::map<int64_t, Forced> _forced;  // by seat
   Zal::MatchPhase _phase = Zal::MatchPhase::StartMatch;
   int64_t _phaseEnd = 0;
+  int64_t _phaseFrame = 0;  // in which it began
   int64_t _created = 0;
   int64_t _started = 0;
   int64_t _aloneSince = 0;

@@ -181,13 +181,15 @@ const Area BATTLES([](CommandTable& commands) {
       });
   commands.Add<EndActionChoice_Request>(
       [](Session& session, const EndActionChoice_Request& request, EndActionChoice_Response&) {
-        ThrowUnlessOk(MatchOf(session, request.LoopUUID)->Confirm(session.Player->Id, request.Sequence_Id));
+        ThrowUnlessOk(MatchOf(session, request.LoopUUID)
+                          ->Confirm(session.Player->Id, request.Sequence_Id, request.FrameNumber));
       });
-  commands.Add<ReplacementChoice_Request>([](Session& session, const ReplacementChoice_Request& request,
-                                             ReplacementChoice_Response&) {
-    ThrowUnlessOk(
-        MatchOf(session, request.LoopUUID)->Replace(session.Player->Id, request.Sequence_Id, request.UnitId));
-  });
+  commands.Add<ReplacementChoice_Request>(
+      [](Session& session, const ReplacementChoice_Request& request, ReplacementChoice_Response&) {
+        ThrowUnlessOk(
+            MatchOf(session, request.LoopUUID)
+                ->Replace(session.Player->Id, request.Sequence_Id, request.FrameNumber, request.UnitId));
+      });
   commands.Add<HaveLoopInProgress_Request>(&TellLoop);
   commands.Add<MatchInProgress_Request>(&TellMatch);
   commands.Add<ReadMatchEnd_Request>(&ReadEnd);

@@ -11,7 +11,7 @@ class FakeGameServer : public OrvexNet::IGameServer {
   using Request = Ptr<OrvexNet::SfcRequest>;
 
   OrvexNet::ServerEvents& Pushed() override { return _pushed; }
-  bool IsConnected() const override { return true; }
+  bool IsConnected() const override { return IsOnline; }
   Engine::Task<> ConnectAsync(Request, std::string, int32_t, bool) override { return Engine::Task<>::Done(); }
   void Disconnect(std::exception_ptr reason) override { Disconnected.Raise(reason); }
   Engine::Task<Ptr<SfcResponse>> SendAsync(Request request, Engine::CancellationToken) override {
@@ -33,6 +33,7 @@ class FakeGameServer : public OrvexNet::IGameServer {
     return dynamic_cast<const T&>(*Sent.back());
   }
 
+  bool IsOnline = true;
   std::vector<Request> Sent;
   std::vector<Engine::TaskSource<Ptr<SfcResponse>>> Waiting;
 

@@ -66,6 +66,11 @@ void MessageQueue::OnAnswered(const Ptr<OrvexNet::SfcRequest>& request, const Pt
 void MessageQueue::OnFrame() {
   if (_messages.empty()) return;
   const double now = GetWorld().Clock.Time();
+  // The framework keeps the message until the session is back.
+  if (!GameServer->IsConnected()) {
+    _started = _sent = now;
+    return;
+  }
   const bool isOver = now - _started >= _limits->TimeToLive;
   if (!isOver && now - _sent < _limits->RetryInterval) return;
   if (isOver || _attempts >= _limits->MaximumAttempts || !_messages.front().IsRetried) return GiveUp();
@@ -76,6 +81,7 @@ void MessageQueue::OnFrame() {
 void MessageQueue::GiveUp() {
   const std::deque<Message> dropped = _messages;
   Clean();
+  dropped.front().Answered(nullptr);
   for (const Message& message : dropped) {
     if (message.Failed) message.Failed();
   }

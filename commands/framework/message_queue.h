@@ -1,6 +1,6 @@
 // Sends the commands whose order matters, such as a player's choices in a battle: one at a time, and each
 // again until it is answered. When one is given up, those behind it are dropped with it, since they build on
-// it.
+// it. While the session is away, they wait for it.
 #pragma once
 #include <deque>
 #include <functional>
@@ -31,7 +31,7 @@ class MessageQueue : public ComponentSingleton<MessageQueue> {
   struct Message {
     Ptr<OrvexNet::SfcRequest> Request;
     std::function<void()> Prepare;                          // before each attempt
-    std::function<void(const Ptr<SfcResponse>&)> Answered;  // never throws
+    std::function<void(const Ptr<SfcResponse>&)> Answered;  // with none when it is given up; never throws
     std::function<void()> Failed;                           // may be none
     bool IsRetried = true;
   };

@@ -4,6 +4,7 @@
 
 #include "commands/framework/fake_game_server.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "events/session_events.h"
 
 namespace Zal {
 namespace {
@@ -26,8 +27,8 @@ class Choice_Dispatcher : public NetworkMessageCommand<Choice_Request> {
 
  protected:
   void Fill(Choice_Request& request) override { request.Choice = Arguments().getParam<int32_t>("choice"); }
-  void CommandCallBack(const Ptr<Choice_Response>&) override {
-    Answers++;
+  void CommandCallBack(const Ptr<Choice_Response>& response) override {
+    Answers += response ? 1 : 0;
     if (FailsToUseThem) throw Engine::InvalidOperation("There is no battle.");
   }
 };
@@ -92,6 +93,24 @@ TEST_F(MessageQueueTest, RepeatsAMessageUntilItIsGivenUpWithAllBehindIt) {
   Wait(4);
   EXPECT_EQ(Sent(), Choices({1, 1, 1, 3})) << "it may not be sent twice";
   EXPECT_EQ(_failures, 3);
+}
+
+TEST_F(MessageQueueTest, WaitsForALostSession) {
+  int waiting = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::GameServerMessageSentEvent, [&waiting] { waiting = 1; });
+  listeners.Add(EventDelegate::GameServerResponseReceivedEvent, [&waiting] { waiting = 0; });
+  _server->IsOnline = false;
+  Choose(1);
+  Wait(60);
+  EXPECT_EQ(Sent(), Choices({1})) << "the framework keeps it";
+  EXPECT_EQ(_failures, 0);
+  _server->IsOnline = true;
+  Wait(2);
+  EXPECT_EQ(waiting, 1);
+  Wait(10);
+  EXPECT_EQ(_failures, 1);
+  EXPECT_EQ(waiting, 0) << "nobody waits for what has been given up";
 }
 
 TEST(MessageLimitsTest, TheShorterOfBothTimeLimitsCounts) {

@@ -73,8 +73,10 @@ bool ConnectivityController::IsComingBack() {
 void ConnectivityController::Show() {
   const auto isLoaded = [this](const std::string& scene) { return GetWorld().Scenes.Find(scene) != nullptr; };
   if (std::ranges::any_of(DisabledScenes, isLoaded)) return;
-  if (LoginManager::IsValid() && LoginManager::Instance().IsInternetDisconnectedPopupCurrentlyShown) return;
-  _wheel->Owner().SetActive(true);
+  const bool isTold =
+      LoginManager::IsValid() && (LoginManager::Instance().IsInternetDisconnectedPopupCurrentlyShown ||
+                                  LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown);
+  _wheel->Owner().SetActive(!isTold);
 }
 
 }  // namespace Zal

@@ -21,10 +21,13 @@ namespace {
 constexpr double TIME_WAIT_FOR_INIT = 10;
 constexpr double TIME_WAIT_FOR_ENABLE = 60;
 constexpr double TIME_UPDATE_FOR_TIMER = 0.1;
+// A server that takes longer has most likely been lost, and a battle doesn't wait for the player.
+constexpr double TIME_TO_ANSWER_IN_BATTLE = 8;
+
+bool IsInBattle() { return GameStateController::Instance().IsInCurrentState(GameState::Battle); }
 
 double PollInterval(const ReliableDirectMessageConfiguration& configuration) {
-  const bool isInBattle = GameStateController::Instance().IsInCurrentState(GameState::Battle);
-  return (isInBattle ? configuration.PullWaitBattleMSec : configuration.PullWaitMSec) / 1000.0;
+  return (IsInBattle() ? configuration.PullWaitBattleMSec : configuration.PullWaitMSec) / 1000.0;
 }
 
 }  // namespace
@@ -95,6 +98,10 @@ Routine ReliableDirectMessageFetcher::CheckLoop() {
 Routine ReliableDirectMessageFetcher::Poll() {
   const auto request = Engine::New<ReliableDirectMessageRequest>();
   request->Acknowledged = _processedResponseIds;
+  if (IsInBattle()) {
+    request->TimeOut = Orvex::TimeSpan::FromSeconds(TIME_TO_ANSWER_IN_BATTLE);
+    request->NbRetries = 0;  // but a new connection
+  }
   const auto sent = _gameServer->SendAsync(request);
   while (!sent.IsDone()) co_await Engine::NextFrame();
   if (!sent.IsSuccessful() || !request->Response) co_return;

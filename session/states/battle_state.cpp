@@ -12,6 +12,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
+#include "map/world/gps/gps_component.h"
 #include "session/login/reliable_direct_messages.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -67,6 +68,7 @@ void Battle_State::OnEnter() {
   _visit = std::make_shared<bool>();
   Engine::World& world = _owner.GetWorld();
   for (const auto& fetcher : world.FindAll<ReliableDirectMessageFetcher>()) fetcher->RestartCheckLoop();
+  GpsComponent::Stop();  // the map starts it again
   _listeners.Add(EventDelegate::LoadBattleAssets, this, &Battle_State::LoadAssets);
   _listeners.Add(EventDelegate::UnloadUnnecessaryBundle, this, &Battle_State::UnloadOthers);
 

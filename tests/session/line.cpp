@@ -15,7 +15,17 @@ void Line::Cut() {
   for (const int end : _ends) ::shutdown(end, SHUT_RDWR);
 }
 
+void Line::Break() {
+  Refusals = 0;
+  _isBroken = true;
+  Cut();
+}
+
 void Line::Connect(int client, uint16_t serverPort) {
+  if (_isBroken) {
+    Refusals++;
+    return;
+  }
   const int server = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0), atOnce = 1;
   const sockaddr_in address{AF_INET, htons(serverPort), {htonl(INADDR_LOOPBACK)}, {}};
   for (const int end : {client, server}) ::setsockopt(end, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
@@ -33,11 +43,19 @@ void Line::Connect(int client, uint16_t serverPort) {
 }
 
 void Line::Exchange(int client, int server) {
+  const int number = ++_connections;
   while (true) {
     pollfd waiting[] = {{client, POLLIN, 0}, {server, POLLIN, 0}};
     ::poll(waiting, 2, -1);
+    if (number <= _frozen) return WaitForEnd(client);
     if (waiting[0].revents && !Pass(client, server, false)) return;
     if (waiting[1].revents && !Pass(server, client, Trickles)) return;
+  }
+}
+
+void Line::WaitForEnd(int client) {
+  char lost[4096];
+  while (::recv(client, lost, sizeof lost, 0) > 0) {
   }
 }
 
