@@ -40,4 +40,13 @@ Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accou
   co_return infos;
 }
 
+Engine::Task<std::string> GamerIdProvider::GetPseudo(int64_t account) const {
+  GamerInfos known = GetMyGamerInfo();
+  if (!known.contains(account)) {
+    const Engine::Task<GamerInfos> asked = GetGamerIds(std::vector<int64_t>(1, account));
+    known = co_await asked;
+  }
+  co_return known.contains(account) ? GetPseudoFromGamerId(known.at(account).GamerId) : "";
+}
+
 }  // namespace Zal

@@ -23,6 +23,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   Engine::Task<> FetchMyGamerInfo();
   // Those of others. Who isn't known, or can't be asked for, has none.
   Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;
+  // The name of the player or of another one, without its "#" and digits. Empty for somebody who isn't known.
+  Engine::Task<std::string> GetPseudo(int64_t account) const;
 
  private:
   GamerInfo _own;

@@ -6,6 +6,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/interface/layout_group.h"
 #include "events/command_events.h"
 #include "features/missed_rewards/missed_reward_commands.h"
 #include "features/rewards/lists/reward_cell.h"
@@ -25,6 +26,16 @@ void PopupMissedRewards::Describe(Fields& fields) {
   fields("_description", _description);
   fields("_rewards", _rewards);
   fields("_collectButton", _collectButton);
+}
+
+// Below the words, however many there are.
+void PopupMissedRewards::ArrangeTemplate() {
+  auto& grid = _rewards->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {250, 320};
+  grid.Spacing = {16, 16};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = 3;
+  grid.ChildAlignment = Engine::TextAlignment::Centre;
 }
 
 void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {

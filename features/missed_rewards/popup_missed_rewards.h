@@ -14,6 +14,7 @@ class PopupMissedRewards : public Popup {
   static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
   void SetPopupParameters(const Parameters& parameters) override;

@@ -9,12 +9,14 @@
 #include "features/mailbox/mail_news_navigation.h"
 #include "features/mailbox/mailbox_controller.h"
 #include "features/mailbox/menu_buttons.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_view.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/game_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 namespace {
@@ -77,6 +79,40 @@ TEST_F(MailboxTest, AMailIsCollectedOnce) {
   PlayAtLevel(5);
   EXPECT_EQ(Gems(), before + 25) << "the server says the same";
   EXPECT_EQ(MailboxController::Instance().MailboxItemList().size(), count - 1);
+}
+
+// The game ends while the reward is opened.
+TEST_F(MailboxTest, WhatHeCouldntSeeIsToldTheNextTimeWithAllSavesAnew) {
+  PlayAtLevel(5);
+  const int64_t before = Gems();
+  OpenMailbox();
+  const auto mail = FindMail("IDS_MAIL_GEMS");
+  ASSERT_TRUE(mail);
+  Engine::Tap(mail->CollectButton());
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); }));
+
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<PopupMissedRewards>()); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("MissedRewards");
+  bool isUpToDate = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::MissedRewardBatchUpdateCompletedCompletedEvent, [&] { isUpToDate = true; });
+  TypeAmount outdated;
+  outdated.ResourceType = 1, outdated.ResourceAmount = 0;
+  ResourceManager::Instance().SetCurrencies({outdated});
+  Engine::Tap(*Orvex::FindObject(_world->Find<PopupMissedRewards>()->Owner(), "_collectButton")
+                   ->Get<Engine::Button>());
+  _world->Step();
+  EXPECT_TRUE(UIManager::Instance().IsInputsAllBlocked());
+  ASSERT_TRUE(RunUntil([&] { return isUpToDate; }));
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+  EXPECT_EQ(Gems(), before + 25);
+  _world->Step(20, 0.05f);
+  LeavePicture("AfterMissedRewards");
+
+  PlayAtLevel(5);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID)) << "he has seen it";
 }
 
 TEST_F(MailboxTest, ANewPlayerCreatesWhatAMailBrings) {

@@ -2,11 +2,12 @@
 
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
-#include "creatures/cards/creature_ways.h"
 #include "data/manager/data_manager.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -28,18 +29,19 @@ void EnclosureCardController::ArrangeTemplate() {
 
 void EnclosureCardController::OnEnabled() {
   _listeners.Add(_trigger->Tapped, this, &EnclosureCardController::OnTapped);
-  _listeners.Add(_trigger->Held, this, &EnclosureCardController::ShowOwnCreature);
-  _card->Card().TapAndHold->Setup([this] { OnTapped(); }, [this] { ShowOwnCreature(); });
+  _listeners.Add(_trigger->Held, this, &EnclosureCardController::ShowToolTip);
+  _card->Card().TapAndHold->Setup([this] { OnTapped(); }, [this] { ShowToolTip(); });
 }
 
 void EnclosureCardController::Init(int32_t enclosureIndex, const Engine::Ptr<SanctuaryDinoObject>& dino,
-                                   int32_t slotIndex) {
+                                   int32_t slotIndex, bool isNewDino) {
   _slotIndex = slotIndex;
   _sanctuaryDino = dino;
   _isUnlocked = SanctuaryManager::IsEnclosureSlotUnlocked(SanctuaryManager::Instance().SanctuaryInVisit,
                                                           enclosureIndex, slotIndex);
   _card->Show(dino);
   _card->Owner().SetActive(bool(dino));
+  if (isNewDino) Start(PopIn(_card->Owner()));
   const int32_t level = SanctuaryManager::GetSlotUnlockLevel(enclosureIndex, slotIndex);
   _text->FontSize = _isUnlocked ? 110 : 52;
   _text->SetText(dino ? "" : _isUnlocked ? "+" : "<sprite=lock> " + std::to_string(level));
@@ -69,8 +71,8 @@ void EnclosureCardController::OnAddTapped() const {
       Localize("IDS_TOOLTIP_MAX_CREATURE_SANCTUARY", {allowed}));
 }
 
-void EnclosureCardController::ShowOwnCreature() {
-  if (_sanctuaryDino) CreatureWays::ShowTooltip(_sanctuaryDino->Species());
+void EnclosureCardController::ShowToolTip() {
+  if (_sanctuaryDino) SanctuaryToolTipCreatureController::Show(_sanctuaryDino->Species());
 }
 
 }  // namespace Zal

@@ -12,8 +12,9 @@ class EnclosureCardController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // A place without a creature has none as its point's.
-  void Init(int32_t enclosureIndex, const Engine::Ptr<SanctuaryDinoObject>& dino, int32_t slotIndex);
+  // A place without a creature has none as its point's. One that has just come springs up.
+  void Init(int32_t enclosureIndex, const Engine::Ptr<SanctuaryDinoObject>& dino, int32_t slotIndex,
+            bool isNewDino);
 
  private:
   void OnEnabled() override;
@@ -21,7 +22,7 @@ class EnclosureCardController : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void OnTapped();
   void OnAddTapped() const;
-  void ShowOwnCreature();
+  void ShowToolTip();
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<HoldEventTrigger> _trigger;

@@ -2,6 +2,7 @@
 
 #include "creatures/cards/card_parts.h"
 #include "engine/scene/world.h"
+#include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/view_parts.h"
 
 namespace Zal {
@@ -19,6 +20,10 @@ void RewardCaringShortController::Describe(Engine::Fields& fields) {
 void RewardCaringShortController::ArrangeTemplate() {
   PutPart(Owner(), {}, {360, 90});
   StyleLabel(*_rewardAmountText, 62, Engine::TextAlignment::Centre);
+}
+
+void RewardCaringShortController::OnEnabled() {
+  _listeners.Add(EventDelegate::InEnclosureViewEvent, [this] { GetWorld().Destroy(Owner()); });
 }
 
 void RewardCaringShortController::Fly(const std::string& text, Engine::Vector3 from, Engine::Vector3 to,

@@ -1,7 +1,9 @@
-// What care has brought, as a few words that fly up to where it counts, and are gone.
+// What care has brought, as a few words that fly up to where it counts, and are gone. They don't follow the player out of
+// the creature's view.
 #pragma once
 #include <functional>
 
+#include "engine/core/listeners.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
@@ -16,12 +18,15 @@ class RewardCaringShortController : public Engine::Component {
            std::function<void()> whenThere);
 
  private:
+  void OnEnabled() override;
   void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Text> _rewardAmountText;
   Engine::Vector3 _startPosition, _targetPosition;
   float _time = 0;
   std::function<void()> _whenThere;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -11,13 +11,20 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
+#include "data/records/features/player_badge_data.h"
 #include "engine/scene/world.h"
+#include "events/command_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/player_events.h"
+#include "events/reward_events.h"
 #include "events/sanctuary_events.h"
+#include "features/sanctuaries/commands/sanctuary_care.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "session/time/time_util.h"
+#include "social/gamer_id_provider.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -25,7 +32,8 @@ namespace Zal {
 namespace {
 
 constexpr CaringType KINDS[] = {CaringType::Food, CaringType::Play, CaringType::Interaction};
-constexpr float ABOVE_BUTTON = 130;
+// Where rewards begin their flight above a button: over all that stands there, and not over one another.
+constexpr float DNA_HEIGHT = 310, POINTS_HEIGHT = 400;
 constexpr const char* LAST_LIMIT = "sanctuary_last_limit_carring_time";
 
 // Analytics want to know of care that has raised the sanctuary.
@@ -47,7 +55,9 @@ void SanctuaryCarringViewController::Describe(Engine::Fields& fields) {
   fields("_creatureName", _creatureName);
   fields("_levelText", _levelText);
   fields("_owner", _owner);
+  fields("_ownerTitle", _ownerTitle);
   fields("_creatureResetTimer", _creatureResetTimer);
+  fields("_levelUpButton", _levelUpButton);
   fields("_yourCreatureText", _yourCreatureText);
   fields("_yourCreatureBar", _yourCreatureBar);
   fields("_caringButtons", _caringButtons, Engine::Count{3});
@@ -59,7 +69,9 @@ void SanctuaryCarringViewController::ArrangeTemplate() {
   PutAt(_creatureName->Owner(), {0.5f, 1}, {0, -270}, {900, 80});
   PutAt(_levelText->Owner(), {0.5f, 1}, {0, -335}, {900, 60});
   PutAt(_owner->Owner(), {0.5f, 1}, {0, -385}, {900, 50});
-  PutAt(_creatureResetTimer->Owner(), {0.5f, 1}, {0, -440}, {360, 60});
+  PutAt(_ownerTitle->Owner(), {0.5f, 1}, {0, -427}, {900, 44});
+  PutAt(_creatureResetTimer->Owner(), {0.5f, 1}, {0, -480}, {360, 60});
+  PutAt(_levelUpButton->Owner(), {1, 1}, {-100, -335}, {110, 110});
   PutAt(_yourCreatureText->Owner(), {0.5f, 0}, {0, 376}, {900, 50});
   PutAt(_yourCreatureBar->Owner(), {0.5f, 0}, {0, 294}, {230, 58});
   _yourCreatureBar->Owner().LocalScale = {1.6f, 1.6f, 1};  // made for cards
@@ -71,6 +83,7 @@ void SanctuaryCarringViewController::ArrangeTemplate() {
   StyleLabel(*_creatureName, 60, Engine::TextAlignment::Centre);
   StyleLabel(*_levelText, 42, Engine::TextAlignment::Centre);
   StyleLabel(*_owner, 34, Engine::TextAlignment::Centre);
+  StyleLabel(*_ownerTitle, 30, Engine::TextAlignment::Centre);
   StyleLabel(*_yourCreatureText, 34, Engine::TextAlignment::Centre);
 }
 
@@ -82,7 +95,16 @@ void SanctuaryCarringViewController::OnEnabled() {
     _caringButtons[i]->SetKind(KINDS[i]);
     _listeners.Add(_caringButtons[i]->Clicked, this, &Self::OnCarringButtonClicked);
   }
+  SetLabel(*_levelUpButton, "<sprite=star>");
+  _listeners.Add(_levelUpButton->Clicked, [this] {
+    if (_dinoPoint) _dinoPoint->LevelUp();
+  });
   _listeners.Add(_creatureResetTimer->Callback, this, &Self::OnCreatureLeft);
+  _listeners.Add(EventDelegate::MissedRewardBatchUpdateCompletedCompletedEvent, this, &Self::ShowButtons);
+  _listeners.Add(EventDelegate::PlayerTitleInfoRetrieved,
+                 [this](const Ptr<GetPlayerTitle_Response>& response) {
+                   if (response) ShowTitle(response->Profiles);
+                 });
   _listeners.Add(EventDelegate::SanctuaryCareSucceededEvent, this, &Self::OnCareSucceeded);
   _listeners.Add(EventDelegate::SanctuaryCareFailedEvent, [this] {
     Toast("IDS_SANCTUARY_CARE_FAILED");
@@ -104,7 +126,7 @@ void SanctuaryCarringViewController::SetDinoPoint(const Engine::Ref<SanctuaryDin
   _creatureName->SetText(Localize(species->LocalizedKeyName));
   _creatureName->Colour = species->Rarity()->TextColor.WithAlpha(1);
   _levelText->SetText(Localize("IDS_LEVEL_DYNAMIC", {dino->CreatureLevel}));
-  _owner->SetText(dino->IsOwnedByMe() ? Localize("IDS_YOUR_CREATURE") : "");
+  ShowOwner(dino->CreatureOwnerId).Forget();
   _creatureResetTimer->NetTimer.SetEndTimestamp(dino->GetReleaseTime() * 1000);
   _creatureResetTimer->StartTimer();
   const auto habits = species->SanctuaryCreature();
@@ -116,12 +138,34 @@ void SanctuaryCarringViewController::SetDinoPoint(const Engine::Ref<SanctuaryDin
   RefreshYourCreature();
 }
 
+Engine::Task<> SanctuaryCarringViewController::ShowOwner(int64_t account) {
+  _owner->SetText("");
+  _ownerTitle->SetText("");
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(GetAccountInfo_Dispatcher::ACCOUNT_LIST, std::vector<int64_t>(1, account));
+  EventDelegate::OnExecuteCommand(CommandIds::GET_PLAYER_TITLE, parameters);
+  const Engine::Ref<SanctuaryCarringViewController> self(*this);
+  const Engine::Ref<SanctuaryDinoPointController> point = _dinoPoint;
+  const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
+  const std::string name = co_await asked;
+  if (self && self->_dinoPoint == point && !name.empty()) self->_owner->SetText("<sprite=player> " + name);
+}
+
+// Others may have asked, too, about somebody else.
+void SanctuaryCarringViewController::ShowTitle(const std::vector<PlayerTitleInfo>& known) {
+  const Ptr<SanctuaryDinoObject> dino = _dinoPoint ? _dinoPoint->GetSanctuaryDinoObject() : nullptr;
+  for (const PlayerTitleInfo& info : known) {
+    if (!dino || info.AccountId != dino->CreatureOwnerId || info.Title <= 0) continue;
+    const auto title = DataManager::Instance().GetPlayerTitleDataFromTitleIndex(info.Title);
+    if (title) _ownerTitle->SetText(Localize(title->Loc));
+  }
+}
+
 void SanctuaryCarringViewController::RefreshYourCreature() {
   const Ptr<CreatureStaticData> species = _dinoPoint ? _dinoPoint->GetCreature() : nullptr;
   const Ptr<Creature> own = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
   _yourCreatureText->SetText(Localize(own ? "IDS_YOUR_CREATURE" : "IDS_CREATURE_UNDISCOVERED"));
-  _yourCreatureBar->Owner().SetActive(bool(own));
-  if (own) _yourCreatureBar->Refresh(*own);
+  _yourCreatureBar->Init(own);
 }
 
 void SanctuaryCarringViewController::OnCreatureLeft() {
@@ -145,6 +189,7 @@ void SanctuaryCarringViewController::OnFrame() {
 
 void SanctuaryCarringViewController::OnCarringButtonClicked(CaringType kind) {
   if (SanctuaryManager::Instance().IsRequestingStorage()) return Toast("IDS_ERROR_SERVERRESPONSE");
+  if (!TakeCareCreatureHelper::HasEnoughCaringResourcePoints(CaringRules::ResourceOf(kind))) return;
   _cooldown = _buttonCooldownTimerDuration;
   ShowButtons();
   if (SanctuaryLevel) SanctuaryLevel->WaitingForPointsAnimation = true;
@@ -172,13 +217,13 @@ void SanctuaryCarringViewController::OnCareSucceeded(int32_t resourceId) {
   }
 }
 
-void SanctuaryCarringViewController::FlyUp(const std::string& text, int32_t resourceId,
+void SanctuaryCarringViewController::FlyUp(const std::string& text, int32_t resourceId, float height,
                                            const Engine::Component& target, std::function<void()> end) {
   for (const auto& button : _caringButtons) {
     if (CaringRules::ResourceOf(button->Kind()) != resourceId) continue;
     RewardCaringShortController& reward = Engine::Instantiate(_shortReward, &Owner());
-    reward.Fly(text, button->Owner().Position() + Engine::Vector3(0, ABOVE_BUTTON, 0),
-               target.Owner().Position(), std::move(end));
+    reward.Fly(text, button->Owner().Position() + Engine::Vector3(0, height, 0), target.Owner().Position(),
+               std::move(end));
   }
 }
 
@@ -188,7 +233,7 @@ void SanctuaryCarringViewController::OnCareReward(int32_t resourceId, const std:
   TrackLevel(points);
   const Engine::Ref<SanctuaryLevelController> level = SanctuaryLevel;
   if (level) {
-    FlyUp("<sprite=creatures> +" + std::to_string(points), resourceId, *level, [level] {
+    FlyUp("<sprite=creatures> +" + std::to_string(points), resourceId, POINTS_HEIGHT, *level, [level] {
       const auto& visited = SanctuaryManager::Instance().SanctuaryInVisit;
       if (!level || !visited) return;
       level->WaitingForPointsAnimation = false;
@@ -198,11 +243,24 @@ void SanctuaryCarringViewController::OnCareReward(int32_t resourceId, const std:
   const Engine::Ref<SanctuaryCarringViewController> self(*this);
   for (const Ptr<Reward>& reward : rewards) {
     if (!reward.As<RewardDna>()) continue;
-    FlyUp("<sprite=3> +" + std::to_string(reward->GetRewardAmount()), resourceId, *_yourCreatureBar, [self] {
-      if (self) self->RefreshYourCreature();
+    const int64_t gained = reward->GetRewardAmount();
+    FlyUp("<sprite=3> +" + std::to_string(gained), resourceId, DNA_HEIGHT, *_yourCreatureBar, [self, gained] {
+      if (self) self->FillDnaBar(gained);
     });
   }
   if (!hasActionsLeft) WarnThatNothingIsLeft();
+}
+
+// The player has the DNA already.
+void SanctuaryCarringViewController::FillDnaBar(int64_t gained) const {
+  const Ptr<CreatureStaticData> species = _dinoPoint ? _dinoPoint->GetCreature() : nullptr;
+  const Ptr<Creature> own = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
+  if (!own) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("start", static_cast<int32_t>(std::max<int64_t>(own->Dna - gained, 0)));
+  parameters->addParam("end", static_cast<int32_t>(own->Dna));
+  parameters->addParam("max", static_cast<int32_t>(own->GetCurrentNextMaxDnaAmount()));
+  EventDelegate::OnStartLerpUp(parameters);
 }
 
 // Counts from the first time that it happened.

@@ -74,6 +74,7 @@ void SanctuaryEnclosureViewController::ActiveCurrentEncoloser() {
 void SanctuaryEnclosureViewController::MakeCards(int32_t count) {
   for (const auto& card : _cards) GetWorld().Destroy(card->Owner());
   _cards.clear();
+  _dinos.clear();
   for (int32_t i = 0; i < count; i++) {
     EnclosureCardController& card = Engine::Instantiate(_cardTemplate, &*_grid);
     const float width = CreatureCard::WIDTH * CARD_SCALE + GAP,
@@ -91,9 +92,14 @@ void SanctuaryEnclosureViewController::Refresh() {
   std::vector<Point>* const points = _enclosureScene[shown]->GetCurrentEnclosureDinoPoint();
   if (!points) return;
   std::ranges::stable_sort(*points, &ComesBefore);
-  for (size_t i = 0; i < std::min(_cards.size(), points->size()); i++)
-    _cards[i]->Init(_activeEncolosureSceneIndex, (*points)[i]->GetSanctuaryDinoObject(),
-                    static_cast<int32_t>(i));
+  const SanctuarySave::Dinos before = std::exchange(_dinos, {});
+  for (size_t i = 0; i < std::min(_cards.size(), points->size()); i++) {
+    const auto& dino = _dinos.emplace_back((*points)[i]->GetSanctuaryDinoObject());
+    const bool isNew = dino && !before.empty() && std::ranges::none_of(before, [&](const auto& other) {
+                         return other && other->IsSameAs(*dino);
+                       });
+    _cards[i]->Init(_activeEncolosureSceneIndex, dino, static_cast<int32_t>(i), isNew);
+  }
   _enclosureTextDesc->SetText(Localize("IDS_ENCLOSURE", {_activeEncolosureSceneIndex + 1}));
 }
 

@@ -31,6 +31,7 @@ class SanctuaryEnclosureViewController : public Engine::Component {
   std::vector<Engine::Ref<EnclosureCardController>> _cards;
   std::vector<Engine::Ref<SanctuarySceneController>> _enclosureScene;
   int32_t _activeEncolosureSceneIndex = 0;
+  SanctuarySave::Dinos _dinos;  // those of the cards; none for an empty place
   Engine::Listeners _listeners;
 };
 

@@ -39,10 +39,10 @@ void SanctuaryUiController::ArrangeTemplate() {
   PutAt(_sanctuaryResetTimer->Owner(), {0.5f, 1}, {0, -195}, {360, 60});
   PutAt(_placeCreatureBanner->Owner(), {0.5f, 0}, {0, 490}, {960, 60});
   StyleLabel(*_placeCreatureBanner, 40, Engine::TextAlignment::Centre);
-  _caringView->SanctuaryLevel = _sanctuaryLevel;
 }
 
 void SanctuaryUiController::OnCreated() {
+  _caringView->SanctuaryLevel = _sanctuaryLevel;
   _caringView->Owner().SetActive(false);
   _placeCreatureBanner->SetText(Localize("IDS_SANCTUARY_EMPTY"));
   if (!PlayerSave::Instance().PlayerStatus->IsSanctuaryTutorialCompleted) ShowTutorial();

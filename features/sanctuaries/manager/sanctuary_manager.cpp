@@ -136,11 +136,6 @@ int32_t SanctuaryManager::GetSanctuaryLevel(const Ptr<SanctuaryObject>& sanctuar
   return CaringRules::LevelOf(sanctuary ? &*sanctuary : nullptr);
 }
 
-int64_t SanctuaryManager::GetSanctuaryRequiredPointsForLevel(int32_t level) {
-  const auto levels = Data().SanctuaryLevel.Get();
-  return levels ? levels->GetRequiredPointsForLevel(level) : 0;
-}
-
 int32_t SanctuaryManager::GetSlotUnlockLevel(int32_t enclosureIndex, int32_t slotIndex) {
   const auto settings = Data().SanctuaryConfig.Get();
   const SanctuarySlotConfig* const slot = settings ? settings->FindSlot(enclosureIndex, slotIndex) : nullptr;
@@ -164,11 +159,6 @@ int32_t SanctuaryManager::GetSanctuaryEnclosureUnlockedSlotsCount(const Ptr<Sanc
   for (int32_t slot = 0; slot < GetSanctuaryEnclosureTotalSlotsCount(enclosureIndex); slot++)
     unlocked += IsEnclosureSlotUnlocked(sanctuary, enclosureIndex, slot);
   return unlocked;
-}
-
-int32_t SanctuaryManager::GetSanctuaryTotalSlotsCount() {
-  const auto settings = Data().SanctuaryConfig.Get();
-  return settings ? settings->GetTotalCapacity() : 0;
 }
 
 int32_t SanctuaryManager::GetSanctuaryUnlockedSlotsCount(const Ptr<SanctuaryObject>& sanctuary) {
@@ -214,12 +204,6 @@ Ptr<Creature> SanctuaryManager::GetOwnedCreatureFromSanctuaryCreature(const Sanc
   return PlayerSave::Instance().GetOwnedCreature(dino.CreatureId);
 }
 
-std::vector<Ptr<Creature>> SanctuaryManager::GetOwnedCreatureInNoSanctuary() {
-  std::vector<Ptr<Creature>> creatures = PlayerSave::Instance().OwnedCreatures();
-  std::erase_if(creatures, [](const auto& creature) { return IsCreatureInSanctuary(*creature); });
-  return creatures;
-}
-
 int32_t SanctuaryManager::GetPlayerCreaturesInSanctuaryCount() {
   return static_cast<int32_t>(Save().SanctuaryDinos().size());
 }
@@ -231,28 +215,11 @@ void SanctuaryManager::CheckAndNotifyForReleasedCreature() {
   }
 }
 
-// --- What care brings
-
 int64_t SanctuaryManager::ComputeCaringDNAReward(const Ptr<SanctuaryObject>& sanctuary,
                                                  const Ptr<SanctuaryDinoObject>& dino,
                                                  CaringType caringType) {
   return CaringRules::DnaOfNextCare(Needs(), GetSanctuaryLevel(sanctuary), dino ? &*dino : nullptr,
                                     caringType);
-}
-
-std::map<CaringType, std::vector<int64_t>> SanctuaryManager::ComputeAllCaringDNAReward(
-    const Ptr<SanctuaryObject>& sanctuary, const Ptr<SanctuaryDinoObject>& dino) {
-  return CaringRules::DnaOfAllCare(Needs(), GetSanctuaryLevel(sanctuary), dino ? &*dino : nullptr);
-}
-
-int64_t SanctuaryManager::GetDiminishingReturnTimesLeftToRefillInMillisecs(
-    const Ptr<SanctuaryDinoObject>& dino, CaringType caringType) {
-  const auto limits = Data().CaringDiminishingValuesConfig.Get();
-  const auto* const need =
-      dino ? CaringRules::FindNeed(Needs(), dino->CreatureId, dino->CreatureOwnerId, caringType) : nullptr;
-  if (!need || !limits) return 0;
-  const int64_t refill = int64_t(limits->RefillTimeInMinutes) * 60'000;
-  return std::max<int64_t>(need->LastActionTimestamp + refill - NetworkTimer::GetServerTime(), 0);
 }
 
 }  // namespace Zal

@@ -4,7 +4,6 @@
 //   SanctuaryManager::Instance().EnterSanctuary(sanctuary, SanctuaryAccessType::Local);
 #pragma once
 #include <functional>
-#include <map>
 
 #include "commands/creatures/creature.h"
 #include "core/singleton/singleton.h"
@@ -57,14 +56,12 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
 
   // --- What it holds. Answers are 0, or -1 for a level, about what there isn't.
   static int32_t GetSanctuaryLevel(const Ptr<SanctuaryObject>& sanctuary);
-  static int64_t GetSanctuaryRequiredPointsForLevel(int32_t level);
   static bool IsEnclosureSlotUnlocked(const Ptr<SanctuaryObject>& sanctuary, int32_t enclosureIndex,
                                       int32_t slotIndex);
   static int32_t GetSlotUnlockLevel(int32_t enclosureIndex, int32_t slotIndex);
   static int32_t GetSanctuaryEnclosureTotalSlotsCount(int32_t enclosureIndex);
   static int32_t GetSanctuaryEnclosureUnlockedSlotsCount(const Ptr<SanctuaryObject>& sanctuary,
                                                          int32_t enclosureIndex);
-  static int32_t GetSanctuaryTotalSlotsCount();
   static int32_t GetSanctuaryUnlockedSlotsCount(const Ptr<SanctuaryObject>& sanctuary);
   static int32_t GetSanctuaryDinoCount(const Ptr<SanctuaryObject>& sanctuary);
   // The strongest first.
@@ -79,19 +76,13 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
   }
   static Ptr<SanctuaryDinoObject> GetSanctuaryCreatureFromOwnedCreature(const Creature& creature);
   static Ptr<Creature> GetOwnedCreatureFromSanctuaryCreature(const SanctuaryDinoObject& dino);
-  static std::vector<Ptr<Creature>> GetOwnedCreatureInNoSanctuary();
   static int32_t GetPlayerCreaturesInSanctuaryCount();
   // A badge tells him of those that are back.
   static void CheckAndNotifyForReleasedCreature();
 
-  // --- What care brings
+  // What the next care brings.
   static int64_t ComputeCaringDNAReward(const Ptr<SanctuaryObject>& sanctuary,
                                         const Ptr<SanctuaryDinoObject>& dino, CaringType caringType);
-  static std::map<CaringType, std::vector<int64_t>> ComputeAllCaringDNAReward(
-      const Ptr<SanctuaryObject>& sanctuary, const Ptr<SanctuaryDinoObject>& dino);
-  // Until the creature needs this kind of care again.
-  static int64_t GetDiminishingReturnTimesLeftToRefillInMillisecs(const Ptr<SanctuaryDinoObject>& dino,
-                                                                  CaringType caringType);
 
  private:
   void OnInitialize() override;

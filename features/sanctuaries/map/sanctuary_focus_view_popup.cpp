@@ -6,6 +6,7 @@
 #include "events/sanctuary_events.h"
 #include "events/session_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -21,6 +22,7 @@ constexpr int32_t CARDS = 4;
 }  // namespace
 
 void SanctuaryFocusViewPopup::Describe(Fields& fields) {
+  FocusPopup::Describe(fields);
   fields("_title", _title);
   fields("_sanctuaryLevel", _sanctuaryLevel);
   fields("_creatureCount", _creatureCount);
@@ -78,6 +80,7 @@ void SanctuaryFocusViewPopup::OnRangeChanged(Distance::Value state) {
   const bool isFar = state == Distance::OutOfRange || state == Distance::CulledRange;
   const bool isGpsLess = GpsLessManager::IsGpsLessModeActive();
   _enterButton->Owner().SetActive(isUnlocked && !isFar && !isGpsLess);
+  SayHint(_warningText, "IDS_GET_CLOSER_TO_OPEN", isUnlocked && isGpsLess);
   if (!isUnlocked) return Warn(SanctuaryManager::LockedText());
   if (isGpsLess)
     return Warn(Localize(RunningGame::Current().IsChild() ? "IDS_SANCTUARY_INACCESSIBLE_NO_ALLIANCE_CHILD"
@@ -112,7 +115,12 @@ void SanctuaryFocusViewPopup::Refresh() {
   _topCreatures->SetActive(!dinos.empty());
   for (size_t i = 0; i < _cards.size(); i++) {
     _cards[i]->Owner().SetActive(i < dinos.size());
-    if (i < dinos.size()) _cards[i]->Show(dinos[i]);
+    if (i >= dinos.size()) continue;
+    _cards[i]->Show(dinos[i]);
+    const auto explain = [species = dinos[i]->Species()] {
+      SanctuaryToolTipCreatureController::Show(species);
+    };
+    _cards[i]->Card().TapAndHold->Setup(explain, explain);
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_group.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
@@ -10,6 +11,26 @@
 #include "session/player/player_save.h"
 
 namespace Zal {
+
+void SanctuaryReturningCreatureCardController::Describe(Fields& fields) {
+  fields("_dinoPreview", _dinoPreview);
+  fields("_dinoName", _dinoName);
+}
+
+void SanctuaryReturningCreatureCardController::ArrangeTemplate() {
+  PlacePart(*_dinoPreview, {0, 50, CreatureCard::WIDTH, CreatureCard::HEIGHT});
+  PlacePart(*_dinoName, {0, 0, CreatureCard::WIDTH, 46});
+  StyleLabel(*_dinoName, 34, Engine::TextAlignment::Centre);
+}
+
+void SanctuaryReturningCreatureCardController::Init(const SanctuaryDinoObject& returningCreature,
+                                                    const CreatureStaticData& species) {
+  _dinoPreview->ShowSpecies(species, CardLook::Owned, species.GetCreatureSkinIcon(returningCreature.SkinId));
+  _dinoPreview->ShowLine(CreatureCard::Line::Level);
+  _dinoPreview->LevelText->SetText("<sprite=3> " +
+                                   std::to_string(returningCreature.GetEndOfDurationDnaRewardAmount()));
+  _dinoName->SetText(Localize(species.LocalizedKeyName));
+}
 
 void PopupSanctuaryReturningCreatures::Describe(Fields& fields) {
   fields("_title", _title);
@@ -21,7 +42,7 @@ void PopupSanctuaryReturningCreatures::Describe(Fields& fields) {
 
 void PopupSanctuaryReturningCreatures::ArrangeTemplate() {
   auto& grid = _grid->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CreatureCard::WIDTH, CreatureCard::HEIGHT};
+  grid.CellSize = {CreatureCard::WIDTH, SanctuaryReturningCreatureCardController::HEIGHT};
   grid.Spacing = {16, 16};
   grid.Constraint = Engine::GridConstraint::FixedColumnCount;
   grid.ConstraintCount = 3;
@@ -42,10 +63,7 @@ void PopupSanctuaryReturningCreatures::OnFirstFrame() {
   for (const auto& dino : PlayerSave::Instance().Get<SanctuarySave>().SanctuaryDinos()) {
     const auto species = dino->Species();
     if (!species || !dino->IsReadyToCollect() || !dino->IsOwnedByMe()) continue;
-    CreatureCard& card = Engine::Instantiate(_creaturePreview, &*_grid);
-    card.ShowSpecies(*species, CardLook::Owned, species->GetCreatureSkinIcon(dino->SkinId));
-    card.ShowLine(CreatureCard::Line::Level);
-    card.LevelText->SetText("<sprite=3> " + std::to_string(dino->GetEndOfDurationDnaRewardAmount()));
+    Engine::Instantiate(_creaturePreview, &*_grid).Init(*dino, *species);
   }
 }
 

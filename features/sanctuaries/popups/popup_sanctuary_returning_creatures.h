@@ -2,9 +2,23 @@
 #pragma once
 #include "creatures/cards/creature_card.h"
 #include "engine/scene/template.h"
+#include "features/sanctuaries/records/sanctuary_object.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
+
+// One of them, with its name.
+class SanctuaryReturningCreatureCardController : public Engine::Component {
+ public:
+  static constexpr float HEIGHT = CreatureCard::HEIGHT + 50;
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Init(const SanctuaryDinoObject& returningCreature, const CreatureStaticData& species);
+
+ private:
+  Ref<CreatureCard> _dinoPreview;
+  Ref<Text> _dinoName;
+};
 
 class PopupSanctuaryReturningCreatures : public Popup {
  public:
@@ -23,7 +37,7 @@ class PopupSanctuaryReturningCreatures : public Popup {
   Ref<Text> _title;
   Ref<Engine::SceneObject> _grid;
   Ref<Button> _collectAllButton, _closeButton;
-  Engine::Template<CreatureCard> _creaturePreview;
+  Engine::Template<SanctuaryReturningCreatureCardController> _creaturePreview;
 };
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/commands/sanctuary_care.h"
@@ -12,6 +13,7 @@
 #include "features/sanctuaries/scene/sanctuary_land.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -62,13 +64,7 @@ void EnclosureController::OnEnabled() {
   });
   _listeners.Add(EventDelegate::InEnclosureViewEvent, this, &Self::OnEnclosureView);
   _listeners.Add(EventDelegate::GiveCareCreatureInSanctuary, this, &Self::GiveCare);
-  for (const Point& point : _dinoPoints) {
-    _listeners.Add(point->Clicked, [this](const Point& clicked) {
-      if (IsInCaringView() || PopupManager::Instance().IsPopupOpen()) return;
-      EventDelegate::FireSanctuaryDinoModelClicked(clicked);
-      ShowDino(clicked);
-    });
-  }
+  for (const Point& point : _dinoPoints) _listeners.Add(point->Clicked, this, &Self::OnModelClicked);
   InitDinos(true);
   for (DinoPointBucket& bucket : _dinoPointBuckets) bucket.CameraFocusOnOneCreature(false);
   SwitchToSecurityCam(static_cast<size_t>(GetWorld().Random.Range(0, BUCKETS)));
@@ -142,7 +138,9 @@ DinoPointBucket* EnclosureController::GetBestEligibleBucket() {
 // --- Cameras
 
 Engine::Ref<SceneObject> EnclosureController::CurrentSecurityCam() const {
-  return _cared ? _closeUp : _dinoPointBuckets[_currentSecurityCamIndex].BucketCamera;
+  if (!_cared) return _dinoPointBuckets[_currentSecurityCamIndex].BucketCamera;
+  const Engine::Ref<SceneObject> animation = _cared->AnimationCamera();
+  return animation ? animation : _closeUp;
 }
 
 void EnclosureController::SwitchToSecurityCam(size_t index, const Point& point) {
@@ -192,6 +190,15 @@ void EnclosureController::ShowDino(const Point& point) {
   _closeUp->SetPosition(eye);
   _closeUp->SetRotation(Engine::Quaternion::LookRotation(place + Vector3(0, 0.25f, 0) - eye));
   EventDelegate::FireInCaringView(point);
+}
+
+void EnclosureController::OnModelClicked(const Point& point) {
+  if (IsInCaringView() || PopupManager::Instance().IsPopupOpen() || point->IsFree()) return;
+  const auto habits = point->GetCreature()->SanctuaryCreatureData.GetNoWarning();
+  if (habits && !habits->IsPlayerLevelHighEnoughToInteract())
+    return ToasterNotificationCenter::Instance().Post("IDS_CANT_CARE_SANCTUARY_PLAYER_LEVEL");
+  EventDelegate::FireSanctuaryDinoModelClicked(point);
+  ShowDino(point);
 }
 
 void EnclosureController::OnCardClicked(const Ptr<CreatureStaticData>& creature, int32_t cardIndex) {

@@ -44,6 +44,7 @@ class EnclosureController : public Engine::Component {
   void SetupCamTimer();
 
   // --- What the player does
+  void OnModelClicked(const Point& point);
   void OnCardClicked(const Engine::Ptr<CreatureStaticData>& creature, int32_t cardIndex);
   void OnEnclosureView();
   void GiveCare(SorvelResourceType caringResourceType, int64_t amount);

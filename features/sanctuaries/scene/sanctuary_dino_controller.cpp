@@ -1,9 +1,14 @@
 #include "features/sanctuaries/scene/sanctuary_dino_controller.h"
 
+#include <algorithm>
+
 #include "creatures/figure/figure.h"
 #include "data/framework/assets_manager.h"
+#include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/rendering/mesh_builder.h"
+#include "engine/scene/world.h"
+#include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
 
 namespace Zal {
 
@@ -13,6 +18,9 @@ using Engine::Vector3;
 namespace {
 
 constexpr Vector3 IN_FRONT{0, 0, 1.35f};
+// Beside the creature, near the ground, with its head and what lies before it in the middle.
+constexpr Vector3 EYE{2.7f, 1.4f, 4.7f}, SEEN{0, 0.3f, 0.85f};
+constexpr float HOLD_TIME = 1;  // seconds
 
 Engine::Ptr<Engine::Mesh> FoodModel() {
   Engine::MeshBuilder builder;
@@ -40,10 +48,15 @@ Engine::MeshRenderer& AddProp(Engine::SceneObject& creature, const Engine::Ptr<E
 
 }  // namespace
 
-void SanctuaryDinoController::Initialize(const CreatureStaticData& species) {
-  _animator = AddFigure(Owner(), species).Get<Engine::Animator>();
+void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species) {
+  _species = species;
+  _animator = AddFigure(Owner(), *species).Get<Engine::Animator>();
   _food = AddProp(Owner(), FoodModel());
   _toy = AddProp(Owner(), ToyModel());
+  _animationCamera = Owner().AddChild("Sanc_Animation_Camera");
+  _animationCamera->LocalPosition = EYE;
+  _animationCamera->LocalRotation = Engine::Quaternion::LookRotation(SEEN - EYE);
+  _animationCamera->SetActive(false);
   Engine::MeshBuilder shadow;
   shadow.AddDisc({0, 0.02f, 0}, 0.85f, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
   Owner().AddChild("Shadow").Add<Engine::MeshRenderer>().Mesh = shadow.Build("Shadow");
@@ -52,8 +65,9 @@ void SanctuaryDinoController::Initialize(const CreatureStaticData& species) {
   body.Centre = {0, 0.6f, 0}, body.Size = {1.8f, 1.8f, 1.8f};
   _effects = Owner().Add<GenericVfxFromAnimComponent>();
   if (const auto config = GetConfiguration<SanctuaryConfig>())
-    _effects->Initialize(Owner(), config->DinoVfxDataList.GetNoWarning(), Unit::Size::Medium, species.IsTiny);
-  _sfx.Load(species, *this);
+    _effects->Initialize(Owner(), config->DinoVfxDataList.GetNoWarning(), Unit::Size::Medium,
+                         species->IsTiny);
+  _sfx.Load(*species, *this);
   _listeners.Add(_animator->StateEntered, [this](const std::string& state) { OnStateEntered(state); });
   _animator->SetTrigger("Spawn");
   _effects->TriggerVfx("Spawn");
@@ -68,19 +82,40 @@ void SanctuaryDinoController::OnStateEntered(const std::string& state) {
     if (state == name) _sfx.Play(sound);
 }
 
-void SanctuaryDinoController::Play(const std::string& trigger, Prop prop) {
+void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, CaringType care) {
   if (_isAnimationPlaying || !_animator) return;
   _isAnimationPlaying = true;
   _food->Owner().SetActive(prop == Prop::Food);
   _toy->Owner().SetActive(prop == Prop::Toy);
+  _animationCamera->SetActive(prop != Prop::None);
   _animator->SetTrigger(trigger);
   _effects->TriggerVfx(trigger);
+  const auto habits = _species->SanctuaryCreatureData.GetNoWarning();
+  if (habits && std::ranges::count(habits->GetHighestCaringPreference(), care) > 0)
+    _effects->TriggerVfx("Liked");
 }
 
 void SanctuaryDinoController::ResetAnimation() {
   _isAnimationPlaying = false;
   if (_food) _food->Owner().SetActive(false);
   if (_toy) _toy->Owner().SetActive(false);
+  if (_animationCamera) _animationCamera->SetActive(false);
+}
+
+Engine::Ref<Engine::SceneObject> SanctuaryDinoController::AnimationCamera() const {
+  return _animationCamera && _animationCamera->IsActive() ? _animationCamera : nullptr;
+}
+
+// --- The player's finger
+
+void SanctuaryDinoController::OnDragged() {
+  const bool wasHeld = _pressedFor >= HOLD_TIME;
+  _pressedFor += GetWorld().Clock.UnscaledDelta();
+  if (!wasHeld && _pressedFor >= HOLD_TIME) SanctuaryToolTipCreatureController::Show(_species);
+}
+
+void SanctuaryDinoController::OnClicked() {
+  if (_pressedFor < HOLD_TIME) Clicked.Raise();
 }
 
 }  // namespace Zal

@@ -1,5 +1,7 @@
-// A creature that lives in a sanctuary: it eats, plays and is brushed, one at a time, and a tap on it leads to its view.
+// A creature that lives in a sanctuary: it eats, plays and is brushed, one at a time. A tap on it leads to its view, and a
+// finger that stays tells what the player has of its species.
 #pragma once
+#include "data/records/creatures/caring_preference_config.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/collider.h"
@@ -12,22 +14,26 @@ namespace Zal {
 class SanctuaryDinoController : public Engine::Component, public Engine::IPressListener {
  public:
   void Describe(Engine::Fields&) override {}
-  void Initialize(const CreatureStaticData& species);
+  void Initialize(const Engine::Ptr<CreatureStaticData>& species);
 
   bool IsAnimationPlaying() const { return _isAnimationPlaying; }
-  // Nothing happens while another one plays.
-  void Eat() { Play("Sanc_Eat", Prop::Food); }
-  void Play() { Play("Sanc_Play", Prop::Toy); }
-  void Interact() { Play("Interaction", Prop::None); }
-  void LevelUp() { Play("LevelUp", Prop::None); }
+  // Nothing happens while another one plays. It shows which care it likes most.
+  void Eat() { Play("Sanc_Eat", Prop::Food, CaringType::Food); }
+  void Play() { Play("Sanc_Play", Prop::Toy, CaringType::Play); }
+  void Interact() { Play("Interaction", Prop::None, CaringType::Interaction); }
+  void LevelUp() { Play("LevelUp", Prop::None, CaringType::Invalid); }
   void ResetAnimation();
+  // From where its meals and games are seen, while there are any; else none.
+  Engine::Ref<Engine::SceneObject> AnimationCamera() const;
 
   Engine::Event<> Clicked;
 
  private:
   enum class Prop { None, Food, Toy };
-  void Play(const std::string& trigger, Prop prop);
-  void OnClicked() override { Clicked.Raise(); }
+  void Play(const std::string& trigger, Prop prop, CaringType care);
+  void OnPressed() override { _pressedFor = 0; }
+  void OnDragged() override;
+  void OnClicked() override;
   // Hidden creatures are silent.
   void OnEnabled() override { _sfx.Listen(); }
   void OnDisabled() override { _sfx.Mute(); }
@@ -37,8 +43,11 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
   SanctuarySfxController _sfx;
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<Engine::MeshRenderer> _food, _toy;
+  Engine::Ref<Engine::SceneObject> _animationCamera;
   Engine::Ref<GenericVfxFromAnimComponent> _effects;
+  Engine::Ptr<CreatureStaticData> _species;
   bool _isAnimationPlaying = false;
+  float _pressedFor = 0;  // seconds
   Engine::Listeners _listeners;
 };
 

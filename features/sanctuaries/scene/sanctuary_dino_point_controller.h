@@ -24,6 +24,11 @@ class SanctuaryDinoPointController : public Engine::Component {
   void FocusDino() { ShowDino(true); }
   void UnfocusDino();
 
+  // As the creature's; none without one.
+  Engine::Ref<Engine::SceneObject> AnimationCamera() const {
+    return _dinoController ? _dinoController->AnimationCamera() : nullptr;
+  }
+
   // --- Nothing happens without a creature
   void Eat();
   void Play();

@@ -1,5 +1,7 @@
 #include "features/sanctuaries/scene/sanctuary_scene_controller.h"
 
+#include <algorithm>
+
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
@@ -54,11 +56,17 @@ void SanctuarySceneController::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
   SanctuaryManager::Instance().UpdateSanctuaryInVisit(seconds);
   UpdateRemainingTime(seconds);
-  const auto enclosure = getCurrenEnclosureController();
-  if (!enclosure) return;
-  const auto shot = enclosure->CurrentSecurityCam();
-  _camera->Owner().SetPosition(shot->Position());
-  _camera->Owner().SetRotation(shot->Rotation());
+  if (const auto enclosure = getCurrenEnclosureController()) MoveCamera(*enclosure, seconds);
+}
+
+// The view of a whole enclosure changes at once. To the creature that the player looks after, it glides.
+void SanctuarySceneController::MoveCamera(const EnclosureController& enclosure, float seconds) {
+  constexpr float SPEED = 5;  // the share of the way that is left, per second
+  const float share = enclosure.IsInCaringView() ? std::min(SPEED * seconds, 1.0f) : 1;
+  const auto shot = enclosure.CurrentSecurityCam();
+  Engine::SceneObject& eye = _camera->Owner();
+  eye.SetPosition(Engine::Lerp(eye.Position(), shot->Position(), share));
+  eye.SetRotation(Engine::Lerp(eye.Rotation(), shot->Rotation(), share));
 }
 
 void SanctuarySceneController::UpdateRemainingTime(float seconds) {

@@ -25,6 +25,7 @@ class SanctuarySceneController : public Engine::Component {
   void OnDestroyed() override { _listeners.Clear(); }
   void OnStorageReceived(const Ptr<SanctuaryObject>& sanctuary);
   void UpdateRemainingTime(float seconds);
+  void MoveCamera(const EnclosureController& enclosure, float seconds);
 
   Engine::Ref<Engine::Camera> _camera;
   std::vector<Engine::Ref<EnclosureController>> _enclosures;

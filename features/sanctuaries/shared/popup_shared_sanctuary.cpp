@@ -1,12 +1,17 @@
 #include "features/sanctuaries/shared/popup_shared_sanctuary.h"
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/sanctuary_config.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/shared/shared_sanctuary_save_content.h"
+#include "session/time/network_timer.h"
+#include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -20,6 +25,7 @@ constexpr float CARD_SIZE = 0.55f, CARD_ROW = CARD_SIZE * CreatureCard::HEIGHT +
 
 void SanctuaryListCellController::Describe(Fields& fields) {
   fields("_levelIcon", _levelIcon);
+  fields("_sharerName", _sharerName);
   fields("_creatureCounter", _creatureCounter);
   fields("_expiresTimer", _expiresTimer);
   fields("_goToSanctuaryButton", _goToSanctuaryButton);
@@ -28,7 +34,8 @@ void SanctuaryListCellController::Describe(Fields& fields) {
 
 void SanctuaryListCellController::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 860, size.PreferredHeight = CARD_ROW + 190;
+  size.PreferredWidth = 860, size.PreferredHeight = CARD_ROW + 250;
+  PlacePart(*_sharerName, {20, CARD_ROW + 184, 820, 56});
   PlacePart(*_levelIcon, {20, CARD_ROW + 95, 430, 84});
   PlacePart(*_creatureCounter, {20, CARD_ROW + 20, 200, 60});
   PlacePart(*_expiresTimer, {240, CARD_ROW + 20, 300, 60});
@@ -52,13 +59,32 @@ void SanctuaryListCellController::SetCell(const Ptr<SharedSanctuaryData>& data) 
   _creatureCounter->SetText(
       std::to_string(_sanctuaryObject->GetDinoList().size()) + "/" +
       std::to_string(SanctuaryManager::GetSanctuaryUnlockedSlotsCount(_sanctuaryObject)));
-  const auto dinos = SanctuaryManager::GetFlatAndSortedDescendingDinosList(_sanctuaryObject);
+  const auto dinos = SanctuaryManager::SortTopDinosByBookmark(_sanctuaryObject->GetDinoList());
   for (size_t i = 0; i < CARDS; i++) {
     _cards[i]->Owner().SetActive(i < dinos.size());
     if (i < dinos.size()) _cards[i]->Show(dinos[i]);
   }
   _expiresTimer->NetTimer.SetEndTimestamp(data->TimestampEnd);
   _expiresTimer->StartTimer();
+  const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
+  _timestampRedTimer = data->TimestampEnd - (settings ? settings->CloseToExpireTimer * 1000 : 0);
+  ShowSharer(data->AccountId).Forget();
+}
+
+void SanctuaryListCellController::OnFrame() {
+  const bool isRed = _sanctuaryObject && _timestampRedTimer < NetworkTimer::GetServerTime();
+  _expiresTimer->Text->Colour = isRed ? Engine::Hex(0xFF7A6B) : Engine::Colour();
+}
+
+Engine::Task<> SanctuaryListCellController::ShowSharer(int64_t account) {
+  _sharerName->SetText("");
+  const Ref<SanctuaryListCellController> self(*this);
+  const Ptr<SanctuaryObject> shown = _sanctuaryObject;
+  const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
+  const std::string name = co_await asked;
+  if (self && self->_sanctuaryObject == shown && !name.empty())
+    self->_sharerName->SetText(
+        Orvex::Replace(Localize("IDS_SANCTUARY_SHAREPANEL_SHARER_DESC"), "${gamerid}", name));
 }
 
 void SanctuaryListCellController::GoToSanctuary() {

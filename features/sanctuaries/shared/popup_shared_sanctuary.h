@@ -18,14 +18,17 @@ class SanctuaryListCellController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void OnFrame() override;
+  Engine::Task<> ShowSharer(int64_t account);
   void GoToSanctuary();
 
   Ref<SanctuaryLevelController> _levelIcon;
-  Ref<Text> _creatureCounter;
+  Ref<Text> _sharerName, _creatureCounter;
   Ref<Timer> _expiresTimer;
   Ref<Button> _goToSanctuaryButton;
   std::vector<Ref<SanctuaryCreatureCard>> _cards;  // of those who live there, the strongest first
   Ptr<SanctuaryObject> _sanctuaryObject;
+  int64_t _timestampRedTimer = 0;  // milliseconds since 1970; from then on the time is red
   Engine::Listeners _listeners;
 };
 
