@@ -47,6 +47,21 @@ TEST_F(BattleRewardsTest, AMissionPaysTheFirstTimeThatItIsWon) {
   EXPECT_EQ(Ask(next).Result, CommandResults::OK);
 }
 
+TEST_F(BattleRewardsTest, AMissionsSpecialObjectivePaysInTheFirstVictoryThatMeetsIt) {
+  const std::string id = "mission_meadow_3";
+  Look([](Account& player) {
+    for (const char* before : {"mission_meadow_1", "mission_meadow_2"})
+      player.Get<Campaign>().MakeMissionProgression(before).BaseMissionNotDone = false;
+  });
+  const auto fight = [&](bool isWon) { return Fight("cmpn", Team({{"cmid", id}}), isWon); };
+  EXPECT_FALSE(fight(false)->CampaignProgressions[0]->GetCampaignMissionProgression(id));
+  const auto won = fight(true);
+  const auto* const progress = won->CampaignProgressions[0]->GetCampaignMissionProgression(id);
+  EXPECT_TRUE(progress->IsSpecialObjectiveComplete(0)) << "nobody was lost";
+  EXPECT_EQ(won->MatchRewards[0]->Rewards.size(), 3u) << "the mission's two and the objective's";
+  EXPECT_TRUE(fight(true)->MatchRewards[0]->Rewards.empty());
+}
+
 TEST_F(BattleRewardsTest, TheLastMissionClearsItsChapter) {
   Look([](Account& player) {
     Campaign& campaign = player.Get<Campaign>();

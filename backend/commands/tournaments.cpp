@@ -179,6 +179,12 @@ void Collect(Session& session, const EndTournament_Request& request, EndTourname
   if (prizes && own->FinalRank > 0) {
     for (const auto& item : prizes->GetRewards(own->FinalRank, score)) payout.Give(*item);
   }
+  const auto elite = data && tournament->GetType() == TournamentType::Seasonal
+                         ? data->GetEliteArenaPrizeBrackets()
+                         : nullptr;
+  if (elite && DataManager::Instance().MeetsEliteArenaRequirements(own->Score, own->FinalRank)) {
+    for (const auto& item : elite->GetRewards(own->FinalRank, score)) payout.Give(*item);
+  }
   answer.EventTrackingId = request.TournamentId;
   answer.FinalRank = own->FinalRank;
   answer.Rewards = payout.Rewards();

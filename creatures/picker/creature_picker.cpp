@@ -30,6 +30,8 @@ void CreaturePickerCard::Describe(Engine::Fields& fields) {
   fields("_card", _card, Engine::OnSameObject{});
   fields("_levelText", _levelText);
   fields("_note", _note);
+  fields("_offerPlate", _offerPlate);
+  fields("_offer", _offer);
 }
 
 void CreaturePickerCard::ArrangeTemplate() {
@@ -37,11 +39,19 @@ void CreaturePickerCard::ArrangeTemplate() {
   StyleLabel(*_levelText, 32, Engine::TextAlignment::Right);
   PlacePart(*_note, {8, 70, CreatureCard::WIDTH - 16, CreatureCard::HEIGHT - 130});
   StyleLabel(*_note, 34, Engine::TextAlignment::Centre);
+  const Engine::Rectangle banner{8, 66, CreatureCard::WIDTH - 16, 44};
+  PlacePart(*_offerPlate, banner);
+  MakeSurface(*_offerPlate, Engine::Hex(0x4FB02F));
+  _offerPlate->IsRaycastTarget = false;
+  PlacePart(*_offer, banner);
+  StyleLabel(*_offer, 28, Engine::TextAlignment::Centre);
+  _offerPlate->Owner().SetActive(false);
 }
 
 void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass) {
   _creature = creature;
   _note->SetText("");
+  Offer("");
   const CreatureStaticData& species = *creature->Data;
   const bool isOwned = PlayerSave::Instance().IsCreatureOwned(species);
   _card->ShowSpecies(species, isOwned ? CardLook::Owned : CardLook::NotOwned);
@@ -67,6 +77,11 @@ void CreaturePickerCard::Forbid(const std::string& why) {
   _note->SetText(why);
 }
 
+void CreaturePickerCard::Offer(const std::string& what) {
+  _offerPlate->Owner().SetActive(!what.empty());
+  _offer->SetText(what);
+}
+
 void CreaturePickerCard::ShowTimeActive(bool isShown) {
   const auto period = isShown ? RunningGame::Current().MostActivePeriod(*_creature->Data) : std::nullopt;
   const bool isKnown = period && *period != TimePeriodInGeo::Rarely && *period != TimePeriodInGeo::Undefined;
@@ -82,6 +97,7 @@ void CreaturePickerCard::Clear() {
   _card->TimeActiveIcon->SetActive(false);
   _levelText->SetText("");
   _note->SetText("");
+  Offer("");
 }
 
 // --- The list

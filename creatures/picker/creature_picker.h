@@ -26,6 +26,8 @@ class CreaturePickerCard : public Engine::Component {
   void Clear();
   // Darkens the card, and says across it in a word or two why its creature can't be chosen.
   void Forbid(const std::string& why);
+  // Says above its name, in a word, what the player could do with it first.
+  void Offer(const std::string& what);
   CreatureCard& Card() const { return *_card; }
   const Engine::Ptr<Creature>& GetCreature() const { return _creature; }
   // A press that is held shows what is known of the creature.
@@ -36,6 +38,8 @@ class CreaturePickerCard : public Engine::Component {
 
   Engine::Ref<CreatureCard> _card;
   Engine::Ref<Engine::Text> _levelText, _note;
+  Engine::Ref<Engine::GradientImage> _offerPlate;
+  Engine::Ref<Engine::Text> _offer;
   Engine::Ptr<Creature> _creature;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/scene/template.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
+#include "events/map_events.h"
 #include "events/shell_events.h"
 #include "fx/interface/arena_unlock_animation.h"
 #include "session/player/player_save.h"
@@ -32,11 +33,14 @@ void ArenaInfoUnlockController::Celebrate() {
   for (const char* layer : {"TopBar", "BottomBar"}) UIManager::Instance().SetBlockedInput(layer, true);
   EventDelegate::OnHideBottomHud();
   EventDelegate::OnHideTopHud();
+  EventDelegate::OnShowHideRadarTopBar(false);
   Engine::Instantiate(Engine::Template<ArenaUnlockAnimation>(), &Owner());
 }
 
 void ArenaInfoUnlockController::OnDestroyed() {
-  if (_isArenaUnlocked) EventDelegate::OnEndArenaUnlocked();
+  if (!_isArenaUnlocked) return;
+  EventDelegate::OnShowHideRadarTopBar(true);
+  EventDelegate::OnEndArenaUnlocked();
 }
 
 }  // namespace Zal

@@ -2,11 +2,14 @@
 
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/raid_data.h"
-#include "data/records/map/campaign_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/canvas_group.h"
 #include "events/audio_events.h"
 #include "events/battle_result_events.h"
 #include "events/campaign_events.h"
@@ -32,16 +35,16 @@ namespace {
 constexpr float REWARD_WIDTH = 282;  // of a cell, with the gap beside it
 
 struct Look {
-  const char* Title;
+  const char *Title, *Music;
   Engine::Colour TitleColour, Background;
 };
 
 const Look& LookOf(BattleOutcome outcome) {
   static const Look LOOKS[] = {
-      {"IDS_BATTLE_WON", GOLD, Hex(0x3F86C8)},
-      {"IDS_BATTLE_LOST", Hex(0xFFB0A3), Hex(0x6E3B50)},
-      {"IDS_BATTLE_DRAWN", Hex(0xDCE8F5), Hex(0x55708E)},
-      {"IDS_TIME_OUT", Hex(0xDCE8F5), Hex(0x55708E)},
+      {"IDS_BATTLE_WON", "Music_Victory", GOLD, Hex(0x3F86C8)},
+      {"IDS_BATTLE_LOST", "Music_Defeat", Hex(0xFFB0A3), Hex(0x6E3B50)},
+      {"IDS_BATTLE_DRAWN", "Music_Draw", Hex(0xDCE8F5), Hex(0x55708E)},
+      {"IDS_TIME_OUT", "Music_Draw", Hex(0xDCE8F5), Hex(0x55708E)},
   };
   return LOOKS[static_cast<size_t>(outcome)];
 }
@@ -60,7 +63,9 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_team", _team);
   fields("_trophies", _trophies);
   fields("_rank", _rank);
+  fields("_mission", _mission);
   fields("_description", _description);
+  fields("_boss", _boss);
   fields("_progress", _progress);
   fields("_rewardsTitle", _rewardsTitle);
   fields("_rewards", _rewards);
@@ -77,8 +82,10 @@ void ResultLayoutController::ArrangeTemplate() {
   Place(*_team, {0.5f, 0.64f}, {}, ResultTeamInfo::SIZE);
   Place(*_trophies, {0.5f, 0.56f}, {}, ResultTrophies::SIZE);
   Place(*_rank, {0.5f, 0.56f}, {325, 0}, ResultRank::SIZE);
+  Place(*_mission, {0.5f, 0.51f}, {}, ResultMission::SIZE);
   PlaceLabel(*_description, {}, {960, 150}, 42);
   Place(*_description, {0.5f, 0.48f}, {}, {960, 150});
+  Place(*_boss, {0.5f, 0.48f}, {-400, 0}, {150, 150});
   Place(*_progress, {0.5f, 0.51f}, {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   PlaceLabel(*_rewardsTitle, {}, {960, 70}, 48);
   Place(*_rewardsTitle, {0.5f, 0.42f}, {}, {960, 70});
@@ -113,10 +120,15 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   _background->Colour = look.Background;
   _title->SetText(Localize(look.Title));
   _title->Colour = look.TitleColour;
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(look.Music));
   if (_result.Outcome == BattleOutcome::Victory) _confetti->Begin();
   ShowScore(playerPoints, opponentPoints);
+  if (_result.Campaign) _result.Campaign->MarkNewSince(PlayerSave::Instance().Get<CampaignProgression>());
+  _mission->Show(_result);
   _description->SetText(Describe());
+  PlaceDescription();
   ShowChallenge();
+  ShowBoss();
   ShowRewards();
   SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   if (_result.IsRecap) return;
@@ -131,7 +143,6 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   SetShown(*_team, !hasScore);
   if (!hasScore) _team->Show(_result);
   SetShown(*_continueButton, !_team->IsVoting());
-  RectOf(*_description).SetAnchoredPosition({0, _team->IsVoting() ? -70.0f : 0});
   const std::string& opponent = _result.OpponentName;
   _playerScore->Show(Localize("IDS_BATTLE_YOU"), playerPoints, ALLY);
   _opponentScore->Show(opponent.empty() ? Localize("IDS_OPPONENT_NAME") : opponent, opponentPoints,
@@ -142,16 +153,17 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   RectOf(*_trophies).SetAnchoredPosition({_rank->Owner().IsActive() ? -200.0f : 0, 0});
 }
 
+// A mission takes the usual place of these words, and then they stand below the title.
+void ResultLayoutController::PlaceDescription() {
+  const float height = _mission->Owner().IsActive() ? 0.79f : 0.48f;
+  RectOf(*_description).SetAnchors({0.5f, height}, {0.5f, height});
+  RectOf(*_description).SetAnchoredPosition({0, _team->IsVoting() ? -70.0f : 0});
+}
+
 std::string ResultLayoutController::Describe() const {
-  DataManager& data = DataManager::Instance();
   std::string text = _result.IsRecap ? Localize("IDS_RESULT_MISSED") + "\n" : "";
-  if (const auto mission = DataLink<CampaignMissionData>(_result.MissionId).GetNoWarning()) {
-    const bool isWon = _result.Outcome == BattleOutcome::Victory;
-    text += Localize(isWon ? "IDS_RESULT_MISSION_CLEARED" : "IDS_RESULT_MISSION_FAILED",
-                     {Localize(mission->MissionTitle)});
-    if (!isWon && !mission->FailureTip.empty()) text += "\n" + Localize(mission->FailureTip);
-  } else if (const auto raid =
-                 DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(_result.RaidId)).GetNoWarning()) {
+  if (const auto raid =
+          DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(_result.RaidId)).GetNoWarning()) {
     text += Localize(_result.HasSurrendered ? "IDS_RESULT_RAID_GIVEN_UP" : "IDS_RESULT_RAID",
                      {Localize(raid->Name)});
   } else if (_result.IsIncubatorLost) {
@@ -186,19 +198,38 @@ void ResultLayoutController::ShowChallenge() {
   isWon ? _progress->TriggerWin(wins) : _progress->TriggerLoss(losses);
 }
 
+void ResultLayoutController::ShowBoss() {
+  const auto raid = DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(_result.RaidId)).GetNoWarning();
+  const auto boss = raid ? raid->GetBossStaticData() : nullptr;
+  SetShown(*_boss, bool(boss));
+  if (!boss) return;
+  _boss->ShowCreature(*boss);
+  RectOf(*_boss).SetAnchoredPosition({-400, _team->IsVoting() ? -70.0f : 0});
+}
+
 void ResultLayoutController::ShowRewards() {
   const Reward::Rewards rewards = Reward::ToFlatConcreteList(_result.Rewards);
-  SetShown(*_rewardsTitle, !rewards.empty());
-  _rewardsTitle->SetText(Localize("IDS_BATTLE_REWARDS"));
-  const size_t columns = std::clamp<size_t>(rewards.size(), 1, 4);
-  RectOf(*_rewards).SetSize({REWARD_WIDTH * static_cast<float>(columns), 340});
-  const float scale = columns > 3 ? 0.8f : 1;  // then they fit side by side
-  _rewards->LocalScale = {scale, scale, 1};
+  PrepareRewards("IDS_BATTLE_REWARDS", rewards.size());
   for (const Ptr<Reward>& reward : rewards)
     Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards).Show(*reward);
+  const auto former = _mission->FormerRewards();
+  if (rewards.empty() && !former.empty()) {
+    PrepareRewards("IDS_RESULT_REWARDS_COLLECTED", former.size());
+    AddRewardCells(*_rewards, former);
+    _rewards->Add<Engine::CanvasGroup>().Alpha = 0.5f;
+  }
   // The main menu shows them once more, one at a time, and adds them to what the player has.
   const Reward::Rewards toCollect = _result.RewardsToCollect();
   if (!toCollect.empty()) RewardCollectController::Instance().QueueRewards(toCollect, "BattleReward");
+}
+
+void ResultLayoutController::PrepareRewards(const char* title, size_t count) {
+  SetShown(*_rewardsTitle, count > 0);
+  _rewardsTitle->SetText(Localize(title));
+  const size_t columns = std::clamp<size_t>(count, 1, 4);
+  RectOf(*_rewards).SetSize({REWARD_WIDTH * static_cast<float>(columns), 340});
+  const float scale = columns > 3 ? 0.8f : 1;  // then they fit side by side
+  _rewards->LocalScale = {scale, scale, 1};
 }
 
 // The map and the campaign show at once what the battle has changed.
@@ -208,7 +239,6 @@ void ResultLayoutController::KeepProgress() const {
     save.PVEChallengeProgressions[_result.Challenge->TrackingEventId] = _result.Challenge;
   if (!_result.Campaign) return;
   const auto former = New<CampaignProgression>(save.Get<CampaignProgression>());
-  _result.Campaign->MarkNewSince(*former);
   save.Set(*_result.Campaign);
   EventDelegate::FireCampaignProgressionReceivedEvent(former, _result.Campaign);
 }

@@ -7,6 +7,7 @@
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "ui/results/battle_result.h"
 #include "ui/results/result_confetti.h"
+#include "ui/results/result_mission.h"
 #include "ui/results/result_rank.h"
 #include "ui/results/result_score.h"
 #include "ui/results/result_team_info.h"
@@ -28,7 +29,11 @@ class ResultLayoutController : public Engine::Component {
   void Initialize(const Ptr<Parameters>& result, int32_t playerPoints, int32_t opponentPoints);
   void ShowScore(int32_t playerPoints, int32_t opponentPoints);
   void ShowChallenge();
+  void ShowBoss();
   void ShowRewards();
+  // Makes room for so many cells in a row, under a title.
+  void PrepareRewards(const char* title, size_t count);
+  void PlaceDescription();
   // What the battle meant for what it belonged to.
   std::string Describe() const;
   void KeepProgress() const;
@@ -46,7 +51,9 @@ class ResultLayoutController : public Engine::Component {
   Engine::Ref<ResultTeamInfo> _team;
   Engine::Ref<ResultTrophies> _trophies;
   Engine::Ref<ResultRank> _rank;
+  Engine::Ref<ResultMission> _mission;
   Engine::Ref<Engine::Text> _description;
+  Engine::Ref<PreviewImageLoader> _boss;       // of the raid, beside its name
   Engine::Ref<BattleProgressPanel> _progress;  // of the challenge on the map
   Engine::Ref<Engine::Text> _rewardsTitle;
   Engine::Ref<Engine::SceneObject> _rewards;

@@ -170,6 +170,33 @@ TEST_F(ResultsTest, AWonChallengeGoesOnByOneStep) {
   EXPECT_FLOAT_EQ(panel->Owner().GetBelow<Engine::Slider>()->NormalisedValue(), 2.0f / 3);
 }
 
+TEST_F(ResultsTest, AMissionTellsWhichOfItsGoalsAreReached) {
+  constexpr const char* MISSION = "mission_meadow_5";
+  const auto progress = New<CampaignProgression>();
+  progress->CampaignDataGuid = "campaign";
+  PlayerSave::Instance().Set(*progress);
+  auto& mission = progress->MakeMissionProgression(MISSION);
+  mission.BaseMissionNotDone = false;
+  mission.CompletedSpecialObjectives = {1};
+  _end.GameMode = "cmpn", _end.CampaignMissionId = MISSION;
+  _end.CampaignProgressions = {progress};
+  _end.MatchRewards[0]->TrophiesInit = _end.MatchRewards[0]->TrophiesChanged = 0;
+  Open("Mission");
+  const auto shown = [this] { return _world.Find<ResultMission>(); };
+  ASSERT_TRUE(shown());
+  EXPECT_FALSE(Orvex::FindObject(shown()->Owner(), "_starIcon")->IsActive()) << "one goal is left";
+  EXPECT_TRUE(shown()->FormerRewards().empty());
+  EXPECT_TRUE(_rewards.HasRewardToCollect());
+  _world.Scenes.Unload(BattleController::ResultSceneOf(GameMode::Pvp_Legacy)).Forget();
+  _world.Step(3);
+
+  mission.CompletedSpecialObjectives = {1, 0};
+  _end.MatchRewards[0]->Rewards.clear();
+  Open("MissionAgain");
+  EXPECT_TRUE(Orvex::FindObject(shown()->Owner(), "_starIcon")->IsActive());
+  EXPECT_EQ(shown()->FormerRewards().size(), 2u) << "they are shown as collected";
+}
+
 TEST_F(ResultsTest, AVictoryShowsWhatThePlayerHasWon) {
   Open("Victory");
   const auto screen = _world.Find<ResultLayoutController>();

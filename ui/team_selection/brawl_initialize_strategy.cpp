@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/tournament_rule_data.h"
+#include "features/live_events/brawl_event_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
@@ -24,10 +25,12 @@ std::string TextOf(const Ptr<IBrawlPosPassive>& perk) {
 
 }  // namespace
 
-std::string BrawlInitializeStrategy::GetEventTitle() const { return Localize(_brawl->GetBrawlTitle()); }
+std::string BrawlInitializeStrategy::GetEventTitle() const {
+  return Localize(_brawl->BrawlData ? _brawl->GetBrawlTitle() : "IDS_4V4_TEAMSELECT_TITLE");
+}
 
 std::string BrawlInitializeStrategy::GetEventDescription() const {
-  return Localize(_brawl->GetBrawlDescription());
+  return Localize(_brawl->BrawlData ? _brawl->GetBrawlDescription() : "IDS_4V4_TEAMSELECT_DESC");
 }
 
 PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetEligibleCreatures() const {
@@ -38,6 +41,10 @@ PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetEligibleCreatures()
   if (const auto rule = _brawl->GetCreatureRules())
     std::erase_if(creatures, [&rule](const auto& creature) { return !rule->IsCreatureValid(*creature); });
   return creatures;
+}
+
+std::string BrawlInitializeStrategy::GetPlaceName(int32_t index) const {
+  return BrawlEventManager::GetPositionLocForIndex(index);
 }
 
 void BrawlInitializeStrategy::OnInfoButtonClicked() const {

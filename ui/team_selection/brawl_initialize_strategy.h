@@ -16,6 +16,7 @@ class BrawlInitializeStrategy : public PveInitializeStrategy {
   Ptr<IPveBattleData> GetBattleData() const override { return nullptr; }
   // Those that the brawl's rule lets take part, also some that the player could make now.
   Creatures GetEligibleCreatures() const override;
+  std::string GetPlaceName(int32_t index) const override;
   void OnInfoButtonClicked() const override;
   bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
   void HandleCTACreateOrEvolveClick(const Creature& creature) const override;

@@ -91,10 +91,15 @@ void PopupPveInfo::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(parameters.getParam<std::string>(OBJECTIVE_TITLE_PARAM, ""));
   CloseOnClick(_closeButton);
   Lines lines;
+  const auto subtitle = parameters.getParam<std::string>(OBJECTIVE_SUBTITLE_PARAM, "");
+  if (!subtitle.empty()) lines.push_back(subtitle);
   const auto objective = parameters.getParam<std::string>(MISSION_OBJECTIVE_PARAM, "");
   if (!objective.empty()) lines.push_back(Localize(objective));
   for (const auto& description : parameters.getParam<std::vector<Ptr<IDescriptionData>>>(DESCRIPTIONS_PARAM))
     lines.push_back(Localize(description->GetDescription()));
+  const auto extra = parameters.getParam<Lines>(SPECIAL_OBJECTIVES_PARAM, {});
+  if (!extra.empty()) lines.push_back(Heading("IDS_PVE_SPECIAL_OBJECTIVES"));
+  lines.insert(lines.end(), extra.begin(), extra.end());
   AddRules(lines, *battle);
   std::vector<SlotValidator> restrictions, recommendations;
   for (const auto& slot : battle->GetPlayerSlots()) {

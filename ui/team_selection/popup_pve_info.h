@@ -1,5 +1,5 @@
-// Explains a battle against the computer before the player picks his team: what must be done, the rules by which creatures
-// are made weaker, and what each place of the team asks for.
+// Explains a battle against the computer before the player picks his team: what must be done and what may be done beyond
+// that, the rules by which creatures are made weaker, and what each place of the team asks for.
 #pragma once
 #include "data/records/battles/pve_battle_data.h"
 #include "ui/popups/popup.h"
@@ -15,6 +15,9 @@ class PopupPveInfo : public Popup {
       "Descriptions";  // std::vector<Ptr<IDescriptionData>>
   static constexpr std::string_view MISSION_OBJECTIVE_PARAM = "MissionObjective";  // a localisation key
   static constexpr std::string_view OBJECTIVE_TITLE_PARAM = "ObjectiveTitle";      // shown as it is
+
+  static constexpr std::string_view OBJECTIVE_SUBTITLE_PARAM = "ObjectiveSubTitle";  // the same
+  static constexpr std::string_view SPECIAL_OBJECTIVES_PARAM = "SpecialObjectives";  // lines, as they are
 
   // Without the battle and the descriptions, which may be an empty list, nothing opens.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

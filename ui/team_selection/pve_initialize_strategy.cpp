@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/campaign/campaign_progression.h"
 #include "commands/creatures/clamped_creature.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
@@ -96,6 +97,10 @@ std::string CampaignInitializeStrategy::GetEventTitle() const {
   return _missionData ? Localize(_missionData->MissionTitle) : "";
 }
 
+std::string CampaignInitializeStrategy::GetEventDescription() const {
+  return Localize("IDS_OPPONENT_TEAM_DESC");
+}
+
 Ptr<IPveBattleData> CampaignInitializeStrategy::GetBattleData() const {
   return _missionData ? _missionData->BattleData.GetNoWarning() : nullptr;
 }
@@ -106,12 +111,39 @@ PveInitializeStrategy::Creatures CampaignInitializeStrategy::GetEligibleCreature
   return creatures;
 }
 
+std::string CampaignInitializeStrategy::MissionGuid() const {
+  return DataManager::Instance().Data.CampaignMissionData.GuidOf(*_missionData);
+}
+
+std::string CampaignInitializeStrategy::GetMissionNumber() const {
+  const auto& progression = PlayerSave::Instance().Get<CampaignProgression>();
+  const auto campaign = DataLink<CampaignData>(progression.CampaignDataGuid).GetNoWarning();
+  const auto chapter = campaign ? campaign->FirstChapter.GetNoWarning() : nullptr;
+  if (!chapter) return "";
+  const auto mission = std::ranges::find(chapter->Missions, MissionGuid(), &CampaignMissionData::Link::Guid);
+  if (mission == chapter->Missions.end()) return "";
+  return Localize("IDS_MISSION_NUMBER", {mission - chapter->Missions.begin() + 1});
+}
+
+std::vector<std::string> CampaignInitializeStrategy::DescribeSpecialObjectives() const {
+  const auto* const reached =
+      PlayerSave::Instance().Get<CampaignProgression>().GetCampaignMissionProgression(MissionGuid());
+  std::vector<std::string> lines;
+  for (const auto& objective : _missionData->SpecialObjectives) {
+    const bool isMet = reached && reached->IsSpecialObjectiveComplete(static_cast<int32_t>(lines.size()));
+    lines.push_back((isMet ? "✓ " : "• ") + objective->GetDynamicDescription());
+  }
+  return lines;
+}
+
 void CampaignInitializeStrategy::OnInfoButtonClicked() const {
   if (!_missionData) return;
   using Descriptions = std::vector<Ptr<IDescriptionData>>;
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupPveInfo::BATTLE_DATA_PARAM, GetBattleData());
   parameters->addParam(PopupPveInfo::OBJECTIVE_TITLE_PARAM, GetEventTitle());
+  parameters->addParam(PopupPveInfo::OBJECTIVE_SUBTITLE_PARAM, GetMissionNumber());
+  parameters->addParam(PopupPveInfo::SPECIAL_OBJECTIVES_PARAM, DescribeSpecialObjectives());
   parameters->addParam(PopupPveInfo::MISSION_OBJECTIVE_PARAM, _missionData->MissionObjective);
   parameters->addParam(PopupPveInfo::DESCRIPTIONS_PARAM,
                        Descriptions(_missionData->Descriptions.begin(), _missionData->Descriptions.end()));
@@ -125,8 +157,7 @@ bool CampaignInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t
 }
 
 void CampaignInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {
-  const std::string mission = DataManager::Instance().Data.CampaignMissionData.GuidOf(*_missionData);
-  OfferCollectionTrip(creature, [mission] { StartCampaignMission(mission); });
+  OfferCollectionTrip(creature, [mission = MissionGuid()] { StartCampaignMission(mission); });
 }
 
 }  // namespace Zal

@@ -21,7 +21,8 @@ class PveInitializeStrategy : public Engine::Object {
   virtual ~PveInitializeStrategy() = default;
 
   virtual std::string GetEventTitle() const = 0;
-  virtual std::string GetEventDescription() const { return ""; }
+  // Stands above the opponents.
+  virtual std::string GetEventDescription() const = 0;
   // None for a battle that isn't there.
   virtual Ptr<IPveBattleData> GetBattleData() const = 0;
   Creatures GetOpponentTeam() const;
@@ -30,6 +31,8 @@ class PveInitializeStrategy : public Engine::Object {
   // How many creatures the player brings.
   int32_t GetPlayerCount() const;
   virtual Creatures GetEligibleCreatures() const;
+  // What a place of the team is called, where that matters; a localisation key.
+  virtual std::string GetPlaceName(int32_t /*index*/) const { return ""; }
 
   // Tells more about the battle.
   virtual void OnInfoButtonClicked() const = 0;
@@ -63,6 +66,7 @@ class CampaignInitializeStrategy : public PveInitializeStrategy {
   explicit CampaignInitializeStrategy(Ptr<CampaignMissionData> mission) : _missionData(std::move(mission)) {}
 
   std::string GetEventTitle() const override;
+  std::string GetEventDescription() const override;
   Ptr<IPveBattleData> GetBattleData() const override;
   // Those that the player has only seen, too: he can make them.
   Creatures GetEligibleCreatures() const override;
@@ -71,6 +75,12 @@ class CampaignInitializeStrategy : public PveInitializeStrategy {
   void HandleCTACreateOrEvolveClick(const Creature& creature) const override;
 
  private:
+  std::string MissionGuid() const;
+  // "Mission 3"
+  std::string GetMissionNumber() const;
+  // A line each, marked as met or open.
+  std::vector<std::string> DescribeSpecialObjectives() const;
+
   Ptr<CampaignMissionData> _missionData;
 };
 

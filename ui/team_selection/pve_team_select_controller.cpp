@@ -30,7 +30,7 @@ bool IsInSanctuary(const Creature& creature) {
   return RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
 }
 
-void Toast(const char* text) { ToasterNotificationCenter::Instance().Post(text); }
+void Toast(const std::string& text) { ToasterNotificationCenter::Instance().Post(text); }
 
 }  // namespace
 
@@ -55,14 +55,14 @@ void PveTeamSelectController::ArrangeTemplate() {
   for (const auto& row : {_opponentRow, _playerRow}) {
     auto& group = row->Add<Engine::HorizontalLayoutGroup>();
     group.Spacing = GAP;
-    group.ChildAlignment = Engine::TextAlignment::TopLeft;
+    group.ChildAlignment = Engine::TextAlignment::Top;
   }
   PlaceFromTop(*_title, MARGIN + 2 * BUTTON, HEAD, {1080 - 2 * MARGIN - 4 * BUTTON, BUTTON});
   PlaceFromTop(*_infoButton, 1080 - MARGIN - 2 * BUTTON - GAP, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, 44});
   PlaceFromTop(*_opponentRow->Get<Engine::HorizontalLayoutGroup>(), MARGIN,
-               OPPONENTS - CreatureCard::HEIGHT * (1 - SMALL), {992, CreatureCard::HEIGHT});
+               OPPONENTS - CreatureCard::HEIGHT * (1 - SMALL), {992 / SMALL, CreatureCard::HEIGHT});
   PlaceFromTop(*_playerRow->Get<Engine::HorizontalLayoutGroup>(), MARGIN, TEAM, {992, CreatureCard::HEIGHT});
   PlaceFromTop(*_restrictionsViewer, MARGIN, RULES, {992, RULES_HEIGHT});
   PlaceFromTop(*_hint, MARGIN, ROSTER + BUTTON + 2 * GAP, {992, 200});
@@ -135,7 +135,7 @@ void PveTeamSelectController::MakePlayerSlots(int32_t count, const std::vector<s
       icon.Recommendations = SlotValidator(rules[place]->GetRecommendations());
     }
     icon.SetNumber(i + 1);
-    icon.OnTapped = [this, i] { SelectSlot(i); };
+    icon.OnTapped = [this, i] { OnTeamCardClicked(i); };
     icon.OnRemoved = [this, i] { OnCreatureRemoved(i); };
     const auto last = place < lastTeam.size()
                           ? std::ranges::find(_creatures, lastTeam[place],
@@ -158,6 +158,13 @@ void PveTeamSelectController::SelectSlot(int32_t index) {
   _selectedIndex = index;
   for (size_t i = 0; i < _playerSlots.size(); i++) _playerSlots[i]->SetSelected(std::cmp_equal(i, index));
   ShowRoster();
+}
+
+void PveTeamSelectController::OnTeamCardClicked(int32_t index) {
+  if (index == _selectedIndex) return;
+  SelectSlot(index);
+  const std::string name = _initStrategy->GetPlaceName(index);
+  if (!name.empty()) Toast(name);
 }
 
 // From the selected one on.
@@ -297,6 +304,8 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
       slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsLevelValid;
   card.Card().SanctuaryIcon->Owner().SetActive(isResting);
   card.Card().Restriction->Owner().SetActive(isResting || !isLevelValid);
+  if (isResting || !_initStrategy->ShouldShowCta(*creature, slot->Restrictions.GetRequiredLevel())) return;
+  card.Offer(Localize(PlayerSave::Instance().IsCreatureOwned(*creature->Data) ? "IDS_EVOLVE" : "IDS_CREATE"));
 }
 
 // --- Leaving

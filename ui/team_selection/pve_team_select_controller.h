@@ -42,6 +42,7 @@ class PveTeamSelectController : public Popup {
   void MakePlayerSlots(int32_t count, const std::vector<std::string>& lastTeam);
   void MakeOpponentSlots();
   void SelectSlot(int32_t index);
+  void OnTeamCardClicked(int32_t index);
   void SelectNextAvailableSlot();
   void OnRosterCardClicked(const Ptr<Creature>& creature);
   void Place(const Ptr<Creature>& creature);

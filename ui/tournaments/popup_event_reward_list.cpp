@@ -37,9 +37,15 @@ void PopupEventRewardList::SetPopupParameters(const Parameters& parameters) {
   const auto data = tournament->GetTournamentData();
   const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
   if (!prizes) return;
-  const int32_t tier = GetRewardTier(*tournament, parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK));
+  const auto rank = parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK);
+  AddBrackets(*prizes, GetRewardTier(*tournament, rank));
+  if (const auto elite = GetElitePrizes(*tournament))
+    AddBrackets(*elite, GetEliteRewardTier(*tournament, rank));
+}
+
+void PopupEventRewardList::AddBrackets(const IPrizeBracketList& prizes, int32_t tier) {
   int32_t place = 0;
-  for (const auto& bracket : prizes->GetPrizeBrackets()) {
+  for (const auto& bracket : prizes.GetPrizeBrackets()) {
     RewardListCell& cell = Engine::Instantiate(Engine::Template<RewardListCell>(), _rewardList.Get());
     cell.Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
     cell.SetCurrentCell(place++ == tier);

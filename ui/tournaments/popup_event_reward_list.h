@@ -21,6 +21,9 @@ class PopupEventRewardList : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
+  // The player's own place is the one at this index.
+  void AddBrackets(const IPrizeBracketList& prizes, int32_t tier);
+
   Ref<Text> _rewardTitle;
   Ref<Engine::SceneObject> _rewardList;
   Ref<Button> _closeButton;

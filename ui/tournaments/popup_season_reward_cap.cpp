@@ -10,6 +10,7 @@ void PopupSeasonRewardCap::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_result", _result);
   fields("_rewardListCell", _rewardListCell);
+  fields("_eliteRewardListCell", _eliteRewardListCell);
   fields("_collectButton", _collectButton);
 }
 
@@ -25,18 +26,27 @@ void PopupSeasonRewardCap::SetPopupParameters(const Parameters& parameters) {
   _rewards = parameters.getParam<RewardCollection>(REWARDS);
   const auto season =
       TournamentEventManager::Instance().GetTournament(parameters.getParam<std::string>(TOURNAMENT_ID));
-  if (season) ShowBracket(*season, parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK));
+  if (season) ShowResult(*season, parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK));
 }
 
-void PopupSeasonRewardCap::ShowBracket(const ITournamentEvent& season, int64_t rank) {
-  const int32_t tier = GetRewardTier(season, rank);
-  _rewardListCell->Owner().SetActive(tier >= 0);
-  _result->SetText(tier < 0 ? Localize("IDS_SEASON_NO_REWARDS")
-                            : Localize("IDS_SEASON_RESULT", {rank, GetScoreForRewards(season)}));
-  if (tier < 0) return;
-  const auto bracket =
-      season.GetTournamentData()->GetPrizeBrackets()->GetPrizeBrackets().at(static_cast<size_t>(tier));
-  _rewardListCell->Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
+void PopupSeasonRewardCap::ShowResult(const ITournamentEvent& season, int64_t rank) {
+  const auto data = season.GetTournamentData();
+  const bool hasWon =
+      ShowBracket(*_rewardListCell, data ? data->GetPrizeBrackets() : nullptr, GetRewardTier(season, rank));
+  const bool hasWonElite =
+      ShowBracket(*_eliteRewardListCell, GetElitePrizes(season), GetEliteRewardTier(season, rank));
+  _result->SetText(hasWon || hasWonElite ? Localize("IDS_SEASON_RESULT", {rank, GetScoreForRewards(season)})
+                                         : Localize("IDS_SEASON_NO_REWARDS"));
+}
+
+bool PopupSeasonRewardCap::ShowBracket(RewardListCell& cell, const Ptr<IPrizeBracketList>& prizes,
+                                       int32_t tier) {
+  const bool isReached = prizes && tier >= 0;
+  cell.Owner().SetActive(isReached);
+  if (!isReached) return false;
+  const auto bracket = prizes->GetPrizeBrackets().at(static_cast<size_t>(tier));
+  cell.Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
+  return true;
 }
 
 void PopupSeasonRewardCap::OnTapToCollect() {

@@ -23,11 +23,13 @@ class PopupSeasonRewardCap : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  void ShowBracket(const ITournamentEvent& season, int64_t rank);
+  void ShowResult(const ITournamentEvent& season, int64_t rank);
+  // None of them is hidden.
+  static bool ShowBracket(RewardListCell& cell, const Ptr<IPrizeBracketList>& prizes, int32_t tier);
   void OnTapToCollect();
 
   Ref<Text> _title, _result;
-  Ref<RewardListCell> _rewardListCell;
+  Ref<RewardListCell> _rewardListCell, _eliteRewardListCell;
   Ref<Button> _collectButton;
   RewardCollection _rewards;
 };

@@ -1,5 +1,7 @@
 #include "ui/tournaments/reward_tier.h"
 
+#include "data/manager/data_manager.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 
@@ -15,6 +17,22 @@ int32_t GetRewardTier(const ITournamentEvent& tournament, int64_t rank) {
   const auto data = tournament.GetTournamentData();
   const auto prizes = data && tournament.IsSubscribed() ? data->GetPrizeBrackets() : nullptr;
   return prizes ? prizes->GetPlayerRewardTier(rank, GetScoreForRewards(tournament)) : -1;
+}
+
+Ptr<IPrizeBracketList> GetElitePrizes(const ITournamentEvent& tournament) {
+  const auto data = tournament.GetTournamentData();
+  const bool hasElite = tournament.GetType() == TournamentType::Seasonal &&
+                        TournamentEventManager::Instance().IsEliteArenaEnabled();
+  return data && hasElite ? data->GetEliteArenaPrizeBrackets() : nullptr;
+}
+
+int32_t GetEliteRewardTier(const ITournamentEvent& tournament, int64_t rank) {
+  const auto prizes = GetElitePrizes(tournament);
+  const int64_t score =
+      PlayerSave::Instance().Get<TournamentSave>().GetPlayerCurrentScore(tournament.TrackingId);
+  const bool isElite =
+      tournament.IsSubscribed() && DataManager::Instance().MeetsEliteArenaRequirements(score, rank);
+  return prizes && isElite ? prizes->GetPlayerRewardTier(rank, GetScoreForRewards(tournament)) : -1;
 }
 
 }  // namespace Zal

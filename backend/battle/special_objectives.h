@@ -1,0 +1,11 @@
+// What missions of the campaign ask beyond a victory. The server judges it once the battle is won.
+#pragma once
+#include "backend/battle/battle_ended.h"
+#include "data/records/map/special_objective_requirement.h"
+
+namespace Backend {
+
+// What can't be told from the battle's end, such as the abilities that were used, is never met.
+bool IsMet(const Zal::SpecialObjectiveRequirementData& objective, const BattleEnded& battle);
+
+}  // namespace Backend
