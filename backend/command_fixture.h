@@ -15,6 +15,7 @@
 #include <gtest/gtest.h>
 
 #include "backend/command_table.h"
+#include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/login.h"
 #include "engine/files/temporary_folder.h"
@@ -56,6 +57,15 @@ class CommandFixture : public testing::Test {
   // Reads or changes what the server knows of the player.
   void Look(const std::function<void(Account&)>& at) {
     Player->Player->Act([&] { at(*Player->Player); });
+  }
+  // Waits until a live event of this name begins, and answers its id.
+  std::string GoToEvent(const std::string& name) {
+    const int64_t now = World->Clock.Time(), MONTH = 31 * 86'400'000LL;
+    std::optional<OrvexNet::ScheduledEvent> next;
+    for (const auto& event : LiveEventSchedule(World->Data.Package()).During(now, now + MONTH))
+      if (event.Name == name && event.Start > now && (!next || event.Start < next->Start)) next = event;
+    World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(next.value().Start - now));
+    return next->TrackingId;
   }
 
   const Engine::TemporaryFolder Folder;

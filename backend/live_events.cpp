@@ -4,6 +4,7 @@
 #include "base/liveops/glimra_types.h"
 #include "base/liveops/serialization_parser.h"
 #include "data/records/events/creature_events.h"
+#include "data/records/events/expedition_drone_event.h"
 #include "engine/core/error.h"
 #include "features/live_events/map/point_of_interest_event.h"
 #include "net/protocol/session_json.h"
@@ -97,19 +98,32 @@ Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) 
       EventsDuring<Zal::CreatureCostReductionEvent>(world, now, now + 1));
 }
 
-Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
-                                                                           const std::string& trackingId) {
+namespace {
+
+template <class T>
+Engine::Ptr<T> FindRunning(World& world, const std::string& trackingId) {
   const int64_t now = world.Clock.Time();
-  for (const auto& event : EventsDuring<Zal::PvPIncubatorCostReductionEvent>(world, now, now + 1)) {
+  for (const auto& event : EventsDuring<T>(world, now, now + 1)) {
     if (event->TrackingId == trackingId) return event;
   }
   return nullptr;
 }
 
-std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world,
-                                                                    const std::string& eventId) {
-  const int64_t now = world.Clock.Time();
-  for (const ScheduledEvent& event : LiveEventSchedule(world.Data.Package()).During(now, now + 1)) {
+}  // namespace
+
+Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
+                                                                           const std::string& trackingId) {
+  return FindRunning<Zal::PvPIncubatorCostReductionEvent>(world, trackingId);
+}
+
+Engine::Ptr<Zal::ExpeditionDroneEvent> RunningExpeditionEvent(World& world, const std::string& trackingId) {
+  return FindRunning<Zal::ExpeditionDroneEvent>(world, trackingId);
+}
+
+std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId,
+                                                                    Orvex::TimeSpan ended) {
+  const int64_t now = world.Clock.Time(), from = (world.Clock.Now() - ended).ToUnixMilliseconds();
+  for (const ScheduledEvent& event : LiveEventSchedule(world.Data.Package()).During(from, now + 1)) {
     if (event.TrackingId != eventId) continue;
     const auto objects = Engine::New<Zal::PointOfInterestEventV2>();
     const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(event.Data));

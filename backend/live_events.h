@@ -14,6 +14,7 @@
 namespace Zal {
 
 struct CreatureCostReductionEvent;
+struct ExpeditionDroneEvent;
 class PvPIncubatorCostReductionEvent;
 struct IMapObjectFeature;
 
@@ -62,8 +63,12 @@ Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world);
 // The event of this tracking id that takes something off the price of battle incubators at the moment, or none.
 Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
                                                                            const std::string& trackingId);
+// The same for the event that changes the rules of expedition drones.
+Engine::Ptr<Zal::ExpeditionDroneEvent> RunningExpeditionEvent(World& world, const std::string& trackingId);
 
-// What the objects do that a running event puts on the map; there are no records of it. Nothing for any other event.
-std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId);
+// What the objects do that an event puts on the map which runs, or ended within a while; there are no records of it.
+// Nothing for any other event.
+std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId,
+                                                                    Orvex::TimeSpan ended = {});
 
 }  // namespace Backend

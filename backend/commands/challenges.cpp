@@ -25,7 +25,7 @@ void Pay(Session& session, const Ptr<IResourceCost>& cost, BuyChallenge_Response
 }
 
 void Enter(Session& session, const BuyEnterChallenge_Request& request, BuyEnterChallenge_Response& answer) {
-  const Ptr<IPveChallengeData> challenge = ChallengeOf(request.EventTrackingId);
+  const Ptr<IPveChallengeData> challenge = ChallengeOf(*session.World, request.EventTrackingId);
   PVEChallengeProgression& progress = session.Player->Get<Challenges>().Of(request.EventTrackingId);
   if (progress.Status == PVEChallengeProgression::EntryStatus::Paid)
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
@@ -36,7 +36,7 @@ void Enter(Session& session, const BuyEnterChallenge_Request& request, BuyEnterC
 
 void Continue(Session& session, const BuyContinueChallenge_Request& request,
               BuyContinueChallenge_Response& answer) {
-  const Ptr<IPveChallengeData> challenge = ChallengeOf(request.EventTrackingId);
+  const Ptr<IPveChallengeData> challenge = ChallengeOf(*session.World, request.EventTrackingId);
   PVEChallengeProgression& progress = session.Player->Get<Challenges>().Of(request.EventTrackingId);
   if (progress.LossCounter < challenge->GetNumberOfLosses()) throw Refused(CommandResults::INPUT_INVALID);
   Pay(session, challenge->GetContinueCost(static_cast<int32_t>(progress.ContinueCounter)), answer);

@@ -57,6 +57,22 @@ TEST_F(ChallengesTest, ATowerIsPaidForWonAndLost) {
   EXPECT_FALSE(CanBattle()) << "it is won";
 }
 
+TEST_F(ChallengesTest, ATowerOfALiveEventStandsAsLongAsTheEventRuns) {
+  const std::string tower = GoToEvent("Tower of Tides");
+  Look([&](Account& player) {
+    const auto battle = NextBattleOf(player, tower);
+    ASSERT_TRUE(battle);
+    EXPECT_EQ(battle->GetTeam().size(), 2u);
+  });
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(72 * 60 + 5));
+  Look([&](Account& player) {
+    EXPECT_TRUE(EndBattleOf(player, tower, 7, true).empty()) << "who fights when it ends can go on";
+    EXPECT_EQ(EndBattleOf(player, tower, 7, true).size(), 1u);
+  });
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
+  EXPECT_EQ(Pay<BuyEnterChallenge_Request>(tower).Result, CommandResults::EVENT_NOT_ACTIVE);
+}
+
 TEST_F(ChallengesTest, OnlyTowersOfTheMapTakePayments) {
   EXPECT_NE(Pay<BuyEnterChallenge_Request>("no_tower").Result, CommandResults::OK);
   EXPECT_NE(Pay<BuyEnterChallenge_Request>("").Result, CommandResults::OK);

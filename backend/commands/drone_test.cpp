@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "backend/command_fixture.h"
-#include "backend/live_events.h"
 #include "backend/player/resources.h"
 #include "commands/map/drone_scores.h"
 
@@ -75,14 +74,7 @@ TEST_F(DroneTest, CreaturesAppearWhereTheyLive) {
 }
 
 TEST_F(DroneTest, ALiveEventAllowsOnlySoManyHunts) {
-  std::string event;
-  for (int hours = 0; hours < 24 * 8 && event.empty(); hours++) {
-    World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
-    const int64_t now = World->Clock.Time();
-    for (const auto& running : LiveEventSchedule(World->Data.Package()).During(now, now + 1))
-      if (running.TrackingId.starts_with("secret_dens")) event = running.TrackingId;
-  }
-  ASSERT_FALSE(event.empty());
+  const std::string event = GoToEvent("Secret dens");
   const auto hunt = [&](int den) {
     DroneStart_Request start;
     start.LocationId = "den " + std::to_string(den);

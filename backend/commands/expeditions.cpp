@@ -3,13 +3,16 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
+#include "backend/player/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
@@ -78,6 +81,25 @@ void CheckCreature(Account& player, const Expeditions& expeditions, const std::s
     throw Refused(CommandResults::CREATURE_ALREADY_CHOSEN);
 }
 
+// The event whose terms the client showed. It may have ended since.
+Ptr<ExpeditionDroneEvent> EventOf(const SendExpeditionDrone_Request& request, World& world) {
+  if (request.EventId.empty() || request.IsTraining) return nullptr;
+  const auto event = RunningExpeditionEvent(world, request.EventId);
+  if (!event) throw Refused(CommandResults::ERROR_WITH_EVENT);
+  return event;
+}
+
+// A trip during a live event may bring its bonus, also when the event is over by then.
+void Promise(const ExpeditionDroneEvent& event, ExpeditionDroneRecord& drone, Expeditions& expeditions,
+             World& world) {
+  drone.EventId = event.TrackingId;
+  drone.EventBonusRewardGuid = event.BonusReward.Guid;
+  drone.EventWinningRate = event.BonusRewardWinningRate;
+  if (expeditions.RolledMercyRewardThreshold.contains(event.TrackingId)) return;
+  expeditions.RolledMercyRewardThreshold[event.TrackingId] =
+      world.Random.Next(event.MercyRewardThresholdMin, event.MercyRewardThresholdMax + 1);
+}
+
 void Send(Session& session, const SendExpeditionDrone_Request& request,
           SendExpeditionDrone_Response& answer) {
   Account& player = *session.Player;
@@ -87,7 +109,8 @@ void Send(Session& session, const SendExpeditionDrone_Request& request,
   const ExpeditionTrip trip{.Creature = request.CreatureID,
                             .Darts = request.DartSpent,
                             .IsTraining = IsFirstTrip(expeditions, request),
-                            .IsVip = RunningGame::Current().HasActiveSubscription()};
+                            .IsVip = RunningGame::Current().HasActiveSubscription(),
+                            .Event = EventOf(request, player.World)};
   CheckCreature(player, expeditions, trip.Creature);
   CheckSlot(expeditions, request);
   if (!trip.AreDartsValid()) throw Refused(CommandResults::DART_AMOUNT_INVALID);
@@ -105,6 +128,7 @@ void Send(Session& session, const SendExpeditionDrone_Request& request,
   drone->DartsSpent = trip.Darts;
   drone->IsVIPSession = trip.IsVip;
   drone->SetState(State::InProgress);
+  if (trip.Event) Promise(*trip.Event, *drone, expeditions, player.World);
   expeditions.ExpeditionDroneRecords.push_back(drone);
   expeditions.LastOperation = request.OperationUID;
   player.Did(ExpeditionDroneSent{trip.Creature, trip.Darts});
@@ -132,6 +156,16 @@ int64_t DrawDna(const ExpeditionDroneRecord& drone, World& world) {
   return world.Random.Next(trip.MinDna(), trip.MaxDna() + 1);
 }
 
+// By luck, and for certain after so many trips without it.
+bool BringsBonus(const ExpeditionDroneRecord& drone, Expeditions& expeditions, World& world) {
+  if (drone.EventBonusRewardGuid.empty()) return false;
+  int64_t& without = expeditions.SessionWithoutMercyReward[drone.EventId];
+  const bool isLucky = world.Random.Next(0, 100) < drone.EventWinningRate;
+  if (!isLucky && ++without < expeditions.RolledMercyRewardThreshold[drone.EventId]) return false;
+  without = 0;
+  return true;
+}
+
 void Collect(Session& session, const CollectExpeditionDrone_Request& request,
              CollectExpeditionDrone_Response& answer) {
   Account& player = *session.Player;
@@ -154,11 +188,14 @@ void Collect(Session& session, const CollectExpeditionDrone_Request& request,
       DataManager::Instance().Data.ResourceTypeData.GuidOf(*species->DnaResource());
   const int64_t dna = DrawDna(drone, player.World);
   if (dna > 0) payout.Give(reward, dna);
+  if (BringsBonus(drone, expeditions, player.World))
+    payout.Give(DataLink<RewardData>(drone.EventBonusRewardGuid).Get());
   player.Did(ExpeditionDroneCollected{drone.CreatureId, dna});
 
   answer.CreatureId = drone.CreatureId;
   answer.Save = expeditions;
   answer.Rewards = payout.Rewards();
+  answer.MissedRewardId = KeepUntilSeen(player, payout);
   answer.ModifiedResources = payout.Totals();
 }
 

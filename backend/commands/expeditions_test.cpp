@@ -15,11 +15,13 @@ class ExpeditionsTest : public CommandFixture {
  protected:
   ExpeditionsTest() : CommandFixture({.Level = 8, .Fortune = Fortune::Rich}) {}
 
-  SendExpeditionDrone_Response Send(const std::string& species, int64_t darts, bool isTraining = false) {
+  SendExpeditionDrone_Response Send(const std::string& species, int64_t darts, bool isTraining = false,
+                                    const std::string& eventId = "") {
     SendExpeditionDrone_Request request;
     request.CreatureID = species;
     request.DartSpent = darts;
     request.IsTraining = isTraining;
+    request.EventId = eventId;
     request.OperationUID = ++_operation;
     return Ask(request);
   }
@@ -92,6 +94,21 @@ TEST_F(ExpeditionsTest, WrongTripsCostNothing) {
   EXPECT_EQ(Held(SorvelResourceType::Dart), darts);
   Look([](Account& player) { player.Get<Resources>().Amounts[int32_t(SorvelResourceType::Dart)] = 4; });
   EXPECT_EQ(Send("mossback", 5).Result, CommandResults::NOT_ENOUGH_RESOURCES);
+}
+
+TEST_F(ExpeditionsTest, ALiveEventBringsDronesBackSoonerAndWithABonusAtLast) {
+  const std::string event = GoToEvent("Long flights");
+  EXPECT_EQ(Send("mossback", 5, false, "another").Result, CommandResults::ERROR_WITH_EVENT);
+  size_t trips = 0, most = 0;
+  while (most < 2 && trips < 25) {
+    trips++;
+    const auto sent = Send("mossback", 5, false, event);
+    ASSERT_EQ(sent.Result, CommandResults::OK);
+    EXPECT_EQ(sent.Save->GetOngoingDroneForCreature("mossback")->TimeToReturn, 5 * 30) << "not a minute each";
+    World->Clock.Advance(Orvex::TimeSpan::FromSeconds(150));
+    most = std::max(most, Collect("mossback").Rewards.size());
+  }
+  EXPECT_EQ(most, 2u) << "DNA and an incubator";
 }
 
 TEST_F(ExpeditionsTest, TheFirstTripIsFreeAndShort) {

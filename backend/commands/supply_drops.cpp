@@ -11,7 +11,7 @@
 #include "backend/player/daily_limits.h"
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"
-#include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
 #include "data/records/map/map_object_feature.h"
 #include "data/records/resources/resource_limit_per_level.h"
 #include "data/records/resources/resource_type_data.h"
@@ -26,7 +26,7 @@ namespace {
 constexpr int64_t PATIENCE = 2;
 
 Ptr<IDefaultSDFeature> FindSupplies(Session& session, const CollectSupplyDrop_Request& request) {
-  if (const auto record = DataLink<MapObjectFeatureBase>(request.ConfigurationId).GetNoWarning())
+  if (const auto record = DataManager::Instance().Data.MapObjectFeatureBase.Find(request.ConfigurationId))
     return record.As<IDefaultSDFeature>();
   const std::string eventId = request.EventTrackingId.value_or("");
   Ptr<IDefaultSDFeature> supplies;

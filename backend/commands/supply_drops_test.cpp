@@ -1,7 +1,6 @@
 #include "map/commands/supply_drops.h"
 
 #include "backend/command_fixture.h"
-#include "backend/live_events.h"
 #include "backend/player/map_objects.h"
 #include "backend/player/resources.h"
 
@@ -50,15 +49,7 @@ TEST_F(SupplyDropsTest, ADropPaysOnceUntilItsTimeHasCome) {
 }
 
 TEST_F(SupplyDropsTest, AnEventsChestsOpenAsOftenAsTheEventAllows) {
-  const auto start = *Orvex::DateTime::Parse("2124-01-01T00:00:00Z");
-  World->Clock.Advance(start - World->Clock.Now());
-  std::string event;
-  while (event.empty()) {
-    World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
-    const int64_t now = World->Clock.Time();
-    for (const auto& running : LiveEventSchedule(World->Data.Package()).During(now, now + 1))
-      if (running.TrackingId.starts_with("treasure_hunt")) event = running.TrackingId;
-  }
+  const std::string event = GoToEvent("Treasure hunt");
   CollectSupplyDrop_Request request;
   request.ConfigurationId = "treasure_hunt_supplies";
   request.DistanceState = "s";

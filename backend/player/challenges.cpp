@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/live_events.h"
 #include "backend/player/map_objects.h"
 #include "backend/refused.h"
 #include "backend/world.h"
@@ -14,13 +15,22 @@ namespace Backend {
 using namespace Zal;
 using Engine::Ptr;
 
+namespace {
+
+const auto LONGEST_BATTLE = Orvex::TimeSpan::FromHours(1);
+
+}  // namespace
+
 PVEChallengeProgression& Challenges::Of(const std::string& id) {
   PVEChallengeProgression& progress = Progress[id];
   progress.TrackingEventId = progress.ChallengeDataGuid = id;
   return progress;
 }
 
-Ptr<IPveChallengeData> ChallengeOf(const std::string& id) {
+Ptr<IPveChallengeData> ChallengeOf(World& world, const std::string& id) {
+  for (const auto& feature : RunningMapFeatures(world, id, LONGEST_BATTLE)) {
+    if (const auto challenge = feature.As<IPveChallengeFeature>()) return challenge->GetPvEChallengeData();
+  }
   const auto objects = GetConfiguration<MapObjectConfigManager>();
   for (const auto& link : objects ? objects->DefaultConfigs : std::vector<DataLink<MapObjectConfig>>()) {
     const Ptr<MapObjectConfig> config = link.Get();
@@ -33,7 +43,7 @@ Ptr<IPveChallengeData> ChallengeOf(const std::string& id) {
 }
 
 Ptr<IPveBattleData> NextBattleOf(Account& player, const std::string& id) {
-  const Ptr<IPveChallengeData> challenge = ChallengeOf(id);
+  const Ptr<IPveChallengeData> challenge = ChallengeOf(player.World, id);
   const PVEChallengeProgression& progress = player.Get<Challenges>().Of(id);
   const bool isPaid =
       !challenge->MustPayToEnter() || progress.Status == PVEChallengeProgression::EntryStatus::Paid;
@@ -53,7 +63,7 @@ std::vector<Ptr<RewardData>> EndBattleOf(Account& player, const std::string& id,
     progress.LossCounter++;
     return {};
   }
-  const auto steps = ChallengeOf(id)->GetSteps();
+  const auto steps = ChallengeOf(player.World, id)->GetSteps();
   const auto step = static_cast<size_t>(progress.WinCounter++);
   return step < steps.size() ? steps[step]->GetStepRewards() : std::vector<Ptr<RewardData>>();
 }

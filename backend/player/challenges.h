@@ -15,8 +15,9 @@ struct Challenges {
   Zal::PVEChallengeProgression& Of(const std::string& id);
 };
 
-// Refuses what the map doesn't offer. This and the following act for the player whose command it is.
-Engine::Ptr<Zal::IPveChallengeData> ChallengeOf(const std::string& id);
+// Refuses what the map doesn't offer. This and the following act for the player whose command it is. Towers of a live
+// event go by the event's id, and whoever fights there when it ends can finish his battle.
+Engine::Ptr<Zal::IPveChallengeData> ChallengeOf(World& world, const std::string& id);
 
 // The battle that the player can fight there now. Refuses one that he hasn't paid for, has lost too often, or has won.
 Engine::Ptr<Zal::IPveBattleData> NextBattleOf(Account& player, const std::string& id);

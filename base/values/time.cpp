@@ -8,6 +8,7 @@
 
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "engine/core/machine_date.h"
 
 namespace Orvex {
 
@@ -60,7 +61,7 @@ DateTime DateTime::FromUnixMilliseconds(int64_t milliseconds) {
 }
 
 DateTime DateTime::UtcNow() {
-  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  const auto now = Engine::MachineDate().time_since_epoch();
   return DateTime(UNIX_EPOCH_TICKS + std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100,
                   DateKind::Utc);
 }

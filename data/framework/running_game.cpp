@@ -1,7 +1,5 @@
 #include "data/framework/running_game.h"
 
-#include <chrono>
-
 #include "data/framework/own_data.h"
 
 namespace Zal {
@@ -12,10 +10,7 @@ RunningGame* current = &newPlayer;
 
 }  // namespace
 
-int64_t RunningGame::ServerTime() const {
-  using namespace std::chrono;
-  return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
-}
+int64_t RunningGame::ServerTime() const { return Orvex::DateTime::UtcNow().ToUnixMilliseconds(); }
 
 Orvex::DateTime RunningGame::TimeOfDay() const { return Orvex::DateTime::FromUnixMilliseconds(ServerTime()); }
 

@@ -4,6 +4,7 @@
 #include <chrono>
 
 #include "engine/core/log.h"
+#include "engine/core/machine_date.h"
 #include "engine/core/main_thread.h"
 #include "engine/scene/delays.h"
 
@@ -44,9 +45,7 @@ constexpr int MOST_FIXED_STEPS = 8;
 }  // namespace
 
 Clock::Clock()
-    : _startDate(std::chrono::duration_cast<std::chrono::milliseconds>(
-                     std::chrono::system_clock::now().time_since_epoch())
-                     .count()) {}
+    : _startDate(std::chrono::floor<std::chrono::milliseconds>(MachineDate()).time_since_epoch().count()) {}
 
 World& World::Current() {
   if (!TheWorld) throw InvalidOperation("There is no world.");

@@ -16,6 +16,7 @@ void IncubatorItemPreview::Describe(Engine::Fields& fields) {
 void IncubatorItemPreview::ArrangeTemplate() {
   PutInfoButtonOnCorner(*_infoButton);
   _amount->SetText("1");
+  _amount->Alignment = Engine::TextAlignment::Centre;
 }
 
 void IncubatorItemPreview::OnEnabled() {

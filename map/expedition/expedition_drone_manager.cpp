@@ -2,14 +2,21 @@
 
 #include <algorithm>
 
+#include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/expedition_drone_config.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "events/command_events.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
+#include "features/live_events/glimra_event_manager.h"
 #include "features/unlocks/unlock_manager.h"
+#include "map/expedition/commands/expedition_commands.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/services/kill_switch_manager.h"
@@ -22,6 +29,14 @@ namespace {
 
 bool IsSwitchedOff() {
   return KillSwitchManager::IsValid() && KillSwitchManager::Instance().GetConfig().ExpeditionDrone;
+}
+
+// The server counts the drones of each event.
+void OnExpeditionEventStateChanged(const Ptr<Orvex::GlimraEvent>& event) {
+  if (!event.As<ExpeditionDroneEvent>()) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(ExpeditionDroneInputCommandParameters::EVENT_ID, event->TrackingId);
+  EventDelegate::OnExecuteCommand(CommandIds::UPDATE_ED_EVENT, parameters);
 }
 
 }  // namespace
@@ -42,7 +57,30 @@ ExpeditionTrip ExpeditionDroneManager::TripTo(const std::string& species, int64_
   return {.Creature = species,
           .Darts = darts,
           .IsTraining = IsTraining(),
-          .IsVip = RunningGame::Current().HasActiveSubscription()};
+          .IsVip = RunningGame::Current().HasActiveSubscription(),
+          .Event = IsTraining() || !GlimraEventManager::IsValid()
+                       ? nullptr
+                       : GlimraEventManager::Instance().GetActiveEvent<ExpeditionDroneEvent>()};
+}
+
+ExpeditionDroneManager::Bonus ExpeditionDroneManager::BonusOf(const ExpeditionTrip& trip) {
+  if (!trip.Event) return {};
+  return {trip.Event->BonusReward.GetNoWarning(), trip.Event->BonusRewardWinningRate};
+}
+
+ExpeditionDroneManager::Bonus ExpeditionDroneManager::BonusOf(const ExpeditionDroneRecord& drone) {
+  return {DataLink<RewardIncubatorV2Data>(drone.EventBonusRewardGuid).GetNoWarning(), drone.EventWinningRate};
+}
+
+std::string ExpeditionDroneManager::GetExpeditionDroneLiveopBannerText(const ExpeditionTrip& trip) {
+  const auto species = DataLink<CreatureStaticData>(trip.Creature).GetNoWarning();
+  const auto rarity = species ? species->RarityData.GetNoWarning() : nullptr;
+  if (!trip.Event || !rarity) return "";
+  if (trip.Event->HasExpeditionDroneCostDiscountForRarity(*rarity))
+    return Localize("IDS_ED_EVENT_COIN_REDUCTION", {trip.CostReduction()});
+  if (trip.Event->HasExpeditionDroneDurationDiscountForRarity(*rarity))
+    return Localize("IDS_ED_EVENT_TIME_REDUCTION", {trip.DurationReduction()});
+  return Localize("IDS_ED_EVENT_BONUS_CHANCE", {trip.Event->BonusRewardWinningRate});
 }
 
 bool ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled() {
@@ -109,6 +147,10 @@ std::string ExpeditionDroneManager::GetExpeditionDroneTimerText(int64_t seconds)
 void ExpeditionDroneManager::OnEnabled() {
   _listeners.Add(EventDelegate::UnlockedEvent, this, &ExpeditionDroneManager::OnUnlock);
   _listeners.Add(EventDelegate::ExpeditionDroneSaveRetrievedEvent, [](const auto&) { CheckAndShowNewCta(); });
+  if (!GlimraEventManager::IsValid()) return;
+  GlimraEventManager& events = GlimraEventManager::Instance();
+  _listeners.Add(events.GlimraEventStartedEvent, &OnExpeditionEventStateChanged);
+  _listeners.Add(events.GlimraEventEndedEvent, &OnExpeditionEventStateChanged);
 }
 
 void ExpeditionDroneManager::OnUnlock(Unlockable unlockable) {

@@ -22,6 +22,15 @@ class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager>
   static bool IsTraining();
   // As the player would take it now.
   static ExpeditionTrip TripTo(const std::string& species, int64_t darts);
+  // What a drone of a live event may bring besides, and how likely that is in percent; none for any other one.
+  struct Bonus {
+    Ptr<RewardIncubatorV2Data> Reward;
+    int32_t WinningRate = 0;
+  };
+  static Bonus BonusOf(const ExpeditionTrip& trip);
+  static Bonus BonusOf(const ExpeditionDroneRecord& drone);
+  // What the running event brings for the trip; empty without one.
+  static std::string GetExpeditionDroneLiveopBannerText(const ExpeditionTrip& trip);
   // The unlockable is open, and the server hasn't switched it off.
   static bool IsExpeditionDroneUnlockedAndEnabled();
 

@@ -9,11 +9,13 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"
 #include "events/drone_events.h"
+#include "features/live_events/glimra_event_manager.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "session/player/resource_manager.h"
@@ -54,6 +56,12 @@ void ShowVipBonus(Text& message, bool isVip) {
   message.SetText(isVip ? Localize("IDS_ED_VIP_PERCENTAGE_MORE", {VipBonus()}) : "");
 }
 
+void ShowBonus(const Manager::Bonus& bonus, IncubatorItemPreview& picture, Text& message) {
+  picture.Owner().SetActive(bool(bonus.Reward));
+  if (bonus.Reward) picture.Setup(bonus.Reward, true);
+  message.SetText(bonus.Reward ? Localize("IDS_ED_BONUS_DESC", {bonus.WinningRate}) : "");
+}
+
 }  // namespace
 
 // --- Sending
@@ -66,9 +74,13 @@ void PopupSendExpeditionDrone::Describe(Fields& fields) {
   fields("_creatureName", _creatureName);
   fields("_rarity", _rarity);
   fields("_portrait", _portrait);
+  fields("_eventText", _eventText);
+  fields("_eventTimer", _eventTimer);
   fields("_dnaText", _dnaText);
   fields("_timeText", _timeText);
   fields("_vipMessage", _vipMessage);
+  fields("_bonus", _bonus);
+  fields("_bonusText", _bonusText);
   fields("_quantitySlider", _quantitySlider);
   fields("_decreaseButton", _decreaseButton);
   fields("_increaseButton", _increaseButton);
@@ -86,6 +98,12 @@ void PopupSendExpeditionDrone::OnEnabled() {
   _listeners.Add(_increaseButton->Clicked, [this] { SetDarts(_darts + 1); });
   _listeners.Add(_decreaseButton->Clicked, [this] { SetDarts(_darts - 1); });
   _listeners.Add(_quantitySlider->Changed, [this](float darts) { SetDarts(static_cast<int64_t>(darts)); });
+  _eventTimer->SetPreTextLocId("IDS_ED_EVENT_ENDS_IN");
+  if (!GlimraEventManager::IsValid()) return;
+  _listeners.Add(GlimraEventManager::Instance().GlimraEventEndedEvent, [this](const auto&) {
+    ShowEvent();
+    ShowTrip();
+  });
 }
 
 void PopupSendExpeditionDrone::SetPopupParameters(const Parameters& parameters) {
@@ -105,6 +123,18 @@ void PopupSendExpeditionDrone::SetPopupParameters(const Parameters& parameters) 
   _quantitySlider->SetMinValue(static_cast<float>(_minDarts));
   _quantitySlider->SetInteractable(!isTraining);
   SetDarts(possible);
+  ShowEvent();
+}
+
+void PopupSendExpeditionDrone::ShowEvent() {
+  const ExpeditionTrip trip = Manager::TripTo(_creatureId, _darts);
+  _eventText->SetText(Manager::GetExpeditionDroneLiveopBannerText(trip));
+  _eventTimer->Owner().SetActive(bool(trip.Event));
+  if (trip.Event) {
+    _eventTimer->NetTimer.SetEndTimestamp(trip.Event->Actual.UtcEndAt.ToUnixMilliseconds());
+    _eventTimer->StartTimer();
+  }
+  ShowBonus(Manager::BonusOf(trip), *_bonus, *_bonusText);
 }
 
 void PopupSendExpeditionDrone::SetDarts(int64_t darts) {
@@ -132,11 +162,13 @@ void PopupSendExpeditionDrone::Send() {
   const auto dart = static_cast<int32_t>(SorvelResourceType::Dart);
   const int64_t missing = darts - ResourceManager::Instance().GetCurrencyAmount(dart);
   if (missing > 0) return UpSale::Offer(DataManager::Instance().GetResource<ResourceTypeData>(dart), missing);
-  if (!UpSale::CanPayOrOffer(Manager::TripTo(_creatureId, darts).Costs())) return;
+  const ExpeditionTrip trip = Manager::TripTo(_creatureId, darts);
+  if (!UpSale::CanPayOrOffer(trip.Costs())) return;
 
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::CREATURE_ID, _creatureId);
   parameters->addParam(Keys::DARTS_SPENT, darts);
+  if (trip.Event) parameters->addParam(Keys::EVENT_ID, trip.Event->TrackingId);
   parameters->addParam(Keys::IS_TRAINING, isTraining);
   parameters->addParam(Keys::IS_BATTLE_PASS_SLOT, _isBattlePassSlot);
   parameters->addParam(Keys::SLOT_INDEX, _slotIndex);
@@ -157,6 +189,8 @@ void PopupExpeditionDroneDetail::Describe(Fields& fields) {
   fields("_portrait", _portrait);
   fields("_dnaText", _dnaText);
   fields("_vipMessage", _vipMessage);
+  fields("_bonus", _bonus);
+  fields("_bonusText", _bonusText);
   fields("_tripBar", _tripBar);
   fields("_timeText", _timeText);
   fields("_buyButton", _buyButton);
@@ -185,6 +219,7 @@ void PopupExpeditionDroneDetail::SetPopupParameters(const Parameters& parameters
                             .IsVip = drone->IsVIPSession};
   _dnaText->SetText(Localize("IDS_ED_UP_TO", {trip.MaxDna()}));
   ShowVipBonus(*_vipMessage, drone->IsVIPSession);
+  ShowBonus(Manager::BonusOf(*drone), *_bonus, *_bonusText);
   _totalTime = drone->TimeToReturn;
   OnFrame();
 }

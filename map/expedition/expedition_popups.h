@@ -3,6 +3,7 @@
 #pragma once
 #include "data/records/resources/resource_cost.h"
 #include "engine/interface/slider.h"
+#include "features/incubators/incubator_item_preview.h"
 #include "features/rewards/previews/preview_image_loader.h"
 #include "map/expedition/commands/expedition_rules.h"
 #include "ui/popups/popup.h"
@@ -27,13 +28,18 @@ class PopupSendExpeditionDrone : public Popup {
   void OnEnabled() override;
 
  private:
+  void ShowEvent();
   void SetDarts(int64_t darts);
   void ShowTrip();
   void Send();
 
   Ref<Text> _creatureName, _rarity;
   Ref<PreviewImageLoader> _portrait;
+  Ref<Text> _eventText;
+  Ref<Timer> _eventTimer;
   Ref<Text> _dnaText, _timeText, _vipMessage;
+  Ref<IncubatorItemPreview> _bonus;
+  Ref<Text> _bonusText;
   Ref<Engine::Slider> _quantitySlider;
   Ref<Button> _decreaseButton, _increaseButton, _sendButton, _closeButton;
 
@@ -62,6 +68,8 @@ class PopupExpeditionDroneDetail : public Popup {
   Ref<Text> _creatureName, _rarity;
   Ref<PreviewImageLoader> _portrait;
   Ref<Text> _dnaText, _vipMessage;
+  Ref<IncubatorItemPreview> _bonus;
+  Ref<Text> _bonusText;
   Ref<Engine::Slider> _tripBar;
   Ref<Text> _timeText;
   Ref<Button> _buyButton, _closeButton;

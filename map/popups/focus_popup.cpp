@@ -5,6 +5,7 @@
 #include "engine/interface/canvas_group.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
+#include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/radar_manager.h"
@@ -50,6 +51,19 @@ void FocusPopup::SayHint(const Ref<Text>& text, const char* key, bool isFar) con
   text->SetText(Localize(key));
   if (button && canWalk) button->SetActive(false);
   if (!canWalk) GpsLessManager::SetFarBannerTextAndButton(text, button, false, true);
+}
+
+Orvex::TimeSpan FocusPopup::CountDown(Timer& timer, const std::string& eventId) {
+  const auto event = PointOfInterestEventManager::IsValid()
+                         ? PointOfInterestEventManager::Instance().GetEvent(eventId)
+                         : nullptr;
+  const auto left = event ? event->GetActual().EndIn() : std::nullopt;
+  timer.Owner().SetActive(left.has_value());
+  if (!left) return {};
+  timer.SetPreTextLocId("IDS_MAP_EVENT_ENDS_IN");
+  timer.NetTimer.SetEndTimestamp(event->GetActual().UtcEndAt.ToUnixMilliseconds());
+  timer.StartTimer();
+  return *left;
 }
 
 void FocusPopup::OnDisabled() {

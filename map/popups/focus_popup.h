@@ -6,6 +6,7 @@
 #include "engine/scene/template.h"
 #include "map/world/places/map_object_type.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -35,6 +36,10 @@ class FocusPopup : public Popup {
   // What the player reads while the thing is out of his reach. Without GPS he can't go there: then the text says that, and
   // a button leads to the settings.
   void SayHint(const Ref<Text>& text, const char* key, bool isFar) const;
+
+  // Until when a live event keeps the thing there, on a timer that goes away for any other thing. Answers the time that
+  // is left.
+  static Orvex::TimeSpan CountDown(Timer& timer, const std::string& eventId);
 
   // Where the thing stands; set with the popup's parameters.
   std::string _locationId;

@@ -25,6 +25,7 @@ void PvEFocusPopup::Describe(Fields& fields) {
   fields("_progress", _progress);
   fields("_hintText", _hintText);
   fields("_cooldownTimer", _cooldownTimer);
+  fields("_eventTimer", _eventTimer);
   fields("_battleButton", _battleButton);
   fields("_descriptionButton", _descriptionButton);
   fields("_closeButton", _closeButton);
@@ -54,6 +55,7 @@ void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
   if (!_tower || !_tower->Data()) return;
   _locationId = _tower->Location ? _tower->Location->LocationId() : "";
   _title->SetText(Localize(_tower->Data()->GetName()));
+  CountDown(*_eventTimer, _tower->EventId());
   const PVEChallengeProgression& progress = _tower->ProgressDataSave();
   _progress->InitPanel(progress.WinCounter, progress.LossCounter, *_tower->Data());
   if (const auto range = _tower->FindSibling<MapObjectDistanceCheck>())
@@ -161,8 +163,9 @@ void PvEFocusPopup::OpenDescription() {
   parameters->addParam(PopupChallengeDesciption::TITLE, Localize(challenge.GetName()));
   parameters->addParam(PopupChallengeDesciption::DESCRIPTIONS, challenge.GetDescriptions());
   parameters->addParam(PopupChallengeDesciption::DIFFICULTY, challenge.GetDifficulty());
-  parameters->addParam(PopupChallengeDesciption::END_TIME, int64_t(0));
-  parameters->addParam(PopupChallengeDesciption::DISPLAY_TIMER, false);
+  const auto left = static_cast<int64_t>(CountDown(*_eventTimer, _tower->EventId()).TotalSeconds());
+  parameters->addParam(PopupChallengeDesciption::END_TIME, left);
+  parameters->addParam(PopupChallengeDesciption::DISPLAY_TIMER, left > 0);
   PopupChallengeDesciption::OpenPopup(parameters);
 }
 

@@ -5,7 +5,6 @@
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "map/popups/focus_popup.h"
 #include "map/world/objects/pve_map_object_controller.h"
-#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -43,7 +42,7 @@ class PvEFocusPopup : public FocusPopup {
 
   Ref<Text> _title, _hintText;
   Ref<BattleProgressPanel> _progress;
-  Ref<Timer> _cooldownTimer;
+  Ref<Timer> _cooldownTimer, _eventTimer;
   Ref<Button> _battleButton, _descriptionButton, _closeButton;
   Ref<PvEMapObjectController> _tower;
   Operation _action = nullptr;

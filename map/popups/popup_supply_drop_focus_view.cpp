@@ -5,7 +5,6 @@
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
-#include "features/live_events/map/point_of_interest_event_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
@@ -58,22 +57,10 @@ void PopupSupplyDropFocusView::SetPopupParameters(const Parameters& parameters) 
     _listeners.Add(range->RangeChanged, [this](Distance::Value) { Refresh(); });
   if (const auto cooldown = _drop->FindSibling<Cooldown>())
     _listeners.Add(cooldown->CooldownEnd, this, &PopupSupplyDropFocusView::Refresh);
-  ShowEvent();
+  CountDown(*_eventTimer, _drop->EventId());
   ShowDailyLimits();
   Refresh();
   PrepareExtraSpin();
-}
-
-void PopupSupplyDropFocusView::ShowEvent() {
-  const auto event = PointOfInterestEventManager::IsValid()
-                         ? PointOfInterestEventManager::Instance().GetEvent(_drop->EventId())
-                         : nullptr;
-  const bool isLimited = event && event->GetActual().EndIn();
-  _eventTimer->Owner().SetActive(isLimited);
-  if (!isLimited) return;
-  _eventTimer->SetPreTextLocId("IDS_MAP_EVENT_ENDS_IN");
-  _eventTimer->NetTimer.SetEndTimestamp(event->GetActual().UtcEndAt.ToUnixMilliseconds());
-  _eventTimer->StartTimer();
 }
 
 void PopupSupplyDropFocusView::ShowDailyLimits() {
@@ -91,9 +78,11 @@ void PopupSupplyDropFocusView::Refresh() {
   const bool isInRange = _drop->IsInRange(), isReady = _drop->IsReady();
   _packageButton->Owner().SetActive(isInRange && isReady && !_isOpening);
   ShowWaiting(isInRange && !isReady);
-  const char* const hint = !isInRange ? "IDS_GET_CLOSER_TO_OPEN"
-                           : isReady  ? "IDS_SWIPE_TO_OPEN"
-                                      : "IDS_MAP_SUPPLY_DROP_WAIT";
+  const bool isFarther = _drop->GetDistanceState() == Distance::LongRange;
+  const char* const hint = !isInRange  ? "IDS_GET_CLOSER_TO_OPEN"
+                           : !isReady  ? "IDS_MAP_SUPPLY_DROP_WAIT"
+                           : isFarther ? "IDS_FLYBY_EXTENDED_RANGE_MESSAGE"
+                                       : "IDS_SWIPE_TO_OPEN";
   SayHint(_hintText, hint, !isInRange);
 }
 

@@ -4,7 +4,6 @@
 #include "map/popups/focus_popup.h"
 #include "map/popups/popup_reward_cap.h"
 #include "map/world/objects/sd_controller.h"
-#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -25,8 +24,7 @@ class PopupSupplyDropFocusView : public FocusPopup {
   // In reach, far away, or waiting
   void Refresh();
   void ShowWaiting(bool isWaiting);
-  // Until when a live event keeps it there, and what it gives in a day.
-  void ShowEvent();
+  // What it gives in a day
   void ShowDailyLimits();
 
   // --- While it opens, the popup stays

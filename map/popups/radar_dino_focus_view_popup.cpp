@@ -21,6 +21,7 @@ void RadarDinoFocusViewPopup::Describe(Fields& fields) {
   fields("_distanceText", _distanceText);
   fields("_farText", _farText);
   fields("_huntText", _huntText);
+  fields("_eventTimer", _eventTimer);
   fields("_batteryBar", _batteryBar);
   fields("_batteryText", _batteryText);
   fields("_launchButton", _launchButton);
@@ -70,6 +71,7 @@ bool RadarDinoFocusViewPopup::IsLimited() const {
 // How often the player has hunted this live event's creatures, of the times that it allows.
 void RadarDinoFocusViewPopup::ShowHunts() {
   const auto& point = _dinoController->DinoPoint();
+  CountDown(*_eventTimer, point ? point->LocationInfo()->EventId : "");
   const int32_t most = point ? point->GetLimitHuntCap() : 0;
   _huntText->Owner().SetActive(most > 0);
   if (most == 0) return;

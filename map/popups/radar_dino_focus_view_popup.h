@@ -41,6 +41,7 @@ class RadarDinoFocusViewPopup : public FocusPopup {
   Ref<Text> _distanceText;
   Ref<Text> _farText;
   Ref<Text> _huntText;
+  Ref<Timer> _eventTimer;
   Ref<Engine::Slider> _batteryBar;
   Ref<Text> _batteryText;
   Ref<Button> _launchButton;

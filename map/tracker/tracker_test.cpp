@@ -2,9 +2,11 @@
 #include "commands/framework/fake_game_server.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/map/geo_interface_manager.h"
+#include "data/records/events/expedition_drone_event.h"
 #include "engine/device/device.h"
 #include "engine/interface/tap.h"
 #include "events/session_events.h"
+#include "features/live_events/live_events_fixture.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
@@ -138,6 +140,25 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   slots[0]->Owner().Get<CreatureSlot>()->OnTapped();
   SeePopup();
   EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupExpeditionDroneDetail::POPUP_ID);
+}
+
+TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {
+  LiveEvents events(_world);
+  const auto event = events.Add<ExpeditionDroneEvent>("long flights", {.Begin = -1, .End = 5});
+  event->BonusReward.Guid = "incubator_rare_chest";
+  event->BonusRewardWinningRate = 5;
+  event->DroneReturnTimePerDart = {Engine::New<FixedByRarityObject>()};
+  event->DroneReturnTimePerDart[0]->Rarity.Guid = "common";
+  event->DroneReturnTimePerDart[0]->Value = 45;
+  events.Fetch();
+  Open(CreatureTrackerTab::ExpeditionDrone);
+  Pick("puddlefang");
+  SeePopup();
+  EXPECT_EQ(TextOf("_eventText"), "Event: back 25% sooner");
+  EXPECT_EQ(TextOf("_timeText"), "22m 30s");
+  EXPECT_EQ(TextOf("_bonusText"), "With a chance of 5%, the drone brings this, too");
+  Tap("_sendButton");
+  EXPECT_EQ(_server->Sent.back().As<SendExpeditionDrone_Request>()->EventId, "long flights");
 }
 
 TEST(TrackerIconsTest, EachSpeciesHasItsFarthestPlaceAndThenTheNearest) {

@@ -6,11 +6,21 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/map/radar_bucket.h"
 #include "data/records/resources/speed_up_resource.h"
+#include "data/records/store/cost_object.h"
 
 namespace Zal {
+
+namespace {
+
+int32_t ReductionInPercent(double before, double now) {
+  return before == 0 ? 0 : static_cast<int32_t>(Orvex::RoundHalfToEven((1 - now / before) * 100));
+}
+
+}  // namespace
 
 Ptr<RarityStaticData> ExpeditionTrip::Rarity() const {
   const auto species = DataLink<CreatureStaticData>(Creature).GetNoWarning();
@@ -29,13 +39,42 @@ int64_t ExpeditionTrip::DurationInSec() const {
   const auto rules = Rules();
   if (!rules) return 0;
   if (IsToTrainingCreature(*rules)) return rules->TrainingDroneReturnTimeInSec;
-  return Darts * rules->GetReturnTimePerDartByRarity(Rarity());
+  const int64_t perDart = Event ? Event->GetReturnTimePerDartByRarityInSec(*Rarity()) : 0;
+  return Darts * (perDart != 0 ? perDart : rules->GetReturnTimePerDartByRarity(Rarity()));
 }
 
 std::vector<Ptr<ResourceCost>> ExpeditionTrip::Costs() const {
   const auto rules = Rules();
   if (!rules || IsToTrainingCreature(*rules)) return {};
-  return rules->GetTotalExpeditionDroneCostWithDartSpent(Darts, Rarity());
+  const auto costs = CostsOfEvent();
+  return costs.empty() ? rules->GetTotalExpeditionDroneCostWithDartSpent(Darts, Rarity()) : costs;
+}
+
+std::vector<Ptr<ResourceCost>> ExpeditionTrip::CostsOfEvent() const {
+  std::vector<Ptr<ResourceCost>> costs;
+  if (!Event) return costs;
+  for (const auto& price : Event->GetTotalExpeditionDroneCostWithDartSpent(Darts, *Rarity())) {
+    const auto cost = New<ResourceCost>();
+    cost->ResourceData.Guid = price->ResourceTypeData.Guid;
+    cost->Amount = New<FixedQuantity>(price->FixedQuantityValue);
+    costs.push_back(cost);
+  }
+  return costs;
+}
+
+int32_t ExpeditionTrip::DurationReduction() const {
+  ExpeditionTrip usual = *this;
+  usual.Event = nullptr;
+  return ReductionInPercent(double(usual.DurationInSec()), double(DurationInSec()));
+}
+
+int32_t ExpeditionTrip::CostReduction() const {
+  ExpeditionTrip usual = *this;
+  usual.Event = nullptr;
+  const auto before = usual.Costs(), now = Costs();
+  return before.empty() || now.empty()
+             ? 0
+             : ReductionInPercent(before.front()->GetValue(0), now.front()->GetValue(0));
 }
 
 int32_t ExpeditionTrip::Dna(int32_t perDart, const ExpeditionDroneConfig& rules) const {

@@ -8,6 +8,7 @@
 namespace Zal {
 
 struct ExpeditionDroneConfig;
+struct ExpeditionDroneEvent;
 
 struct ExpeditionTrip {
   std::string Creature;  // the species' GUID
@@ -16,10 +17,15 @@ struct ExpeditionTrip {
   // one.
   bool IsTraining = false;
   bool IsVip = false;  // the player is a member
+  // The live event that runs when the drone is sent, or none. It may change the time and the price.
+  Ptr<ExpeditionDroneEvent> Event;
 
   // All answer nothing for a creature that the game doesn't have.
   int64_t DurationInSec() const;
   std::vector<Ptr<ResourceCost>> Costs() const;
+  // How much the event takes off them, in percent.
+  int32_t DurationReduction() const;
+  int32_t CostReduction() const;
   // What a dart brings is drawn between two amounts.
   int32_t MinDna() const;
   int32_t MaxDna() const;
@@ -32,6 +38,7 @@ struct ExpeditionTrip {
   Ptr<RarityStaticData> Rarity() const;
   bool IsToTrainingCreature(const ExpeditionDroneConfig& rules) const;
   int32_t Dna(int32_t perDart, const ExpeditionDroneConfig& rules) const;
+  std::vector<Ptr<ResourceCost>> CostsOfEvent() const;
 };
 
 // What it costs to have a drone back that needs so many seconds more. None without such an offer.

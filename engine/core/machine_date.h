@@ -1,0 +1,10 @@
+// The machine's date, which everything else that knows one goes by. So that the game and its tests can be tried on
+// another day, CLOCK_AHEAD in the environment moves it by so many seconds; tools/at works them out.
+#pragma once
+#include <chrono>
+
+namespace Engine {
+
+std::chrono::system_clock::time_point MachineDate();
+
+}  // namespace Engine
