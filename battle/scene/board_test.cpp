@@ -154,6 +154,32 @@ TEST_F(BoardTest, TeamsOfFourAreAllInView) {
   }
 }
 
+TEST_F(BoardTest, AHeavyBlowDrawsTheCameraNear) {
+  Begin(GameMode::Pvp_Legacy, {{ME}, {OPPONENT}});
+  AddUnit(1, ME, 0, "mossback");
+  AddUnit(2, OPPONENT, 1, "briarkin");
+  for (const int32_t unit : {1, 2}) EventDelegate::OnAddUnitToBoard(unit - 1, 0, unit, false, true);
+  Run(3);
+  const auto distance = [this] {
+    return (Engine::Camera::Main(_world)->Owner().Position() - UnitOf(2).Owner().Position()).Length();
+  };
+  const float before = distance();
+  const auto hit = New<HitResult>();
+  hit->Amount = 60, hit->TargetedUnitId = 2;
+  hit->AffectedUnitBeforeAbility = New<UnitDescriptor>();
+  hit->AffectedUnitBeforeAbility->MaxHp = 300;
+  EventDelegate::OnTriggerDamage(hit);
+  Run(0.6f);
+  EXPECT_NEAR(distance(), before, 0.3f) << "Nothing critical.";
+  hit->IsCritical = true;
+  EventDelegate::OnTriggerDamage(hit);
+  Run(0.6f);
+  LeavePicture("HeavyBlow");
+  EXPECT_LT(distance(), before * 0.8f);
+  Run(3);
+  EXPECT_NEAR(distance(), before, 0.3f);
+}
+
 TEST_F(BoardTest, NobodyStandsBeforeABossWhoIsShownAlone) {
   Begin(GameMode::Raid, {std::vector(4, ME), std::vector(3, OPPONENT)});
   for (int32_t i = 0; i < 4; i++) AddUnit(i + 1, ME, i, "anvilmaw");

@@ -215,6 +215,20 @@ TEST_F(BattleEffectsTest, ASecondSkinStaysAsLongAsItsEffect) {
   EXPECT_EQ(skin->SharedMaterials.size(), 1u);
 }
 
+TEST_F(BattleEffectsTest, WhoWantsRevengeHasADoubleThatMovesWithHim) {
+  EventDelegate::FireTriggerAddVfxOnRevenge(1);
+  EXPECT_TRUE(WillBeSeen("Revenge "));
+  Wait(0.5f);
+  LookAs("Revenge");
+  const Engine::SceneObject& creature = UnitOf(1).Owner();
+  const auto copy = creature.FindChild("Vfx EffectRevenge")->GetBelow<Engine::SkinnedRenderer>();
+  ASSERT_TRUE(copy);
+  EXPECT_EQ(copy->Bones, creature.FindChild("ModelRoot")->GetBelow<Engine::SkinnedRenderer>()->Bones);
+  EventDelegate::FireTriggerRemoveVfxOnRevenge(1);
+  Wait(1);
+  EXPECT_EQ(Seen(), "");
+}
+
 TEST_F(BattleEffectsTest, BloodReachesTheCameraOnlyWhenTheBlowWasHeavyEnough) {
   const auto drops = [this] {
     return Engine::Camera::Main(_world)->Owner().FindChild("Vfx EffectBloodOnLens") != nullptr;

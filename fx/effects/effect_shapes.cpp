@@ -25,11 +25,14 @@ Vector3 OnCircle(float turns, float radius) {
   return {std::sin(turns * CIRCLE) * radius, std::cos(turns * CIRCLE) * radius, 0};
 }
 
-void AddPart(SceneObject& all, Vector3 place, MeshBuilder& shape) {
-  const char* name = PARTS[all.ChildCount() % std::size(PARTS)];
-  SceneObject& part = all.AddChild(name);
+SceneObject& AddPart(SceneObject& all, Vector3 place, const Engine::Ptr<Engine::Mesh>& mesh) {
+  SceneObject& part = all.AddChild(PARTS[all.ChildCount() % std::size(PARTS)]);
   part.LocalPosition = place;
-  part.Add<Engine::MeshRenderer>().Mesh = shape.Build(name);
+  part.Add<Engine::MeshRenderer>().Mesh = mesh;
+  return part;
+}
+void AddPart(SceneObject& all, Vector3 place, MeshBuilder& shape) {
+  AddPart(all, place, shape.Build("Part"));
 }
 
 // Bright in its middle.
@@ -164,29 +167,25 @@ void AddCross(SceneObject& all, const Colour& colour) {
 
 void AddBlotches(SceneObject& all, const Colour& colour) {
   struct Spot {
-    Vector3 Middle;
-    float Radius;
+    float X, Y, Radius;
   };
   // A drop that has burst, and what runs down from it.
-  constexpr Spot SPOTS[] = {{{0, 0, 0}, 0.026f},           {{0.022f, 0.014f, 0}, 0.015f},
-                            {{-0.021f, 0.01f, 0}, 0.013f}, {{0.01f, -0.02f, 0}, 0.014f},
-                            {{0.043f, 0.03f, 0}, 0.006f},  {{-0.04f, -0.012f, 0}, 0.007f},
-                            {{0.01f, -0.075f, 0}, 0.007f}};
+  constexpr Spot SPOTS[] = {{0, 0, 0.26f},        {0.22f, 0.14f, 0.15f}, {-0.21f, 0.1f, 0.13f},
+                            {0.1f, -0.2f, 0.14f}, {0.43f, 0.3f, 0.06f},  {-0.4f, -0.12f, 0.07f},
+                            {0.1f, -0.75f, 0.07f}};
+  MeshBuilder blotch;
+  for (const Spot& spot : SPOTS) {
+    std::vector<Vector3> corners;
+    for (int i = 0; i < 16; i++)
+      corners.push_back(Vector3(spot.X, spot.Y, 0) + OnCircle(static_cast<float>(i) / 16, spot.Radius));
+    blotch.AddPlate(corners, colour);
+  }
+  blotch.AddPlate({{0.16f, -0.2f, 0}, {0.1f, -0.7f, 0}, {0.04f, -0.2f, 0}}, colour);
+  const auto mesh = blotch.Build("Blotch");
   for (const Vector3 place :
        {Vector3(-0.13f, 0.19f, 1.5f), {0.15f, 0.1f, 1.5f}, {-0.16f, -0.08f, 1.5f}, {0.09f, 0.25f, 1.5f}}) {
-    MeshBuilder blotch;
-    const float side = place.X < 0 ? -1.0f : 1.0f;
-    for (const Spot& spot : SPOTS) {
-      std::vector<Vector3> corners;
-      for (int i = 0; i < 16; i++) {
-        const Vector3 edge = OnCircle(static_cast<float>(i) / 16 * side, spot.Radius);
-        corners.emplace_back(spot.Middle.X * side + edge.X, spot.Middle.Y + edge.Y, 0);
-      }
-      blotch.AddPlate(corners, colour);
-    }
-    const float x = 0.01f * side, half = 0.006f * side;
-    blotch.AddPlate({{x + half, -0.02f, 0}, {x, -0.07f, 0}, {x - half, -0.02f, 0}}, colour);
-    AddPart(all, place, blotch);
+    SceneObject& part = AddPart(all, place, mesh);
+    part.LocalScale = Vector3(place.X < 0 ? -0.1f : 0.1f, 0.1f, 0.1f);
   }
 }
 
