@@ -4,6 +4,7 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/status.h"
+#include "backend/player/tournaments.h"
 #include "backend/reliable_messages.h"
 #include "battle/match/game_mode_settings.h"
 #include "commands/battle/matchmaking_messages.h"
@@ -80,6 +81,10 @@ void TellScore(Session& session, const GetMatchmakingScore_Request& request,
   if (mode == GameMode::Undefined) throw Refused(CommandResults::INVALID);
   if (mode == GameMode::Pvp_Legacy) throw Refused(CommandResults::NO_MATCHMAKING);
   answer.MatchmakingScore = session.Player->Get<Status>().Trophies;
+  if (mode != GameMode::Tournament) return;
+  const auto* const own = session.Player->Get<Tournaments>().Find(request.TournamentEventId);
+  if (!own) throw Refused(CommandResults::INVALID);
+  answer.MatchmakingScore = own->MatchmakingScore;
 }
 
 }  // namespace

@@ -5,8 +5,13 @@
 #include "backend/live_events.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
+#include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "commands/battle/match_messages.h"
+#include "commands/battle/matchmaking_messages.h"
+#include "data/records/events/brawl_event.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "features/tournaments/seasonal_commands.h"
 #include "features/tournaments/tournament_commands.h"
 #include "features/tournaments/tournament_events.h"
 #include "session/player/creature_deck_factory.h"
@@ -132,6 +137,55 @@ TEST_F(TournamentsTest, TheSeasonCountsTrophies) {
   EXPECT_EQ(Fight(GameMode::Seasonal, id, true), CommandResults::OK) << "the arena is always open";
   EXPECT_EQ(StandingIn(id).Score, trophies) << "but the season is over";
   EXPECT_FALSE(Collect(id).Rewards.empty());
+}
+
+TEST_F(TournamentsTest, PlayersMeetByTheScoreOfTheirTournament) {
+  const std::string id = WaitFor("common_ground")->TrackingId;
+  const auto score = [this](GameMode mode, const std::string& event) {
+    GetMatchmakingScore_Request request;
+    request.GameMode = GameModeToString(mode);
+    request.TournamentEventId = event;
+    return Ask(request);
+  };
+  EXPECT_EQ(score(GameMode::Tournament, id).Result, CommandResults::INVALID) << "he isn't in it";
+  Enter(id);
+  Look([&id](Account& player) {
+    player.Get<Status>().Trophies = 900;
+    player.Get<Tournaments>().Find(id)->MatchmakingScore = 30;
+  });
+  EXPECT_EQ(score(GameMode::Tournament, id).MatchmakingScore, 30);
+  EXPECT_EQ(score(GameMode::Seasonal, "").MatchmakingScore, 900);
+  EXPECT_EQ(score(GameMode::Pvp_Legacy, "").Result, CommandResults::NO_MATCHMAKING);
+}
+
+TEST_F(TournamentsTest, EachSeasonOfBrawlsExchangesTheCrestsOfTheLastOnce) {
+  constexpr auto CRESTS = SorvelResourceType::BrawlCoins;
+  const auto win = [this](int64_t crests) {
+    Look([&](Account& player) { player.Get<Resources>().Amounts[static_cast<int32_t>(CRESTS)] = crests; });
+  };
+  const auto left = [this] {
+    int64_t crests = 0;
+    Look([&](Account& player) { crests = player.Get<Resources>().Of(CRESTS); });
+    return crests;
+  };
+  const auto waitForExchange = [this] {
+    for (bool isThere = false; !isThere; World->Clock.Advance(Orvex::TimeSpan::FromHours(24))) {
+      const int64_t tomorrow = World->Clock.Time() + 24 * 3'600'000;
+      Look([&](Account&) {
+        isThere = !EventsDuring<BrawlCrestConversionEvent>(*World, tomorrow, tomorrow + 1).empty();
+      });
+    }
+  };
+  for (int season = 0; season < 2; season++) {
+    waitForExchange();
+    win(12);
+    EXPECT_EQ(Ask(BrawlCrestConversion_Request()).Rewards.size(), 1u);
+    EXPECT_EQ(left(), 0);
+    win(7);
+    EXPECT_TRUE(Ask(BrawlCrestConversion_Request()).Rewards.empty());
+    EXPECT_EQ(left(), 7) << "those are of this season";
+    World->Clock.Advance(Orvex::TimeSpan::FromHours(500));
+  }
 }
 
 }  // namespace

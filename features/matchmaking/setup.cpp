@@ -2,10 +2,12 @@
 
 #include "core/setup/definitions.h"
 #include "features/matchmaking/match_making_main.h"
+#include "features/matchmaking/matchmaking_commands.h"
 
 namespace Zal {
 
 const Setup MATCHMAKING([](Engine::World& world) {
+  DefineCommands<MatchmakingInterfaceManager>(world);
   DefineManager<MatchMakingClient>(world);
   DefineScene<MatchMakingMain>(world, MatchMakingMain::SCENE);
 });

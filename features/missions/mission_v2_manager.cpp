@@ -12,6 +12,7 @@
 #include "events/command_events.h"
 #include "events/mission_events.h"
 #include "events/player_events.h"
+#include "events/start_up_events.h"
 #include "features/live_events/glimra_event_manager.h"
 #include "features/missions/mission_commands.h"
 #include "features/unlocks/unlock_manager.h"
@@ -120,6 +121,7 @@ void MissionV2Manager::OnEnabled() {
     SetupTimer();
     SetupMissionCTA();
   });
+  _listeners.Add(GlimraEventsFetched, this, &MissionV2Manager::SetupTimer);
   _listeners.Add(UnlockedEvent, [](Unlockable feature) {
     if (feature == Unlockable::MissionV2) OnExecuteDefaultCommand(CommandIds::GET_MISSIONV2_SAVE);
   });
@@ -136,6 +138,8 @@ void MissionV2Manager::OnFrame() {
 void MissionV2Manager::SetupTimer() {
   int64_t end = std::numeric_limits<int64_t>::max();
   for (const auto& [_, period] : Save().MissionTimePeriodMap) end = std::min(end, period.EndTime);
+  for (const auto& event : GetMissionEvents())
+    end = std::min(end, event->Actual.UtcEndAt.ToUnixMilliseconds());
   _missionRefreshTimer.reset();
   if (end != std::numeric_limits<int64_t>::max())
     _missionRefreshTimer = NetworkTimer::CreateFromTimestamp(end);

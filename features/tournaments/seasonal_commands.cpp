@@ -111,7 +111,7 @@ void BrawlCrestConversion_Dispatcher::CommandCallBack(const Ptr<BrawlCrestConver
           "Brawl Crest Conversion Event is not setup properly, the season number should not be reused, and the "
           "number should be incremented");
     }
-    return;
+    return EventDelegate::FireBrawlCrestConvertedEvent(New<TypeAmount>(), {});
   }
   PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
   status.BrawlSeasonNumber = static_cast<int32_t>(response->BrawlSeasonNumber);

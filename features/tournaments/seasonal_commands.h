@@ -55,7 +55,8 @@ class GetGuildTotalScoreForFaceOff_Dispatcher : public PushedCommand<GetGuildTot
 
 // --- Brawls
 
-// Exchanges the crests of a past season. Ends with EventDelegate::BrawlCrestConvertedEvent when the server did so.
+// Exchanges the crests of a past season. Ends with EventDelegate::BrawlCrestConvertedEvent, which brings no rewards when there was
+// nothing to exchange, or the server refused.
 class BrawlCrestConversion_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;

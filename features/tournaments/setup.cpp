@@ -31,6 +31,9 @@ const Setup TOURNAMENTS([](Engine::World& world) {
   DefineManager<TournamentEventManager>(world);
   FetchAtStartUp(world, CommandIds::GET_TOURNAMENT, EventDelegate::TournamentLoaded);
   Answer<&RunningGame::RulesOfTournament>(&RulesOfTournament);
+  Answer<&RunningGame::IsSubscribedToEliteArena>([] {
+    return TournamentEventManager::IsValid() && TournamentEventManager::Instance().IsSubscribedToEliteArena();
+  });
 });
 
 }  // namespace Zal

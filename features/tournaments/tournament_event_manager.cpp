@@ -214,16 +214,10 @@ Ptr<ArenaStaticData> TournamentEventManager::GetEliteArena() const {
   return battles ? battles->EliteArena.GetNoWarning() : nullptr;
 }
 
-bool TournamentEventManager::IsMyAccountSubscribedToEliteArena(int64_t trophies, int64_t rank) const {
-  const bool isInSeason = GetEarliestTournamentSubscribed(TournamentType::Seasonal) ||
-                          GetEarliestTournamentNotCollected(TournamentType::Seasonal);
-  return isInSeason && IsEliteArenaEnabled() &&
-         DataManager::Instance().MeetsEliteArenaRequirements(trophies, rank);
-}
-
-bool TournamentEventManager::IsMyAccountSubscribedToEliteArena() const {
-  const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
-  return IsMyAccountSubscribedToEliteArena(status.Trophies, status.CurrentPvPSeasonalRank);
+bool TournamentEventManager::IsSubscribedToEliteArena() const {
+  constexpr auto SEASON = TournamentType::Seasonal;
+  return IsEliteArenaEnabled() &&
+         (GetEarliestTournamentSubscribed(SEASON) || GetEarliestTournamentNotCollected(SEASON));
 }
 
 }  // namespace Zal

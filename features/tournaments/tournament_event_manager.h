@@ -59,8 +59,9 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   // --- The elite arena, for the best of a season
   Ptr<ArenaStaticData> GetEliteArena() const;
   bool IsEliteArenaEnabled() const { return bool(GetEliteArena()); }
-  bool IsMyAccountSubscribedToEliteArena(int64_t trophies, int64_t rank) const;
-  bool IsMyAccountSubscribedToEliteArena() const;
+  // The player is in a season that has one, or still has to collect its rewards. Whether he is good enough for it is
+  // the data manager's to say.
+  bool IsSubscribedToEliteArena() const;
 
  private:
   void OnFirstFrame() override;

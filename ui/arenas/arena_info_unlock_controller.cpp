@@ -10,6 +10,7 @@
 #include "fx/interface/arena_unlock_animation.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -22,6 +23,13 @@ bool ArenaUnlockFlow::IsNeeded() {
 
 void ArenaUnlockFlow::OnCreated() {
   _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, [] { GameStateController::GoToArenaInfo(true); });
+  // Who left the game before he saw it finds it at the next start. A new player's first arena waits until he looks at it.
+  _listeners.Add(EventDelegate::ChangeScreenSequenceState, [](SequencedScreen screen,
+                                                              SequencedScreenState state) {
+    const bool isTurn = screen == SequencedScreen::ArenaUnlock && state == SequencedScreenState::ReadyToShow;
+    const bool isFirst = PlayerSave::Instance().PlayerStatus->UnlockedRewardArena == 0;
+    if (isTurn && !isFirst && IsNeeded()) GameStateController::GoToArenaInfo(true);
+  });
 }
 
 void ArenaInfoUnlockController::OnEnabled() {

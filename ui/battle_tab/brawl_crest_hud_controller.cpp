@@ -10,7 +10,7 @@
 #include "events/reward_events.h"
 #include "features/live_events/brawl_event_manager.h"
 #include "session/player/player_save.h"
-#include "ui/popups/generic/popup_info.h"
+#include "ui/battle/brawl/popup_brawl_crest_info.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -52,13 +52,8 @@ void BrawlCrestHudController::OnEnabled() {
   _listeners.Add(EventDelegate::BrawlDailyVictoryLimitRetrieved, show);
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &BrawlCrestHudController::AskForLimits);
   _listeners.Add(_dailyResetTimer->Callback, this, &BrawlCrestHudController::AskForLimits);
-  _listeners.Add(_infoButton->Clicked, [] {
-    const auto parameters = Engine::New<Parameters>();
-    parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_CREST_INFO_TITLE"));
-    parameters->addParam(PopupInfo::MESSAGE_KEY,
-                         Localize("IDS_CREST_INFO_TEXT", {BrawlUtils::GetDailyBrawlCoinsLimit()}));
-    PopupManager::Instance().Show(CREST_INFO_POPUP_ID, parameters);
-  });
+  _listeners.Add(_infoButton->Clicked,
+                 [] { PopupManager::Instance().Show(PopupBrawlCrestInfoController::POPUP_ID); });
   SetBrawlCrestProgress(CrestsWonToday());
   AskForLimits();
 }

@@ -9,7 +9,6 @@ namespace Zal {
 
 class BrawlCrestHudController : public Engine::Component {
  public:
-  static constexpr std::string_view CREST_INFO_POPUP_ID = "PopupBrawlCrestInfo";
   static constexpr float WIDTH = 488, HEIGHT = 112;
 
   void Describe(Engine::Fields& fields) override;

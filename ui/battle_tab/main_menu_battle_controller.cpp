@@ -6,17 +6,33 @@
 #include "data/manager/data_manager.h"
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
+#include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
 #include "features/navigation/navigation_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
-#include "ui/battle_tab/brawl_entry.h"
+#include "session/states/small_states.h"
+#include "ui/arenas/arena_info_unlock_controller.h"
 #include "ui/main_menu/top_bar_buttons.h"
+#include "ui/popups/announcements/arena_info_popup.h"
 
 namespace Zal {
 
 using Engine::New;
+
+namespace {
+
+// Once, when arenas with rules of their own begin to matter to him.
+void TellOfFloors() {
+  if (RunningGame::Current().IsTutorialComplete()) ArenaInfoPopUpTrigger::OpenInfoPopUpFirstTime();
+}
+
+void CelebrateArena() {
+  ArenaUnlockFlow::IsNeeded() ? GameStateController::GoToArenaInfo(true) : TellOfFloors();
+}
+
+}  // namespace
 
 void MainMenuBattleController::Describe(Engine::Fields& fields) {
   fields("_arena", _arena);
@@ -72,6 +88,13 @@ void MainMenuBattleController::ArrangeTemplate() {
   _season->Use(*_modes);
 }
 
+// Tournaments and brawls search, too, while other pages are in view.
+void MainMenuBattleController::OnCreated() {
+  _searches.Add(EventDelegate::StartMatchmakingWithServerScore, this,
+                &MainMenuBattleController::OnAskForMatchmaking);
+  _searches.Add(EventDelegate::StartBattleClicked, [this] { OnAskForMatchmaking(0); });
+}
+
 void MainMenuBattleController::OnEnabled() {
   _combatAlreadyClicked = false;
   EventDelegate::FireCombatButtonState(false);
@@ -80,10 +103,12 @@ void MainMenuBattleController::OnEnabled() {
   SetLabel(*_watchButton, Localize("IDS_REPLAY_WATCH"));
   _watchButton->Owner().SetActive(!PlayerSave::Instance().PlayerStatus->LastPlayedGameModeTimestamp.empty());
   _listeners.Add(_watchButton->Clicked, [] { NavigationController::Instance().LaunchLastReplay(); });
-  _listeners.Add(_brawl->Tapped, &EnterBrawl);
+  _listeners.Add(_brawl->Tapped, [this] { _season->EnterBrawl(); });
   const auto showMode = [this](const auto&...) { ShowMode(); };
   _listeners.Add(EventDelegate::BattleModeDropdownActiveEntryChangedEvent, showMode);
   _listeners.Add(EventDelegate::BrawlEventChanged, showMode);
+  _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, &CelebrateArena);
+  _listeners.Add(EventDelegate::RewardCollectFinished, &TellOfFloors);
   _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { SetupVisual(); });
   _listeners.Add(EventDelegate::UserTryingToReconnect,
                  [this](const auto&...) { _battleButtonController->Reset(); });
@@ -113,13 +138,15 @@ void MainMenuBattleController::SetupVisual() {
   if (!isTeamLargeEnough) return;
   _battleButtonController->SetButtonEnable(true);
   _battleButtonController->SetButtonInteractible(PlayerSave::Instance().IsPvpUnlocked());
-  _season->RefreshSeasonalVisual(*_battleButtonController, [this] { OnAskForMatchmaking(); });
+  _season->RefreshSeasonalVisual(*_battleButtonController);
 }
 
-void MainMenuBattleController::OnAskForMatchmaking() {
-  if (LoginManager::Instance().IsAutoReloginInProgress || std::exchange(_combatAlreadyClicked, true)) return;
-  _season->PrepareBattle();
-  EventDelegate::OnAskForMatchMaking(New<Parameters>());
+void MainMenuBattleController::OnAskForMatchmaking(int64_t matchmakingScore) {
+  if (LoginManager::Instance().IsAutoReloginInProgress) return MatchMaking_State2::SetBlockUiInputs(false);
+  if (std::exchange(_combatAlreadyClicked, true)) return;
+  const auto search = New<Parameters>();
+  search->addParam("vms", matchmakingScore);
+  EventDelegate::OnAskForMatchMaking(search);
   EventDelegate::FireCombatButtonState(true);
 }
 

@@ -18,13 +18,16 @@ class MainMenuBattleController : public Engine::Component {
   void ArrangeTemplate() override;
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
+  void OnDestroyed() override { _searches.Clear(); }
 
   // What there is to see beside the battle depends on its mode.
   void ShowMode();
   void SetupVisual();
-  void OnAskForMatchmaking();
+  // At the score that the server has told.
+  void OnAskForMatchmaking(int64_t matchmakingScore);
 
   Engine::Ref<ArenaPanel> _arena;
   Engine::Ref<SeasonalTournamentController> _season;
@@ -41,7 +44,7 @@ class MainMenuBattleController : public Engine::Component {
   Engine::Ref<DailyBattleIncubatorController> _dailyIncubator;
 
   bool _combatAlreadyClicked = false;  // until the page is opened anew
-  Engine::Listeners _listeners;
+  Engine::Listeners _listeners, _searches;
 };
 
 }  // namespace Zal

@@ -1,21 +1,19 @@
 #include "ui/battle_tab/seasonal_tournament_controller.h"
 
 #include "battle/match/match_controller.h"
-#include "commands/player/type_amount.h"
-#include "commands/rewards/reward.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "events/battle_tab_events.h"
+#include "features/matchmaking/matchmaking_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
+#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
-#include "ui/battle_tab/brawl_entry.h"
 #include "ui/battle_tab/full_rewards_warning.h"
 #include "ui/battle_tab/play_reminder.h"
 #include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -31,6 +29,7 @@ void SeasonalTournamentController::Describe(Engine::Fields& fields) {
   fields("_plate", _plate, Engine::OnSameObject{});
   fields("_group", _group, Engine::OnSameObject{});
   fields("_currentSeasonTimer", _currentSeasonTimer);
+  fields("_standing", _standing);
   fields("_rewardsInfoButton", _rewardsInfoButton);
   fields("_modes", _modes, Engine::LeftEmpty{});
 }
@@ -38,10 +37,11 @@ void SeasonalTournamentController::Describe(Engine::Fields& fields) {
 void SeasonalTournamentController::ArrangeTemplate() {
   constexpr float MARGIN = 20, BUTTON = 80;
   MakeSurface(*_plate, Engine::Hex(0x33475F));
-  PlacePart(*_currentSeasonTimer, {MARGIN, 8, WIDTH - BUTTON - 3 * MARGIN, HEIGHT - 16});
+  PlacePart(*_currentSeasonTimer, {MARGIN, HEIGHT / 2, WIDTH - BUTTON - 3 * MARGIN, HEIGHT / 2 - 8});
+  PlacePart(*_standing, {MARGIN, 8, WIDTH - BUTTON - 3 * MARGIN, HEIGHT / 2 - 8});
   PlacePart(*_rewardsInfoButton, {WIDTH - MARGIN - BUTTON, (HEIGHT - BUTTON) / 2, BUTTON, BUTTON});
-  StyleLabel(*_currentSeasonTimer->Text, 32, Engine::TextAlignment::Left);
-  _currentSeasonTimer->Text->Wraps = true;
+  StyleLabel(*_currentSeasonTimer->Text, 28, Engine::TextAlignment::Left);
+  StyleLabel(*_standing, 32, Engine::TextAlignment::Left);
 }
 
 void SeasonalTournamentController::OnEnabled() {
@@ -54,12 +54,6 @@ void SeasonalTournamentController::OnEnabled() {
   _listeners.Add(EventDelegate::TournamentLoaded, refresh);
   _listeners.Add(EventDelegate::TournamentSubscribed, refresh);
   _listeners.Add(EventDelegate::TournamentEventStarted, refresh);
-  _listeners.Add(EventDelegate::BrawlCrestConvertedEvent, [](const Ptr<TypeAmount>& crests,
-                                                             const std::vector<Ptr<Reward>>& rewards) {
-    if (rewards.empty()) return;
-    ToasterNotificationCenter::Instance().PostLocalizedText(
-        Localize("IDS_BRAWL_CRESTS_CONVERTED", {crests->ResourceAmount, rewards.front()->GetRewardAmount()}));
-  });
   _listeners.Add(EventDelegate::BattleModeDropdownActiveEntryChangedEvent,
                  [this](const BattleModeDropdownController::Entry& entry) {
                    RemindOfBattles(entry->GameMode);
@@ -67,10 +61,8 @@ void SeasonalTournamentController::OnEnabled() {
                  });
 }
 
-void SeasonalTournamentController::RefreshSeasonalVisual(StartBattleButtonController& button,
-                                                         std::function<void()> startBattle) {
+void SeasonalTournamentController::RefreshSeasonalVisual(StartBattleButtonController& button) {
   _button = button;
-  _startBattle = std::move(startBattle);
   Refresh();
 }
 
@@ -86,6 +78,7 @@ void SeasonalTournamentController::Refresh() {
   if (next && !next->IsRunning()) next = nullptr;
   _seasonalTournamentEvent = ended ? ended : running ? running : next;
   ShowTime();
+  ShowStanding();
   if (!_button) return;
   const auto set = [this](const char* text, std::function<void()> action) {
     _button->SetText(text);
@@ -120,6 +113,22 @@ void SeasonalTournamentController::ShowTime() {
   timer.StartTimer();
 }
 
+// Between seasons, what the player reached in the last one.
+void SeasonalTournamentController::ShowStanding() {
+  const auto season = _seasonalTournamentEvent
+                          ? _seasonalTournamentEvent
+                          : TournamentEventManager::Instance().GetLatestTournament(SEASON);
+  const auto& save = PlayerSave::Instance().Get<TournamentSave>();
+  const std::string id = season ? season->TrackingId : "";
+  if (save.GetBattleCount(id) < 1) {
+    _standing->SetText(_seasonalTournamentEvent ? Localize("IDS_SEASON_NOT_RANKED") : "");
+  } else if (_seasonalTournamentEvent) {
+    _standing->SetText(Localize("IDS_SEASON_RANK", {save.GetPlayerRank(id)}));
+  } else {
+    _standing->SetText(Localize("IDS_HIGH_SCORE") + ": " + std::to_string(save.GetPlayerHighScore(id)));
+  }
+}
+
 // A badge for those who haven't fought for some days.
 void SeasonalTournamentController::RemindOfBattles(GameMode mode) const {
   const auto settings = GetConfiguration<GameSettingsConfiguration>();
@@ -131,19 +140,23 @@ void SeasonalTournamentController::RemindOfBattles(GameMode mode) const {
 
 // --- Battles
 
-void SeasonalTournamentController::PrepareBattle() const {
+void SeasonalTournamentController::StartBattle() {
+  if (_modes && _modes->IsBrawlSelected()) return EnterBrawl();
+  s_hasFoughtInThisSession = true;
+  CallToActionHelper::RemovePvpPlayReminder();
+  WarnOfFullRewards([self = Engine::Ref(*this)] {
+    if (self) self->LookForOpponent();
+  });
+}
+
+// Without a season, too.
+void SeasonalTournamentController::LookForOpponent() {
   MatchController& match = MatchController::Instance();
   const bool isInSeason = _seasonalTournamentEvent && _seasonalTournamentEvent->IsRunning() &&
                           _seasonalTournamentEvent->IsSubscribed();
   match.Settings.GameMode = isInSeason ? GameMode::Seasonal : GameMode::Pvp_Legacy;
   if (isInSeason) match.EventId = _seasonalTournamentEvent->TrackingId;
-}
-
-void SeasonalTournamentController::StartBattle() {
-  if (_modes && _modes->IsBrawlSelected()) return EnterBrawl();
-  s_hasFoughtInThisSession = true;
-  CallToActionHelper::RemovePvpPlayReminder();
-  if (_startBattle) WarnOfFullRewards(_startBattle);
+  AskForMatchmaking();
 }
 
 }  // namespace Zal

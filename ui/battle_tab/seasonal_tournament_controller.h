@@ -1,10 +1,11 @@
-// The season on the page of battles between players: how long it runs, and what the big button does because of it: it
+// The season on the page of battles between players: how long it runs, where the player stands, and what the big button does because of it: it
 // collects the last season's rewards, enters the new one, or begins a battle. With the brawl chosen, it leads to that.
 #pragma once
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "features/tournaments/tournament_event.h"
 #include "ui/battle_tab/battle_mode_dropdown_controller.h"
+#include "ui/battle_tab/brawl_entry.h"
 #include "ui/battle_tab/start_battle_button_controller.h"
 #include "ui/widgets/timer.h"
 
@@ -18,28 +19,30 @@ class SeasonalTournamentController : public Engine::Component {
   void ArrangeTemplate() override;
   void Use(BattleModeDropdownController& modes) { _modes = modes; }
 
-  // The button begins a battle with this action, unless there is something to do before.
-  void RefreshSeasonalVisual(StartBattleButtonController& button, std::function<void()> startBattle);
-  // Tells the match controller what the next battle is for.
-  void PrepareBattle() const;
+  // The button begins a battle, unless there is something to do before.
+  void RefreshSeasonalVisual(StartBattleButtonController& button);
+  void EnterBrawl() { _brawl.Enter(); }
 
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void ShowTime();
+  void ShowStanding();
   void RemindOfBattles(GameMode mode) const;
   void StartBattle();
+  void LookForOpponent();
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::CanvasGroup> _group;  // hidden while a brawl is chosen
   Engine::Ref<Timer> _currentSeasonTimer;
+  Engine::Ref<Engine::Text> _standing;             // the player's place
   Engine::Ref<Engine::Button> _rewardsInfoButton;  // what the season brings
   Engine::Ref<BattleModeDropdownController> _modes;
 
   Engine::Ptr<ITournamentEvent> _seasonalTournamentEvent;
   Engine::Ref<StartBattleButtonController> _button;
-  std::function<void()> _startBattle;
+  BrawlEntry _brawl;
   Engine::Listeners _listeners;
 };
 

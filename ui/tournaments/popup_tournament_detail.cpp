@@ -8,6 +8,7 @@
 #include "engine/interface/layout_element.h"
 #include "events/battle_tab_events.h"
 #include "events/team_selection_events.h"
+#include "features/matchmaking/matchmaking_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
@@ -58,9 +59,9 @@ void PopupTournamentDetail::OpenFor(const Engine::Ptr<ITournamentEvent>& tournam
 
 void PopupTournamentDetail::Describe(Fields& fields) {
   fields("_title", _title);
-  fields("_description", _description);
   fields("_timerText", _timerText);
   fields("_standing", _standing);
+  fields("_description", _description);
   fields("_carousel", _carousel);
   fields("_rules", _rules);
   fields("_team", _team, Engine::Count{TEAM_SIZE});
@@ -221,7 +222,7 @@ void PopupTournamentDetail::StartBattle() {
   match.Settings.GameMode = GameMode::Tournament;
   match.EventId = _tournamentEvent->TrackingId;
   ClosePopup();
-  EventDelegate::OnAskForMatchMaking(New<Parameters>());
+  AskForMatchmaking();
 }
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "events/battle_tab_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_save.h"
+#include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/popup_tournament_detail.h"
@@ -36,12 +37,21 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
   _score->SetText(tournament->IsSubscribed()
                       ? Localize("IDS_TOURNAMENT_SCORE", {save.GetPlayerScore(tournament->TrackingId)})
                       : "");
-  const bool canCollect =
-      tournament->IsOver() && tournament->IsSubscribed() && !tournament->HasCollectedReward();
-  SetLabel(*_openButton, Localize(canCollect                ? "IDS_COLLECT"
-                                  : tournament->IsRunning() ? "IDS_PLAY"
-                                                            : "IDS_DETAILS"));
+  ShowButton();
   ShowTime();
+}
+
+void TournamentListItemController::ShowButton() {
+  UnlockManager& unlocks = UnlockManager::Instance();
+  constexpr auto FEATURE = Unlockable::Tournament;
+  const auto feature = unlocks.DataOf(FEATURE);
+  const bool isLocked = feature && !unlocks.IsUnlocked(FEATURE) && !unlocks.CanUnlock(FEATURE);
+  _openButton->SetInteractable(!isLocked);
+  if (isLocked) return SetLabel(*_openButton, Localize("IDS_TOURNAMENT_LOCKED", {feature->RequiredLevel}));
+  const bool canCollect = _event->IsOver() && _event->IsSubscribed() && !_event->HasCollectedReward();
+  SetLabel(*_openButton, Localize(canCollect            ? "IDS_COLLECT"
+                                  : _event->IsRunning() ? "IDS_PLAY"
+                                                        : "IDS_DETAILS"));
 }
 
 void TournamentListItemController::ShowTime() {

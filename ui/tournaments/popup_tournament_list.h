@@ -19,6 +19,8 @@ class TournamentListItemController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  // Closed as long as the player's level doesn't allow tournaments.
+  void ShowButton();
   void ShowTime();
 
   Ref<Text> _name, _score;

@@ -56,8 +56,8 @@ void TournamentListButtonController::RefreshState() {
                                                          : "";
   if (!_refusal.empty()) return _timer->Text->SetText("");
   all.RefreshTournamentCallToAction(KIND);
-  if (!all.GetAllTournamentsNotCollected(KIND).empty()) {
-    _timer->Text->SetText(Localize("IDS_TOURNAMENT_REWARDS_WAIT"));
+  if (const auto over = all.GetEarliestGlimraEnd(all.GetAllTournamentsNotCollected(KIND))) {
+    CountDown("IDS_COLLECT_WITHIN", over->Actual.UtcEndAt.ToUnixMilliseconds());
   } else if (const auto active = all.GetEarliestTournamentEnd(all.GetAllActiveTournaments(KIND))) {
     CountDown("IDS_EXPIRES_IN", active->GetTournamentCloseTimeInMillisec());
   } else if (const auto next = all.GetEarliestTournamentStart(all.GetAllUpcomingTournaments(KIND))) {

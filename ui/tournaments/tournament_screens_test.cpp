@@ -21,6 +21,7 @@ class TournamentScreensTest : public GamePopupFixture {
     _cup->EndDeltaTime = 72;
     _cup->TournamentData = DataLink<TournamentData>("tournament_common_ground");
     _manager.LoadTournamentFromGlimraEvents(_events.All);
+    PlayerSave::Instance().AddUnlockFeature("Tournament", 1);
   }
   static void Own(std::initializer_list<const char*> all) {
     for (const char* species : all) {

@@ -118,7 +118,10 @@ void ArenaInfoPopUpTrigger::OpenInfoPopUpFirstTime() {
 
 void ArenaInfoPopUpTrigger::OpenEliteArenaPanelFirstTime() {
   constexpr auto SHOWN = DontShowAgainCache::ARENA_INFO_ELITE_ARENA;
-  if (!EliteArenaEnabled() || DontShowAgainCache::HasEntry(SHOWN)) return;
+  const RunningGame& game = RunningGame::Current();
+  const bool isThere = EliteArenaEnabled() && DataManager::Instance().MeetsEliteArenaRequirements(
+                                                  game.CurrentTrophies(), game.SeasonalRank());
+  if (!isThere || DontShowAgainCache::HasEntry(SHOWN)) return;
   OpenPopup(EliteArena, [SHOWN] { DontShowAgainCache::SetEntry(SHOWN); });
 }
 
