@@ -5,6 +5,8 @@
 #include "features/tournaments/tournament_save.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/tournaments/popup_edit_team.h"
+#include "ui/tournaments/popup_event_reward_list.h"
+#include "ui/tournaments/popup_season_reward_cap.h"
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/tournaments/popup_tournament_list.h"
 
@@ -59,6 +61,30 @@ TEST_F(TournamentScreensTest, ThePlayerSeesWhatATournamentAsksAndGives) {
   EventDelegate::FireTournamentLoaded();
   SeePopup();
   EXPECT_NE(TextOf("_standing").find("20"), std::string::npos);
+}
+
+TEST_F(TournamentScreensTest, WhoEndsASeasonInTheEliteArenaHasItsPrizesToo) {
+  _cup->Settings.Type = TournamentType::Seasonal;
+  _cup->TournamentData = DataLink<TournamentData>("season");
+  const auto shownPrizes = [this](int64_t trophies, int64_t rank) {
+    Enter(trophies, rank);
+    const auto parameters = New<Parameters>();
+    parameters->addParam(PopupSeasonRewardCap::TOURNAMENT_ID, std::string("cup"));
+    parameters->addParam(PopupSeasonRewardCap::PLAYER_TOURNAMENT_RANK, rank);
+    _popups.Show(PopupSeasonRewardCap::POPUP_ID, parameters);
+    SeePopup();
+    size_t count = 0;
+    for (const auto& cell : _popups.GetLastPopupOpened()->GetAllBelow<RewardListCell>())
+      count += cell->Owner().IsActive();
+    _popups.Close(PopupSeasonRewardCap::POPUP_ID);
+    _world.Step(5, 0.1f);
+    return count;
+  };
+  EXPECT_EQ(shownPrizes(400, 900), 1u);
+  EXPECT_EQ(shownPrizes(3600, 40), 2u);
+  EXPECT_EQ(shownPrizes(400, 0), 0u) << "he hasn't fought";
+  PopupEventRewardList::OpenFor(_cup);
+  SeePopup();
 }
 
 }  // namespace Zal
