@@ -30,10 +30,12 @@ namespace {
 
 using Result = LobbyActionResult;
 
+// The name is the one that the server knows, whatever the client says.
 Newcomer NewcomerOf(Session& session, const LobbyCreateOrJoin_Request& request) {
+  const GamerInfo info = GamerInfoOf(*session.Player);
   return {.Player = *session.Player,
-          .Name = request.GamerIdNames.empty() ? "" : request.GamerIdNames.front(),
-          .Icon = request.GamerIdIcons.empty() ? 0 : request.GamerIdIcons.front(),
+          .Name = info.GamerId,
+          .Icon = info.IconId,
           .Lat = request.PlayerLat,
           .Lng = request.PlayerLng};
 }

@@ -33,8 +33,6 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation) {
     return known.InviteExpirationDate < now ||
            (known.LoopUUID == invitation.LoopUUID && known.InviterAccountId == invitation.InviterAccountId);
   });
-  const auto& muted = status.MutedPlayerList;
-  if (std::ranges::find(muted, invitation.InviterAccountId) != muted.end()) return;
   status.RaidInviteList.push_back(invitation);
   if (std::ranges::find(lobby.Invited, guest.Id) == lobby.Invited.end()) lobby.Invited.push_back(guest.Id);
   Notify(guest, MessageOf(invitation));

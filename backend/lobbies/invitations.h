@@ -6,7 +6,7 @@
 
 namespace Backend {
 
-// Unless he has muted the inviter.
+// Whose invitations he wants to see is his own affair: his game hides those of players whom he has muted.
 void Invite(Lobby& lobby, Account& guest, const Zal::LobbyStoredInvite& invitation);
 // Nobody can come any more.
 void WithdrawInvitations(World& world, const Lobby& lobby);

@@ -6,11 +6,17 @@
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/companions.h"
+#include "backend/player/creatures.h"
+#include "backend/player/gamer_name.h"
+#include "backend/player/status.h"
+#include "commands/battle/match_messages.h"
+#include "commands/creatures/clamped_creature.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"
 #include "data/records/battles/raid_data.h"
 #include "features/raids/matchmaking/raid_matchmaking_messages.h"
 #include "map/world/sun_times.h"
+#include "social/messages/notification_provider.h"
 
 namespace Backend {
 namespace {
@@ -72,6 +78,20 @@ class LobbiesTest : public CommandFixture {
     EXPECT_EQ(result, Result::PlayerAddedToLoop);
     return lobby->LobbyLoopUUID;
   }
+  std::string StrongestOf(Account& player) {
+    std::string strongest;
+    player.Act([&] {
+      const auto creatures = ClampCreatures(player.Get<Creatures>().Owned, nullptr);
+      strongest = (*std::ranges::max_element(creatures, {}, &Creature::GetPowerScore))->CreatureDataId;
+    });
+    return strongest;
+  }
+  void WatchUntilTheEnd(const Match& match, const Ptr<Session>& player) {
+    PlayerReady_Request ready;
+    ready.LoopUUID = match.LoopId;
+    EXPECT_EQ(Ask(ready, player).Result, CommandResults::OK);
+    for (int32_t minute = 0; minute < 60 && !match.IsOver(); minute++) Wait(60);
+  }
   void Wait(int seconds) {
     for (int i = 0; i < seconds; i++) World->Clock.Advance(Orvex::TimeSpan::FromSeconds(1));
   }
@@ -82,6 +102,7 @@ TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
   Wait(30);
   const auto lobby = See(Player, id);
   ASSERT_EQ(lobby->LobbyPlayers.size(), 3u) << "a place is left for a friend";
+  EXPECT_EQ(lobby->LobbyPlayers[0]->ProfileName, GamerInfoOf(*Player->Player).GamerId) << "not his client's";
   EXPECT_TRUE(lobby->IsLobbyOwner(Player->Player->Id));
   EXPECT_FALSE(lobby->IsLobbyReady()) << "the player hasn't chosen";
 
@@ -97,6 +118,27 @@ TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
   const auto day = SunTimes::DayAt({-18, 178}, World->Clock.Time());
   EXPECT_EQ(raid->Setup.Subject->RaidId, RaidData::GetRaidIdOfDay(day, RAID)) << "as the map there has it";
   EXPECT_FALSE(See(Player, id));
+}
+
+// Even by somebody who only watches three of the computer's players.
+TEST_F(LobbiesTest, RaidsCanBeWonByThoseForWhomTheyOpen) {
+  for (const auto& [raid, level] :
+       {std::pair("raid_anvilmaw", 5), std::pair("raid_rimecoat", 5), std::pair("raid_noonhorn", 12),
+        std::pair("raid_surgetusk", 12), std::pair("raid_eclipsar", 12)}) {
+    World->NewPlayers = {.Level = level};
+    const auto player = Join(raid);
+    CreateOrJoin(player, Keys::LOBBY_ACTION_CREATE, "", true, raid);
+    const std::string id = LastTold(raid).second->LobbyLoopUUID;
+    Wait(30);
+    ASSERT_EQ(See(player, id)->LobbyPlayers.size(), 4u) << raid;
+    ASSERT_EQ(Choose(player, id, StrongestOf(*player->Player)), CommandResults::OK) << raid;
+    LobbyStartRaid_Request start;
+    start.LobbyLoopUuid = id;
+    ASSERT_EQ(Ask(start, player).Result, Result::ValidAction) << raid;
+    const auto match = MatchesOf(*World).Find(*player->Player);
+    WatchUntilTheEnd(*match, player);
+    EXPECT_TRUE(match->Field().Boss()->IsDead()) << raid;
+  }
 }
 
 TEST_F(LobbiesTest, PlayersMeetAndTheOwnerDecidesWhoStays) {
@@ -159,6 +201,47 @@ TEST_F(LobbiesTest, LobbiesThatLookForPlayersFindOneAnother) {
   EXPECT_EQ(LastTold("bob").first, Result::LobbyCreationPerformGtss);
   CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, waiting);
   EXPECT_EQ(See(bob, waiting)->LobbyPlayers.size(), 2u);
+}
+
+TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
+  const auto bob = Join("bob");
+  const std::string id = Open();
+  const auto invite = [&] {
+    LobbyInvite_Request request;
+    request.LobbyLoopUuid = id;
+    request.AccountsToInvite = {{bob->Player->Id, "A", true}};
+    request.LobbyInviteExpirationTime = World->Clock.Time() + 180'000;
+    EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  };
+  const auto waiting = [&] {
+    size_t count = 0;
+    bob->Player->Act([&] { count = bob->Player->Get<Status>().RaidInviteList.size(); });
+    return count;
+  };
+  const auto lastMessage = [this](const std::string& player) {
+    const auto& [command, event] = Pushed[player].back();
+    return command == SocialNotification::ID ? event->Get<std::string>("data") : "";
+  };
+  invite();
+  invite();
+  EXPECT_EQ(waiting(), 1u) << "the second one only has more time";
+  EXPECT_THAT(lastMessage("bob"), testing::HasSubstr(id));
+
+  LobbyCreateOrJoin_Request refusal;
+  refusal.Action = Keys::LOBBY_ACTION_REJECT_INVITATION;
+  refusal.LobbyLoopUuid = id;
+  refusal.LobbyInviterAccountId = Player->Player->Id;
+  refusal.LobbyRejectReason = "PlayerRefuse";
+  EXPECT_EQ(Ask(refusal, bob).Result, Result::ValidAction);
+  EXPECT_EQ(waiting(), 0u);
+  EXPECT_THAT(lastMessage("ann"), testing::HasSubstr("RejectReason"));
+  const size_t told = Pushed["ann"].size();
+  Ask(refusal, bob);
+  EXPECT_EQ(Pushed["ann"].size(), told) << "he can't refuse what nobody asked";
+
+  invite();
+  QuitOrKick(Player, id, Player->Player->Id);
+  EXPECT_EQ(waiting(), 0u) << "nobody is there any more";
 }
 
 TEST_F(LobbiesTest, WhoComesBackIsToldOfHisLobby) {

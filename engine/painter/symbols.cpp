@@ -39,6 +39,8 @@ const Entry ENTRIES[] = {
     {"toy toys", "puzzle", PURPLE},
     {"brush brushes", "brush", ORANGE},
     {"hexagon", "hexagon", BLUE},
+    {"leaf", "leaf", GREEN},
+    {"wave", "water", BLUE},
     // Battles
     {"attack damage fight battle critical strike", "sword", ORANGE},
     {"health hp heal life heart", "heart", RED},
@@ -48,7 +50,7 @@ const Entry ENTRIES[] = {
     {"death dead knockout", "ghost", GREY},
     {"swap", "swap-horizontal", BLUE},
     {"stun daze sleep", "sleep", PURPLE},
-    {"fire ember", "fire", ORANGE},
+    {"fire ember flame", "fire", ORANGE},
     {"arena tournament tournaments championship pvp", "castle", ORANGE},
     {"raid raids", "radio-tower", RED},
     {"brawl", "fire", RED},
@@ -83,7 +85,7 @@ const Entry ENTRIES[] = {
     {"disc plaque", "checkbox-blank-circle", BLUE},
     // The map
     {"map location place gps", "map-marker", GREEN},
-    {"creature creatures dino species collection roster", "paw", GREEN},
+    {"creature creatures dino species collection roster paw", "paw", GREEN},
     {"drone expedition expeditions launch", "quadcopter", BLUE},
     {"dart darts", "near-me", RED},
     {"battery", "battery-60", GREEN},

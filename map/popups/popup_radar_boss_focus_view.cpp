@@ -59,7 +59,7 @@ void PopupRadarBossFocusView::Describe(Fields& fields) {
   fields("_raidDay", _raidDay);
   fields("_distanceText", _distanceText);
   fields("_unlockText", _unlockText);
-  fields("_rewardPicture", _rewardPicture);
+  fields("_raidRewardPreview", _raidRewardPreview);
   fields("_matchMakeButton", _matchMakeButton);
   fields("_createButton", _createButton);
 }
@@ -86,7 +86,7 @@ void PopupRadarBossFocusView::SetPopupParameters(const Parameters& parameters) {
   if (!_raid) return ClosePopup();
   _locationId = _dinoController->LocationId();
   ShowText(*_dinoController->DinoStaticData());
-  ShowReward();
+  _raidRewardPreview->SetRaidRewardPreview(_raid);
   ExplainRaids();
 }
 
@@ -109,12 +109,6 @@ void PopupRadarBossFocusView::ShowText(const CreatureStaticData& boss) {
   _unlockText->SetText(missing);
   _createButton->Owner().SetActive(missing.empty());
   _matchMakeButton->Owner().SetActive(missing.empty());
-}
-
-void PopupRadarBossFocusView::ShowReward() {
-  const Ptr<RewardData> reward = _raid->GetNextPlayerReward();
-  _rewardPicture->Owner().SetActive(bool(reward));
-  if (reward) _rewardPicture->LoadRewardPreviewImage(reward);
 }
 
 void PopupRadarBossFocusView::UpdateView() {

@@ -1,7 +1,7 @@
 // A raid's boss on the map: how strong it is, what its defeat brings, and from which level on the player may face it. From
 // here he opens a lobby for the raid, or joins others.
 #pragma once
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "features/raids/information/raid_reward_preview.h"
 #include "map/popups/focus_popup.h"
 #include "map/world/spawns/radar_dino_controller.h"
 
@@ -27,7 +27,6 @@ class PopupRadarBossFocusView : public FocusPopup {
   enum class Lobby { Own, OfOthers };
 
   void ShowText(const CreatureStaticData& boss);
-  void ShowReward();
   void OpenLobby(Lobby lobby);
   static void OpenCalendar();
   static void ExplainRaids();
@@ -35,7 +34,7 @@ class PopupRadarBossFocusView : public FocusPopup {
   Ref<Button> _closeButton, _calendarButton, _infoButton;
   Ref<Text> _dinoName, _dinoLevel, _raidDay;
   Ref<Text> _distanceText, _unlockText;
-  Ref<RewardPreviewLoader> _rewardPicture;
+  Ref<RaidRewardPreview> _raidRewardPreview;
   Ref<Button> _matchMakeButton, _createButton;
 
   Ref<RadarDinoController> _dinoController;

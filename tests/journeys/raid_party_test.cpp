@@ -52,12 +52,12 @@ class RaidPartyJourney : public SharedBackendFixture {
     }));
   }
   bool HasResult() const { return _world->Find<ResultLayoutController>() != nullptr; }
-  // As the map counts them.
-  static int64_t FoughtRaids() {
-    int64_t fought = 0;
+  // As the map counts them: how many he has fought, and how many of them he has won.
+  static std::pair<int64_t, int64_t> Raids() {
+    int64_t fought = 0, won = 0;
     for (const auto& [_, raid] : PlayerSave::Instance().Get<RaidSave>().Participations)
-      fought += raid.BattleCount;
-    return fought;
+      fought += raid.BattleCount, won += raid.VictoryCount;
+    return {fought, won};
   }
 
   // --- The one who is invited
@@ -89,7 +89,7 @@ class RaidPartyJourney : public SharedBackendFixture {
   bool IsThere(const std::string& name) const { return std::ifstream(_home.PathOf(name + "/there")).good(); }
 };
 
-TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndFightTheBoss) {
+TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
   if (const auto told = SecondProcess::Told()) {
     GoToMap(*told);
     AcceptInvitation();
@@ -98,7 +98,7 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndFightTheBoss) {
         Lobby()->LobbyLoopUUID,
         {.LocId = "IDS_CHAT_GREET_2", .Destination = LobbyData::MessageDestination::Chat});
     FightUntil([this] { return HasResult(); });
-    EXPECT_EQ(FoughtRaids(), 1);
+    EXPECT_EQ(Raids().first, 1);
     return;
   }
   StartBackend({.Level = 20});
@@ -118,7 +118,7 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndFightTheBoss) {
   FightUntil([this] { return HasResult(); });
   _world->Step(40, 0.05f);
   LeavePicture("RaidOver");
-  EXPECT_EQ(FoughtRaids(), 1);
+  EXPECT_EQ(Raids().first, 1);
   EXPECT_TRUE(first.Succeeds());
   EXPECT_TRUE(second.Succeeds());
 }
@@ -145,11 +145,11 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
     EXPECT_TRUE(RunUntil([this] { return HasResult(); }));
     return;
   }
-  StartBackend({.Level = 20});
+  StartBackend({.Level = 20}, 1);
   SecondProcess other(Words("other"));
   GoToMap(Words("own"));
   ASSERT_TRUE(RunUntil([this] { return IsThere("other"); }));
-  OpenLobby("raid_rimecoat");  // who stands long enough for a vote
+  OpenLobby("raid_rimecoat");
   ChooseCreature();
   InviteEverybody(1);
   ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyPlayers.size() > 1 && Lobby()->IsLobbyReady(); }));
@@ -162,7 +162,7 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
   tap("_surrenderButton");
   tap("_startVoteButton");
   ASSERT_TRUE(RunUntil([this] { return HasResult(); }));
-  EXPECT_EQ(FoughtRaids(), 1);
+  EXPECT_EQ(Raids(), std::pair(1L, 0L));
   EXPECT_TRUE(other.Succeeds());
 }
 

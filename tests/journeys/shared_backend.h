@@ -15,11 +15,12 @@ class SharedBackendFixture : public GameFixture {
  protected:
   using Told = std::vector<std::string>;
 
-  void StartBackend(const Backend::Beginning& beginning) {
+  // Battles don't wait for what players see of them, unless the test needs one that lasts.
+  void StartBackend(const Backend::Beginning& beginning, float battlePace = 0) {
     Backend::Settings settings =
         BackendSettings(Engine::Directories::Below("assets", Engine::Folder(_home.PathOf("server"))));
     settings.NewPlayers = beginning;
-    settings.BattlePace = 0;
+    settings.BattlePace = battlePace;
     settings.Seed = 7;
     _backend = std::make_unique<Backend::Servers>(settings);
   }

@@ -158,13 +158,13 @@ void PopupLobbyChat::SendMessage() {
   LobbyManager::Instance().AddMessage(_lobby->Lobby()->LobbyLoopUUID, message);
   _lobby->AskForUpdate();
   // Emotes are free.
-  if (_menu != MAINMENU_INDEX_FOR_EMOTES) _lastSentMessageTime = GetWorld().Clock.UnscaledTime();
+  if (_menu != MAINMENU_INDEX_FOR_EMOTES) _lobby->LastSentMessageTime = GetWorld().Clock.UnscaledTime();
   ShowMenu(0);
 }
 
 bool PopupLobbyChat::IsInCooldown() const {
-  return _menu != MAINMENU_INDEX_FOR_EMOTES &&
-         GetWorld().Clock.UnscaledTime() - _lastSentMessageTime < Words().CooldownInSecondsBetweenMessages;
+  const double sinceLast = GetWorld().Clock.UnscaledTime() - _lobby->LastSentMessageTime;
+  return _menu != MAINMENU_INDEX_FOR_EMOTES && sinceLast < Words().CooldownInSecondsBetweenMessages;
 }
 
 // --- Composing

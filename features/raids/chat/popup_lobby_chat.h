@@ -56,7 +56,6 @@ class PopupLobbyChat : public Popup {
   std::string _chosen;                    // a sentence's key, or "emote_" and its place in the tray
   std::vector<Ptr<LobbyPlayer>> _others;  // who can be addressed
   Ptr<LobbyPlayer> _tagged;
-  double _lastSentMessageTime = -1e9;
 };
 
 }  // namespace Zal

@@ -34,9 +34,7 @@ void PopupRaidInfo::OpenPopup(const Ptr<RaidData>& raid) {
 
 void PopupRaidInfo::Describe(Fields& fields) {
   fields("_raidOpponents", _raidOpponents);
-  fields("_rewardPicture", _rewardPicture);
-  fields("_rewardText", _rewardText);
-  fields("_previewButton", _previewButton);
+  fields("_raidRewardPreview", _raidRewardPreview);
   fields("_rulesText", _rulesText);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
@@ -45,7 +43,6 @@ void PopupRaidInfo::Describe(Fields& fields) {
 void PopupRaidInfo::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
-  SetLabel(_previewButton, Localize("IDS_RAID_SEE_REWARD"));
   _listeners.Add(_infoButton->Clicked, [] { ExplainRaids(); });
   _listeners.Add(EventDelegate::LobbyPopupClosedEvent, [this] { ClosePopup(); });
 }
@@ -54,18 +51,8 @@ void PopupRaidInfo::SetPopupParameters(const Parameters& parameters) {
   const auto raid = parameters.getParam<Ptr<RaidData>>(RAID_DATA_PARAM);
   if (!raid) return LogWrapper::LogError("Couldnt find Raid Data");
   _raidOpponents->SetOpponents(*raid);
-  ShowReward(raid);
+  _raidRewardPreview->SetRaidRewardPreview(raid);
   ShowRules(*raid);
-}
-
-void PopupRaidInfo::ShowReward(const Ptr<RaidData>& raid) {
-  const Ptr<RewardData> reward = raid->GetNextPlayerReward();
-  _rewardText->SetText(Localize(reward ? "IDS_RAID_NEXT_REWARD" : "IDS_RAID_NO_MORE_REWARDS"));
-  _rewardPicture->Owner().SetActive(bool(reward));
-  _previewButton->Owner().SetActive(bool(reward));
-  if (!reward) return;
-  _rewardPicture->LoadRewardPreviewImage(reward);
-  _listeners.Add(_previewButton->Clicked, [raid] { raid->OpenRewardPreview(); });
 }
 
 void PopupRaidInfo::ShowRules(const RaidData& raid) {

@@ -2,7 +2,7 @@
 // raid's rules clamp his creature.
 #pragma once
 #include "features/raids/information/raid_opponents.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "features/raids/information/raid_reward_preview.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -21,13 +21,10 @@ class PopupRaidInfo : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  void ShowReward(const Ptr<RaidData>& raid);
   void ShowRules(const RaidData& raid);
 
   Ref<RaidOpponents> _raidOpponents;
-  Ref<Text> _rewardText;
-  Ref<RewardPreviewLoader> _rewardPicture;
-  Ref<Button> _previewButton;
+  Ref<RaidRewardPreview> _raidRewardPreview;
   Ref<Text> _rulesText;
   Ref<Button> _infoButton, _closeButton;
 };

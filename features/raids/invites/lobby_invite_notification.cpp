@@ -1,5 +1,7 @@
 #include "features/raids/invites/lobby_invite_notification.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
@@ -21,7 +23,8 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 1000, HEIGHT = 330, GAP = 20, TOP = 180, BUTTON = 84, MUTE_WIDTH = 170;
+constexpr float WIDTH = LobbyInviteNotification::WIDTH, HEIGHT = LobbyInviteNotification::HEIGHT;
+constexpr float GAP = 20, TOP = 180, BUTTON = 84, MUTE_WIDTH = 170;
 constexpr float BESIDE_BOSS = CreatureCard::WIDTH + 2 * GAP,
                 TEXT_WIDTH = WIDTH - BESIDE_BOSS - BUTTON - MUTE_WIDTH - 3 * GAP;
 constexpr float ANSWER_WIDTH = (WIDTH - BESIDE_BOSS - 2 * GAP) / 2, ANSWER_HEIGHT = 96;
@@ -35,6 +38,7 @@ Ptr<RaidData> RaidOf(const RaidInvite& invite) {
 // --- The card
 
 void LobbyInviteNotification::Describe(Engine::Fields& fields) {
+  fields("_size", _size, Engine::OnSameObject{});
   fields("_face", _face);
   fields("_boss", _boss);
   fields("_raidName", _raidName);
@@ -46,12 +50,12 @@ void LobbyInviteNotification::Describe(Engine::Fields& fields) {
 }
 
 void LobbyInviteNotification::ArrangeTemplate() {
+  _size->PreferredWidth = WIDTH;
   Engine::RectOf(*_face).Stretch();
   MakeSurface(*_face, Engine::Hex(0x24476B));
   _face->IsRaycastTarget = true;  // touches don't reach the map behind it
   PlaceFromTop(*_boss, GAP, GAP, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlaceFromTop(*_raidName, BESIDE_BOSS, GAP, {TEXT_WIDTH, 70});
-  PlaceFromTop(*_inviterName, BESIDE_BOSS, GAP + 76, {WIDTH - BESIDE_BOSS - GAP, 60});
   StyleLabel(*_raidName, 46, Engine::TextAlignment::Left);
   StyleLabel(*_inviterName, 36, Engine::TextAlignment::Left);
   PlaceFromTop(*_infoButton, WIDTH - BUTTON - MUTE_WIDTH - 2 * GAP, GAP, {BUTTON, BUTTON});
@@ -61,7 +65,6 @@ void LobbyInviteNotification::ArrangeTemplate() {
 }
 
 void LobbyInviteNotification::OnEnabled() {
-  SetLabel(*_muteButton, Localize("IDS_MUTE_PLAYER"));
   SetLabel(*_acceptButton, Localize("IDS_RAID_INVITE_ACCEPT"));
   SetLabel(*_rejectButton, Localize("IDS_RAID_INVITE_REFUSE"));
   _listeners.Add(_acceptButton->Clicked,
@@ -70,7 +73,8 @@ void LobbyInviteNotification::OnEnabled() {
     RaidInviteManager::Instance().RejectInvitation(Ptr(_raidInvite), RejectInviteReason::PlayerRefuse);
   });
   _listeners.Add(_infoButton->Clicked, [this] { PopupRaidInfo::OpenPopup(RaidOf(*_raidInvite)); });
-  _listeners.Add(_muteButton->Clicked, [this] { AskToMute(); });
+  _listeners.Add(_muteButton->Clicked, [this] { OnMutePressed(); });
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Raid_Invite"));
 }
 
 void LobbyInviteNotification::SetInvite(const Ptr<RaidInvite>& invite) {
@@ -82,6 +86,24 @@ void LobbyInviteNotification::SetInvite(const Ptr<RaidInvite>& invite) {
   _raidName->SetText(boss ? Localize(boss->Data->LocalizedKeyName) : "");
   _inviterName->SetText(
       Localize("IDS_LOBBY_INVITE_SENDER", {GamerIdProvider::GetPseudoFromGamerId(invite->InviterGamerName)}));
+  ShowMuted(RaidInviteManager::Instance().IsPlayerMuted(invite->InviterAccountId));
+}
+
+void LobbyInviteNotification::ShowMuted(bool isMuted) {
+  _size->PreferredHeight = isMuted ? MUTED_HEIGHT : HEIGHT;
+  for (Engine::SceneObject* const part :
+       {&_raidName->Owner(), &_acceptButton->Owner(), &_rejectButton->Owner(), &_infoButton->Owner()})
+    part->SetActive(!isMuted);
+  SetLabel(*_muteButton, Localize(isMuted ? "IDS_UNMUTE_PLAYER" : "IDS_MUTE_PLAYER"));
+  if (!isMuted) return PlaceFromTop(*_inviterName, BESIDE_BOSS, GAP + 76, {WIDTH - BESIDE_BOSS - GAP, 60});
+  _boss->Owner().SetActive(false);
+  PlaceFromTop(*_inviterName, 2 * GAP, (MUTED_HEIGHT - 60) / 2, {WIDTH - MUTE_WIDTH - 4 * GAP, 60});
+}
+
+void LobbyInviteNotification::OnMutePressed() const {
+  RaidInviteManager& invites = RaidInviteManager::Instance();
+  const int64_t inviter = _raidInvite->InviterAccountId;
+  invites.IsPlayerMuted(inviter) ? invites.TogglePlayerMute(inviter) : AskToMute();
 }
 
 void LobbyInviteNotification::AskToMute() const {

@@ -1,7 +1,9 @@
-// The card over the map that tells of an invitation to a raid: the oldest one from somebody whom the player hasn't muted,
-// while nothing else lies over the map.
+// The card of an invitation to a raid. Of somebody whom the player has muted it only says who it is.
+//
+// The controller shows one over the map: the oldest from somebody whom he hasn't muted, while nothing else lies there.
 #pragma once
 #include "creatures/picker/creature_slot.h"
+#include "engine/interface/layout_element.h"
 #include "features/raids/invites/raid_invite_manager.h"
 #include "ui/shell/ui_canvas.h"
 
@@ -9,6 +11,8 @@ namespace Zal {
 
 class LobbyInviteNotification : public Engine::Component {
  public:
+  static constexpr float WIDTH = 1000, HEIGHT = 330, MUTED_HEIGHT = 124;
+
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
@@ -18,8 +22,11 @@ class LobbyInviteNotification : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowMuted(bool isMuted);
+  void OnMutePressed() const;
   void AskToMute() const;
 
+  Engine::Ref<Engine::LayoutElement> _size;
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<CreatureSlot> _boss;
   Engine::Ref<Engine::Text> _raidName, _inviterName;

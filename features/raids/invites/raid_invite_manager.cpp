@@ -12,7 +12,7 @@
 #include "events/command_events.h"
 #include "events/lobby_events.h"
 #include "events/player_events.h"
-#include "features/raids/invites/lobby_invite_notification.h"
+#include "features/raids/invites/lobby_invite_list.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
@@ -20,6 +20,7 @@
 #include "session/time/network_timer.h"
 #include "social/gamer_id_provider.h"
 #include "social/messages/notification_provider.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -88,8 +89,11 @@ void RaidInviteManager::OnCreated() {
   _listeners.Add(EventDelegate::PlayerStatusRetrieved,
                  [this](const Ptr<GetPlayerStatus_Response>&) { Synchronize(); });
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
-    if (scene.Name() != MainMenu_State::SCENE) return;
-    Engine::Instantiate(Engine::Template<LobbyRadarInviteNotificationController>(), scene.Roots().front());
+    if (scene.Name() == MainMenu_State::SCENE)
+      Engine::Instantiate(Engine::Template<LobbyRadarInviteNotificationController>(), scene.Roots().front());
+    if (scene.Name() == MainMenuSceneManager::GUILD_SCENE_NAME)
+      Engine::Instantiate(Engine::Template<LobbyFriendlyInviteNotificationController>(),
+                          scene.Roots().front());
   });
 }
 

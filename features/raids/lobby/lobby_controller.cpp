@@ -16,8 +16,8 @@
 #include "features/raids/invites/popup_lobby_invite_player.h"
 #include "features/raids/invites/raid_invite_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/popup_lobby_kick_player.h"
 #include "map/world/spawns/raid_schedule_manager.h"
-#include "social/gamer_id_provider.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_ok.h"
@@ -208,21 +208,11 @@ void LobbyController::AddCreature(const std::string& species) const {
   LobbyManager::Instance().AddCreature(_lobby->LobbyLoopUUID, species, isInRightDay);
 }
 
-void LobbyController::KickPlayer(const LobbyPlayer& player) const {
+void LobbyController::KickPlayer(const Ptr<LobbyPlayer>& player) const {
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
-  parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
-  parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, "loc:IDS_RAID_PLAYER_REMOVED_TITLE");
-  parameters->addParam(
-      PopupConfirmation::MESSAGE_KEY,
-      Localize("IDS_RAID_PLAYER_REMOVED_DESC", {GamerIdProvider::GetPseudoFromGamerId(player.ProfileName)}));
-  parameters->addParam<std::string>(PopupConfirmation::CONFIRM_TEXT_KEY,
-                                    "loc:IDS_RAID_PLAYER_REMOVED_BUTTON");
-  parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY,
-                       Popup::Action([lobby = _lobby->LobbyLoopUUID, account = player.AccountId] {
-                         LobbyManager::Instance().QuitOrKickFromLobby(lobby, account);
-                       }));
-  PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
+  parameters->addParam(PopupLobbyKickPlayer::PLAYER_KEY, player);
+  parameters->addParam(PopupLobbyKickPlayer::LOBBY_KEY, _lobby->LobbyLoopUUID);
+  PopupManager::Instance().Show(PopupLobbyKickPlayer::POPUP_ID, parameters);
 }
 
 void LobbyController::Invite() {

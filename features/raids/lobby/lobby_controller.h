@@ -33,7 +33,8 @@ class LobbyController : public Engine::Component {
   bool CanAddCreature() const;
   // By its species; an empty one takes the present creature back.
   void AddCreature(const std::string& species) const;
-  void KickPlayer(const LobbyPlayer& player) const;
+  // After a question.
+  void KickPlayer(const Ptr<LobbyPlayer>& player) const;
   // The player chooses among his friends.
   void Invite();
   // False when he has to wait: he may send a few within a while.
@@ -42,6 +43,8 @@ class LobbyController : public Engine::Component {
   void ShowWhereFriendsAre();
   // After a question.
   void OnCloseLobby();
+  // When he last said a sentence in the chat: he has to wait between two, also when he closes it meanwhile.
+  double LastSentMessageTime = -1e9;
   // To the alliance's page of the main menu, from which he can't come back into the lobby.
   void LoadAllianceTab();
 

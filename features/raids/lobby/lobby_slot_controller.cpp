@@ -22,13 +22,15 @@ constexpr Engine::Colour OWN = Engine::Hex(0xFFC94D), OTHERS = Engine::Hex(0xFFF
 }  // namespace
 
 void LobbySlotController::Describe(Engine::Fields& fields) {
+  fields("_gamerIcon", _gamerIcon);
   fields("_gamerName", _gamerName);
   fields("_dinoCard", _dinoCard);
   fields("_kickButton", _kickButton);
 }
 
 void LobbySlotController::ArrangeTemplate() {
-  PlaceFromTop(*_gamerName, 0, 0, {WIDTH, NAME_HEIGHT});
+  PlaceFromTop(*_gamerIcon, 0, 0, {NAME_HEIGHT, NAME_HEIGHT});
+  PlaceFromTop(*_gamerName, NAME_HEIGHT, 0, {WIDTH - NAME_HEIGHT, NAME_HEIGHT});
   PlaceFromTop(*_dinoCard, 0, NAME_HEIGHT, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlaceFromTop(*_kickButton, 0, NAME_HEIGHT + CreatureCard::HEIGHT + GAP, {WIDTH, KICK_HEIGHT});
   StyleLabel(*_gamerName, 32, Engine::TextAlignment::Centre);
@@ -38,17 +40,19 @@ void LobbySlotController::OnEnabled() {
   SetLabel(*_kickButton, Localize("IDS_LOBBY_KICK"));
   _dinoCard->OnTapped = [this] { OnTapped(); };
   _listeners.Add(_kickButton->Clicked, [this] {
-    if (_player) _lobbyController->KickPlayer(*_player);
+    if (_player) _lobbyController->KickPlayer(_player);
   });
 }
 
 void LobbySlotController::Refresh(const Ptr<LobbyPlayer>& player, int64_t ownerId, bool isMatchmakingOn) {
   const int64_t me = RunningGame::Current().AccountId();
   const bool isMyLobby = ownerId == me;
-  _player = player;
+  const Ptr<LobbyPlayer> former = std::exchange(_player, player);
   _kickButton->Owner().SetActive(player && isMyLobby && player->AccountId != me);
   _kickButton->SetInteractable(!isMatchmakingOn);
   if (!player) return ShowFree(isMyLobby, isMatchmakingOn);
+  _gamerIcon->Owner().SetActive(true);
+  if (!former || former->AccountId != player->AccountId) _gamerIcon->ShowPlayerBadge(player->PlayerGamerIcon);
   const std::string name = GamerIdProvider::GetPseudoFromGamerId(player->ProfileName);
   _gamerName->SetText(player->AccountId == ownerId ? "★ " + name : name);
   _gamerName->Colour = player->AccountId == me ? OWN : OTHERS;
@@ -57,6 +61,7 @@ void LobbySlotController::Refresh(const Ptr<LobbyPlayer>& player, int64_t ownerI
 }
 
 void LobbySlotController::ShowFree(bool isMyLobby, bool isMatchmakingOn) {
+  _gamerIcon->Owner().SetActive(false);
   _gamerName->SetText("");
   _dinoCard->SetSelected(false);
   _dinoCard->ShowEmpty(isMatchmakingOn ? Localize("IDS_LOBBY_SEARCHING")

@@ -3,6 +3,7 @@
 #pragma once
 #include "creatures/picker/creature_slot.h"
 #include "features/raids/lobby_data.h"
+#include "features/rewards/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -29,6 +30,7 @@ class LobbySlotController : public Engine::Component {
   void OnAddDino();
 
   Engine::Ref<CreatureSlot> _dinoCard;
+  Engine::Ref<PreviewImageLoader> _gamerIcon;
   Engine::Ref<Engine::Text> _gamerName;
   Engine::Ref<Engine::Button> _kickButton;
   Engine::Ref<LobbyController> _lobbyController;

@@ -8,6 +8,7 @@
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
+#include "features/raids/lobby/popup_lobby_kick_player.h"
 #include "features/raids/matchmaking/raid_matchmaking_manager.h"
 #include "features/raids/selection/popup_lobby_select_dino_to_add.h"
 #include "session/login/login_manager.h"
@@ -15,6 +16,7 @@
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 namespace {
@@ -68,6 +70,7 @@ class LobbyTest : public GamePopupFixture {
   const Ptr<LobbyData> _lobby = New<LobbyData>();
   std::map<std::string, Ptr<Parameters>> _sent;
   bool _answers = true;
+  ToasterNotificationCenter& _toasters = _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
   LobbyManager& _manager = _world.AddObject("Lobbies").Add<LobbyManager>();
   RaidMatchmakingManager& _matchmaking = _world.AddObject("Matchmaking").Add<RaidMatchmakingManager>();
   Engine::Listeners _listeners;
@@ -117,6 +120,21 @@ TEST_F(LobbyTest, ThePlayerHearsWhyHeIsNotThere) {
   }
 }
 
+TEST_F(LobbyTest, TheOwnerSendsSomebodyAway) {
+  _manager.OpenLobbyPopup(_lobby);
+  SeePopup();
+  const auto slots = _popups.GetLastPopupOpened()->GetAllBelow<LobbySlotController>();
+  Engine::Tap(*Orvex::FindObject(slots.at(1)->Owner(), "_kickButton")->Get<Engine::Button>());
+  SeePopup();
+  ASSERT_TRUE(IsOpen(PopupLobbyKickPlayer::POPUP_ID));
+  EXPECT_EQ(TextOf("_gamerName"), "Rowan has to leave your lobby.");
+  Tap("_yesButton");
+  EXPECT_FALSE(IsOpen(PopupLobbyKickPlayer::POPUP_ID));
+  const auto& sent = *_sent.at(CommandIds::LOBBY_LOOP_QUIT_OR_KICK);
+  EXPECT_EQ(sent.getParam<std::string>(LobbyInputCommandParameters::LOBBY_LOOP_UUID), "lobby");
+  EXPECT_EQ(sent.getParam<int64_t>(LobbyInputCommandParameters::LOBBY_ACCOUNT_TO_QUIT_OR_KICK), 7);
+}
+
 TEST_F(LobbyTest, ThePlayersTalk) {
   _manager.OpenLobbyPopup(_lobby);
   SeePopup();
@@ -127,10 +145,16 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   Tap("_choices 2");
   EXPECT_EQ(TextOf("_sentencePreview"), "<color=#FFC94D>@Rowan</color> Good to see you.");
   Tap("_sendButton");
-  const auto& sent = *_sent.at(CommandIds::LOBBY_ADD_MESSAGE);
-  EXPECT_EQ(sent.getParam<std::string>(LobbyInputCommandParameters::LOBBY_MESSAGE_LOC_ID),
+  const Ptr<Parameters> sent = _sent.at(CommandIds::LOBBY_ADD_MESSAGE);
+  EXPECT_EQ(sent->getParam<std::string>(LobbyInputCommandParameters::LOBBY_MESSAGE_LOC_ID),
             "IDS_CHAT_GREET_2");
-  EXPECT_EQ(sent.getParam<int64_t>(LobbyInputCommandParameters::LOBBY_MESSAGE_PLAYER_TAGGED_ID), 7);
+  EXPECT_EQ(sent->getParam<int64_t>(LobbyInputCommandParameters::LOBBY_MESSAGE_PLAYER_TAGGED_ID), 7);
+  Tap("_closeButton");
+  Tap("_openChatButton");
+  Tap("_choices 1");
+  Tap("_choices 1");
+  Tap("_sendButton");
+  EXPECT_EQ(_sent.at(CommandIds::LOBBY_ADD_MESSAGE), sent) << "it is too early for the next sentence";
 
   const auto answer = New<LobbyMessage>();
   answer->MessageId = 1;

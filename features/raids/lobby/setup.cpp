@@ -7,6 +7,7 @@
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
+#include "features/raids/lobby/popup_lobby_kick_player.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -17,6 +18,7 @@ const Setup RAID_LOBBIES([](Engine::World& world) {
   DefineManager<LobbyManager>(world);
   DefineScreenPopup<PopupLobby>(world);
   DefinePopup<PopupCannotAccessLobby>(world);
+  DefinePopup<PopupLobbyKickPlayer>(world);
 });
 
 }  // namespace Zal

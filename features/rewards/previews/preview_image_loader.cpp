@@ -3,7 +3,9 @@
 #include "base/values/text.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
+#include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/features/player_badge_data.h"
 #include "data/records/social/emote_data.h"
 #include "engine/rendering/sprite.h"
 #include "events/shell_events.h"
@@ -65,6 +67,12 @@ void PreviewImageLoader::OnAssetLoaded(bool success, const std::string& fileName
 
 void PreviewImageLoader::ShowCreature(const CreatureStaticData& species) {
   LoadImageFromBundle(species.GetCreatureSkinIcon());
+}
+
+void PreviewImageLoader::ShowPlayerBadge(int64_t gamerIcon) {
+  const auto badge = DataManager::Instance().GetPlayerBadgeDataFromIconIndex(static_cast<int32_t>(gamerIcon));
+  const auto picture = badge ? badge->Sprite.GetNoWarning() : std::nullopt;
+  picture ? LoadImageFromBundle(*picture) : Show(nullptr);
 }
 
 void PreviewImageLoader::ShowStandIn(const std::string& name) {

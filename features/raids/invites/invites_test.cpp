@@ -1,0 +1,171 @@
+#include <gmock/gmock.h>
+
+#include "commands/framework/command_ids.h"
+#include "events/command_events.h"
+#include "events/player_events.h"
+#include "features/raids/invites/lobby_invite_list.h"
+#include "features/raids/lobby/lobby_manager.h"
+#include "session/time/network_timer.h"
+#include "social/messages/notification_provider.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/popup_confirmation.h"
+
+namespace Zal {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Keys = LobbyInputCommandParameters;
+
+constexpr int64_t ROWAN = 7, MIRELLE = 8;
+
+class RaidInvitesTest : public GamePopupFixture {
+ protected:
+  RaidInvitesTest() {
+    PlayerSave::Instance().AddUnlockFeature("EpicRaid", 5);
+    _listeners.Add(EventDelegate::ExecuteCommand,
+                   [this](const std::string& id, const Ptr<Parameters>& arguments) {
+                     _sent.emplace_back(id, arguments);
+                   });
+  }
+
+  // Somebody asks the player to come into his lobby, which waits for three minutes.
+  Ptr<RaidInvite> Receive(int64_t inviter, const std::string& name,
+                          const std::string& raid = "raid_anvilmaw") {
+    const auto invite = New<RaidInvite>();
+    invite->LoopUUID = "lobby of " + name;
+    invite->LobbyLat = "-18", invite->LobbyLng = "178";
+    invite->RaidDataId = raid;
+    invite->InviterAccountId = inviter;
+    invite->InviterGamerName = name;
+    invite->InviteExpirationDate = NetworkTimer::GetServerTime() + 180'000;
+    NotificationProvider::Instance().Received<RaidInvite>().Raise(invite);
+    return invite;
+  }
+  // The commands since the last time, and what one of them said.
+  std::vector<std::string> TakeSent() {
+    std::vector<std::string> ids;
+    _last.clear();
+    for (const auto& [id, arguments] : std::exchange(_sent, {})) {
+      ids.push_back(id);
+      _last[id] = arguments;
+    }
+    return ids;
+  }
+  template <class T>
+  T Said(const std::string& command, const char* key) {
+    return _last.at(command)->getParam<T>(key);
+  }
+  // For each of those who are invited: whether his device rings.
+  std::vector<bool> Invite(const std::vector<int64_t>& accounts) {
+    LobbyData lobby;
+    lobby.LobbyRaidDataId = "raid_anvilmaw";
+    _manager.InviteAccounts(lobby, accounts);
+    TakeSent();
+    std::vector<bool> rings;
+    for (const auto& invited :
+         Said<std::vector<LobbyAccountToInvite>>(CommandIds::LOBBY_INVITE, Keys::LOBBY_ACCOUNTS_TO_INVITE))
+      rings.push_back(invited.SendPushNotification);
+    return rings;
+  }
+  void PassMinutes(float minutes) { _world.Step(minutes * 60); }
+
+  std::vector<std::pair<std::string, Ptr<Parameters>>> _sent;
+  std::map<std::string, Ptr<Parameters>> _last;
+  Engine::Listeners _listeners;
+  LobbyManager& _lobbies = _world.AddObject("Lobbies").Add<LobbyManager>();
+  RaidInviteManager& _manager = _world.AddObject("Invitations").Add<RaidInviteManager>();
+};
+
+TEST_F(RaidInvitesTest, NobodysDeviceRingsTwiceWithinHalfAnHour) {
+  EXPECT_THAT(Invite({ROWAN}), ElementsAre(true));
+  PassMinutes(29);
+  EXPECT_THAT(Invite({ROWAN, MIRELLE}), ElementsAre(false, true));
+  PassMinutes(2);
+  EXPECT_THAT(Invite({ROWAN, MIRELLE}), ElementsAre(true, false));
+}
+
+TEST_F(RaidInvitesTest, TheInviterHearsOnlyOfWhatThePlayerIsTheReasonFor) {
+  const auto refused = Receive(ROWAN, "Rowan#0417");
+  ASSERT_THAT(_manager.RaidInvites(), ElementsAre(refused));
+  _manager.RejectInvitation(refused, RejectInviteReason::PlayerRefuse);
+  EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_CREATE_OR_JOIN, CommandIds::LOBBY_REMOVE_INVITE));
+  EXPECT_EQ(Said<std::string>(CommandIds::LOBBY_CREATE_OR_JOIN, Keys::ACTION_KEY),
+            Keys::LOBBY_ACTION_REJECT_INVITATION);
+  EXPECT_EQ(Said<int64_t>(CommandIds::LOBBY_CREATE_OR_JOIN, Keys::LOBBY_INVITER_ACCOUNT_ID), ROWAN);
+
+  Receive(ROWAN, "Rowan#0417", "raid_eclipsar");
+  EXPECT_THAT(_manager.RaidInvites(), IsEmpty()) << "he can't take part in such raids yet";
+  TakeSent();
+  EXPECT_EQ(Said<std::string>(CommandIds::LOBBY_CREATE_OR_JOIN, Keys::LOBBY_REJECT_INVITE_REASON),
+            "LobbyLocked");
+
+  Receive(ROWAN, "Rowan#0417");
+  PassMinutes(3.1f);
+  _world.Step();
+  EXPECT_THAT(_manager.RaidInvites(), IsEmpty()) << "its time is over";
+  EXPECT_THAT(TakeSent(), IsEmpty());
+}
+
+TEST_F(RaidInvitesTest, TheLobbyReadsWhoDoesntCome) {
+  const auto rejected = New<RaidInviteRejected>();
+  rejected->LoopUUID = "lobby";
+  rejected->RejectGamerName = "Rowan#0417";
+  for (const auto& [reason, text] :
+       {std::pair(RejectInviteReason::PlayerRefuse, "IDS_LOBBY_MSG2_INVITE_REFUSED_BY_PLAYER"),
+        std::pair(RejectInviteReason::LobbyLocked, "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED")}) {
+    rejected->RejectReason = reason;
+    NotificationProvider::Instance().Received<RaidInviteRejected>().Raise(rejected);
+    ASSERT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_ADD_MESSAGE));
+    EXPECT_EQ(Said<std::string>(CommandIds::LOBBY_ADD_MESSAGE, Keys::LOBBY_MESSAGE_LOC_ID), text);
+  }
+}
+
+TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {
+  _manager.TogglePlayerMute(1);
+  _manager.TogglePlayerMute(2);
+  TakeSent();
+  Status().MutedPlayerList = {2, 3};
+  EventDelegate::FirePlayerStatusRetrieved(nullptr);
+  EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::RAID_INVITE_MUTED_PLAYERS));
+  EXPECT_THAT(
+      Said<std::vector<int64_t>>(CommandIds::RAID_INVITE_MUTED_PLAYERS, Keys::RAID_INVITE_MUTE_PLAYERS),
+      ElementsAre(1));
+  for (const int64_t account : {1, 2, 3}) EXPECT_TRUE(_manager.IsPlayerMuted(account)) << account;
+  _manager.TogglePlayerMute(3);
+  EXPECT_FALSE(_manager.IsPlayerMuted(3));
+  EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::RAID_INVITE_UNMUTE_PLAYER));
+}
+
+TEST_F(RaidInvitesTest, MutedPlayersComeLastAndCanBeHeardAgain) {
+  const auto list =
+      Engine::Ref(Engine::Instantiate(Engine::Template<LobbyFriendlyInviteNotificationController>()));
+  const auto inviters = [&list] {
+    std::vector<int64_t> accounts;
+    for (const auto& card : list->Owner().GetAllBelow<LobbyInviteNotification>())
+      accounts.push_back(card->Invite()->InviterAccountId);
+    return accounts;
+  };
+  const auto tapMute = [&](size_t place) {
+    Engine::SceneObject& card = list->Owner().GetAllBelow<LobbyInviteNotification>().at(place)->Owner();
+    Engine::Tap(*Orvex::FindObject(card, "_muteButton")->Get<Engine::Button>());
+    _world.Step();
+  };
+  EXPECT_THAT(inviters(), IsEmpty());
+  Receive(ROWAN, "Rowan#0417");
+  Receive(MIRELLE, "Mirelle#2290");
+  _world.Step(3);
+  EXPECT_THAT(inviters(), ElementsAre(ROWAN, MIRELLE));
+  tapMute(0);
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupConfirmation::POPUP_ID));
+  Tap("_confirmButton");
+  _world.Step(3);
+  EXPECT_THAT(inviters(), ElementsAre(MIRELLE, ROWAN));
+  EnglishPictures::Save(_world, "RaidInvitations");
+  tapMute(1);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "nobody has to confirm that he wants to hear somebody";
+  EXPECT_THAT(inviters(), ElementsAre(ROWAN, MIRELLE));
+}
+
+}  // namespace
+}  // namespace Zal

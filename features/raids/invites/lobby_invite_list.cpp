@@ -1,0 +1,87 @@
+#include "features/raids/invites/lobby_invite_list.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "engine/interface/automatic_layout.h"
+#include "engine/interface/layout_group.h"
+#include "engine/interface/size_fitter.h"
+#include "events/lobby_events.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float MARGIN = (1080 - LobbyInviteNotification::WIDTH) / 2, TITLE_HEIGHT = 110;
+
+}  // namespace
+
+void LobbyFriendlyInviteNotificationController::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_scrollRect", _scrollRect);
+  fields("_cardTemplate", _cardTemplate);
+}
+
+void LobbyFriendlyInviteNotificationController::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("Menu");
+  const auto fill = [](const Engine::Component& part, float top) {
+    Engine::RectTransform& area = Engine::RectOf(part);
+    area.SetAnchors({0, Engine::BOTTOM_BAR_SHARE}, {1, 1 - Engine::TOP_BAR_SHARE});
+    area.SetOffsetMin({0, 0});
+    area.SetOffsetMax({0, -top});
+  };
+  fill(*_background, 0);
+  fill(*_scrollRect, TITLE_HEIGHT);
+  _background->Colour = Engine::Hex(0x12263B);
+  Engine::RectTransform& title = Engine::RectOf(*_title);
+  title.SetAnchors({0, 1 - Engine::TOP_BAR_SHARE}, {1, 1 - Engine::TOP_BAR_SHARE});
+  title.SetOffsetMin({MARGIN, -TITLE_HEIGHT});
+  title.SetOffsetMax({-MARGIN, 0});
+  StyleLabel(*_title, 50, Engine::TextAlignment::Centre);
+  _scrollRect->ScrollsHorizontally = false;
+}
+
+void LobbyFriendlyInviteNotificationController::OnEnabled() {
+  _title->SetText(Localize("IDS_RAID_INVITES"));
+  for (auto* const change : {&EventDelegate::LobbyInviteAddedEvent, &EventDelegate::LobbyInviteRemovedEvent,
+                             &EventDelegate::LobbyInviteAcceptedEvent})
+    _listeners.Add(*change, [this](const Ptr<RaidInvite>&) { Refresh(); });
+  _listeners.Add(EventDelegate::LobbyMutePlayerChangedEvent, [this](int64_t, bool) { Refresh(); });
+  _listeners.Add(EventDelegate::LobbyInviteReset, [this] { Refresh(); });
+  Refresh();
+}
+
+LobbyInviteNotification& LobbyFriendlyInviteNotificationController::CardAt(size_t place) {
+  if (_cards.empty()) {
+    Engine::RectTransform& content = *_scrollRect->Content;
+    content.SetAnchors({0, 1}, {1, 1});
+    content.SetPivot({0.5f, 1});
+    auto& column = content.Owner().Add<Engine::VerticalLayoutGroup>();
+    column.Spacing = 20;
+    column.ChildAlignment = Engine::TextAlignment::Top;
+    content.Owner().Add<Engine::SizeFitter>().VerticalFit = Engine::Fit::PreferredSize;
+  }
+  while (_cards.size() <= place)
+    _cards.emplace_back(Engine::Instantiate(_cardTemplate, &_scrollRect->Content->Owner()));
+  return *_cards[place];
+}
+
+void LobbyFriendlyInviteNotificationController::Refresh() {
+  const RaidInviteManager& manager = RaidInviteManager::Instance();
+  std::vector<Ptr<RaidInvite>> invites = manager.RaidInvites();
+  std::ranges::stable_partition(
+      invites, [&manager](const auto& invite) { return !manager.IsPlayerMuted(invite->InviterAccountId); });
+  for (Engine::SceneObject* const part : {&_background->Owner(), &_title->Owner(), &_scrollRect->Owner()})
+    part->SetActive(!invites.empty());
+  for (size_t i = 0; i < invites.size(); i++) {
+    CardAt(i).SetInvite(invites[i]);
+    CallToActionHelper::RemoveSocialMessage(invites[i]->GetNotificationId());
+  }
+  for (size_t i = 0; i < _cards.size(); i++) _cards[i]->Owner().SetActive(i < invites.size());
+}
+
+}  // namespace Zal

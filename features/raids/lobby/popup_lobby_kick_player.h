@@ -1,0 +1,35 @@
+// Asks the lobby's owner whether somebody is to leave, and shows who it is. Whoever opens it names the player, and the lobby
+// by its LobbyLoopUUID.
+#pragma once
+#include "features/raids/lobby_messages.h"
+#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupLobbyKickPlayer : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupLobbyKickPlayer";
+  static constexpr std::string_view PLAYER_KEY =
+      LobbyInputCommandParameters::LOBBY_LOOP_UUID;  // Ptr<LobbyPlayer>
+  static constexpr std::string_view LOBBY_KEY =
+      LobbyInputCommandParameters::LOBBY_ACCOUNT_TO_QUIT_OR_KICK;  // std::string
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  void OnButtonYes();
+
+  Ref<Text> _title;
+  Ref<PreviewImageLoader> _gamerIcon;
+  Ref<Text> _gamerName;
+  Ref<Button> _yesButton, _closeButton;
+  Ptr<LobbyPlayer> _lobbyPlayer;
+  std::string _lobbyLoopUuid;
+};
+
+}  // namespace Zal
