@@ -5,6 +5,7 @@
 #include "backend/player/status.h"
 #include "battle/match/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
+#include "commands/session/reliable_direct_message.h"
 #include "data/records/creatures/creature_static_data.h"
 
 namespace Backend {
@@ -138,6 +139,19 @@ TEST_F(BattleTest, APlayerWhoSaysNothingReachesTheEndAndIsTold) {
   Look([](Account& player) {
     EXPECT_EQ(player.Get<Status>().MatchWinCount + player.Get<Status>().MatchLoseCount, 1);
   });
+}
+
+TEST_F(BattleTest, AMatchForWhichSomebodyIsntReadyIsCalledOff) {
+  CreateMatch_Request request;
+  request.GameMode = "pc2";
+  request.PlayerIds = {{Player->Player->Id}, {-30}};
+  const std::string loop = Ask(request).MatchLoopUUID;
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(31));
+  const auto told = Ask(ReliableDirectMessageRequest()).Messages;
+  ASSERT_FALSE(told.empty());
+  EXPECT_EQ(told.back()->Key, CommandIds::MATCH_CREATION_CANCELED);
+  EXPECT_EQ(told.back()->Message->Get<std::string>("mid"), loop);
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK) << "he may ask for another one";
 }
 
 TEST_F(BattleTest, ChoicesAreTakenOnceInOrderAndFromTheirOwnerOnly) {

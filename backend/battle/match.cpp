@@ -86,7 +86,7 @@ void Match::Invite() {
     canceled.MatchId = match->LoopId;
     for (const auto& [account, _] : match->_choices) {
       if (const auto player = match->_world.FindAccount(account))
-        player->Push(CommandIds::MATCH_CREATION_CANCELED, canceled);
+        match->Tell(*player, CommandIds::MATCH_CREATION_CANCELED, canceled);
     }
   });
 }

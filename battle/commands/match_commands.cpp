@@ -116,8 +116,10 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
 }
 
 void MatchCreationCanceled_Dispatcher::CommandCallBack(const Ptr<MatchCreationCanceled_Response>& event) {
+  // After a broken connection, an earlier match may be meant.
+  const bool isPresent = MatchController::Instance().MatchLoopUUID() == event->MatchId;
   EventDelegate::OnMatchCreationCanceled(event->MatchId);
-  if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) return;
+  if (!isPresent || !GameStateController::Instance().IsInCurrentState(GameState::Battle)) return;
   GameModeSettings& settings = MatchController::Instance().Settings;
   settings.PreviousMatchFailed = FailedState::MatchCreationCancel;
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
