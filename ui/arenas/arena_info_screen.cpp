@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -26,7 +27,7 @@ namespace {
 
 constexpr int MOST_CREATURES = 4;
 constexpr float PAGE_HEIGHT = 372, OUT_OF_REACH = 0.55f, UNKNOWN = 0.5f;
-constexpr float MARGIN = 28, HEADING_HEIGHT = 230;  // with the player's trophies
+constexpr float MARGIN = 28, HEADING_HEIGHT = 305;  // with the player's trophies and rank
 
 }  // namespace
 
@@ -41,7 +42,19 @@ void ArenaInfoPage::Describe(Engine::Fields& fields) {
   fields("_creaturePictures", _creaturePictures, Engine::Count{MOST_CREATURES});
 }
 
-void ArenaInfoPage::ArrangeTemplate() { Owner().Add<Engine::LayoutElement>().PreferredHeight = PAGE_HEIGHT; }
+void ArenaInfoPage::ArrangeTemplate() {
+  Owner().Add<Engine::LayoutElement>().PreferredHeight = PAGE_HEIGHT;
+  constexpr float EDGE = 30, ICON = 190, LEFT = ICON + 2 * EDGE, WIDTH = 740, CREATURE = 160;
+  PlacePart(*_arenaIcon, {EDGE, (PAGE_HEIGHT - ICON) / 2, ICON, ICON});
+  PlacePart(*_arenaName, {LEFT, 298, WIDTH, 56});
+  PlacePart(*_requirement, {LEFT, 186, WIDTH, 108});
+  PlacePart(*_hereText, {LEFT, 298, WIDTH, 56});
+  StyleLabel(*_arenaName, 42, Engine::TextAlignment::Left);
+  StyleLabel(*_requirement, 30, Engine::TextAlignment::Left);
+  StyleLabel(*_hereText, 30, Engine::TextAlignment::Right);
+  for (size_t i = 0; i < _creaturePictures.size(); i++)
+    PlacePart(*_creaturePictures[i], {LEFT + float(i) * (CREATURE + EDGE), 16, CREATURE, CREATURE});
+}
 
 void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* playersArena) {
   const std::string name = Localize(arena.LocalizedKeyName);
