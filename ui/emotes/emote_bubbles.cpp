@@ -9,6 +9,7 @@
 #include "events/emote_events.h"
 #include "social/gamer_id_provider.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/widgets/images/spritesheet_animator.h"
 
 namespace Zal {
 
@@ -95,10 +96,32 @@ void ImageEmote::ArrangeTemplate() {
 }
 
 void ImageEmote::SetEmote(int64_t ownerId, const EmoteData& emote) {
-  if (const auto texture = emote.Texture.GetNoWarning())
+  if (const auto texture = emote.Texture.GetNoWarning()) {
     _picture->LoadEmoteTextureFromBundle(*texture, emote);
+    if (emote.FrameCount > 1) PlayFrames(*texture, emote);
+  }
   Appear(ownerId, ColourOf(ownerId));
   PlaySound(*this, emote);
+}
+
+void ImageEmote::PlayFrames(const AssetIdentifier& sheet, const EmoteData& emote) {
+  SpritesheetAnimator::SpritesheetParams frames{.Rows = emote.Rows,
+                                                .Columns = emote.Columns,
+                                                .RowHeight = emote.RowHeight,
+                                                .ColumnWidth = emote.ColumnWidth,
+                                                .FrameCount = emote.FrameCount,
+                                                .TimeScale = emote.TimeScale};
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
+      Engine::Ref(*this), sheet, [this, frames](const Engine::Asset& loaded, const auto&) mutable {
+        const auto sprite = loaded.As<Engine::Sprite>();
+        if (!sprite) return;
+        frames.Texture = sprite->Texture;
+        Engine::SceneObject& picture = _picture->Owner();
+        picture.SetActive(
+            false);  // an animator begins with the parameters that it has when it becomes active
+        picture.Add<SpritesheetAnimator>().Parameters = frames;
+        picture.SetActive(true);
+      });
 }
 
 void MessageEmote::Describe(Engine::Fields& fields) {

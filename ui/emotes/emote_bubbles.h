@@ -44,6 +44,9 @@ class ImageEmote : public EmoteBase {
   void SetEmote(int64_t ownerId, const EmoteData& emote);
 
  private:
+  // Those of several frames move.
+  void PlayFrames(const AssetIdentifier& sheet, const EmoteData& emote);
+
   Engine::Ref<PreviewImageLoader> _picture;
 };
 

@@ -3,6 +3,8 @@
 #include "commands/collection/emote_deck.h"
 #include "commands/framework/command_ids.h"
 #include "engine/interface/tap.h"
+#include "engine/rendering/sprite.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
@@ -67,6 +69,23 @@ TEST_F(EmotesTest, EachSideHasItsBubblesWhichGoByThemselves) {
   EXPECT_EQ(CountBubbles(), 2u) << "a player's next emote replaces his last one";
   _world.Step(60, 0.1f);
   EXPECT_EQ(CountBubbles(), 0u);
+}
+
+TEST_F(EmotesTest, AnEmoteOfSeveralFramesMoves) {
+  const auto emote = DataLink<EmoteData>("emote_fire").Get();
+  emote->Columns = emote->FrameCount = 2;
+  emote->ColumnWidth = 128;
+  emote->TimeScale = 0.1f;
+  Hear(OPPONENT, "emote_fire");
+  const auto picture = _ui->Owner().GetBelow<ImageEmote>()->Owner().GetBelow<PreviewImageLoader>();
+  std::set<std::string> seen;
+  EXPECT_TRUE(Engine::RepeatUntil(
+      [&] {
+        const auto sprite = picture->Owner().Get<Engine::Image>()->Sprite;
+        if (sprite && sprite->Name.ends_with(']')) seen.insert(sprite->Name);
+        return seen.size() == 2;
+      },
+      [this] { _world.Step(1, 0.01f); }));
 }
 
 TEST_F(EmotesTest, WhoHasMutedEmotesHearsNone) {

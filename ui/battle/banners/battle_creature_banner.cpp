@@ -18,6 +18,16 @@ namespace {
 
 constexpr float SECONDS_SHOWN = 3, SECONDS_TO_FADE = 0.3f, ICON_SCALE = 0.62f;
 
+// What its player has made of it, and whether it will avenge others.
+std::string MarksOf(const Unit& unit) {
+  std::string marks;
+  if (unit.HasAEPs()) marks += "  <sprite=Boost>";
+  if (unit.CreaturePrestigeLevel > 0)
+    marks += "  <sprite=Prestige>" + std::to_string(unit.CreaturePrestigeLevel);
+  if (unit.Abilities().HasRevengeAbility()) marks += "  <sprite=Revenge>";
+  return marks;
+}
+
 }  // namespace
 
 void BattleCreatureBanner::Describe(Engine::Fields& fields) {
@@ -45,7 +55,7 @@ void BattleCreatureBanner::ArrangeTemplate() {
 void BattleCreatureBanner::Show(const Unit& unit) {
   if (!unit.CreatureData()) return;
   _dinoName->SetText(Localize(unit.CreatureData()->LocalizedKeyName));
-  _level->SetText(Localize("IDS_LEVEL_DYNAMIC", {unit.Level}));
+  _level->SetText(Localize("IDS_LEVEL_DYNAMIC", {unit.Level}) + MarksOf(unit));
   _classIcon->SetCreatureClass(unit.CreatureData()->CreatureClass(), true);
   const bool isMine = MatchController::Instance().IsUnitInMyTeam(unit.Id);
   MakeSurface(*_face, Engine::Lerp(isMine ? ALLY : OPPONENT, Hex(0x0D1B2E), 0.4f).WithAlpha(0.93f));
