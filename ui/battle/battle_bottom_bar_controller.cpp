@@ -1,7 +1,10 @@
 #include "ui/battle/battle_bottom_bar_controller.h"
 
+#include <algorithm>
+
 #include "battle/match/match_controller.h"
 #include "core/util/localize.h"
+#include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
 #include "ui/battle/battle_parts.h"
 
@@ -9,7 +12,14 @@ namespace Zal {
 
 using namespace BattleParts;
 
+namespace {
+
+constexpr float SECONDS_TO_FADE = 0.3f;
+
+}  // namespace
+
 void BattleBottomBarController::Describe(Engine::Fields& fields) {
+  fields("_look", _look, Engine::OnSameObject{});
   fields("_ground", _ground);
   fields("_prompt", _prompt);
   fields("_swapPanel", _swapPanel);
@@ -35,6 +45,18 @@ void BattleBottomBarController::OnEnabled() {
   const GameModeSettings& settings = MatchController::Instance().Settings;
   if (settings.IsReplay) return Owner().SetActive(false);
   _swapPanel->Owner().SetActive(!settings.IsTeamMode() || settings.GameMode == GameMode::Brawl);
+}
+
+void BattleBottomBarController::Show() {
+  _look->Alpha = 1;
+  _look->BlocksRaycasts = true;
+}
+
+void BattleBottomBarController::Hide() { _look->BlocksRaycasts = false; }
+
+void BattleBottomBarController::OnFrame() {
+  if (!_look->BlocksRaycasts)
+    _look->Alpha = std::max(_look->Alpha - GetWorld().Clock.Delta() / SECONDS_TO_FADE, 0.0f);
 }
 
 void BattleBottomBarController::ShowDeathBanner(bool isShown) {

@@ -16,6 +16,10 @@ class BattleBottomBarController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  // It gives way to the field while nothing is to be chosen.
+  void Show();
+  void Hide();
+
   BottomHudViewMode CurrentViewMode() const { return _viewMode; }
   void UpdateViewMode(BottomHudViewMode mode);
 
@@ -28,7 +32,9 @@ class BattleBottomBarController : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OnFrame() override;
 
+  Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<Engine::GradientImage> _ground;
   Engine::Ref<Engine::Text> _prompt;
   Engine::Ref<SwapPanelController> _swapPanel;

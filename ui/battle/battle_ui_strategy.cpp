@@ -82,6 +82,7 @@ void BattleUiStrategy::OnActionRefused() {
 }
 
 void BattleUiStrategy::OfferAbilities() {
+  _bottomBar.Show();
   _bottomBar.UpdateViewMode(BottomHudViewMode::Normal);
   _bottomBar.SwapPanel().LockCards();
   _bottomBar.Abilities().UnlockAbilitySlots();
@@ -105,11 +106,13 @@ void BattleUiStrategy::OnActionChoiceExit() {
   _bottomBar.SwapPanel().LockCards();
   _bottomBar.UpdateViewMode(BottomHudViewMode::Normal);
   _bottomBar.SetPrompt("");
+  _bottomBar.Hide();
   FireUnlockForWaitingOpponent();
 }
 
 void BattleUiStrategy::OnReplacementChoice() {
   const MatchController& match = MatchController::Instance();
+  _bottomBar.Show();
   _bottomBar.Abilities().LockAbilitySlots();
   if (match.GetAliveUnitOnBoard(match.MySeatId)) return WaitForOthers("IDS_BATTLE_WAITING_FOR_CREATURE");
   _bottomBar.UpdateViewMode(BottomHudViewMode::CardReplacement);

@@ -17,6 +17,7 @@ using namespace BattleParts;
 namespace {
 
 constexpr float LIFE = 1.6f, RISE = 150, STEP = 0.25f;  // seconds, units, seconds between two texts
+constexpr float HEIGHT = 160, ABOVE_NAME = 16;
 constexpr float NUMBER = 64, CRITICAL = 84, WORDS = 38;
 constexpr Colour HEALED = Hex(0x9BE85A), HARMED = Hex(0xFF9A8A), WHITE = Hex(0xFFFFFF);
 
@@ -40,7 +41,7 @@ std::string SmallLine(const std::string& text) { return "\n<size=45%>" + text + 
 }  // namespace
 
 void DamageTextComponent::ArrangeTemplate() {
-  PlaceLabel(*_text, {}, {560, 130}, NUMBER);
+  PlaceLabel(*_text, {}, {560, HEIGHT}, NUMBER, TextAlignment::Bottom);  // more lines grow upwards
   _text->IsRaycastTarget = false;
 }
 
@@ -56,7 +57,7 @@ void DamageTextComponent::OnFrame() {
   if (_age >= LIFE) return GetWorld().Destroy(Owner());
   const float share = std::max(_age, 0.0f) / LIFE;
   _text->SetAlpha(_age < 0 ? 0 : std::min(1.0f, 3 * (1 - share)));
-  RectOf(*this).SetAnchoredPosition({0, 40 + RISE * share});
+  RectOf(*this).SetAnchoredPosition({0, ABOVE_NAME + HEIGHT / 2 + RISE * share});
 }
 
 void DamageTextController::OnEnabled() {
