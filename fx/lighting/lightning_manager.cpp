@@ -10,8 +10,8 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float BEHIND = 10, TO_THE_SIDE = 3.5f, HEIGHT = 14, BEND = 0.9f;  // metres
-constexpr int JAGS = 9;
+constexpr float BEHIND = 10, TO_THE_SIDE = 3.5f, HEIGHT = 14, BEND = 0.6f;  // metres
+constexpr int JAGS = 16;
 constexpr double SECONDS_OF_BOLT = 0.14;
 constexpr float SECONDS_OF_GLOW = 0.7f;
 
