@@ -155,7 +155,7 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
 
 // A mission takes the usual place of these words, and then they stand below the title.
 void ResultLayoutController::PlaceDescription() {
-  const float height = _mission->Owner().IsActive() ? 0.79f : 0.48f;
+  const float height = _mission->Owner().IsActive() ? 0.782f : 0.48f;
   RectOf(*_description).SetAnchors({0.5f, height}, {0.5f, height});
   RectOf(*_description).SetAnchoredPosition({0, _team->IsVoting() ? -70.0f : 0});
 }
