@@ -15,6 +15,7 @@
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
+#include "events/map_events.h"
 #include "events/shell_events.h"
 #include "session/main_menu_scene.h"
 #include "session/states/memory_release.h"
@@ -60,6 +61,7 @@ std::vector<std::string> CharacterSheet_State::GetBundlesToLoad() {
 void CharacterSheet_State::OnEnter() {
   Logger.LogDebug("Enter");
   Engine::Touches::Of(_owner.GetWorld()).AllowsMany = true;
+  EventDelegate::OnShowHideRadarTopBar(false);
   _needToSortRoster = _isInGdnaConversionFlow = false;
   _listeners.Add(EventDelegate::SetNeedToSortRoster, [this] { _needToSortRoster = true; });
   _listeners.Add(EventDelegate::SpendAEPOnCreatureDone, [this](const auto&) { _needToSortRoster = true; });
@@ -145,6 +147,7 @@ void CharacterSheet_State::GoBack() {
 void CharacterSheet_State::OnExit() {
   Logger.LogDebug("OnExit");
   Engine::Touches::Of(_owner.GetWorld()).AllowsMany = false;
+  EventDelegate::OnShowHideRadarTopBar(true);
   _release.Stop();
   _visits++;
   _listeners.Clear();

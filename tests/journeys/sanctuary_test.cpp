@@ -6,10 +6,12 @@
 #include "features/sanctuaries/map/sanctuary_focus_view_popup.h"
 #include "features/sanctuaries/popups/popup_sanctuary_returning_creatures.h"
 #include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
+#include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/map_fixture.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
 namespace {
@@ -71,6 +73,18 @@ class SanctuaryJourneyTest : public MapFixture {
     Engine::Tap(widget);
     _world->Step(3, 0.02f);
   }
+  // As long as it takes to read what he has of the species.
+  void HoldCard() {
+    Engine::InterfaceInput& finger = Engine::InterfaceInput::Of(*_world);
+    const auto card = _world->FindAll<EnclosureCardController>().front();
+    finger.Press(Engine::RectOf(*card).WorldRectangle().Centre());
+    _world->Step(10, 0.05f);
+    finger.Release();
+    EXPECT_TRUE(_world->Find<SanctuaryToolTipCreatureController>());
+    _world->Step(3, 0.05f);
+    LeavePicture("SanctuaryTooltip");
+    TooltipManager::HideTooltip();
+  }
   // In the way that the button beside it says; true when the server has rewarded it.
   bool Care(CaringType kind) {
     bool isCaredFor = false;
@@ -114,6 +128,7 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   EXPECT_GE(CreaturesThere(), 1) << "on a busy machine, others may have come already";
   _world->Step(40, 0.05f);
   LeavePicture("SanctuaryOwn");
+  HoldCard();
 
   // Others come, and he looks after one of theirs.
   Backend().Servers()->Advance(Orvex::TimeSpan::FromMinutes(2));

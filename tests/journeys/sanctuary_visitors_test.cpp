@@ -108,7 +108,7 @@ class SanctuaryVisitorsJourney : public SharedBackendFixture {
     listeners.Add(
         EventDelegate::SanctuaryReceivedCareRewardEvent,
         [&](int32_t, const auto& rewards, int64_t, int64_t, bool) { isRewarded = !rewards.empty(); });
-    TapSoon(*_world->FindAll<SanctuaryCaringButtonController>().front());
+    TapSoon(*_world->FindAll<SanctuaryCaringButtonController>().front()->Owner().Get<Engine::Button>());
     EXPECT_TRUE(RunUntil([&] { return isRewarded; }));
     _world->Step(40, 0.05f);
     LeavePicture("VisitorCares");

@@ -1,12 +1,12 @@
 #include "features/sanctuaries/map/sanctuary_focus_view_popup.h"
 
 #include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_group.h"
 #include "events/sanctuary_events.h"
 #include "events/session_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
-#include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -117,9 +117,7 @@ void SanctuaryFocusViewPopup::Refresh() {
     _cards[i]->Owner().SetActive(i < dinos.size());
     if (i >= dinos.size()) continue;
     _cards[i]->Show(dinos[i]);
-    const auto explain = [species = dinos[i]->Species()] {
-      SanctuaryToolTipCreatureController::Show(species);
-    };
+    const auto explain = [species = dinos[i]->Species()] { CreatureWays::ShowTooltip(species); };
     _cards[i]->Card().TapAndHold->Setup(explain, explain);
   }
 }

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "creatures/cards/creature_ways.h"
 #include "creatures/figure/figure.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/scene/world.h"
-#include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
 
 namespace Zal {
 
@@ -111,7 +111,7 @@ Engine::Ref<Engine::SceneObject> SanctuaryDinoController::AnimationCamera() cons
 void SanctuaryDinoController::OnDragged() {
   const bool wasHeld = _pressedFor >= HOLD_TIME;
   _pressedFor += GetWorld().Clock.UnscaledDelta();
-  if (!wasHeld && _pressedFor >= HOLD_TIME) SanctuaryToolTipCreatureController::Show(_species);
+  if (!wasHeld && _pressedFor >= HOLD_TIME) CreatureWays::ShowTooltip(_species);
 }
 
 void SanctuaryDinoController::OnClicked() {

@@ -1,5 +1,5 @@
 // A creature that lives in a sanctuary: it eats, plays and is brushed, one at a time. A tap on it leads to its view, and a
-// finger that stays tells what the player has of its species.
+// finger that stays to all about it.
 #pragma once
 #include "data/records/creatures/caring_preference_config.h"
 #include "data/records/creatures/creature_static_data.h"

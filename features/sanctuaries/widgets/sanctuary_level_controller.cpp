@@ -74,10 +74,10 @@ void SanctuaryLevelController::InitSanctuaryLevel(int64_t sanctuaryPoint, bool i
   const auto levels = Levels();
   if (WaitingForPointsAnimation || !levels) return;
   _target = isActive ? levels->GetPercentProgressionFromPoint(sanctuaryPoint) : 0;
-  if (fromAnimation && !IsLevelMax()) {
-    if (_shown > _target) _target += 1;  // past the end, and on from the beginning
-    return;
-  }
+  const bool isAnimated = fromAnimation && _shownLevel > 0 && !IsLevelMax();
+  _passesLevel = isAnimated && TargetLevel() > _shownLevel;
+  if (_passesLevel) _target += 1;  // past the end, and on from the beginning
+  if (isAnimated && _shown <= _target) return;
   _shown = _target;
   _progressLevel->SetNormalisedValue(_shown);
   SetLevel();
@@ -92,7 +92,7 @@ void SanctuaryLevelController::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
   if (_shown < _target) {
     _shown = std::min(_shown + seconds / FILL_SECONDS, _target);
-    if (_shown >= 1 && _target > 1) _shown -= 1, _target -= 1, SetLevel();
+    if (_shown >= 1 && std::exchange(_passesLevel, false)) _shown -= 1, _target -= 1, SetLevel();
     _progressLevel->SetNormalisedValue(_shown);
     if (_shown >= _target) SetLevel();
   }

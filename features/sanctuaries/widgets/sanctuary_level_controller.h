@@ -36,8 +36,9 @@ class SanctuaryLevelController : public Engine::Component {
   int64_t _targetSancPoints = 0;
   bool _isActive = false;
   int32_t _shownLevel = -1;
-  float _shown = 0, _target = 0;  // the bar; whole numbers are levels that it passes on its way
-  float _experienceFor = 0;       // seconds that the numbers are still seen
+  float _shown = 0, _target = 0;  // the bar, from 0 to 1; it goes up to 2 when it passes a level on its way
+  bool _passesLevel = false;
+  float _experienceFor = 0;  // seconds that the numbers are still seen
   Engine::Listeners _listeners;
 };
 
