@@ -10,6 +10,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "map/popups/popup_radar_boss_focus_view.h"
 #include "map/world/spawns/dino_point_controller.h"
+#include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/map_fixture.h"
 #include "tests/journeys/quick_player.h"
@@ -100,8 +101,7 @@ TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
       *_world->Find<LobbySlotController>()->Owner().FindChild("_dinoCard")->GetBelow<Engine::Button>());
   ASSERT_TRUE(RunUntil([] { return IsOpen(PopupLobbySelectDinoToAdd::POPUP_ID); }));
   _world->Step(20, 0.05f);
-  const auto picker = _world->Find<CreaturePicker>();
-  picker->Picked.Raise(picker->Owner().GetBelow<CreaturePickerCard>()->GetCreature());
+  _world->Find<CreaturePicker>()->Picked.Raise(PlayerSave::Instance().GetOwnedCreature("anvilmaw"));
   _world->Step(20, 0.05f);
   LeavePicture("LobbySelection");
   TapPart(PopupLobbySelectDinoToAdd::POPUP_ID, "_confirmButton");

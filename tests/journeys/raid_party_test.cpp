@@ -98,7 +98,7 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
         Lobby()->LobbyLoopUUID,
         {.LocId = "IDS_CHAT_GREET_2", .Destination = LobbyData::MessageDestination::Chat});
     FightUntil([this] { return HasResult(); });
-    EXPECT_EQ(Raids().first, 1);
+    EXPECT_EQ(Raids(), std::pair(1L, 1L));
     return;
   }
   StartBackend({.Level = 20});
@@ -118,7 +118,7 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
   FightUntil([this] { return HasResult(); });
   _world->Step(40, 0.05f);
   LeavePicture("RaidOver");
-  EXPECT_EQ(Raids().first, 1);
+  EXPECT_EQ(Raids(), std::pair(1L, 1L));
   EXPECT_TRUE(first.Succeeds());
   EXPECT_TRUE(second.Succeeds());
 }
@@ -145,11 +145,11 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
     EXPECT_TRUE(RunUntil([this] { return HasResult(); }));
     return;
   }
-  StartBackend({.Level = 20}, 1);
+  StartBackend({.Level = 20});
   SecondProcess other(Words("other"));
   GoToMap(Words("own"));
   ASSERT_TRUE(RunUntil([this] { return IsThere("other"); }));
-  OpenLobby("raid_rimecoat");
+  OpenLobby("raid_rimecoat");  // who stands for five turns when people do nothing
   ChooseCreature();
   InviteEverybody(1);
   ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyPlayers.size() > 1 && Lobby()->IsLobbyReady(); }));

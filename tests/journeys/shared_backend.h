@@ -15,12 +15,11 @@ class SharedBackendFixture : public GameFixture {
  protected:
   using Told = std::vector<std::string>;
 
-  // Battles don't wait for what players see of them, unless the test needs one that lasts.
-  void StartBackend(const Backend::Beginning& beginning, float battlePace = 0) {
+  void StartBackend(const Backend::Beginning& beginning) {
     Backend::Settings settings =
         BackendSettings(Engine::Directories::Below("assets", Engine::Folder(_home.PathOf("server"))));
     settings.NewPlayers = beginning;
-    settings.BattlePace = battlePace;
+    settings.BattlePace = 0;
     settings.Seed = 7;
     _backend = std::make_unique<Backend::Servers>(settings);
   }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "commands/map/raid_save.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "features/raids/information/popup_raid_calendar.h"
@@ -37,6 +38,19 @@ TEST_F(RaidInformationTest, RulesSayWhatTheyClamp) {
   PopupRaidInfo::OpenPopup(DataManager::Instance().Data.RaidDataDB.Find("raid_eclipsar"));
   SeePopup();
   EXPECT_EQ(TextOf("_rulesText"), "All creatures fight at their full strength.");
+}
+
+TEST_F(RaidInformationTest, VictoriesUseUpWhatADayBrings) {
+  const auto shown = [this] {
+    PopupRaidInfo::OpenPopup(DataManager::Instance().Data.RaidDataDB.Find("raid_anvilmaw"));
+    SeePopup();
+    const std::string text = TextOf("_remainingText") + TextOf("_noRewardText");
+    Tap("_closeButton");
+    return text;
+  };
+  EXPECT_THAT(shown(), testing::HasSubstr("left"));
+  PlayerSave::Instance().Get<RaidSave>().AddWin(9, RaidData::GetRaidIdFromCurrentDay("raid_anvilmaw"));
+  EXPECT_EQ(shown(), "There is nothing more to win here today.");
 }
 
 }  // namespace
