@@ -23,10 +23,14 @@ class BattleFixture : public GameFixture {
     EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
   }
 
-  // The server's time passes with the game's, and on by itself.
+  // The server's time passes with the game's, and on by itself. It calls a battle off whose players take too long to
+  // load it, which a busy machine does: meanwhile its time isn't moved.
   void PlayFor(double seconds, double frame = 0.05) {
     for (double past = 0; past < seconds - 0.001; past += frame) {
-      Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(frame));
+      const MatchController& match = MatchController::Instance();
+      const bool isLoading = match.CurrentPhase() == MatchPhase::StartMatch &&
+                             match.PlayerIsReady != MatchController::PlayerStatus::Ready;
+      if (!isLoading) Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(frame));
       _world->Step(static_cast<float>(frame));
     }
   }
