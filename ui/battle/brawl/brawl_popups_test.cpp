@@ -19,12 +19,18 @@ TEST_F(BrawlPopupsTest, ThePlayerReadsWhatBecameOfHisCrestsAndGoesOn) {
   const auto crests = New<TypeAmount>();
   crests->ResourceType = CRESTS;
   crests->ResourceAmount = 25;
-  PopupBrawlCrestConversion::OpenPopup(crests, {});
-  EXPECT_FALSE(_popups.IsPopupOpen()) << "nothing was exchanged";
-  PopupBrawlCrestConversion::OpenPopup(crests, {New<RewardCurrency>(COINS, 250)});
+  bool goesOn = false;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupBrawlCrestConversion::DECREASED_CREST, crests);
+  parameters->addParam(PopupBrawlCrestConversion::INCREASED_COIN,
+                       Reward::Rewards{New<RewardCurrency>(COINS, 250)});
+  parameters->addParam<Popup::Action>(PopupBrawlCrestConversion::CALL_BACK_ACTION,
+                                      [&goesOn] { goesOn = true; });
+  _popups.Show(PopupBrawlCrestConversion::POPUP_ID, parameters);
   EXPECT_NE(TextOf("_exchange").find("25 Crests"), std::string::npos);
   EXPECT_NE(TextOf("_exchange").find("250 Coins"), std::string::npos);
   Tap("_closeBtn");
+  EXPECT_TRUE(goesOn);
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 

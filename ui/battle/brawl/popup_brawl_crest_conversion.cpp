@@ -4,7 +4,6 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
-#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -15,14 +14,6 @@ std::string Tell(int64_t amount, const Ptr<CurrencyResourceData>& resource) {
 }
 
 }  // namespace
-
-void PopupBrawlCrestConversion::OpenPopup(const Ptr<TypeAmount>& crests, const Reward::Rewards& coins) {
-  if (!crests || coins.empty()) return;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(DECREASED_CREST, crests);
-  parameters->addParam(INCREASED_COIN, coins);
-  PopupManager::Instance().Show(POPUP_ID, parameters);
-}
 
 void PopupBrawlCrestConversion::Describe(Fields& fields) {
   fields("_title", _title);

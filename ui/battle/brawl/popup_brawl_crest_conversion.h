@@ -1,6 +1,4 @@
 // A new season of brawls has exchanged the crests of the last one: how many went, and what the player has got for them.
-//
-//   _listeners.Add(EventDelegate::BrawlCrestConvertedEvent, &PopupBrawlCrestConversion::OpenPopup);
 #pragma once
 #include "commands/player/type_amount.h"
 #include "commands/rewards/reward.h"
@@ -15,9 +13,6 @@ class PopupBrawlCrestConversion : public Popup {
   static constexpr std::string_view DECREASED_CREST = "decreasedCrest";  // Ptr<TypeAmount>
   static constexpr std::string_view INCREASED_COIN = "increasedCoin";    // Reward::Rewards
   static constexpr std::string_view CALL_BACK_ACTION = "callback";  // Action, once the player has closed it
-
-  // Nothing happens when nothing was exchanged.
-  static void OpenPopup(const Ptr<TypeAmount>& crests, const Reward::Rewards& coins);
 
   void Describe(Fields& fields) override;
 
