@@ -1,7 +1,9 @@
 // Several people fight a raid, each with a whole game of his own: friends who were invited to a lobby, and members who agree
 // to give up.
+#include <algorithm>
 #include <fstream>
 
+#include "backend/companions.h"
 #include "commands/map/raid_save.h"
 #include "features/raids/invites/lobby_invite_notification.h"
 #include "features/raids/invites/popup_lobby_invite_player.h"
@@ -152,7 +154,11 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
   OpenLobby("raid_rimecoat");  // who stands for five turns when people do nothing
   ChooseCreature();
   InviteEverybody(1);
-  ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyPlayers.size() > 1 && Lobby()->IsLobbyReady(); }));
+  ASSERT_TRUE(RunUntil([] {
+    const std::vector<int64_t> accounts = Lobby()->GetAccountIds();
+    const auto companions = std::ranges::count_if(accounts, &Backend::IsCompanion);
+    return std::ssize(accounts) - companions == 2 && Lobby()->IsLobbyReady();
+  }));
   TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
   ASSERT_TRUE(RunUntilState(GameState::Battle));
 
