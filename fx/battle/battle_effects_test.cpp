@@ -277,9 +277,9 @@ TEST_F(BattleEffectsTest, ACreatureDrawsLifeFromThoseItDevours) {
 
 TEST_F(BattleEffectsTest, CreaturesOutsideBattlesHaveEffectsToo) {
   auto& effects = UnitOf(1).Owner().Add<GenericVfxFromAnimComponent>();
-  effects.Initialize(UnitOf(1).Owner(), DataLink<VfxDataList>("sanctuary_effects").Get(), Unit::Size::Medium);
-  effects.TriggerVfx("Interaction,LevelUp");
-  EXPECT_TRUE(WillBeSeen("Hearts Glitter "));
+  effects.Initialize(UnitOf(1).Owner(), DataLink<VfxDataList>("lab_effects").Get(), Unit::Size::Medium);
+  effects.TriggerVfx("SkinOff,SkinOn");
+  EXPECT_TRUE(WillBeSeen("Dust Glitter "));
   Wait(0.6f);
   LookAs("Sanctuary");
   Wait(2);
