@@ -1,6 +1,7 @@
 #include "session/startup/session_modules.h"
 
 #include "commands/session/loop_in_progress.h"
+#include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 #include "events/match_events.h"
@@ -35,12 +36,24 @@ void ResumeLoopInProgressModule::OnEnter() {
                    _matchEndedInfo = matchEnded;
                    Done();
                  });
+  Ask();
+}
+
+void ResumeLoopInProgressModule::Ask() {
+  _answered.reset();
   const auto asked = EventDelegate::OnExecuteCommandAsync<HaveLoopInProgress_Response>(
       CommandIds::HAVE_LOOP_IN_PROGRESS, New<Parameters>());
   // What is asked for comes as a push. A server that refuses to look sends none, and the player plays on.
   After(asked, [this](const Ptr<HaveLoopInProgress_Response>& response) {
-    if (!response->Ok) Done();
+    if (!response->Ok) return Done();
+    _answered = Engine::World::Current().Clock.UnscaledTime();
   });
+}
+
+// The push follows the answer at once, unless the connection broke between them.
+void ResumeLoopInProgressModule::OnUpdate() {
+  constexpr double PATIENCE = 5;  // seconds
+  if (_answered && Engine::World::Current().Clock.UnscaledTime() - *_answered >= PATIENCE) Ask();
 }
 
 void ResumeLoopInProgressModule::SetBootstrapResult(BootstrapResult& result) const {

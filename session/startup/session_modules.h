@@ -1,5 +1,7 @@
 // Ask the server one question each about the session that begins.
 #pragma once
+#include <optional>
+
 #include "session/startup/bootstrap_module.h"
 
 namespace Zal {
@@ -41,7 +43,10 @@ class ResumeLoopInProgressModule : public BaseStateBootstrapModule {
 
  private:
   void OnEnter() override;
+  void OnUpdate() override;
+  void Ask();
 
+  std::optional<double> _answered;  // when the server said that it looks; in seconds of real time
   bool _hasMatchInProgress = false;
   Ptr<MatchUpdate_MatchEnded> _matchEndedInfo;
 };

@@ -172,6 +172,19 @@ TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
   EXPECT_TRUE(RunUntilState(GameState::MainMenu)) << "there may be a battle to go back to, but nobody tells";
 }
 
+TEST_F(StartUpTest, WhatABrokenConnectionSwallowedIsAskedForAgain) {
+  const auto asked = std::make_shared<std::atomic<int>>(0);
+  StartGame(Player::IsAbsent);
+  Backend().AddCommands([asked](Backend::CommandTable& commands) {
+    commands.Add<HaveLoopInProgress_Request>([asked](Backend::Session& session, const auto&, auto&) {
+      HaveLoopInProgressReceived_Response found;
+      found.Result = CommandResults::NO_LOOP_IN_PROGRESS;
+      if (++*asked > 1) session.Push(CommandIds::HAVE_LOOP_IN_PROGRESS_RECEIVED, found);
+    });
+  });
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu)) << "only a second question is answered";
+}
+
 TEST_F(StartUpTest, APlayerWhoseStateDoesNotArriveCanTryAgain) {
   const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::BadRequest("not today"); };
   StartGame(Player::IsAbsent);
