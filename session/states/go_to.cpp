@@ -1,5 +1,6 @@
 // The part of GameStateController that knows which arguments each state takes.
 #include "data/records/creatures/creature_static_data.h"
+#include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/records/sanctuary_object.h"
 #include "session/states/game_state_controller.h"
 #include "session/states/main_menu_state.h"
@@ -71,7 +72,7 @@ void GameStateController::GoToIotDrone(const Ptr<CreatureStaticData>& creature,
 
 void GameStateController::GoToSanctuary(const Ptr<SanctuaryObject>& sanctuary) {
   const Ptr<Parameters> parameters = ThroughIntersection();
-  parameters->addParam("SancStorageItemParam", sanctuary);
+  parameters->addParam(SanctuaryParameters::SANCTUARY, sanctuary);
   Instance().ChangeState(GameState::Sanctuary, parameters);
 }
 

@@ -1,10 +1,12 @@
 // A player whose line to the game server breaks in the middle of his battle, with which the server goes on.
+#include "core/util/localize.h"
 #include "events/match_events.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "tests/journeys/quick_player.h"
 #include "tests/journeys/shared_backend.h"
 #include "tests/session/line.h"
+#include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/network/popup_internet_disconnected.h"
 #include "ui/popups/network/popup_network_error.h"
 #include "ui/results/result_layout_controller.h"
@@ -111,6 +113,15 @@ TEST_F(BrokenLineJourney, WhoseLineStaysAwayIsAskedAndComesBackIntoHisBattle) {
   TapPopup();
   ASSERT_TRUE(RunUntil([] { return !IsToldOfLoss() && LoginManager::Instance().IsConnected(); }));
   PlayToEnd();
+}
+
+TEST_F(BrokenLineJourney, WhoseMatchIsCalledOffMeanwhileIsTold) {
+  _listeners.Add(EventDelegate::ReadyToGoInBattle, [this] { _line->Break(); });
+  ASSERT_NO_FATAL_FAILURE(BeginBattle());
+  ASSERT_TRUE(RunUntil([this] { return _line->Refusals >= 1; }));
+  _backend->Advance(Orvex::TimeSpan::FromSeconds(31));
+  _line->Mend();
+  EXPECT_EQ(SeePopup(PopupOk::POPUP_ID), Localize("IDS_BATTLE_ERROR_MATCH_TIMED_OUT_DESC"));
 }
 
 }  // namespace
