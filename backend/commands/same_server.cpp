@@ -23,6 +23,10 @@ struct Meetings {
   std::map<std::string, Meeting> ById;
 };
 
+bool HasAnswered(const std::vector<GtssAnswer>& answers, int64_t account) {
+  return std::ranges::find(answers, account, &GtssAnswer::AccountId) != answers.end();
+}
+
 void TellAnswers(World& world, const std::string& id) {
   auto& meetings = world.Live<Meetings>().ById;
   const auto place = meetings.find(id);
@@ -34,9 +38,7 @@ void TellAnswers(World& world, const std::string& id) {
   answers.Uuid = id;
   answers.Answers = meeting.Answers;
   for (const int64_t account : meeting.Asked) {
-    const auto isHis = [account](const GtssAnswer& answer) { return answer.AccountId == account; };
-    if (std::ranges::none_of(answers.Answers, isHis))
-      answers.Answers.push_back({"", account, GtssResponseOut::NO});
+    if (!HasAnswered(answers.Answers, account)) answers.Answers.push_back({"", account, GtssResponseOut::NO});
   }
   std::vector<int64_t> all = meeting.Asked;
   all.push_back(meeting.RequestMaker);
@@ -70,6 +72,8 @@ void Answer(Session& session, const GtssResponseOut& request, GtssResponseIn&) {
   if (meeting == meetings.end() ||
       std::ranges::find(meeting->second.Asked, own) == meeting->second.Asked.end())
     return;
+  // An answer comes twice when the connection broke after the first time.
+  if (HasAnswered(meeting->second.Answers, own)) return;
   meeting->second.Answers.push_back({request.State, own, request.Answer});
   if (meeting->second.Answers.size() == meeting->second.Asked.size())
     TellAnswers(*session.World, request.Uuid);

@@ -32,6 +32,7 @@ TEST_F(SameServerTest, EverybodyHearsWhatAllHaveAnswered) {
   answer.State = "raid";
   answer.Answer = GtssResponseOut::YES;
   Ask(answer, bob);
+  Ask(answer, bob);
   EXPECT_NE(Pushed["ann"].back().first, "c.jrf") << "one of them is still thinking";
   World->Clock.Advance(Orvex::TimeSpan::FromMinutes(1));
   const auto all = LastPushed<GtssResponseForward>("ann");
