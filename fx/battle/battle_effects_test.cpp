@@ -96,7 +96,7 @@ TEST_F(BattleEffectsTest, HitsAndHealsLookDifferentAndEndTheWaitForThem) {
   EXPECT_TRUE(_done.empty());
   Wait(3);
   EXPECT_EQ(Seen(), "");
-  EXPECT_EQ(_done, (std::vector<int32_t>{301, 300, 302}));
+  EXPECT_EQ(_done, (std::vector<int32_t>{300, 301, 302}));
 }
 
 TEST_F(BattleEffectsTest, WhatTheDataNameIsThere) {
@@ -128,6 +128,17 @@ TEST_F(BattleEffectsTest, NobodyWaitsForWhatCannotBeSeen) {
   // The creature goes before it is hit.
   UnitOf(1).Owner().SetActive(false);
   EXPECT_EQ(_done, (std::vector<int32_t>{300, 301}));
+}
+
+TEST_F(BattleEffectsTest, ACreatureMayGoAsSoonAsItsHitHasBeenSeen) {
+  for (const int32_t key : {300, 301}) {
+    Announce(key, Result::DAMAGE, -20);
+    EventDelegate::OnPlayAbilityVFX(key);
+  }
+  EXPECT_TRUE(WillBeSeen("Hit Blood Hit Blood "));
+  _listeners.Add(EventDelegate::AbilityVfxDone, [this](int32_t) { UnitOf(1).Owner().SetActive(false); });
+  Wait(3);
+  EXPECT_EQ(_done, (std::vector<int32_t>{300, 301})) << "each of them once";
 }
 
 TEST_F(BattleEffectsTest, EachEffectHasALookThatLastsAsLongAsIt) {

@@ -18,13 +18,14 @@ void VfxComponent::OnDisabled() {
 }
 
 void VfxComponent::OnFrame() {
-  for (size_t i = _playing.size(); i-- > 0;) {
-    const Playing playing = _playing[i];
+  std::vector<int32_t> seen;
+  std::erase_if(_playing, [&seen](const Playing& playing) {
     playing.Vfx->Update();
-    if (!playing.Vfx->IsOver()) continue;
-    _playing.erase(_playing.begin() + static_cast<ptrdiff_t>(i));
-    ConsumeVfx(playing.VfxKey);
-  }
+    if (playing.Vfx->IsOver()) seen.push_back(playing.VfxKey);
+    return playing.Vfx->IsOver();
+  });
+  // The battle goes on at once, and may take the creature away.
+  for (const int32_t vfxKey : seen) ConsumeVfx(vfxKey);
 }
 
 Ptr<VfxData> VfxComponent::FindData(std::string_view vfxName) {

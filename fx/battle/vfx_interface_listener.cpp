@@ -50,9 +50,7 @@ Engine::Ptr<Parameters> VfxInterfaceListener::GetVfxParameters(int32_t vfxKey) c
 }
 
 void VfxInterfaceListener::ConsumeVfx(int32_t vfxKey) {
-  if (!ContainVfx(vfxKey)) return;
-  EventDelegate::OnConsumeVfx(vfxKey);
-  _registeredVfx.erase(vfxKey);
+  if (_registeredVfx.erase(vfxKey)) EventDelegate::OnConsumeVfx(vfxKey);
 }
 
 }  // namespace Zal

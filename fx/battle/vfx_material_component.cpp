@@ -29,6 +29,7 @@ constexpr float SPEED = 3;
 
 void VfxMaterialComponent::OnEnabled() {
   _unit = FindSibling<Unit>();
+  _skins.clear();
   for (const auto& skin : Owner().GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All))
     _skins.push_back(skin);
   using namespace EventDelegate;

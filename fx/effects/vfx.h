@@ -1,7 +1,7 @@
 // One visual effect on a creature's body, from when it is asked for until it is over. Its template loads first; then it
 // plays on the part of the body that its data name, and follows it.
 //
-//   const Ptr<Vfx> stars = Vfx::Show(*data, {.Root = unit.Owner(), .Size = unit.GetSize()}, Vfx::Lasts::UntilEnded);
+//   const Ptr<Vfx> stars = Vfx::Show(data, {.Root = unit.Owner(), .Size = unit.GetSize()}, Vfx::Lasts::UntilEnded);
 //   stars->Update();          // each frame
 //   stars->End();             // with the animation that leads out of it
 //

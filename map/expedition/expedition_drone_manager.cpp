@@ -147,6 +147,10 @@ std::string ExpeditionDroneManager::GetExpeditionDroneTimerText(int64_t seconds)
 void ExpeditionDroneManager::OnEnabled() {
   _listeners.Add(EventDelegate::UnlockedEvent, this, &ExpeditionDroneManager::OnUnlock);
   _listeners.Add(EventDelegate::ExpeditionDroneSaveRetrievedEvent, [](const auto&) { CheckAndShowNewCta(); });
+}
+
+// Not before all managers are there.
+void ExpeditionDroneManager::OnFirstFrame() {
   if (!GlimraEventManager::IsValid()) return;
   GlimraEventManager& events = GlimraEventManager::Instance();
   _listeners.Add(events.GlimraEventStartedEvent, &OnExpeditionEventStateChanged);

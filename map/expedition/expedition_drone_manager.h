@@ -55,6 +55,7 @@ class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager>
 
  private:
   void OnEnabled() override;
+  void OnFirstFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnUnlock(Unlockable unlockable);
   static void CheckAndShowNewCta();

@@ -161,6 +161,15 @@ TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {
   EXPECT_EQ(_server->Sent.back().As<SendExpeditionDrone_Request>()->EventId, "long flights");
 }
 
+TEST_F(TrackerTest, TheServerHearsThatALiveEventHasBegun) {
+  LiveEvents events(_world);  // there later than the drones
+  events.Add<ExpeditionDroneEvent>("long flights", {.Begin = 1, .End = 5});
+  events.Fetch();
+  events.Pass(2);
+  ASSERT_FALSE(_server->Sent.empty());
+  EXPECT_EQ(_server->Sent.back().As<UpdateEventsInEdSave_Request>()->EventId, "long flights");
+}
+
 TEST(TrackerIconsTest, EachSpeciesHasItsFarthestPlaceAndThenTheNearest) {
   const auto choose = [](int32_t most, int32_t mostPerCreature) {
     std::string chosen;

@@ -6,7 +6,6 @@
 #include "events/command_events.h"
 #include "tests/journeys/game_fixture.h"
 #include "ui/battle/battle_ui_controller.h"
-#include "ui/results/result_layout_controller.h"
 
 namespace Zal {
 
@@ -42,7 +41,6 @@ class BattleFixture : public GameFixture {
   }
 
   Engine::SceneObject& Interface() { return _world->Find<BattleUiController>()->Owner(); }
-  bool IsResultShown() { return bool(_world->Find<ResultLayoutController>()); }
   // The first one that can be tapped, or none.
   template <class T>
   Engine::Ref<T> FindFree(const std::function<bool(const T&)>& fits) {

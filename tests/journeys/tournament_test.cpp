@@ -106,7 +106,8 @@ TEST_F(TournamentJourney, ABrawlIsChosenOnTheBattlePage) {
     TapPart(page->Owner().GetBelow<StartBattleButtonController>()->Owner(), "_startBattleButton");
   };
   tapBattle();
-  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(); })) << "after the crests' exchange";
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(); }))
+      << "after the crests' exchange";
   _world->Step(10, 0.05f);
   LeavePicture("BrawlInfo");
   TapOnPopup("_closeButton");

@@ -42,8 +42,8 @@ struct SanctuaryConfig : Record {
   int32_t ReamingSecondToDisplayTimer = 30;  // less than this is shown
   int32_t SecurityCamTimerDuration = 5;
   int32_t CaringButtonCooldownTimerDuration = 3;
-  DataLink<VfxDataList>
-      DinoVfxDataList;  // what can be seen on the creatures, by the names of their animations
+  // What can be seen on the creatures, by the names of their animations.
+  DataLink<VfxDataList> DinoVfxDataList;
 
   // --- Sharing one with the alliance
   bool SharingIsEnabled = true;

@@ -39,6 +39,10 @@ void EventSpawns::OnCreated() {
   BucketManager::FindEventBucket = &FindBucket;
   BucketManager::FindEventTypes = &FindTypes;
   _listeners.Add(EventDelegate::GlimraEventsFetched, [] { Update(); });
+}
+
+// Not before all managers are there.
+void EventSpawns::OnFirstFrame() {
   _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent,
                  [](const Ptr<Orvex::GlimraEvent>&) { Update(); });
   _listeners.Add(GlimraEventManager::Instance().GlimraEventEndedEvent,

@@ -15,6 +15,7 @@ class EventSpawns : public ComponentSingleton<EventSpawns> {
 
  private:
   void OnCreated() override;
+  void OnFirstFrame() override;
   void OnShutDown() override { _listeners.Clear(); }
   static void Update();
 

@@ -12,6 +12,7 @@
 #include "engine/files/preferences.h"
 #include "events/command_events.h"
 #include "events/map_events.h"
+#include "features/narrative/popup_campaign_dialog.h"
 #include "map/world/gps/location_permissions.h"
 #include "net/webservices/status.h"
 #include "session/login/orvex_net_wrapper.h"
@@ -113,12 +114,12 @@ std::optional<OrvLatLng> GpsLessManager::GetStart() {
 void GpsLessManager::TellOfMode() {
   const auto settings = GetConfiguration<GpsLessConfiguration>();
   if (!settings) return;
+  const auto& info =
+      RunningGame::Current().IsChild() ? settings->GpsLessModeInfoCoppa : settings->GpsLessModeInfo;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(
-      "NarrativeData",
-      (RunningGame::Current().IsChild() ? settings->GpsLessModeInfoCoppa : settings->GpsLessModeInfo).Get());
-  parameters->addParam("CloseButton", false);
-  PopupManager::Instance().Show("PopupCampaignDialogPlaceholder", parameters);
+  parameters->addParam(PopupCampaignDialog::NARRATIVE_DATA, info.Get());
+  parameters->addParam(PopupCampaignDialog::CLOSE_BUTTON, false);
+  PopupCampaignDialog::OpenPopup(parameters);
 }
 
 void GpsLessManager::OnMapCreated() {

@@ -20,7 +20,7 @@ void MapCreator::OnCreated() {
   _listeners.Add(Map().Loaded, [] { EventDelegate::OnMapLoaded(); });
 }
 
-MapServiceWrapperBase& MapCreator::Wrapper() const {
+TownMapWrapper& MapCreator::Wrapper() const {
   if (_usesMapbox) return *_mapbox;
   return *_google;
 }

@@ -2,7 +2,6 @@
 // walks.
 #pragma once
 #include "engine/core/listeners.h"
-#include "map/world/render/map_service_wrapper.h"
 #include "map/world/render/map_service_wrapper_google.h"
 #include "map/world/render/map_texturer.h"
 
@@ -21,7 +20,7 @@ class MapCreator : public Engine::Component {
   // Nothing is left to draw within sight.
   bool IsComplete() const { return _isMapCreated && Map().IsComplete(); }
   // The one that belongs to the service from which the places come.
-  MapServiceWrapperBase& Wrapper() const;
+  TownMapWrapper& Wrapper() const;
   virtual void LoadMapWithPosition(Engine::Vector3 position);
 
  protected:
@@ -34,7 +33,7 @@ class MapCreator : public Engine::Component {
   bool _isMapCreated = false;
 
  private:
-  TownMap& Map() const { return _usesMapbox ? _mapbox->Map() : _google->GoogleService(); }
+  TownMap& Map() const { return Wrapper().Map(); }
   void Paint(const MapTexturer::Style& style);
 
   Engine::Ref<MapServiceWrapper> _mapbox;

@@ -7,10 +7,9 @@
 
 namespace Zal {
 
-class MapServiceWrapper : public MapServiceWrapperBase {
+// What all kinds of map kit have in common.
+class TownMapWrapper : public MapServiceWrapperBase {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_mapboxMap", _map); }
-
   using MapServiceWrapperBase::FromLatLngToVector3;
   Engine::Vector3 FromLatLngToVector3(double latitude, double longitude) const override {
     return _map->Projection().ToScene({latitude, longitude});
@@ -23,15 +22,20 @@ class MapServiceWrapper : public MapServiceWrapperBase {
   }
   void SetVisible(bool visible) override { _map->Owner().SetActive(visible); }
 
+  TownMap& Map() const { return *_map; }
+
+ protected:
+  Engine::Ref<TownMap> _map;
+};
+
+class MapServiceWrapper : public TownMapWrapper {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_mapboxMap", _map); }
+
   // --- The colours of the map's layers. All are cleared first, then those of the present look are added.
   void ClearGoModifiers();
   // To each layer whose name contains this one.
   void AddLayerMaterialModifier(std::string_view name, const Engine::Colour& colour);
-
-  TownMap& Map() const { return *_map; }
-
- private:
-  Engine::Ref<TownMap> _map;
 };
 
 }  // namespace Zal

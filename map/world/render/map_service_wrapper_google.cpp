@@ -3,13 +3,13 @@
 namespace Zal {
 
 void MapServiceWrapperGoogle::SetStyle(const MapTexturer::Style& style) {
-  for (TownMap::Layer& layer : _googleMap->Layers()) {
+  for (TownMap::Layer& layer : _map->Layers()) {
     layer.Modifiers.clear();
     for (const auto& [name, colour] : style.Modifiers) {
       if (layer.Name == name) layer.Modifiers.push_back(colour);
     }
   }
-  _googleMap->MarkAsChanged();
+  _map->MarkAsChanged();
 }
 
 }  // namespace Zal

@@ -27,9 +27,6 @@ class RangeCircles : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // In metres.
-  float DroneRange() const { return _droneRange; }
-
  private:
   void OnCreated() override;
   void OnEnabled() override;
@@ -42,7 +39,7 @@ class RangeCircles : public Engine::Component {
 
   Engine::Ref<Engine::MeshRenderer> _shortRange, _radarRange;
   Engine::Ref<RangeLabel> _label;
-  float _droneRange = 0;
+  float _droneRange = 0;  // metres
   MapHud _hud;
   Engine::Listeners _listeners;
 };

@@ -31,7 +31,6 @@ class ResidentRadarService : public ComponentSingleton<ResidentRadarService> {
   void EnableMap(bool enable);
   // It is gone with the end of the frame.
   void DestroyMap();
-  bool HasMap() const { return static_cast<bool>(_map); }
   // Everything within sight is drawn.
   bool IsMapComplete() const { return _map && _map->Creator().IsComplete(); }
 
