@@ -91,6 +91,7 @@ bool CreateMatch_Dispatcher::ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& req
 }
 
 void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& response) {
+  if (!UIManager::IsValid()) return;  // the game ends, and its open requests with it
   UIManager::Instance().SetInputsAllBlocked(false);
   if (!response || !response->Ok) return CancelMatchmaking(FailedState::MatchCreationFail);
   const std::string& result = response->Result;

@@ -14,7 +14,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/resource_manager.h"
-#include "tests/journeys/game_fixture.h"
+#include "tests/journeys/battle_fixture.h"
 #include "tests/journeys/quick_player.h"
 #include "ui/battle/ability_slot_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -24,7 +24,7 @@
 namespace Zal {
 namespace {
 
-class BattleJourney : public GameFixture {
+class BattleJourney : public BattleFixture {
  protected:
   // Against the computer. The player chooses his first ability in each turn.
   bool FightMission(const std::string& mission) {
@@ -35,9 +35,7 @@ class BattleJourney : public GameFixture {
     options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, mission);
     options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
     EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
-    return RunUntil([this] {
-      Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(50));
-      _world->Step(0.05f);
+    return PlayUntil([this] {
       const auto slot = _world->Find<AbilitySlotController>();
       if (slot && Engine::WhatBlocksTap(*slot).empty()) Engine::Tap(*slot);
       return _world->Find<ResultLayoutController>() != nullptr;
@@ -78,7 +76,7 @@ TEST_F(BattleJourney, ABattleBringsItsArenaAndLeavesNothingBehind) {
   EXPECT_FALSE(_world->Scenes.Find("MainMenu"));
   LeavePicture();
 
-  GameStateController::GoToMainMenu(false);
+  std::ignore = GameStateController::GoToMainMenu(false);
   ASSERT_TRUE(RunUntil([this] {
     return _world->Scenes.Find("MainMenu") && !_world->Scenes.Find("Battle_Warehouse") &&
            !_world->Scenes.Find(MatchLoader::UI_SCENE);

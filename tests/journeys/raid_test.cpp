@@ -1,13 +1,10 @@
 // A raid from its beginning to its result.
 #include "battle/commands/battle_input_parameters.h"
-#include "battle/match/match_controller.h"
 #include "battle/units/unit.h"
-#include "commands/framework/command_ids.h"
 #include "commands/map/raid_save.h"
-#include "events/command_events.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
-#include "tests/journeys/game_fixture.h"
+#include "tests/journeys/battle_fixture.h"
 #include "ui/battle/ability_slot_controller.h"
 #include "ui/battle/raid/raid_vote_controller.h"
 #include "ui/results/result_layout_controller.h"
@@ -15,7 +12,7 @@
 namespace Zal {
 namespace {
 
-class RaidBattleJourney : public GameFixture {
+class RaidBattleJourney : public BattleFixture {
  protected:
   void Begin(const std::string& raid) {
     StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
@@ -28,9 +25,7 @@ class RaidBattleJourney : public GameFixture {
     EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
   }
   bool Fight(const std::function<bool()>& isOver) {
-    return RunUntil([&] {
-      Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(50));
-      _world->Step(0.05f);
+    return PlayUntil([&] {
       if (isOver()) return true;
       if (CanChoose()) Engine::Tap(*_world->Find<AbilitySlotController>());
       return false;

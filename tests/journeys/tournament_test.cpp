@@ -36,13 +36,14 @@ class TournamentJourney : public GameFixture {
   }
   void TapOnPopup(std::string_view name) { TapPart(*PopupManager::Instance().GetLastPopupOpened(), name); }
   static TournamentSave& Save() { return PlayerSave::Instance().Get<TournamentSave>(); }
-  // Nobody else searches, so the computer comes.
+  // Nobody else searches, so the computer comes. Then the server waits only so long for the arena to load.
   bool GetIntoBattle() {
     if (!RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); })) return false;
     _world->Step(10, 0.01f);
     return Engine::RepeatUntil([] { return MatchController::Instance().IsMatchStarted(); },
                                [this] {
-                                 Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(1));
+                                 if (MatchController::Instance().MatchLoopUUID().empty())
+                                   Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(1));
                                  _world->Step(0.1f);
                                });
   }

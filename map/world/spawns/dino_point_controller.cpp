@@ -90,14 +90,6 @@ void DinoPointController::Begin(const DinoPointPlan& plan) {
   }
 }
 
-void DinoPointController::OnEnabled() {
-  using Object = const Engine::Ref<Engine::SceneObject>&;
-  _listeners.Add(EventDelegate::OpenFocusMapObjectEvent,
-                 [this](const std::string&, MapObjectType, Object) { _isMapObjectFocus = true; });
-  _listeners.Add(EventDelegate::CloseFocusMapObjectEvent,
-                 [this](const std::string&, MapObjectType) { _isMapObjectFocus = false; });
-}
-
 // --- Its creatures
 
 // A place looks around a few times a second, and less often when the player is far away.
@@ -112,7 +104,8 @@ void DinoPointController::Execute() {
   const int32_t now = Now();
   if (_cycle.End < now) StartCycle(now);
   if (!_containDino) {
-    if (now <= _cycle.Start || now >= _cycle.DateOfDeath || _isMapObjectFocus) return;
+    // None appears while the player looks closely at something.
+    if (now <= _cycle.Start || now >= _cycle.DateOfDeath || !RadarManager::IsClickable) return;
     SpawnDino();
     _containDino = true;
   } else if (_cycle.DateOfDeath < now && !_raidData) {

@@ -74,9 +74,7 @@ class DinoPointController : public Engine::Component {
   void OnDinoClicked(int32_t batteryPercent);
 
  private:
-  void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override { DeSpawnDino(); }
 
   void Execute();
@@ -108,10 +106,8 @@ class DinoPointController : public Engine::Component {
 
   bool _isInRange = false;
   bool _isLoading = false;
-  bool _isMapObjectFocus = false;
   double _sleepUntilTime = 0;
   Engine::Ref<RadarDinoController> _model;
-  Engine::Listeners _listeners;
 };
 
 struct DinoPointFactory {
