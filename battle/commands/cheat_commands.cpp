@@ -1,6 +1,6 @@
 #include "battle/commands/cheat_commands.h"
 
-#include "battle/commands/battle_input_parameters.h"
+#include "battle/commands/match_commands.h"
 #include "core/logging/log_wrapper.h"
 #include "events/cheat_events.h"
 #include "ui/shell/ui_manager.h"
@@ -28,10 +28,6 @@ class BlockingCheat : public NetworkCommand<Request> {
   }
   virtual void Tell(const Ptr<Response>& response, const std::string& result) = 0;
 };
-
-std::string LoopOf(const Parameters& arguments) {
-  return arguments.getParam<std::string>(BattleInputCommandParameters::LOOP_UUID);
-}
 
 class Cheat_CombatMultiplier_Dispatcher : public BlockingCheat<Cheat_CombatMultiplier_Request> {
  public:

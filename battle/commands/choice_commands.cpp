@@ -1,6 +1,7 @@
 #include "battle/commands/choice_commands.h"
 
 #include "battle/commands/battle_input_parameters.h"
+#include "battle/commands/match_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/banner_action.h"
 #include "battle/units/unit.h"
@@ -21,7 +22,7 @@ int64_t ChoiceCommand<Request>::ActingAccount() const {
 
 template <class Request>
 void ChoiceCommand<Request>::Fill(Request& request) {
-  request.LoopUUID = this->Arguments().template getParam<std::string>(LOOP_UUID);
+  request.LoopUUID = LoopOf(this->Arguments());
   if (this->Arguments().hasParam(FROM)) request.From = ActingAccount();
 }
 
@@ -106,7 +107,7 @@ void ReplacementChoice_Dispatcher::OnAccepted() {
 // --- What has been charged in a raid
 
 void UnitSpecialAbility_Dispatcher::Fill(UnitSpecialAbility_Request& request) {
-  request.LoopUUID = Arguments().getParam<std::string>(LOOP_UUID);
+  request.LoopUUID = LoopOf(Arguments());
   request.UnitId = Arguments().getParam<int32_t>(UNIT_ID);
 }
 

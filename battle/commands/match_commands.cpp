@@ -23,8 +23,6 @@ using FailedState = GameModeSettings::PreviousFailedState;
 
 namespace {
 
-std::string LoopOf(const Parameters& parameters) { return parameters.getParam<std::string>(LOOP_UUID); }
-
 // What the server needs to know of the battle, by its mode.
 std::vector<Key> OptionsOf(GameMode mode) {
   switch (mode) {
@@ -68,6 +66,8 @@ void CancelMatchmaking(FailedState reason) {
 }
 
 }  // namespace
+
+std::string LoopOf(const Parameters& arguments) { return arguments.getParam<std::string>(LOOP_UUID); }
 
 // --- Making a match
 

@@ -7,6 +7,9 @@
 
 namespace Zal {
 
+// The running match, which the interface manager adds to the arguments of every command.
+std::string LoopOf(const Parameters& arguments);
+
 class CreateMatch_Dispatcher : public NetworkCommand<CreateMatch_Request> {
  public:
   explicit CreateMatch_Dispatcher(const CommandServices& services)
