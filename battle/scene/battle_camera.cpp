@@ -29,6 +29,8 @@ using Engine::Vector3;
 constexpr float FIELD_OF_VIEW = 32;  // little, so that those in front don't seem much larger
 // How much of the view's upper and lower half is free of bars and buttons.
 constexpr float FREE_ABOVE = 0.62f, FREE_BELOW = 0.36f, FREE_ASIDE = 0.94f;
+// The same below while the player has nothing to choose, for those who are seen together.
+constexpr float FREE_BELOW_IN_PLAY = 0.7f;
 // The same at the left edge, where the order of turns stands in battles of teams.
 constexpr float FREE_BESIDE_ORDER = 0.66f;
 // Around a creature of each size, and around three tiny ones.
@@ -62,6 +64,12 @@ bool StandsBefore(const Unit& unit, const Unit& other, Vector3 eye) {
   if (along < 0 || along > distance - RadiusOf(other)) return false;
   const float aside = (toUnit - way * (along / distance)).Length();
   return aside < RadiusOf(unit) * 0.8f + RadiusOf(other) * 0.5f * (along / distance);
+}
+
+float FreeBelow(size_t unitCount) {
+  const MatchPhase phase = MatchController::IsValid() ? Match().CurrentPhase() : MatchPhase::Unknown;
+  const bool isChoice = phase == MatchPhase::ActionChoice || phase == MatchPhase::ReplacementChoice;
+  return isChoice || unitCount == 1 ? FREE_BELOW : FREE_BELOW_IN_PLAY;
 }
 
 Quaternion DirectionOf(float turn, float height) { return Quaternion::FromEuler(height, turn, 0); }
@@ -277,6 +285,7 @@ Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) 
   const float right = half * _camera->Aspect() * FREE_ASIDE;
   const bool hasOrder = MatchController::IsValid() && Match().Settings.IsTeamMode();
   const float left = half * _camera->Aspect() * (hasOrder ? FREE_BESIDE_ORDER : FREE_ASIDE);
+  const float above = half * FREE_ABOVE, below = half * FreeBelow(units.size());
   Leeway x, y;
   // The camera goes back until there is a place from which all are within its view.
   const auto seesAllFrom = [&](float z) {
@@ -284,7 +293,7 @@ Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) 
     for (const auto& [middle, radius] : balls) {
       const float away = middle.Z - z;
       x.Limit(middle.X + radius - away * right, middle.X - radius + away * left);
-      y.Limit(middle.Y + radius - away * half * FREE_ABOVE, middle.Y - radius + away * half * FREE_BELOW);
+      y.Limit(middle.Y + radius - away * above, middle.Y - radius + away * below);
     }
     return !x.IsEmpty() && !y.IsEmpty();
   };

@@ -9,8 +9,6 @@
 #include "content/audio/audio_manager.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
-#include "creatures/abilities/ability_description_utils.h"
-#include "creatures/abilities/ability_icon_utils.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
@@ -73,15 +71,11 @@ void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t ab
   const auto item = unit ? unit->Abilities().GetAbilityItem(abilityIndex) : nullptr;
   Owner().SetActive(bool(item));
   if (!item) return void(_mode = SlotMode::None);
-  AbilityModel model(item);
-  model.ThresholdDisplay = unit->Abilities().GetThresholdDisplay(abilityIndex);
-  model.RevengeDisplay = unit->Abilities().GetRevengeDisplay();
+  const AbilityModel model = MakeIconModel(*unit, item);
   const auto ability = item->GetAbility(model.ThresholdDisplay, model.RevengeDisplay).Get();
   const std::string name = ability ? Localize(ability->Name) : "";
   // A picture takes a moment to load. The one that is there stays while the ability does.
   if (!isSame || name != _name->GetText()) {
-    if (ability && ability->ShouldAutoGenerateAbilityIcon())
-      model.IconVisualComponent = AbilityIconUtils::GenerateAbilityIcon(model);
     _icon->IsTeamMode = MatchController::Instance().Settings.IsTeamMode();
     _icon->SetIcon(model);
     _icon->SetAvailable();

@@ -13,6 +13,7 @@
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {
 
@@ -98,11 +99,8 @@ void BattleInitiativeBarCard::ShowChoice(const Choice& choice) {
       choice.What == Choice::Kind::Ability ? _unit->Abilities().GetAbilityItem(choice.Ability) : nullptr;
   _abilityIcon->Owner().SetActive(bool(item));
   if (item) {
-    AbilityModel model(item);
-    model.ThresholdDisplay = _unit->Abilities().GetThresholdDisplay(item);
-    model.RevengeDisplay = _unit->Abilities().GetRevengeDisplay();
     _abilityIcon->IsTeamMode = true;
-    _abilityIcon->SetIcon(model);
+    _abilityIcon->SetIcon(MakeIconModel(*_unit, item));
     _abilityIcon->SetAvailable();
   }
   _swapIcon->Owner().SetActive(choice.What == Choice::Kind::Swap);

@@ -116,9 +116,9 @@ void ImageEmote::PlayFrames(const AssetIdentifier& sheet, const EmoteData& emote
         const auto sprite = loaded.As<Engine::Sprite>();
         if (!sprite) return;
         frames.Texture = sprite->Texture;
+        // An animator begins with the parameters that it has when it becomes active.
         Engine::SceneObject& picture = _picture->Owner();
-        picture.SetActive(
-            false);  // an animator begins with the parameters that it has when it becomes active
+        picture.SetActive(false);
         picture.Add<SpritesheetAnimator>().Parameters = frames;
         picture.SetActive(true);
       });

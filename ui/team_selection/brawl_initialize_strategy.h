@@ -17,6 +17,9 @@ class BrawlInitializeStrategy : public PveInitializeStrategy {
   // Those that the brawl's rule lets take part, also some that the player could make now.
   Creatures GetEligibleCreatures() const override;
   std::string GetPlaceName(int32_t index) const override;
+  std::vector<Ptr<IBrawlPosPassive>> GetRowPerks() const override {
+    return {_brawl->GetFrontRowPassive(), _brawl->GetBackRowPassive()};
+  }
   void OnInfoButtonClicked() const override;
   bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
   void HandleCTACreateOrEvolveClick(const Creature& creature) const override;

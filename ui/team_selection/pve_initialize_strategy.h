@@ -3,6 +3,7 @@
 // time, out of the game's data and the player's save.
 #pragma once
 #include "commands/creatures/creature.h"
+#include "data/records/battles/brawl_data.h"
 #include "data/records/battles/pve_battle_data.h"
 
 namespace Zal {
@@ -33,6 +34,8 @@ class PveInitializeStrategy : public Engine::Object {
   virtual Creatures GetEligibleCreatures() const;
   // What a place of the team is called, where that matters; a localisation key.
   virtual std::string GetPlaceName(int32_t /*index*/) const { return ""; }
+  // What the team's rows give to those who stand in them, the front row's first; nothing where there are no rows.
+  virtual std::vector<Ptr<IBrawlPosPassive>> GetRowPerks() const { return {}; }
 
   // Tells more about the battle.
   virtual void OnInfoButtonClicked() const = 0;

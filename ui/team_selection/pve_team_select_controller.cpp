@@ -19,6 +19,7 @@ namespace {
 constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, START_HEIGHT = 110;
 constexpr float SMALL = 0.62f;  // the opponents' cards
 constexpr int32_t USUAL_COUNT = 4;
+constexpr size_t ROWS = 2;  // of a team in a brawl
 
 // Distances from the screen's upper edge.
 constexpr float HEAD = 40, OPPONENTS = HEAD + BUTTON + 80,
@@ -40,6 +41,8 @@ void PveTeamSelectController::Describe(Fields& fields) {
   fields("_description", _description);
   fields("_opponentRow", _opponentRow);
   fields("_playerRow", _playerRow);
+  fields("_rowNames", _rowNames, Engine::Count{ROWS});
+  fields("_rowPerks", _rowPerks, Engine::Count{ROWS});
   fields("_restrictionsViewer", _restrictionsViewer);
   fields("_picker", _picker);
   fields("_hint", _hint);
@@ -66,6 +69,14 @@ void PveTeamSelectController::ArrangeTemplate() {
   PlaceFromTop(*_playerRow->Get<Engine::HorizontalLayoutGroup>(), MARGIN, TEAM, {992, CreatureCard::HEIGHT});
   PlaceFromTop(*_restrictionsViewer, MARGIN, RULES, {992, RULES_HEIGHT});
   PlaceFromTop(*_hint, MARGIN, ROSTER + BUTTON + 2 * GAP, {992, 200});
+  // Each above the places of its row; there are no opponents to be seen then.
+  for (size_t i = 0; i < ROWS; i++) {
+    const float middle = MARGIN + 992 * (float(i) + 0.5f) / ROWS;
+    PlaceFromTop(*_rowNames[i], middle - 240, OPPONENTS, {480, 48});
+    PlaceFromTop(*_rowPerks[i], middle - BrawlPerkView::SIDE / 2, OPPONENTS + 56,
+                 {BrawlPerkView::SIDE, BrawlPerkView::SIDE});
+    StyleLabel(*_rowNames[i], 32, Engine::TextAlignment::Centre);
+  }
   StyleLabel(*_description, 32, Engine::TextAlignment::Centre);
   StyleLabel(*_hint, 36, Engine::TextAlignment::Centre);
   _opponentRow->LocalScale = {SMALL, SMALL, 1};
@@ -110,6 +121,7 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   _creatures = _initStrategy->GetEligibleCreatures();
   const auto count = parameters.getParam<int32_t>(MAX_PLAYER_COUNT);
   MakeOpponentSlots();
+  ShowRowPerks();
   MakePlayerSlots(count < 1 ? USUAL_COUNT : count,
                   parameters.getParam<std::vector<std::string>>(CREATURE_LIST));
   SelectNextAvailableSlot();
@@ -121,6 +133,17 @@ void PveTeamSelectController::MakeOpponentSlots() {
     TeamSelectIcon& icon = Engine::Instantiate(_iconTemplate, _opponentRow.Get());
     icon.IsOpponent = true;
     icon.AssignCreature(creature);
+  }
+}
+
+void PveTeamSelectController::ShowRowPerks() {
+  constexpr const char* NAMES[ROWS] = {"IDS_4V4_ROWPERK_FRONT_TITLE", "IDS_4V4_ROWPERK_REAR_TITLE"};
+  const auto perks = _initStrategy->GetRowPerks();
+  for (size_t i = 0; i < ROWS; i++) {
+    const bool isThere = i < perks.size();
+    _rowPerks[i]->Owner().SetActive(isThere);
+    _rowNames[i]->SetText(isThere ? Localize(NAMES[i]) : "");
+    if (isThere) _rowPerks[i]->SetupBrawlPerkIcon(perks[i]);
   }
 }
 

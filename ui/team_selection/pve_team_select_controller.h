@@ -2,6 +2,7 @@
 // them the creatures that fit the selected place. It doesn't know what kind of battle that is: a strategy does. It stays
 // until the battle loads. start_pve_battle.h opens it, and starts the battle.
 #pragma once
+#include "ui/battle/tooltips/brawl_perk_view.h"
 #include "ui/popups/popup.h"
 #include "ui/team_selection/pve_initialize_strategy.h"
 #include "ui/team_selection/restrictions_viewer.h"
@@ -41,6 +42,7 @@ class PveTeamSelectController : public Popup {
   // --- The team
   void MakePlayerSlots(int32_t count, const std::vector<std::string>& lastTeam);
   void MakeOpponentSlots();
+  void ShowRowPerks();
   void SelectSlot(int32_t index);
   void OnTeamCardClicked(int32_t index);
   void SelectNextAvailableSlot();
@@ -66,6 +68,8 @@ class PveTeamSelectController : public Popup {
   Ref<Text> _title, _description, _hint;
   Ref<Button> _infoButton, _closeButton, _startButton;
   Ref<Engine::SceneObject> _opponentRow, _playerRow;
+  std::vector<Ref<Text>> _rowNames;
+  std::vector<Ref<BrawlPerkView>> _rowPerks;
   Ref<RestrictionsViewer> _restrictionsViewer;
   Ref<CreaturePicker> _picker;
   Ref<PopupSortingRosterController> _sortingMenu;

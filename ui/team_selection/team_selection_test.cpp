@@ -1,4 +1,9 @@
+#include <gmock/gmock.h>
+
+#include "base/toolbox/scene_extensions.h"
 #include "commands/framework/fake_game_server.h"
+#include "core/util/localize.h"
+#include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/tasks/repeat_until.h"
@@ -7,6 +12,7 @@
 #include "ui/team_selection/brawl_initialize_strategy.h"
 #include "ui/team_selection/popup_pve_info.h"
 #include "ui/team_selection/pve_team_select_controller.h"
+#include "ui/widgets/tooltip.h"
 
 namespace Zal {
 
@@ -32,6 +38,16 @@ class TeamSelectionTest : public GamePopupFixture {
     parameters->addParam(PveTeamSelectController::CREATURE_LIST, std::move(lastTeam));
     parameters->addParam(PveTeamSelectController::START_ACTION,
                          PveTeamSelectController::TeamAction([this](const auto& team) { _started = team; }));
+    _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
+    _world.Step(3, 0.1f);
+    return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
+  }
+  PveTeamSelectController& OpenBrawl(const Ptr<BrawlEvent>& brawl,
+                                     PveTeamSelectController::TeamAction whenLeft = nullptr) {
+    const auto parameters = New<Parameters>();
+    parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY,
+                         Ptr<PveInitializeStrategy>(New<BrawlInitializeStrategy>(brawl)));
+    parameters->addParam(PveTeamSelectController::CANCEL_ACTION, std::move(whenLeft));
     _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
     _world.Step(3, 0.1f);
     return *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
@@ -72,21 +88,33 @@ TEST_F(TeamSelectionTest, ThePlayerPicksATeamThatFitsTheBattle) {
 
 TEST_F(TeamSelectionTest, WhoCouldBeRaisedBeforeABrawlMayFightAsHeIs) {
   Own("mossback", 6)->Dna = 1'000'000;
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY,
-                       Ptr<PveInitializeStrategy>(New<BrawlInitializeStrategy>(New<BrawlEvent>())));
   std::vector<std::string> kept{"somebody"};
-  parameters->addParam(PveTeamSelectController::CANCEL_ACTION,
-                       PveTeamSelectController::TeamAction([&](const auto& team) { kept = team; }));
-  _popups.Show(PveTeamSelectController::POPUP_ID, parameters);
-  _world.Step(3, 0.1f);
-  auto& screen = *_popups.GetLastPopupOpened()->Get<PveTeamSelectController>();
+  PveTeamSelectController& screen = OpenBrawl(New<BrawlEvent>(), [&](const auto& team) { kept = team; });
   Pick(screen, "mossback");
   ASSERT_TRUE(_popups.IsPopupOpen(PopupTwoActionWithBack::POPUP_ID));
   EXPECT_EQ(kept, std::vector<std::string>(4)) << "the others are there when he comes back";
   SeePopup();
   Tap("_secondButton");
   EXPECT_EQ(screen.GetTeam().front(), "mossback");
+}
+
+TEST_F(TeamSelectionTest, TheRowsOfABrawlSayWhatTheyGive) {
+  const auto perk = New<BrawlPosPassiveDataObject>();
+  perk->Passives = {DataLink<PassiveStaticData>("passive_front_row_guard")};
+  perk->Positions = {0, 1};
+  const auto brawl = New<BrawlEvent>();
+  brawl->BrawlData = New<BrawlDataObject>();
+  brawl->BrawlData->BrawlPosPassives = {perk};
+  const auto rows = OpenBrawl(brawl).Owner().GetAllBelow<BrawlPerkView>();
+  ASSERT_EQ(rows.size(), 2u);
+  const auto explain = [&](const BrawlPerkView& row) {
+    Engine::Tap(row);
+    _world.Step();
+    return Orvex::FindObject(_world.Find<Tooltip>()->Owner(), "_description")->Get<Text>()->GetText();
+  };
+  EXPECT_THAT(explain(*rows[0]), testing::HasSubstr(Localize(perk->GetFirstPerkPassive()->Name)));
+  SeePopup();
+  EXPECT_EQ(explain(*rows[1]), Localize("IDS_EMPTY_PERK_SLOT_2"));
 }
 
 TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {

@@ -12,7 +12,9 @@
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
+#include "events/match_events.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {
 
@@ -57,12 +59,16 @@ void AbilityBanner::OnEnabled() {
   });
   _listeners.Add(ShowPassiveBanner, this, &AbilityBanner::ShowAbility);
   _listeners.Add(ShowRevengeBanner, this, &AbilityBanner::ShowRevenge);
-  _listeners.Add(HidePassiveBanner,
-                 [this](int64_t) { _secondsLeft = std::min(_secondsLeft, SECONDS_TO_FADE); });
+  _listeners.Add(HidePassiveBanner, [this](int64_t) { Fade(); });
+  // It stands where the player chooses then.
+  _listeners.Add(MatchPhaseActionChoiceEnter, this, &AbilityBanner::Fade);
+  _listeners.Add(MatchPhaseReplacementChoiceEnter, this, &AbilityBanner::Fade);
   _listeners.Add(IntendedWaitEndEvent, [this](const Ptr<AbilityResult>& result) {
     if (result->AbilityResultStatus == AbilityResult::DEAD) ShowDeath(result->Attacker->UnitId);
   });
 }
+
+void AbilityBanner::Fade() { _secondsLeft = std::min(_secondsLeft, SECONDS_TO_FADE); }
 
 void AbilityBanner::OnFrame() {
   _secondsLeft = std::max(_secondsLeft - GetWorld().Clock.Delta(), 0.0f);
@@ -75,9 +81,7 @@ void AbilityBanner::ShowIcon(const Unit& unit, int32_t abilityIndex, const std::
   const auto item = reactive ? reactive->Ability : abilities.GetAbilityItem(abilityIndex);
   _icon->Owner().SetActive(bool(item));
   if (!item) return;
-  AbilityModel model(item, reactive);
-  model.ThresholdDisplay = abilities.GetThresholdDisplay(item);
-  model.RevengeDisplay = abilities.GetRevengeDisplay();
+  AbilityModel model = MakeIconModel(unit, item, reactive);
   model.IsSwapIn = abilityIndex == AbilityIndexes::SWAP_IN;
   model.IsCounterAttack = abilityIndex == AbilityIndexes::COUNTER_ATTACK;
   model.IsOnEscape = abilityIndex == AbilityIndexes::ON_OPPONENT_ESCAPE;

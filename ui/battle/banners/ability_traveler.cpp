@@ -10,6 +10,7 @@
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {
 
@@ -50,10 +51,7 @@ void AbilityTraveler::StartTravel(const Engine::Ref<Engine::SceneObject>& start,
   _abilityId = abilityId;
   _startPosition = start->Position();
   _time = 0;
-  AbilityModel model(item);
-  model.ThresholdDisplay = unit->Abilities().GetThresholdDisplay(item);
-  model.RevengeDisplay = unit->Abilities().GetRevengeDisplay();
-  _icon->SetIcon(model);
+  _icon->SetIcon(MakeIconModel(*unit, item));
   _icon->SetAvailable();
   _icon->Owner().SetActive(true);
   _icon->Owner().SetPosition(_startPosition);

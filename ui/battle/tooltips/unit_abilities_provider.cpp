@@ -29,4 +29,12 @@ Ptr<AbilityModel> GetActiveAbility(const Unit& unit, int32_t abilityIndex) {
   return abilityIndex < std::ssize(abilities) ? abilities[size_t(abilityIndex)] : nullptr;
 }
 
+AbilityModel MakeIconModel(const Unit& unit, const Ptr<AbilityItem>& item,
+                           const Ptr<ReactivePassiveStaticData>& reactive) {
+  AbilityModel model(item, reactive);
+  model.ThresholdDisplay = unit.Abilities().GetThresholdDisplay(item);
+  model.RevengeDisplay = unit.Abilities().GetRevengeDisplay();
+  return model;
+}
+
 }  // namespace Zal

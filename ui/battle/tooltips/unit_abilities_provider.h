@@ -19,5 +19,8 @@ class UnitAbilitiesProvider final : public AbilityModelProvider {
 
 // None for a number that the creature has no ability for.
 Ptr<AbilityModel> GetActiveAbility(const Unit& unit, int32_t abilityIndex);
+// Only for the ability's icon: it has no texts.
+AbilityModel MakeIconModel(const Unit& unit, const Ptr<AbilityItem>& item,
+                           const Ptr<ReactivePassiveStaticData>& reactive = nullptr);
 
 }  // namespace Zal
