@@ -1,5 +1,5 @@
-// Slows the whole game down for a moment, with the creatures' sounds, and brings it back to its pace: while the boss of a
-// raid falls, and while it rejoices.
+// Slows the whole game down for a moment, with the creatures' sounds, and brings it back to its pace: while
+// the boss of a raid falls, and while it rejoices.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "core/tween/easing.h"

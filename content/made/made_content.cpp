@@ -2,10 +2,12 @@
 
 #include <set>
 
+#include "battle/arena/arena_pictures.h"
 #include "content/audio/audio_event.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/figure/figure.h"
 #include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundles.h"
 #include "engine/interface/canvas.h"
@@ -84,8 +86,10 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
 
 // --- Pictures
 
-// None for what is painted as a symbol, which goes by the picture's name.
-Ptr<Engine::Sprite> FindPortrait(Engine::World& world, const std::string& name) {
+// Of an arena, its land; of a species, its head. None for what is painted as a symbol, which goes by the picture's name.
+Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
+  if (const auto arena = DataManager::Instance().Data.ArenaStaticData.Find(name))
+    return world.Get<ArenaPictures>().Of(arena->ArenaSceneName);
   if (!Engine::SymbolFor(name).Name.empty()) return nullptr;
   if (const Ptr<CreatureStaticData> species = SpeciesIn(name))
     return world.Get<Portraits>().Of(*species, LookIn(name));
@@ -120,10 +124,10 @@ Ptr<AssetsDatabaseAsset> ListAssets(Engine::World& world) {
 
 Asset Make(Engine::World& world, const std::string& name, const AssetType& type) {
   if (type.Id() == typeid(SceneObject)) return MakeTemplate(world, name);
-  if (type.Id() == typeid(Engine::Sprite)) return FindPortrait(world, name);
+  if (type.Id() == typeid(Engine::Sprite)) return FindPicture(world, name);
   if (type.Id() == typeid(Engine::Texture)) {
-    const Ptr<Engine::Sprite> portrait = FindPortrait(world, name);
-    return portrait ? portrait->Texture : nullptr;
+    const Ptr<Engine::Sprite> picture = FindPicture(world, name);
+    return picture ? picture->Texture : nullptr;
   }
   if (type.Id() == typeid(AudioEvent)) return MakeSound(world, name);
   if (type.Id() == typeid(AssetsDatabaseAsset)) return ListAssets(world);

@@ -188,6 +188,7 @@ void CreaturePicker::Refresh() {
     _list->SetCount(place, static_cast<int32_t>(creatures.size()));
     _shown.push_back(std::move(creatures));
   }
+  for (const auto& button : {_sortingButton, _filterButton}) button->Owner().SetActive(offered > 0);
   _message->SetText(offered > 0 && shown == 0 ? Localize("IDS_MARKER_FILTER_ERROR_MESSAGE") : "");
   _list->UpdateVisibility(true);
   LookChanged.Raise();

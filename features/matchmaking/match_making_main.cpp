@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "battle/arena/arena_model.h"
+#include "battle/arena/arena_pictures.h"
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/arena_choice.h"
 #include "battle/match/match_controller.h"
@@ -15,8 +15,6 @@
 #include "data/records/battles/day_night_arena.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/loading_tips_data.h"
-#include "engine/painter/scenery.h"
-#include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
@@ -53,14 +51,6 @@ bool IsEasyAi(GameMode mode) {
   return mode != GameMode::Tournament &&
          PlayerSave::Instance().PlayerStatus->DefeatsInRow >= data.GetDefeatsInRowToTriggeredEasyMode(mode) &&
          Trophies() < data.GetTrophiesCountToDisableEasyMode(mode);
-}
-
-// As the players of the lower side will see it.
-Engine::Ptr<Engine::Sprite> PictureOfArena(const std::string& arena) {
-  constexpr int SIZE = 360;
-  const auto picture =
-      Engine::PictureOf(*MakeArena(ArenaColours::Of(arena)), {-3, 17, -19}, {0, 0, 0.5f}, 42, SIZE);
-  return New<Engine::Sprite>(arena, picture, Engine::Rectangle{0, 0, SIZE, SIZE});
 }
 
 }  // namespace
@@ -297,7 +287,7 @@ void MatchMakingMain::OnDisabled() {
 void MatchMakingMain::ShowArena() {
   GameModeSettings settings = MatchController::Instance().Settings;
   ChooseArena(settings, MatchData());
-  _arenaPicture->Sprite = PictureOfArena(settings.BattleArenaName);
+  _arenaPicture->Sprite = GetWorld().Get<ArenaPictures>().Of(settings.BattleArenaName);
   const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
   const auto brawlArena = DataManager::Instance().GetBrawlArenaData();
   if (settings.GameMode == GameMode::Brawl) {

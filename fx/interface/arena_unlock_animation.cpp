@@ -1,12 +1,16 @@
 #include "fx/interface/arena_unlock_animation.h"
 
+#include <algorithm>
+
 #include "commands/framework/command_ids.h"
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/battle_configuration.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/command_events.h"
@@ -15,6 +19,13 @@
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 1080, ARENA = 600, CREATURE = 380, OTHER_CREATURE = 230, GAP = 40;
+constexpr size_t MOST_OTHERS = 4;
+
+}  // namespace
 
 // --- Its parts
 
@@ -25,6 +36,8 @@ void ArenaUnlockAnimation::Describe(Engine::Fields& fields) {
   fields("_title", _title);
   fields("_arenaIcon", _arenaIcon);
   fields("_arenaName", _arenaName);
+  fields("_incubatorsTitle", _incubatorsTitle);
+  fields("_otherCreatures", _otherCreatures, Engine::Count{MOST_OTHERS});
   fields("_dinoImage", _dinoImage);
   fields("_dinoName", _dinoName);
   fields("_dinoRarity", _dinoRarity);
@@ -33,7 +46,19 @@ void ArenaUnlockAnimation::Describe(Engine::Fields& fields) {
 
 void ArenaUnlockAnimation::ArrangeTemplate() {
   _canvas->SetSortingLayer("MenuOverlay");
-  _arenaName->FontSize = 56, _dinoName->FontSize = 48;
+  PlaceFromTop(*_title, 0, 210, {WIDTH, 90});
+  PlaceFromTop(*_arenaIcon, (WIDTH - ARENA) / 2, 330, {ARENA, ARENA});
+  PlaceFromTop(*_arenaName, 0, 960, {WIDTH, 90});
+  PlaceFromTop(*_incubatorsTitle, 0, 1120, {WIDTH, 60});
+  PlaceFromTop(*_dinoImage, (WIDTH - CREATURE) / 2, 1200, {CREATURE, CREATURE});
+  PlaceFromTop(*_dinoName, 0, 1600, {WIDTH, 70});
+  PlaceFromTop(*_dinoRarity, 0, 1675, {WIDTH, 60});
+  PlacePart(*_continueButton, {(WIDTH - 560) / 2, 230, 560, 150});
+  StyleLabel(*_title, 60, Engine::TextAlignment::Centre);
+  StyleLabel(*_arenaName, 64, Engine::TextAlignment::Centre);
+  StyleLabel(*_incubatorsTitle, 40, Engine::TextAlignment::Centre);
+  StyleLabel(*_dinoName, 48, Engine::TextAlignment::Centre);
+  StyleLabel(*_dinoRarity, 40, Engine::TextAlignment::Centre);
   const auto controller = New<Engine::AnimatorController>();
   controller->State("In", 1.2f)
       .Call(0.6f, &ArenaUnlockAnimation::EnterDinosaurIcon)
@@ -50,17 +75,20 @@ void ArenaUnlockAnimation::ArrangeTemplate() {
 
 void ArenaUnlockAnimation::OnFirstFrame() {
   _title->SetText(Localize("IDS_ARENA_UNLOCKED"));
-  _continueButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_CONTINUE"));
-  for (const Engine::Ref<Engine::Text>& text : {_dinoName, _dinoRarity}) text->SetText("");
+  SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   _dinoImage->Owner().SetActive(false);
   _arena = DataManager::Instance().GetMyAccountCurrentArenaData();
   if (!_arena) return;
   const std::string name = Localize(_arena->LocalizedKeyName);
-  _arenaName->SetText(_arena->TypeId > 0 ? Orvex::Format("{0}. {1}", _arena->TypeId, name) : name);
+  const auto elite = DataManager::Instance().Data.BattleConfiguration->EliteArena.GetNoWarning();
+  const bool hasNumber = _arena->TypeId > 0 && _arena != elite;
+  _arenaName->SetText(hasNumber ? Orvex::Format("{0}. {1}", _arena->TypeId, name) : name);
   _arenaIcon->LoadImageFromBundle(_arena->GetArenaIcon());
   const bool hasExclusive = !_arena->ExclusiveIncubatorUnlockedCreatureIcons.empty();
   _anim->SetBool("hasExclusive", hasExclusive);
+  _incubatorsTitle->SetText(Localize(hasExclusive ? "IDS_ARENA_NEW_CREATURE" : "IDS_ARENA_CREATURES"));
   if (hasExclusive) ShowExclusiveCreature();
+  ShowOtherCreatures();
 }
 
 void ArenaUnlockAnimation::ShowExclusiveCreature() {
@@ -71,6 +99,21 @@ void ArenaUnlockAnimation::ShowExclusiveCreature() {
   _dinoRarity->SetText(Localize(rarity->LocalizedName));
   if (rarity->TextColor.A > 0) _dinoRarity->Colour = rarity->TextColor;
   _dinoImage->ShowCreature(*creature);
+}
+
+// Nobody else is shown beside an exclusive creature.
+void ArenaUnlockAnimation::ShowOtherCreatures() {
+  const auto& creatures = _arena->IncubatorUnlockedCreatureIcons;
+  const size_t count = HasExclusiveCreature() ? 0 : std::min(creatures.size(), _otherCreatures.size());
+  const float width = static_cast<float>(count) * (OTHER_CREATURE + GAP) - GAP;
+  for (size_t i = 0; i < _otherCreatures.size(); i++) {
+    PreviewImageLoader& picture = *_otherCreatures[i];
+    picture.Owner().SetActive(i < count);
+    if (i >= count) continue;
+    PlaceFromTop(picture, (WIDTH - width) / 2 + static_cast<float>(i) * (OTHER_CREATURE + GAP), 1220,
+                 {OTHER_CREATURE, OTHER_CREATURE});
+    picture.ShowCreature(*creatures[i].GetOrDefault());
+  }
 }
 
 // --- The animation

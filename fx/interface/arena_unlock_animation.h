@@ -1,10 +1,8 @@
-// Shows the arena that the player has just reached, and the creature that only its incubators hold. His tap
-// ends it; then the arena's reward is asked for. Whoever notices that he is there makes one, after he has
-// blocked the bars:
+// Shows the arena that the player has just reached, and who lives in its incubators: the creature that no
+// lower arena has, or else those that can come. His tap ends it; then the arena's reward is asked for.
+// Whoever notices that he is there makes one, after he has blocked the bars:
 //
 //   Engine::Instantiate(Engine::Template<ArenaUnlockAnimation>());
-//
-// Where its parts stand is said in assets/layouts/ArenaUnlockAnimation.txt.
 #pragma once
 #include "data/records/record.h"
 #include "engine/animation/animator.h"
@@ -31,13 +29,15 @@ class ArenaUnlockAnimation : public Engine::Component {
  private:
   void OnFirstFrame() override;
   void ShowExclusiveCreature();
+  void ShowOtherCreatures();
   bool HasExclusiveCreature() const { return _anim->GetBool("hasExclusive"); }
 
   Engine::Ref<Engine::Canvas> _canvas;
   Engine::Ref<Engine::Animator> _anim;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<PreviewImageLoader> _arenaIcon, _dinoImage;
-  Engine::Ref<Engine::Text> _title, _arenaName, _dinoName, _dinoRarity;
+  std::vector<Engine::Ref<PreviewImageLoader>> _otherCreatures;
+  Engine::Ref<Engine::Text> _title, _arenaName, _incubatorsTitle, _dinoName, _dinoRarity;
   Engine::Ref<Engine::Button> _continueButton;
   Ptr<ArenaStaticData> _arena;
 };

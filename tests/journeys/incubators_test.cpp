@@ -1,4 +1,5 @@
 // A player wins an incubator in the arena, lets it take its time, and opens it after a restart.
+#include "core/prefs/dont_show_again_cache.h"
 #include "events/match_events.h"
 #include "events/reward_events.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
@@ -19,7 +20,7 @@ class IncubatorJourney : public GameFixture {
  protected:
   using State = BattleIncubator::State;
 
-  // He has seen already what the first arena brings.
+  // He has seen already what the first arena brings, and how arenas work.
   bool WinInTheArena() {
     Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
     if (!RunUntilState(GameState::MainMenu)) return false;
@@ -30,6 +31,7 @@ class IncubatorJourney : public GameFixture {
     const PlayerSave& save = PlayerSave::Instance();
     if (!RunUntil([&save] { return save.PlayerStatus->UnlockedRewardArena == 1; })) return false;
     if (!TapThroughRewards()) return false;
+    DontShowAgainCache::SetEntry(DontShowAgainCache::ARENA_INFO_FIRST_TIME);
     MatchController& match = MatchController::Instance();
     match.Settings.GameMode = GameMode::Pvp_Legacy;
     match.SetAccountsIdInTheMatch({{match.MyAccountId}, {-30}});

@@ -23,7 +23,8 @@ bool ArenaUnlockFlow::IsNeeded() {
 
 void ArenaUnlockFlow::OnCreated() {
   _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, [] { GameStateController::GoToArenaInfo(true); });
-  // Who left the game before he saw it finds it at the next start. A new player's first arena waits until he looks at it.
+  // Who left the game before he saw it finds it at the next start. A new player's first arena waits until he
+  // looks at it.
   _listeners.Add(EventDelegate::ChangeScreenSequenceState, [](SequencedScreen screen,
                                                               SequencedScreenState state) {
     const bool isTurn = screen == SequencedScreen::ArenaUnlock && state == SequencedScreenState::ReadyToShow;

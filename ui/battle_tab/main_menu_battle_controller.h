@@ -1,5 +1,5 @@
-// The page of battles between players. From top to bottom: where he fights, what goes on there, his team, the button that
-// begins the search for an opponent, and the incubators that he has won.
+// The page of battles between players. From top to bottom: where he fights, what goes on there, his team, the
+// button that begins the search for an opponent, and the incubators that he has won.
 #pragma once
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"

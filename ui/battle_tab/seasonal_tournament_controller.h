@@ -1,5 +1,6 @@
-// The season on the page of battles between players: how long it runs, where the player stands, and what the big button does because of it: it
-// collects the last season's rewards, enters the new one, or begins a battle. With the brawl chosen, it leads to that.
+// The season on the page of battles between players: how long it runs, where the player stands, and what the
+// big button does because of it: it collects the last season's rewards, enters the new one, or begins a
+// battle. With the brawl chosen, it leads to that.
 #pragma once
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"

@@ -1,4 +1,5 @@
-// The large button that begins a battle. It can look ready and still take no taps, as for a player who may not fight yet.
+// The large button that begins a battle. It can look ready and still take no taps, as for a player who may
+// not fight yet.
 #pragma once
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"

@@ -1,5 +1,6 @@
 #include "ui/popups/popup.h"
 
+#include "core/util/localize.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
 
@@ -22,6 +23,9 @@ void Popup::CloseOnClick(const Ref<Button>& button, Action action) {
     if (action) action();
     ClosePopup();
   });
+  // Alone in a dialog, a button of this name bears it until somebody gives it a text.
+  const Ref<Text> label = button->Owner().GetBelow<Text>(Engine::Search::All);
+  if (label && label->GetText() == "Close") label->SetText(Localize("IDS_CLOSE"));
 }
 
 void Popup::SetLabel(const Ref<Button>& button, const std::string& label) {

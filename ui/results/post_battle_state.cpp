@@ -24,7 +24,8 @@ constexpr const char* BLOCKER_ID = "BattleRecapScreen";
 
 void PostBattleState::Begin() {
   const bool hasMissedResult = Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo != nullptr;
-  hasMissedResult&& FTUE::Instance().IsFTUEComplete() ? ShowRecap() : Refresh();
+  if (hasMissedResult && FTUE::Instance().IsFTUEComplete()) return ShowRecap();
+  Refresh();
 }
 
 void PostBattleState::ShowRecap() {

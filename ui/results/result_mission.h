@@ -1,5 +1,5 @@
-// What a battle of the campaign has meant for its mission: whether it is cleared, and which of its goals have been reached
-// now or earlier. A lost one ends with a tip.
+// What a battle of the campaign has meant for its mission: whether it is cleared, and which of its goals have
+// been reached now or earlier. A lost one ends with a tip.
 #pragma once
 #include "data/records/resources/reward_data.h"
 #include "engine/interface/image.h"

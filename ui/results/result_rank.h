@@ -1,5 +1,5 @@
-// The player's place in the tournament for which he has fought: from where the battle brought him, and how far. It appears
-// once the server knows it.
+// The player's place in the tournament for which he has fought: from where the battle brought him, and how
+// far. It appears once the server knows it.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"

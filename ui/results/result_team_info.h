@@ -1,5 +1,5 @@
-// The player's side after a battle of several: a card for each creature. After a lost raid, its players vote here on fighting
-// again; the screen is left when the last vote is there, or at once by who has had enough.
+// The player's side after a battle of several: a card for each creature. After a lost raid, its players vote
+// here on fighting again; the screen is left when the last vote is there, or at once by who has had enough.
 #pragma once
 #include "commands/map/votes.h"
 #include "engine/interface/button.h"

@@ -68,7 +68,7 @@ void PveTeamSelectController::ArrangeTemplate() {
                OPPONENTS - CreatureCard::HEIGHT * (1 - SMALL), {992 / SMALL, CreatureCard::HEIGHT});
   PlaceFromTop(*_playerRow->Get<Engine::HorizontalLayoutGroup>(), MARGIN, TEAM, {992, CreatureCard::HEIGHT});
   PlaceFromTop(*_restrictionsViewer, MARGIN, RULES, {992, RULES_HEIGHT});
-  PlaceFromTop(*_hint, MARGIN, ROSTER + BUTTON + 2 * GAP, {992, 200});
+  PlaceFromTop(*_hint, MARGIN, ROSTER, {992, 200});
   // Each above the places of its row; there are no opponents to be seen then.
   for (size_t i = 0; i < ROWS; i++) {
     const float middle = MARGIN + 992 * (float(i) + 0.5f) / ROWS;
@@ -79,6 +79,7 @@ void PveTeamSelectController::ArrangeTemplate() {
   }
   StyleLabel(*_description, 32, Engine::TextAlignment::Centre);
   StyleLabel(*_hint, 36, Engine::TextAlignment::Centre);
+  _hint->Wraps = true;
   _opponentRow->LocalScale = {SMALL, SMALL, 1};
   _picker->MakeSections(2);
   _picker->SetMenus(*_sortingMenu, *_filterMenu);

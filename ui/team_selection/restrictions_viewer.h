@@ -10,8 +10,8 @@ class RestrictionsViewer : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // Restrictions are met when the player has a creature for the place. Recommendations wait for the creature in it, which
-  // may be none.
+  // Restrictions are met when the player has a creature for the place. Recommendations wait for the creature
+  // in it, which may be none.
   void Show(const SlotValidator& restrictions, const SlotValidator& recommendations, bool areMet,
             const Ptr<Creature>& creature);
   void Hide() { Owner().SetActive(false); }

@@ -1,5 +1,5 @@
-// The way into a battle against the computer: the player picks his team, the server makes the match, and the client joins
-// it. Main thread only.
+// The way into a battle against the computer: the player picks his team, the server makes the match, and the
+// client joins it. Main thread only.
 //
 //   StartPveBattle({.Strategy = New<PveChallengeInitializeStrategy>(challenge, wins),
 //                   .Mode = GameMode::PvEChallenge, .DeckId = eventId, .Options = parameters});

@@ -29,7 +29,7 @@ void BattleRestrictionView::SetupShortView(const std::vector<Rule>& rules,
   std::vector<std::string> lines;
   for (const Rule& rule : rules)
     lines.push_back(isMet(rule) ? MET + rule->Title() : BROKEN + rule->Title() + END);
-  Show(lines, "\n");
+  Show(lines, "   ");
 }
 
 void BattleRestrictionView::SetupDetailView(const std::vector<Rule>& rules) {

@@ -1,5 +1,5 @@
-// Words the rules of a tournament on its own object: each by its title with whether the team keeps to it, or with all that
-// players should know.
+// Words the rules of a tournament on its own object: each by its title with whether the team keeps to it, or
+// with all that players should know.
 #pragma once
 #include <functional>
 

@@ -28,6 +28,7 @@ using Engine::New;
 namespace {
 
 constexpr int32_t TEAM_SIZE = 8;
+constexpr float LINE = 820;  // the dialog's width within its margins
 
 // Some begin with a score of their own.
 void ShowStartingScore(const ITournamentEvent& tournament, int64_t score, int64_t alliancePoints) {
@@ -73,8 +74,11 @@ void PopupTournamentDetail::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
-// Eight heads fit in a row, so that the whole dialog fits on the screen.
+// Eight heads fit in a row, so that the whole dialog fits on the screen. The standing and the rules have a line
+// each.
 void PopupTournamentDetail::ArrangeTemplate() {
+  for (Engine::SceneObject* line : {&_standing->Owner(), &_rules->Owner()})
+    line->Add<Engine::LayoutElement>().PreferredWidth = LINE;
   for (const auto& head : _team) {
     auto& size = head->Owner().Add<Engine::LayoutElement>();
     size.PreferredWidth = size.PreferredHeight = 84;

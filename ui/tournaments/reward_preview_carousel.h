@@ -1,5 +1,5 @@
-// Shows what a tournament pays for a rank and a score, in a row of at most three. Without a rank, that is what the winner
-// gets.
+// Shows what a tournament pays for a rank and a score, in a row of at most three. Without a rank, that is
+// what the winner gets.
 #pragma once
 #include "engine/interface/text.h"
 #include "engine/scene/component.h"

@@ -1,5 +1,5 @@
-// The button that leads to the tournaments. It says whether one runs, comes, or has rewards for the player, and tells him
-// why he can't go there yet.
+// The button that leads to the tournaments. It says whether one runs, comes, or has rewards for the player,
+// and tells him why he can't go there yet.
 #pragma once
 #include "engine/interface/button.h"
 #include "features/tournaments/tournament_event.h"

@@ -1,0 +1,18 @@
+#include "battle/arena/arena_pictures.h"
+
+#include "battle/arena/arena_model.h"
+#include "engine/painter/scenery.h"
+
+namespace Zal {
+
+Engine::Ptr<Engine::Sprite> ArenaPictures::Of(const std::string& arena) {
+  Engine::Ptr<Engine::Sprite>& sprite = _known[arena];
+  if (sprite) return sprite;
+  constexpr int SIZE = 360;
+  const auto picture =
+      Engine::PictureOf(*MakeArena(ArenaColours::Of(arena)), {-3, 17, -19}, {0, 0, 0.5f}, 42, SIZE);
+  sprite = Engine::New<Engine::Sprite>(arena, picture, Engine::Rectangle{0, 0, SIZE, SIZE});
+  return sprite;
+}
+
+}  // namespace Zal
