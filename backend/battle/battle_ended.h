@@ -25,4 +25,8 @@ struct BattleEnded {
   Zal::MatchReward* Reward;  // his entry in it
 };
 
+// The one in which he fought, whether the battle has changed his trophies already or not. Only for battles of the arena and
+// of brawls: elsewhere the reward counts other points.
+Engine::Ptr<Zal::ArenaStaticData> ArenaOf(Account& player, const BattleEnded& battle);
+
 }  // namespace Backend

@@ -47,12 +47,6 @@ using DailyState = DailyBattleIncubator::State;
 
 // --- Winning one
 
-// The battle may have changed his trophies already.
-Ptr<ArenaStaticData> ArenaOf(Account& player, const BattleEnded& battle) {
-  const int32_t change = battle.Reward->TrophiesChanged;
-  return DataManager::Instance().GetArenaDataByTrophies(player.Get<Status>().Trophies - change);
-}
-
 void PayIncubator(Account& player, const BattleEnded& battle) {
   const bool isBrawl = battle.Mode == GameMode::Brawl;
   if (!battle.IsWon || (battle.Mode != GameMode::Pvp_Legacy && !isBrawl)) return;

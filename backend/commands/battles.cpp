@@ -7,6 +7,7 @@
 #include "backend/battle/opponents.h"
 #include "backend/command_table.h"
 #include "backend/lobbies/lobbies.h"
+#include "backend/player/beginning.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
 #include "backend/reliable_messages.h"
@@ -26,7 +27,7 @@ namespace {
 
 // Each of two people asks for the match; the first one waits for the other.
 struct Waiting {
-  std::map<std::pair<int64_t, int64_t>, int64_t> Since;  // by both accounts, the lower one first
+  std::map<std::pair<int64_t, int64_t>, int64_t> Since;  // by who has asked, and for whom
 };
 
 Ptr<Account> FindOpponent(const Session& session, const CreateMatch_Request& request) {
@@ -41,20 +42,22 @@ Ptr<Account> FindOpponent(const Session& session, const CreateMatch_Request& req
 void BeginBetween(Session& session, Account& opponent, const CreateMatch_Request& request,
                   CreateMatch_Response& answer) {
   constexpr int64_t TIME_TO_AGREE = 15'000;
+  Matches& matches = MatchesOf(*session.World);
+  const auto own = matches.Find(*session.Player);
+  if (own && own->HasPlayer(opponent.Id)) {
+    answer.MatchLoopUUID = own->LoopId;
+    return;
+  }
+  if (own || matches.Find(opponent)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
   auto& waiting = session.World->Live<Waiting>().Since;
-  const std::pair<int64_t, int64_t> both = std::minmax(session.Player->Id, opponent.Id);
   const int64_t now = session.World->Clock.Time();
-  const auto asked = waiting.find(both);
-  if (const auto match = MatchesOf(*session.World).Find(opponent);
-      match && match->HasPlayer(session.Player->Id)) {
-    answer.MatchLoopUUID = match->LoopId;
-  } else if (asked != waiting.end() && now - asked->second <= TIME_TO_AGREE) {
+  const auto asked = waiting.find({opponent.Id, session.Player->Id});
+  if (asked != waiting.end() && now - asked->second <= TIME_TO_AGREE) {
     waiting.erase(asked);
-    answer.MatchLoopUUID = MatchesOf(*session.World)
-                               .Begin(*session.World, BetweenPlayers(*session.Player, opponent, request))
-                               ->LoopId;
+    answer.MatchLoopUUID =
+        matches.Begin(*session.World, BetweenPlayers(*session.Player, opponent, request))->LoopId;
   } else {
-    waiting[both] = now;  // the other one's request brings the loop
+    waiting[{session.Player->Id, opponent.Id}] = now;  // the other one's request brings the loop
   }
 }
 
@@ -198,6 +201,7 @@ const Area BATTLES([](CommandTable& commands) {
 const Area TROPHIES([](Deeds& deeds) {
   deeds.On<BattleEnded>(&PayTrophies);
   deeds.On<BattleEnded>(&RememberWhenHeFought);
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<UnreadMatchEnd>(); });
 });
 
 }  // namespace Backend

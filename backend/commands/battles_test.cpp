@@ -120,6 +120,21 @@ TEST_F(BattleRewardsTest, TheRowsOfABrawlGiveWhatItsEventTells) {
     EXPECT_EQ(std::ranges::count_if(fighter->Effects, &ActiveEffect::IsBrawlPerk), 1);
 }
 
+TEST_F(BattleRewardsTest, PlayersFightOneAnotherWhenBothWantTo) {
+  const auto ben = Join("ben"), cleo = Join("cleo");
+  const auto challenge = [this](const Ptr<Session>& one, const Ptr<Session>& other) {
+    CreateMatch_Request request;
+    request.GameMode = "frc";
+    request.PlayerIds = {{one->Player->Id}, {other->Player->Id}};
+    return Ask(request, one);
+  };
+  for (int i = 0; i < 2; i++) EXPECT_EQ(challenge(Player, ben).MatchLoopUUID, "") << "he hasn't been asked";
+  const std::string loop = challenge(ben, Player).MatchLoopUUID;
+  EXPECT_NE(loop, "");
+  EXPECT_EQ(challenge(Player, ben).MatchLoopUUID, loop);
+  EXPECT_EQ(challenge(cleo, Player).Result, CommandResults::OTHER_MATCH_IN_PROGRESS);
+}
+
 TEST_F(BattleRewardsTest, ATowersBattlesCountForItsChallenge) {
   const auto tower = Team({{"eid", std::string("tower_hatchlings")}, {"tid", int64_t(7)}});
   Look([](Account& player) {

@@ -30,7 +30,7 @@ DailyLimitsSave Today(Session& session) {
 void PayDailyCoins(Account& player, const BattleEnded& battle) {
   if (battle.Mode != GameMode::Pvp_Legacy || !battle.IsWon) return;
   const int64_t victory = ++DailyLimits::Of(player, player.World.Clock.Time()).DailyVictory;
-  const auto arena = DataManager::Instance().GetArenaDataByTrophies(player.Get<Status>().Trophies);
+  const auto arena = ArenaOf(player, battle);
   if (!arena) return;
   const auto step = std::ranges::find_if(arena->DailyCoinRewards, [&](const DailyCoinReward& reward) {
     return victory <= reward.DailyVictoryMax;

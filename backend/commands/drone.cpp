@@ -134,15 +134,10 @@ void Start(Session& session, const DroneStart_Request& request, DroneStart_Respo
 // No darts bring more than this.
 int64_t MostDna(const DroneCompleted_Request& request, const CreatureStaticData& species) {
   const auto rules = species.Rarity()->DroneData.GetOrDefault();
-  const int64_t centre = std::clamp(request.CenterHitCount, 0, request.CommonDartUsed);
-  const int64_t others = std::clamp<int64_t>(request.TargetHitCount, centre, request.CommonDartUsed) - centre;
+  const int64_t darts = std::max(request.CommonDartUsed, 0);
+  const int64_t centre = std::clamp<int64_t>(request.CenterHitCount, 0, darts);
+  const int64_t others = std::clamp<int64_t>(request.TargetHitCount, centre, darts) - centre;
   return std::min<int64_t>(rules->DnaCap(), centre * rules->CentreDna() + others * rules->MaxDna());
-}
-
-void GiveDna(Payout& payout, const CreatureStaticData& species, int64_t amount) {
-  const auto dna = Engine::New<RewardDnaData>();
-  dna->CreatureResource = species.DnaResourceData;
-  if (amount > 0) payout.Give(dna, amount);
 }
 
 // Answers whether the place is empty from now on.
@@ -179,7 +174,7 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
                           !player.Get<Creatures>().FindDiscovered(request.CreatureId);
   Payout payout(player);
   if (request.CommonDartUsed > 0) payout.Take(SorvelResourceType::Dart, request.CommonDartUsed);
-  GiveDna(payout, *species, dna);
+  payout.GiveDna(*species, dna);
 
   answer.SaveLockTime = Lock(player, request.SpawnLocation, request.LockTime);
   if (dna > 0) Remember(player, request.LocationType, request.CreatureId);

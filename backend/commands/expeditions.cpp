@@ -183,11 +183,8 @@ void Collect(Session& session, const CollectExpeditionDrone_Request& request,
   expeditions.ExpeditionDroneTrainingDone = true;
 
   const auto species = DataLink<CreatureStaticData>(drone.CreatureId).Get();
-  const auto reward = New<RewardDnaData>();
-  reward->CreatureResource.Guid =
-      DataManager::Instance().Data.ResourceTypeData.GuidOf(*species->DnaResource());
   const int64_t dna = DrawDna(drone, player.World);
-  if (dna > 0) payout.Give(reward, dna);
+  payout.GiveDna(*species, dna);
   if (BringsBonus(drone, expeditions, player.World))
     payout.Give(DataLink<RewardData>(drone.EventBonusRewardGuid).Get());
   player.Did(ExpeditionDroneCollected{drone.CreatureId, dna});

@@ -20,6 +20,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
 #include "features/missions/mission_commands.h"
+#include "features/missions/mission_v2_manager.h"
 
 namespace Backend {
 
@@ -36,32 +37,38 @@ struct Missions : MissionV2Save {
 
 Ptr<MissionSegment> SegmentOf(Account& player) {
   const auto config = GetConfiguration<MissionV2SegmentationConfigData>();
-  const int32_t level = player.Get<Status>().Level;
-  for (const auto& segment : config ? config->MissionSegments : std::vector<Ptr<MissionSegment>>()) {
-    if (segment->PlayerLevelLower <= level && level <= segment->PlayerLevelUpper) return segment;
-  }
-  return nullptr;
+  return config ? config->GetSegmentForLevel(player.Get<Status>().Level) : nullptr;
 }
 
 Ptr<MissionTimePeriodBucket> BucketOf(Account& player, const std::string& period) {
-  const auto segment = SegmentOf(player);
-  return segment ? segment->GetBucketForTimePeriod(period) : nullptr;
+  const auto config = GetConfiguration<MissionV2SegmentationConfigData>();
+  return config ? config->GetBucketForLevel(player.Get<Status>().Level, period) : nullptr;
 }
 
 // --- New missions
 
-// First a kind of mission, by its weight, then one of that kind.
+float WeightOf(MissionSectionType type, const MissionV2SelectionBucketData& bucket) {
+  for (const auto& entry : bucket.MissionTypeWeightList)
+    if (entry->SectionType == type) return entry->Weight;
+  return 1;
+}
+
+// The missions of a type share its weight, unless the settings give it to each of them.
 std::string Draw(World& world, const MissionV2SelectionBucketData& bucket, const MissionsByGuid& taken) {
-  std::vector<std::pair<std::string, float>> weights;
-  float sum = 0;
+  std::vector<std::pair<std::string, MissionSectionType>> offered;
   for (const auto& link : bucket.MissionPool) {
     const auto mission = link.GetNoWarning();
-    if (!mission || !mission->ReadyForRelease || taken.contains(link.Guid)) continue;
-    float weight = 1;
-    for (const auto& type : bucket.MissionTypeWeightList)
-      if (type->SectionType == mission->MissionType) weight = type->Weight;
-    weights.emplace_back(link.Guid, weight);
-    sum += weight;
+    if (mission && mission->ReadyForRelease && !taken.contains(link.Guid))
+      offered.emplace_back(link.Guid, mission->MissionType);
+  }
+  const auto config = GetConfiguration<MissionV2SegmentationConfigData>();
+  const bool isShared = !config || !config->UseMissionSelectionAlgorithmA;
+  std::vector<std::pair<std::string, float>> weights;
+  float sum = 0;
+  for (const auto& [guid, type] : offered) {
+    const auto alike = std::ranges::count(offered, type, &std::pair<std::string, MissionSectionType>::second);
+    weights.emplace_back(guid, WeightOf(type, bucket) / (isShared ? float(alike) : 1));
+    sum += weights.back().second;
   }
   float place = static_cast<float>(world.Random.NextDouble()) * sum;
   for (const auto& [guid, weight] : weights) {
@@ -171,9 +178,8 @@ void Pay(Payout& payout, const Ptr<RewardList>& rewards, float multiplier) {
 
 float MultiplierOf(const std::string& periodGuid, const MissionV2TimePeriodProgress& progress, bool isBonus) {
   const auto period = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
-  const auto streak = period ? period->StreakMultiplier : nullptr;
-  if (!streak || streak->StepList.empty() || (streak->OnlyBonus && !isBonus)) return 1;
-  return streak->StepList[std::clamp<int64_t>(progress.StreakStep, 0, std::ssize(streak->StepList) - 1)];
+  if (!period || (!isBonus && period->StreakMultiplier && period->StreakMultiplier->OnlyBonus)) return 1;
+  return MissionV2Manager::GetStreakMultiplierBonusForStep(*period, progress);
 }
 
 void PayMission(Payout& payout, const std::string& periodGuid, MissionV2TimePeriodProgress& period,
@@ -181,6 +187,8 @@ void PayMission(Payout& payout, const std::string& periodGuid, MissionV2TimePeri
   const auto mission = DataLink<MissionV2Data>(guid).GetNoWarning();
   period.MissionsMap[guid].SetState(State::Complete);
   if (mission) Pay(payout, mission->Reward.GetNoWarning(), MultiplierOf(periodGuid, period, false));
+  const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
+  if (rules) Pay(payout, rules->ExtraReward.GetNoWarning(), 1);
 }
 
 bool IsBonusEarned(Account& player, const std::string& periodGuid,

@@ -5,6 +5,7 @@
 #include "backend/battle/raid.h"
 #include "backend/command_table.h"
 #include "backend/companions.h"
+#include "backend/coordinates.h"
 #include "backend/lobbies/company.h"
 #include "backend/lobbies/invitations.h"
 #include "backend/lobbies/lobbies.h"
@@ -190,11 +191,13 @@ void AddMessage(Session& session, const LobbyAddMessage_Request& request, LobbyA
     }
     return lobby.Add(request.LobbyMessageLocId, LobbyData::MessageDestination::Chat, numbers, texts);
   }
-  const bool isAboutSomebody = request.SenderId != LobbyMessage::INVALID_VALUE;
-  lobby.Add(
-      request.LobbyMessageLocId, LobbyData::MessageDestination::System,
-      isAboutSomebody ? std::vector<int64_t>{request.SenderId, request.SenderIconId} : std::vector<int64_t>(),
-      isAboutSomebody ? std::vector<std::string>{request.SenderGamerId} : std::vector<std::string>());
+  if (request.SenderId == LobbyMessage::INVALID_VALUE)
+    return lobby.Add(request.LobbyMessageLocId, LobbyData::MessageDestination::System, {}, {});
+  const auto about = session.World->FindAccount(request.SenderId);
+  if (!about) throw Refused(CommandResults::INVALID);
+  const GamerInfo info = GamerInfoOf(*about);
+  lobby.Add(request.LobbyMessageLocId, LobbyData::MessageDestination::System, {about->Id, info.IconId},
+            {info.GamerId});
 }
 
 // --- To the raid, or away
@@ -202,12 +205,6 @@ void AddMessage(Session& session, const LobbyAddMessage_Request& request, LobbyA
 void SetPlace(LobbyData& lobby, const OrvLatLng& place) {
   lobby.LobbyLat = Orvex::ToText(place.Lat);
   lobby.LobbyLng = Orvex::ToText(place.Lng);
-}
-
-std::optional<OrvLatLng> PlaceOf(const LobbyData& lobby) {
-  const auto latitude = Orvex::ParseReal(lobby.LobbyLat), longitude = Orvex::ParseReal(lobby.LobbyLng);
-  if (!latitude || !longitude || std::abs(*latitude) > 90 || std::abs(*longitude) > 180) return std::nullopt;
-  return OrvLatLng{*latitude, *longitude};
 }
 
 void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyStartRaid_Response& answer) {
@@ -222,7 +219,8 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
          IsCompanion(player->AccountId) ? RaidMember::Kind::Computer : RaidMember::Kind::Person});
   }
   TellAll(world, *lobby.Data, Result::LobbyRaidStarted);
-  StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members, PlaceOf(*lobby.Data));
+  StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members,
+            ParsePlace(lobby.Data->LobbyLat, lobby.Data->LobbyLng));
   Lobbies(world).Close(lobby);
   answer.Result = Result::ValidAction;
 }

@@ -5,6 +5,7 @@
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/matches.h"
 #include "backend/command_table.h"
+#include "backend/player/beginning.h"
 #include "battle/model/match_phase_changed.h"
 #include "battle/model/phase_actions.h"
 #include "commands/battle/replay_messages.h"
@@ -93,6 +94,12 @@ const Area REPLAYS([](CommandTable& commands) {
       });
   commands.Add<GetReplay_Request>(&Tell);
 });
-const Area RECORDER([](Deeds& deeds) { deeds.On<BattleEnded>(&Keep); });
+const Area RECORDER([](Deeds& deeds) {
+  deeds.On<BattleEnded>(&Keep);
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) {
+    for (const std::string& id : player.Get<Replays>().Ids) Forget(player.World.States, id);
+    player.Forget<Replays>();
+  });
+});
 
 }  // namespace Backend

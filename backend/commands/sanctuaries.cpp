@@ -3,10 +3,10 @@
 #include "backend/player/sanctuaries.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/coordinates.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/missed_rewards.h"
@@ -53,15 +53,14 @@ bool IsUnlocked(Account& player) {
 
 // --- Where it is
 
-// Sanctuaries stand at the places that all clients know. What a client sends as coordinates may be anything.
+// Sanctuaries stand at the places that all clients know, exactly: another point beside one would be a sanctuary of its own.
 bool IsPlace(const std::string& latitude, const std::string& longitude) {
-  constexpr double NEAR = 5;  // metres
-  const auto lat = Orvex::ParseReal(latitude), lng = Orvex::ParseReal(longitude);
-  if (!lat || !lng || !(std::abs(*lat) <= 90) || !(std::abs(*lng) <= 180)) return false;
-  return std::ranges::any_of(PlacesOfTown(GeolocUtils::ShortRangeCellId(*lat, *lng)),
-                             [&](const TownPlace& place) {
-                               return GeolocUtils::DistanceInMeter(place.Where, {*lat, *lng}) < NEAR;
-                             });
+  const auto where = ParsePlace(latitude, longitude);
+  if (!where) return false;
+  const uint64_t point = GeolocUtils::PointId(where->Lat, where->Lng);
+  return std::ranges::any_of(PlacesOfTown(GeolocUtils::ShortRangeCellId(point)), [&](const TownPlace& place) {
+    return GeolocUtils::PointId(place.Where.Lat, place.Where.Lng) == point;
+  });
 }
 
 // The one there, or a closed one that nobody has opened yet, with the coordinates as they came.
@@ -252,15 +251,6 @@ void RefillNeeds(Account& player) {
   });
 }
 
-void GiveDna(Payout& payout, const SanctuaryDinoObject& dino, int64_t dna) {
-  const Ptr<CreatureStaticData> species = dino.Species();
-  if (!species || dna < 1) return;
-  const auto reward = New<RewardDnaData>();
-  reward->CreatureResource.Guid =
-      DataManager::Instance().Data.ResourceTypeData.GuidOf(*species->DnaResource());
-  payout.Give(reward, dna);
-}
-
 void CheckCare(Account& player, const TakeCareCreature_Request& request) {
   if (CaringRules::KindOf(request.CaringResourceId) == CaringType::Invalid || request.Amount != 1 ||
       !IsPlace(request.Lat, request.Lng))
@@ -287,7 +277,7 @@ void Care(Session& session, const TakeCareCreature_Request& request, TakeCareCre
   const CaringType kind = CaringRules::KindOf(request.CaringResourceId);
   const auto ahead = CaringRules::DnaOfAllCare(needs, CaringRules::LevelOf(&*sanctuary), &*dino)[kind];
   const int64_t dna = ahead.empty() ? 1 : ahead.front();
-  GiveDna(payout, *dino, dna);
+  payout.GiveDna(*species, dna);
   UseUpNeed(player, request, *Limits());
   const int64_t points = CaringRules::PointsOfCare(*dino);
   sanctuary->SanctuaryPoints += points;
@@ -317,7 +307,8 @@ void Collect(Session& session, const SanctuaryCollectReturnedDinos_Request&,
   auto& away = player.Get<CreaturesAway>().All;
   Payout payout(player);
   for (const auto& dino : away) {
-    if (dino->IsReleased()) GiveDna(payout, *dino, dino->GetEndOfDurationDnaRewardAmount());
+    const Ptr<CreatureStaticData> species = dino->IsReleased() ? dino->Species() : nullptr;
+    if (species) payout.GiveDna(*species, dino->GetEndOfDurationDnaRewardAmount());
   }
   std::erase_if(away, [](const auto& dino) { return dino->IsReleased(); });
   answer.DinosSave = away;

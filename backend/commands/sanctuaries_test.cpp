@@ -6,6 +6,7 @@
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "backend/service_table.h"
+#include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "commands/framework/command_ids.h"
 #include "features/sanctuaries/commands/sanctuary_care.h"
@@ -112,6 +113,15 @@ TEST_F(SanctuariesTest, WhatCantBeDoneIsExplainedAndChangesNothing) {
   EXPECT_EQ(Leave("puddlefang").ErrorKey, "poie");
   EXPECT_EQ(Visit().ErrorKey, "poie");
   EXPECT_EQ(Ask(GetSanctuarySave_Request()).DinosSave.size(), 2u);
+}
+
+TEST_F(SanctuariesTest, NobodyOpensAnotherOneBesideIt) {
+  Leave("mossback");
+  const std::string exact = _place.Lat;
+  _place.Lat = Orvex::ToText(Orvex::ParseReal(exact).value() + 0.00001);  // a metre to the north
+  EXPECT_EQ(Leave("briarkin").ErrorKey, "poie");
+  _place.Lat = exact + std::string(100, '0');
+  EXPECT_EQ(Leave("briarkin").ErrorKey, "poie") << "everybody would have to keep the text";
 }
 
 TEST_F(SanctuariesTest, NeighboursComeToWhereSomebodyIs) {

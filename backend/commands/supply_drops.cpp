@@ -93,9 +93,15 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
   session.Player->Did(SupplyDropOpened{feature->GetSupplyDropType()});
 }
 
+// What an advertisement is worth. Nobody tells the server that he has watched one, so each wait can be spared once.
 void ResetCooldown(Session& session, const ResetCooldownSupplyDrop_Request& request,
                    ResetCooldownSupplyDrop_Response&) {
-  MapObjectTimeSave& timer = session.Player->Get<MapObjects>().TimerOf(request.TimerId);
+  MapObjects& objects = session.Player->Get<MapObjects>();
+  const int64_t now = session.World->Clock.Time() / 1000;
+  std::erase_if(objects.ExtraFrom, [now](const auto& extra) { return extra.second <= now; });
+  MapObjectTimeSave& timer = objects.TimerOf(request.TimerId);
+  if (!objects.ExtraFrom.emplace(timer.Id, timer.NextInteractionTime).second)
+    throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
   timer.LastInteractionTime = timer.NextInteractionTime = 0;
 }
 

@@ -39,8 +39,9 @@ TEST_F(SupplyDropsTest, ADropPaysOnceUntilItsTimeHasCome) {
 
   ResetCooldownSupplyDrop_Request reset;
   reset.TimerId = 5;
-  Ask(reset);
+  EXPECT_EQ(Ask(reset).Result, CommandResults::OK);
   EXPECT_EQ(Collect(5, "fair").Interaction->Amount, 1);
+  EXPECT_EQ(Ask(reset).Result, CommandResults::OPERATION_ALREADY_PROCESSED) << "a wait is spared once";
 
   const auto known = Ask(GetSupplyDrop_Request());
   EXPECT_EQ(known.MapObjectTimer.size(), 2u);

@@ -244,6 +244,19 @@ TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
   EXPECT_EQ(waiting(), 0u) << "nobody is there any more";
 }
 
+TEST_F(LobbiesTest, ClientsDontSayWhoSomebodyIs) {
+  const auto bob = Join("bob");
+  LobbyAddMessage_Request request;
+  request.LobbyLoopUuid = Open();
+  request.LobbyMessageLocId = "IDS_LOBBY_MSG2_PLAYER_READY";
+  request.LobbyMessageDestination = LobbyData::MessageDestination::System;
+  request.SenderId = bob->Player->Id;
+  request.SenderGamerId = "Admin#0001";
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  const auto message = See(Player, request.LobbyLoopUuid)->LobbyMessages.back();
+  EXPECT_EQ(message->GetSenderGamerId(), GamerInfoOf(*bob->Player).GamerId);
+}
+
 TEST_F(LobbiesTest, WhoComesBackIsToldOfHisLobby) {
   const std::string id = Open();
   Ask(HaveLoopInProgress_Request());

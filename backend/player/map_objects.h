@@ -10,11 +10,14 @@ struct MapObjects {
   void Describe(Engine::Fields& fields) {
     fields("timers", Timers);
     fields("interactions", Interactions);
+    fields("extra", ExtraFrom);
   }
 
   // By the number that the client makes of the object's place, event and feature.
   Orvex::Dictionary<int64_t, Zal::MapObjectTimeSave> Timers;
   Orvex::Dictionary<std::string, Zal::MapObjectInteraction> Interactions;
+  // From when on the player can spare himself the wait for an object once more, by its number; in seconds since 1970.
+  std::map<int64_t, int64_t> ExtraFrom;
 
   Zal::MapObjectTimeSave& TimerOf(int64_t id) {
     Zal::MapObjectTimeSave& timer = Timers[id];

@@ -6,6 +6,7 @@
 #include "backend/rules.h"
 #include "commands/rewards/reward_parameters.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
@@ -57,6 +58,12 @@ void Payout::Give(const Ptr<RewardData>& reward, int64_t times) {
 void Payout::Give(const IRewardItem& item) {
   const Rules rules(_player);
   Give(item.GetReward(), DrawAmount(item.GetQuantity().Get(), _player.World.Random));
+}
+
+void Payout::GiveDna(const CreatureStaticData& species, int64_t amount) {
+  const auto dna = New<RewardDnaData>();
+  dna->CreatureResource = species.DnaResourceData;
+  if (amount > 0) Give(dna, amount);
 }
 
 std::vector<TypeAmount> Payout::Totals() const {

@@ -68,6 +68,8 @@ class Payout {
   // Draws what the reward holds, and pays it.
   void Give(const Engine::Ptr<Zal::RewardData>& reward, int64_t times = 1);
   void Give(const Zal::IRewardItem& item);
+  // The species' DNA as a reward; none for less than 1.
+  void GiveDna(const Zal::CreatureStaticData& species, int64_t amount);
 
   std::vector<Zal::TypeAmount> Totals() const;
   const std::vector<Engine::Ptr<OrvexNet::GameServerMap>>& Rewards() const { return _rewards; }

@@ -28,15 +28,6 @@ namespace {
 
 MissionV2Save& Save() { return PlayerSave::Instance().Get<MissionV2Save>(); }
 
-Ptr<MissionSegment> FindMissionSegmentForLevel(int32_t level) {
-  const auto config = GetConfiguration<MissionV2SegmentationConfigData>();
-  Ptr<MissionSegment> found;
-  for (const auto& segment : config ? config->MissionSegments : std::vector<Ptr<MissionSegment>>()) {
-    if (segment->PlayerLevelLower <= level && level <= segment->PlayerLevelUpper) found = segment;
-  }
-  return found;
-}
-
 }  // namespace
 
 bool MissionV2Manager::IsMissionActive() {
@@ -58,12 +49,8 @@ Ptr<MissionV2Event> MissionV2Manager::GetMissionEventForId(const std::string& tr
 
 Ptr<MissionTimePeriodBucket> MissionV2Manager::GetMyMissionTimePeriodBucket(
     const std::string& timePeriodGuid) {
-  for (int32_t level = RunningGame::Current().PlayerLevel(); level > 0; --level) {
-    const auto segment = FindMissionSegmentForLevel(level);
-    if (const auto bucket = segment ? segment->GetBucketForTimePeriod(timePeriodGuid) : nullptr)
-      return bucket;
-  }
-  return nullptr;
+  const auto config = GetConfiguration<MissionV2SegmentationConfigData>();
+  return config ? config->GetBucketForLevel(RunningGame::Current().PlayerLevel(), timePeriodGuid) : nullptr;
 }
 
 Ptr<RewardList> MissionV2Manager::GetMyBonusRewardForTimePeriod(const std::string& timePeriodGuid) {

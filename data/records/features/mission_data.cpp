@@ -88,4 +88,21 @@ Ptr<MissionTimePeriodBucket> MissionSegment::GetBucketForTimePeriod(std::string_
   return nullptr;
 }
 
+Ptr<MissionSegment> MissionV2SegmentationConfigData::GetSegmentForLevel(int32_t level) const {
+  for (const auto& segment : MissionSegments) {
+    if (segment && segment->PlayerLevelLower <= level && level <= segment->PlayerLevelUpper) return segment;
+  }
+  return nullptr;
+}
+
+Ptr<MissionTimePeriodBucket> MissionV2SegmentationConfigData::GetBucketForLevel(
+    int32_t level, std::string_view timePeriodGuid) const {
+  for (; level > 0; --level) {
+    const auto segment = GetSegmentForLevel(level);
+    if (const auto bucket = segment ? segment->GetBucketForTimePeriod(timePeriodGuid) : nullptr)
+      return bucket;
+  }
+  return nullptr;
+}
+
 }  // namespace Zal
