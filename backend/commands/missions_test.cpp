@@ -6,6 +6,7 @@
 #include "commands/framework/command_ids.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_list.h"
 #include "features/missions/mission_commands.h"
 
 namespace Backend {
@@ -39,6 +40,10 @@ TEST_F(MissionsTest, WhatThePlayerDoesIsCountedAndPaidOnce) {
   ASSERT_EQ(first.MissionsMap.size(), 3u);
   DoEverythingElse();
   EXPECT_FALSE(Pushed["ann"].empty());
+  // What a period adds to each of its missions: here the same once more.
+  Look([](Account&) {
+    DataLink<MissionV2TimePeriodData>("missions_of_the_day").Get()->ExtraReward.Guid = "mission_reward";
+  });
   const auto missions = Today().MissionsMap;
   const auto ready = std::ranges::find_if(
       missions, [](const auto& mission) { return mission.second.Is(State::ReadyToCollect); });
@@ -47,7 +52,7 @@ TEST_F(MissionsTest, WhatThePlayerDoesIsCountedAndPaidOnce) {
   claim.TimePeriodGuid = "missions_of_the_day", claim.MissionGuid = ready->first;
   const auto claimed = Ask(claim);
   EXPECT_EQ(claimed.Result, CommandResults::OK);
-  EXPECT_FALSE(claimed.Rewards.empty());
+  EXPECT_EQ(claimed.Rewards.size(), 4u) << "coins and experience, each twice";
   EXPECT_EQ(Ask(claim).Result, CommandResults::FAIL_TO_CLAIM);
   ClaimMissionV2BonusReward_Request bonus;
   bonus.TimePeriodGuid = claim.TimePeriodGuid;

@@ -26,8 +26,6 @@ GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
   AddCommand<GetDinoRarityDailyCatch_Dispatcher>();
   AddCommand<GetDroneHighScores_Dispatcher>();
 
-  // --- Supply drops
-
   // --- Scents and daily limits
   AddCommand<ConsumePheromone_Dispatcher>();
   AddCommand<GetActivatedPheromone_Dispatcher>();
@@ -38,10 +36,6 @@ GeoInterfaceManager::GeoInterfaceManager(const CommandServices& services)
   // --- Raids
   AddCommand<GetRaid_Dispatcher>();
   AddCommand<EditRaidSave_Dispatcher>();
-
-  // --- Challenges
-
-  // --- Expeditions
 
   // --- The creature tracker
   AddCommand<GetCreatureTrackerSave_Dispatcher>();
