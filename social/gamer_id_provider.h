@@ -1,6 +1,5 @@
 // Knows under which names players are shown. Main thread only.
 #pragma once
-#include <functional>
 #include <vector>
 
 #include "core/singleton/singleton.h"

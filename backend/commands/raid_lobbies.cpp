@@ -156,13 +156,17 @@ Lobby& OwnLobbyOf(const Session& session, const std::string& id) {
 }
 
 void TellLobby(Session& session, const LobbyLoopUpdate_Request& request, LobbyLoopUpdate_Response& answer) {
-  Lobby* const lobby = Lobbies(*session.World).Find(request.LobbyLoopUuid);
-  if (lobby && lobby->Data->ContainsPlayer(session.Player->Id)) {
+  World& world = *session.World;
+  const int64_t account = session.Player->Id;
+  const Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
+  if (lobby && lobby->Data->ContainsPlayer(account)) {
     answer.LobbyData = lobby->Data;
-    KeepCompany(*session.World, lobby->Id());
-  } else {
-    Tell(*session.World, LobbyData(), session.Player->Id, Result::LobbyNotExists);
+    return KeepCompany(world, lobby->Id());
   }
+  // Who has asked while the raid began, while all moved to another lobby, or while he was sent away, knows already.
+  const bool isTold = MatchesOf(world).Find(*session.Player) || Lobbies(world).FindOf(account) ||
+                      (lobby && lobby->HasRemoved(account));
+  if (!isTold) Tell(world, LobbyData(), account, Result::LobbyNotExists);
 }
 
 // As the raid's rules let it fight.

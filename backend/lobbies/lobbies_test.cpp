@@ -118,6 +118,7 @@ TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
   const auto day = SunTimes::DayAt({-18, 178}, World->Clock.Time());
   EXPECT_EQ(raid->Setup.Subject->RaidId, RaidData::GetRaidIdOfDay(day, RAID)) << "as the map there has it";
   EXPECT_FALSE(See(Player, id));
+  EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted) << "which is why his lobby is gone";
 }
 
 // Even by somebody who only watches three of the computer's players.
@@ -151,6 +152,7 @@ TEST_F(LobbiesTest, PlayersMeetAndTheOwnerDecidesWhoStays) {
 
   EXPECT_EQ(QuitOrKick(bob, id, cid->Player->Id), Result::InputInvalid) << "the lobby isn't his";
   EXPECT_EQ(QuitOrKick(Player, id, cid->Player->Id), CommandResults::OK);
+  EXPECT_FALSE(See(cid, id));
   EXPECT_EQ(LastTold("cid").first, Result::LobbyPlayerKicked);
   CreateOrJoin(cid, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
   EXPECT_EQ(LastTold("cid").first, Result::LobbyISFull) << "for him";

@@ -13,10 +13,8 @@ class FriendProvider : public Singleton<FriendProvider> {
  public:
   using FriendEntry = OrvexNet::FriendEntry;
   using FriendshipStatus = FriendEntry::FriendshipStatus;
-  static constexpr size_t MAX_FRIENDS = 100;
 
   void GetFriends();
-  const std::vector<FriendEntry>& Friends() const { return _friends; }
   std::vector<int64_t> GetAccountIds(FriendshipStatus status) const;
 
  private:

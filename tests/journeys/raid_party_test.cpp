@@ -127,12 +127,13 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
 
 // One of them comes back into the raid before.
 TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
-  const auto canVote = [this](std::string_view name) {
-    return [this, name] {
-      const auto votes = _world->Find<RaidVoteController>();
-      const auto button = votes ? Orvex::FindObject(votes->Owner(), name) : nullptr;
-      return button && Engine::WhatBlocksTap(*button->Get<Engine::Button>()).empty();
-    };
+  const auto whatBlocks = [this](std::string_view name) -> std::string {
+    const auto votes = _world->Find<RaidVoteController>();
+    return votes ? Engine::WhatBlocksTap(*Orvex::FindObject(votes->Owner(), name)->Get<Engine::Button>())
+                 : "he isn't in the battle";
+  };
+  const auto canTap = [&whatBlocks](std::string_view name) {
+    return [&whatBlocks, name] { return whatBlocks(name).empty(); };
   };
   const auto tap = [this](std::string_view name) {
     TapPart(_world->Find<RaidVoteController>()->Owner(), name);
@@ -141,7 +142,7 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
     GoToMap(*told);
     AcceptInvitation();
     ChooseCreature();
-    ASSERT_TRUE(RunUntil(canVote("ButtonVoteYes")));
+    ASSERT_TRUE(RunUntil(canTap("ButtonVoteYes"))) << whatBlocks("ButtonVoteYes");
     LeavePicture("RaidVote");
     tap("ButtonVoteYes");
     EXPECT_TRUE(RunUntil([this] { return HasResult(); }));
@@ -160,11 +161,13 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
     return std::ssize(accounts) - companions == 2 && Lobby()->IsLobbyReady();
   }));
   TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
-  ASSERT_TRUE(RunUntilState(GameState::Battle));
+  // The server calls a battle off that somebody takes too long to load: he leaves once it has begun.
+  ASSERT_TRUE(
+      RunUntil([] { return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice; }));
 
   StartGameAs(Words("own"));
   ASSERT_TRUE(RunUntilState(GameState::Battle));
-  ASSERT_TRUE(RunUntil(canVote("_surrenderButton")));
+  ASSERT_TRUE(RunUntil(canTap("_surrenderButton"))) << whatBlocks("_surrenderButton");
   tap("_surrenderButton");
   tap("_startVoteButton");
   ASSERT_TRUE(RunUntil([this] { return HasResult(); }));

@@ -14,7 +14,6 @@
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/generic/popup_confirmation.h"
-#include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -130,19 +129,18 @@ ToggleSnaping::Unfinished ToggleSnaping::FindUnfinished() const {
 }
 
 void ToggleSnaping::AskToLeave(Unfinished what) {
-  const auto parameters = Engine::New<Parameters>();
   if (what == Unfinished::Conversion) {
+    const auto parameters = Engine::New<Parameters>();
     parameters->addParam("show_toggle", true);
     PopupManager::Instance().Show("PopupLeaveConversion", parameters);
   } else if (SnapIndex != MainMenuIndexes::ROSTER_INDEX) {  // where the recycling is
-    parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
-    parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
-    parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, "loc:IDS_EXIT_RECYCLE_TITLE");
-    parameters->addParam<std::string>(PopupConfirmation::MESSAGE_KEY, "loc:IDS_RECYCLE_QUIT_DESC");
-    parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY, Popup::Action([tab = Engine::Ref(*this)] {
-                           if (tab) tab->TurnToPage();
-                         }));
-    PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
+    PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_RECYCLE_TITLE",
+                            .Message = "loc:IDS_RECYCLE_QUIT_DESC",
+                            .Confirm =
+                                [tab = Engine::Ref(*this)] {
+                                  if (tab) tab->TurnToPage();
+                                },
+                            .Tag = PopupTag::Lobby});
   }
 }
 

@@ -107,20 +107,16 @@ void LobbyInviteNotification::OnMutePressed() const {
 }
 
 void LobbyInviteNotification::AskToMute() const {
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
-  parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, "loc:IDS_RAID_INVITE_MUTE_TITLE");
-  parameters->addParam(PopupConfirmation::MESSAGE_KEY,
-                       Localize("IDS_RAID_INVITE_MUTE_BODY",
-                                {GamerIdProvider::GetPseudoFromGamerId(_raidInvite->InviterGamerName)}));
-  parameters->addParam<std::string>(PopupConfirmation::CONFIRM_TEXT_KEY, "loc:IDS_MUTE_PLAYER");
-  parameters->addParam<std::string>(PopupConfirmation::DENY_TEXT_KEY, "loc:IDS_CANCEL");
-  parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY,
-                       Popup::Action([inviter = _raidInvite->InviterAccountId] {
-                         RaidInviteManager& invites = RaidInviteManager::Instance();
-                         if (!invites.IsPlayerMuted(inviter)) invites.TogglePlayerMute(inviter);
-                       }));
-  PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
+  const std::string name = GamerIdProvider::GetPseudoFromGamerId(_raidInvite->InviterGamerName);
+  PopupConfirmation::Ask({.Title = "loc:IDS_RAID_INVITE_MUTE_TITLE",
+                          .Message = Localize("IDS_RAID_INVITE_MUTE_BODY", {name}),
+                          .Confirm =
+                              [inviter = _raidInvite->InviterAccountId] {
+                                RaidInviteManager& invites = RaidInviteManager::Instance();
+                                if (!invites.IsPlayerMuted(inviter)) invites.TogglePlayerMute(inviter);
+                              },
+                          .ConfirmText = "loc:IDS_MUTE_PLAYER",
+                          .DenyText = "loc:IDS_CANCEL"});
 }
 
 // --- On the map

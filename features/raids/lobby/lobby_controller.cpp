@@ -239,19 +239,12 @@ bool LobbyController::SendInvitation(const std::vector<int64_t>& accounts) {
 }
 
 void LobbyController::ShowWhereFriendsAre() {
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
-  parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
-  parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY,
-                                    "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_TITLE");
-  parameters->addParam<std::string>(PopupConfirmation::MESSAGE_KEY,
-                                    "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_BODY");
-  parameters->addParam<std::string>(PopupConfirmation::CONFIRM_TEXT_KEY,
-                                    "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_BUTTON");
-  parameters->addParam<std::string>(PopupConfirmation::DENY_TEXT_KEY, "loc:IDS_CANCEL");
-  parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY,
-                       WhileOpen([](LobbyController& lobby) { lobby.LoadAllianceTab(); }));
-  PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
+  PopupConfirmation::Ask({.Title = "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_TITLE",
+                          .Message = "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_BODY",
+                          .Confirm = WhileOpen([](LobbyController& lobby) { lobby.LoadAllianceTab(); }),
+                          .ConfirmText = "loc:IDS_LOBBY_NO_FRIEND_OR_ALLIANCE_BUTTON",
+                          .DenyText = "loc:IDS_CANCEL",
+                          .Tag = PopupTag::Lobby});
 }
 
 void LobbyController::AddSystemMessage(const char* locId) const {
@@ -305,16 +298,11 @@ void LobbyController::SetPaused(bool isPaused) {
 
 void LobbyController::OnCloseLobby() {
   SetPaused(true);
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
-  parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
-  parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, "loc:IDS_EXIT_LOBBY_TITLE");
-  parameters->addParam<std::string>(PopupConfirmation::MESSAGE_KEY, "loc:IDS_LOBBY_QUIT_DESC");
-  parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY,
-                       WhileOpen([](LobbyController& lobby) { lobby.QuitLobby(); }));
-  parameters->addParam(PopupConfirmation::DENY_ACTION_KEY,
-                       WhileOpen([](LobbyController& lobby) { lobby.SetPaused(false); }));
-  PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
+  PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_LOBBY_TITLE",
+                          .Message = "loc:IDS_LOBBY_QUIT_DESC",
+                          .Confirm = WhileOpen([](LobbyController& lobby) { lobby.QuitLobby(); }),
+                          .Deny = WhileOpen([](LobbyController& lobby) { lobby.SetPaused(false); }),
+                          .Tag = PopupTag::Lobby});
 }
 
 // Whatever the server says to it, the player is out.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
@@ -11,14 +10,10 @@
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/matchmaking/raid_matchmaking_manager.h"
 #include "ui/popups/generic/popup_confirmation.h"
-#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
 namespace {
-
-constexpr const char* CONFIRM_RAID_MATCHMAKING_START = "ConfirmRaidMatchmakingStart";
-constexpr const char* CONFIRM_RAID_MATCHMAKING_CANCEL = "ConfirmRaidMatchmakingCancel";
 
 bool HasSomebodyJoined(const LobbyData& former, const LobbyData& lobby) {
   return std::ranges::any_of(lobby.LobbyPlayers, [&former](const Ptr<LobbyPlayer>& player) {
@@ -87,8 +82,16 @@ void LobbyMatchmaking::Refresh() {
 // --- Beginning
 
 void LobbyMatchmaking::OnStartPressed() {
-  Ask(CONFIRM_RAID_MATCHMAKING_START, false, "loc:IDS_RAID_MATCHMAKE_LOBBY",
-      "loc:IDS_RAID_MATCHMAKE_LOBBY_INFO", &LobbyMatchmaking::TryToStart);
+  PopupConfirmation::Ask({.Title = "loc:IDS_RAID_MATCHMAKE_LOBBY",
+                          .Message = "loc:IDS_RAID_MATCHMAKE_LOBBY_INFO",
+                          .Confirm =
+                              [self = Engine::Ref(*this)] {
+                                if (self) self->TryToStart();
+                              },
+                          .ConfirmText = "loc:IDS_ACTIVATE",
+                          .Buttons = PopupConfirmation::Mode::Confirm,
+                          .Tag = PopupTag::Lobby,
+                          .DontAskAgainKey = "ConfirmRaidMatchmakingStart"});
 }
 
 void LobbyMatchmaking::TryToStart() {
@@ -109,8 +112,14 @@ void LobbyMatchmaking::OnLobbyFound(const Ptr<LobbyData>& found) {
 // --- Ending
 
 void LobbyMatchmaking::OnCancelPressed() {
-  Ask(CONFIRM_RAID_MATCHMAKING_CANCEL, true, "loc:IDS_RAID_MATCHMAKE_LOBBY_CANCEL_CONFIRMATION_TITLE",
-      "loc:IDS_RAID_MATCHMAKE_LOBBY_CANCEL_CONFIRMATION", &LobbyMatchmaking::Stop);
+  PopupConfirmation::Ask({.Title = "loc:IDS_RAID_MATCHMAKE_LOBBY_CANCEL_CONFIRMATION_TITLE",
+                          .Message = "loc:IDS_RAID_MATCHMAKE_LOBBY_CANCEL_CONFIRMATION",
+                          .Confirm =
+                              [self = Engine::Ref(*this)] {
+                                if (self) self->Stop();
+                              },
+                          .Tag = PopupTag::Lobby,
+                          .DontAskAgainKey = "ConfirmRaidMatchmakingCancel"});
 }
 
 void LobbyMatchmaking::Stop() {
@@ -124,24 +133,6 @@ void LobbyMatchmaking::Stop() {
                                                        self->Refresh();
                                                        self->Changed.Raise();
                                                      });
-}
-
-// The player can say that he doesn't want to be asked again.
-void LobbyMatchmaking::Ask(const char* preference, bool isQuestion, const char* title, const char* message,
-                           void (LobbyMatchmaking::*action)()) {
-  if (!LocalDataManager::Instance().LoadBoolEntry(preference, true)) return (this->*action)();
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PopupExtension::PopupTagId, PopupTag::Lobby);
-  parameters->addParam(PopupConfirmation::MODE_KEY,
-                       isQuestion ? PopupConfirmation::Mode::YesNo : PopupConfirmation::Mode::Confirm);
-  parameters->addParam<std::string>(PopupConfirmation::DONT_ASK_AGAIN_KEY, preference);
-  parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, title);
-  parameters->addParam<std::string>(PopupConfirmation::MESSAGE_KEY, message);
-  parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY,
-                       Popup::Action([self = Engine::Ref(*this), action] {
-                         if (self) (self.Get()->*action)();
-                       }));
-  PopupManager::Instance().Show(PopupConfirmation::POPUP_ID, parameters);
 }
 
 }  // namespace Zal

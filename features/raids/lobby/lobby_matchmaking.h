@@ -26,8 +26,6 @@ class LobbyMatchmaking : public Engine::Component {
   void Refresh();
   void OnStartPressed();
   void OnCancelPressed();
-  void Ask(const char* preference, bool isQuestion, const char* title, const char* message,
-           void (LobbyMatchmaking::*action)());
   void TryToStart();
   void Stop();
   void OnLobbyFound(const Ptr<LobbyData>& found);

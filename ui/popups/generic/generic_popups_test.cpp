@@ -228,25 +228,24 @@ TEST_F(TopNotificationsTest, TooManyAreDropped) {
 }
 
 TEST_F(GenericPopupsTest, ConfirmationCanBeSwitchedOffByWhoAgrees) {
-  constexpr const char* KEY = "AsksBeforeRecycling";
-  _parameters->addParam(PopupConfirmation::MODE_KEY, PopupConfirmation::Mode::YesNo);
-  _parameters->addParam<std::string>(PopupConfirmation::TITLE_KEY, "loc:IDS_GIFT");
-  _parameters->addParam<std::string>(PopupConfirmation::MESSAGE_KEY, "Do you want to open it?");
-  _parameters->addParam<std::string>(PopupConfirmation::DONT_ASK_AGAIN_KEY, KEY);
-  _parameters->addParam(PopupConfirmation::CONFIRM_ACTION_KEY, Logs("confirmed"));
-  _parameters->addParam(PopupConfirmation::DENY_ACTION_KEY, Logs("denied"));
-  const auto asksAgain = [] { return LocalDataManager::Instance().LoadBoolEntry(KEY, true); };
+  PopupConfirmation::Question question{.Title = "loc:IDS_GIFT",
+                                       .Message = "Do you want to open it?",
+                                       .Confirm = Logs("confirmed"),
+                                       .Deny = Logs("denied"),
+                                       .DontAskAgainKey = "AsksBeforeRecycling"};
   for (const char* button : {"_denyButton", "_confirmButton"}) {
-    _popups.Show(PopupConfirmation::POPUP_ID, _parameters);
+    PopupConfirmation::Ask(question);
     EXPECT_EQ(TextOf("_title"), "A gift for you");
     Engine::Tap(*_popups.GetLastPopupOpened()->GetBelow<Engine::Toggle>());
-    EXPECT_TRUE(asksAgain());
     Tap(button);
   }
-  EXPECT_FALSE(asksAgain());
-  _popups.Show(PopupConfirmation::POPUP_ID, _parameters);
+  PopupConfirmation::Ask(question);
+  EXPECT_EQ(_log, "denied confirmed confirmed ") << "the last time without being asked";
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  question.DontAskAgainKey.clear();
+  PopupConfirmation::Ask(question);
   Engine::PressBackButton();
-  EXPECT_EQ(_log, "denied confirmed denied ");
+  EXPECT_EQ(_log, "denied confirmed confirmed denied ");
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 

@@ -4,7 +4,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "engine/core/error.h"
-#include "ui/popups/popup_extension.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -16,6 +16,23 @@ std::string TextOf(const Parameters& parameters, std::string_view key) {
 }
 
 }  // namespace
+
+void PopupConfirmation::Ask(const Question& question) {
+  const std::string& preference = question.DontAskAgainKey;
+  if (!preference.empty() && !LocalDataManager::Instance().LoadBoolEntry(preference, true))
+    return question.Confirm();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupExtension::PopupTagId, question.Tag);
+  parameters->addParam(MODE_KEY, question.Buttons);
+  parameters->addParam(TITLE_KEY, question.Title);
+  parameters->addParam(MESSAGE_KEY, question.Message);
+  parameters->addParam(CONFIRM_TEXT_KEY, question.ConfirmText);
+  parameters->addParam(DENY_TEXT_KEY, question.DenyText);
+  parameters->addParam(CONFIRM_ACTION_KEY, question.Confirm);
+  parameters->addParam(DENY_ACTION_KEY, question.Deny);
+  parameters->addParam(DONT_ASK_AGAIN_KEY, preference);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
 
 void PopupConfirmation::Describe(Fields& fields) {
   fields("_title", _title);

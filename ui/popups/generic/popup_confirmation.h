@@ -1,8 +1,10 @@
-// Asks before something that can't be undone. Callers may let the player say that he doesn't want to be asked
-// again: they name an entry of the local data, which then holds false, and look at it before they ask.
+// Asks before something that can't be undone:
+//
+//   PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_LOBBY_TITLE", .Message = "loc:IDS_LOBBY_QUIT_DESC", .Confirm = quit});
 #pragma once
 #include "engine/interface/toggle.h"
 #include "ui/popups/popup.h"
+#include "ui/popups/popup_extension.h"
 
 namespace Zal {
 
@@ -12,7 +14,20 @@ class PopupConfirmation : public Popup {
   // One button, or two.
   enum class Mode : int32_t { Confirm, YesNo };
 
-  // What callers pass. Texts may name others, as in "loc:IDS_GIFT".
+  // Texts may name others, as in "loc:IDS_GIFT".
+  struct Question {
+    std::string Title, Message;
+    Action Confirm;
+    Action Deny = nullptr;                        // also with the back button
+    std::string ConfirmText = "", DenyText = "";  // else yes and no
+    Mode Buttons = Mode::YesNo;
+    PopupTag Tag = PopupTag::None;
+    // An entry of the local data: it holds false once the player doesn't want to be asked again, and has then confirmed.
+    std::string DontAskAgainKey = "";
+  };
+  static void Ask(const Question& question);
+
+  // The same as parameters.
   static constexpr std::string_view MODE_KEY = "PopupMode";
   static constexpr std::string_view TITLE_KEY = "TitleText", MESSAGE_KEY = "MessageText";
   static constexpr std::string_view CONFIRM_TEXT_KEY = "ConfirmText", DENY_TEXT_KEY = "DenyText";
@@ -23,7 +38,6 @@ class PopupConfirmation : public Popup {
 
  private:
   void SetPopupParameters(const Parameters& parameters) override;
-  void Confirm();
 
   Ref<Text> _title;
   Ref<Text> _message;
