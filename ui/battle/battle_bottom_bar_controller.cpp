@@ -37,6 +37,8 @@ void BattleBottomBarController::ArrangeTemplate() {
   PutPart(_abilities->Owner(), {0, -160}, {1060, AbilitySlotController::HEIGHT});
   PutPart(_confirmTurn->Owner(), {0, 360}, {520, 110});
   PlaceLabel(*_deathBanner, {0, -40}, {1000, 320}, 56);
+  _look->Alpha = 0;  // until the first choice
+  _look->BlocksRaycasts = false;
 }
 
 void BattleBottomBarController::OnEnabled() {
