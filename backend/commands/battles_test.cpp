@@ -4,6 +4,7 @@
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"
+#include "commands/battle/replay_messages.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/live_events/brawl_event_manager.h"
@@ -118,6 +119,14 @@ TEST_F(BattleRewardsTest, TheRowsOfABrawlGiveWhatItsEventTells) {
   ASSERT_TRUE(match);
   for (const auto& fighter : match->Field().Fighters)
     EXPECT_EQ(std::ranges::count_if(fighter->Effects, &ActiveEffect::IsBrawlPerk), 1);
+}
+
+TEST_F(BattleRewardsTest, WhoBeginsAnewHasFoughtNoBattles) {
+  Fight("pc2", nullptr, true);
+  EXPECT_EQ(Ask(GetReplayList_Request()).ReplayList.size(), 1u);
+  Look([](Account& player) { player.Did(ProfileReset()); });
+  EXPECT_EQ(Ask(GetReplayList_Request()).Result, CommandResults::REPLAY_LIST_EMPTY);
+  EXPECT_EQ(Ask(MatchInProgress_Request()).Result, CommandResults::NO_MATCH_IN_PROGRESS);
 }
 
 TEST_F(BattleRewardsTest, PlayersFightOneAnotherWhenBothWantTo) {

@@ -67,6 +67,15 @@ TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
   EXPECT_EQ(Start(), CommandResults::OK);
 }
 
+TEST_F(DroneTest, FewerThanNoDartsBringNothing) {
+  ASSERT_EQ(Start(), CommandResults::OK);
+  const int64_t darts = Darts();
+  DroneCompleted_Request impossible = Outcome(10, 2);
+  impossible.CommonDartUsed = -5;
+  EXPECT_TRUE(Ask(impossible).Rewards.empty());
+  EXPECT_EQ(Darts(), darts);
+}
+
 TEST_F(DroneTest, CreaturesAppearWhereTheyLive) {
   EXPECT_EQ(Start("puddlefang", "pond", "Generic4"), CommandResults::INPUT_INVALID);
   EXPECT_EQ(Start("puddlefang", "pond", "marsh_scent"), CommandResults::OK);
