@@ -44,6 +44,8 @@ constexpr double SECONDS_WITH_STRUCK = 0.8;
 constexpr float WAY_TO_STRUCK = 0.6f;
 
 constexpr float ALL_TURN = 17, ALL_HEIGHT = 26, TURN_FOR_SIZES = 4;
+// Two of whom one stands above the other can be seen larger, once the field has the whole screen.
+constexpr float PLAY_TURN = 13, PLAY_HEIGHT = 35;
 // Over the heads of those in front, so that the rows of a team stand one above the other.
 constexpr float TEAM_TURN = 3, TEAM_HEIGHT = 40;
 // Behind the board, from where haze hides the land.
@@ -66,10 +68,8 @@ bool StandsBefore(const Unit& unit, const Unit& other, Vector3 eye) {
   return aside < RadiusOf(unit) * 0.8f + RadiusOf(other) * 0.5f * (along / distance);
 }
 
-float FreeBelow(size_t unitCount) {
-  const MatchPhase phase = MatchController::IsValid() ? Match().CurrentPhase() : MatchPhase::Unknown;
-  const bool isChoice = phase == MatchPhase::ActionChoice || phase == MatchPhase::ReplacementChoice;
-  return isChoice || unitCount == 1 ? FREE_BELOW : FREE_BELOW_IN_PLAY;
+bool IsInPlay() {
+  return MatchController::IsValid() && Match().CurrentPhase() == MatchPhase::ActionResolution;
 }
 
 Quaternion DirectionOf(float turn, float height) { return Quaternion::FromEuler(height, turn, 0); }
@@ -149,10 +149,10 @@ void BattleCamera::ShowAll() {
   const auto& units = Match().Units();
   const int32_t difference =
       static_cast<int32_t>(units.GetLargestSize()) - static_cast<int32_t>(units.GetLowestSize());
-  const bool isTeam = Match().Settings.IsTeamMode();
-  Take(BattleShot::All, {{},
-                         isTeam ? TEAM_TURN : ALL_TURN + TURN_FOR_SIZES * float(std::max(difference, 0)),
-                         isTeam ? TEAM_HEIGHT : ALL_HEIGHT});
+  const float forSizes = TURN_FOR_SIZES * float(std::max(difference, 0));
+  Take(BattleShot::All, Match().Settings.IsTeamMode() ? Shot{{}, TEAM_TURN, TEAM_HEIGHT}
+                        : IsInPlay()                  ? Shot{{}, PLAY_TURN + forSizes, PLAY_HEIGHT}
+                                                      : Shot{{}, ALL_TURN + forSizes, ALL_HEIGHT});
   EventDelegate::FireShowBattleUi();
 }
 
@@ -192,12 +192,12 @@ void BattleCamera::ShowAbility(const AbilityResult& result) {
   add(result.Attacker);
   if (seen.empty()) return;
   const bool isTeam = Match().Settings.IsTeamMode();
-  const float turn = (Match().IsInMyTeam(seen.front()->PlayerId) ? 12 : -12) * (isTeam ? 0.5f : 1);
+  const float turn = Match().IsInMyTeam(seen.front()->PlayerId) ? 6 : -6;
   for (const auto& unit : result.AffectedUnits) add(unit);
   // Somebody who helps himself is seen before his opponents.
   if (seen.size() == 1) seen.clear();
   Take(BattleShot::Ability,
-       {std::move(seen), (isTeam ? TEAM_TURN : ALL_TURN) + turn, (isTeam ? TEAM_HEIGHT : ALL_HEIGHT) - 4});
+       {std::move(seen), (isTeam ? TEAM_TURN : PLAY_TURN) + turn, (isTeam ? TEAM_HEIGHT : PLAY_HEIGHT) - 4});
 }
 
 void BattleCamera::ShowWinners(const Parameters& result) {
@@ -285,7 +285,8 @@ Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) 
   const float right = half * _camera->Aspect() * FREE_ASIDE;
   const bool hasOrder = MatchController::IsValid() && Match().Settings.IsTeamMode();
   const float left = half * _camera->Aspect() * (hasOrder ? FREE_BESIDE_ORDER : FREE_ASIDE);
-  const float above = half * FREE_ABOVE, below = half * FreeBelow(units.size());
+  const float above = half * FREE_ABOVE,
+              below = half * (IsInPlay() && units.size() > 1 ? FREE_BELOW_IN_PLAY : FREE_BELOW);
   Leeway x, y;
   // The camera goes back until there is a place from which all are within its view.
   const auto seesAllFrom = [&](float z) {

@@ -42,6 +42,7 @@ void BattleBottomBarController::ArrangeTemplate() {
 }
 
 void BattleBottomBarController::OnEnabled() {
+  if (!_look->BlocksRaycasts) _look->Alpha = 0;  // while an arrival was seen
   if (!MatchController::IsValid()) return;
   // Of the team modes, only a brawl has places to change.
   const GameModeSettings& settings = MatchController::Instance().Settings;

@@ -16,7 +16,7 @@ class BattleBottomBarController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // It gives way to the field while nothing is to be chosen.
+  // It gives way to the field while nothing is to be chosen, also before the first choice.
   void Show();
   void Hide();
 
