@@ -225,9 +225,14 @@ std::vector<Ptr<Creature>> TeamOf(Account& player, const std::vector<std::string
   return team;
 }
 
+// Clients write brawls otherwise than they read them.
+GameMode ModeOf(std::string_view name) {
+  return GameModeSettings::GameModeFromString(name == GameModeToString(GameMode::Brawl) ? "brawl" : name);
+}
+
 MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) {
   MatchSetup setup;
-  setup.Mode = GameModeSettings::GameModeFromString(request.GameMode == "Brawl" ? "brawl" : request.GameMode);
+  setup.Mode = ModeOf(request.GameMode);
   setup.Seats = {{player.Id, 0, {}}, {COMPUTER, 1, {}}};
   const bool isMission = setup.Mode == GameMode::Campaign || setup.Mode == GameMode::Battle_Tuto;
   if (isMission && request.Options) {
@@ -266,7 +271,7 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
 
 MatchSetup BetweenPlayers(Account& one, Account& other, const CreateMatch_Request& request) {
   MatchSetup setup;
-  setup.Mode = GameModeSettings::GameModeFromString(request.GameMode == "Brawl" ? "brawl" : request.GameMode);
+  setup.Mode = ModeOf(request.GameMode);
   if (request.Options) setup.Subject->BrawlEventId = request.Options->Get<std::string>("beid");
   const auto tournament = TournamentOf(one, request);
   if (tournament) setup.Subject->TournamentEventId = tournament->TrackingId;

@@ -5,6 +5,9 @@
 
 namespace Backend {
 
+// As a client's request names it. Undefined for another text.
+Zal::GameMode ModeOf(std::string_view name);
+
 // Answers the match for a request of "j.cmc" that needs no second player.
 MatchSetup AgainstComputer(Account& player, const Zal::CreateMatch_Request& request);
 // Each with the team for such battles.

@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "backend/area.h"
+#include "backend/battle/opponents.h"
 #include "backend/command_table.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
 #include "backend/reliable_messages.h"
-#include "battle/match/game_mode_settings.h"
 #include "commands/battle/matchmaking_messages.h"
 #include "commands/framework/command_ids.h"
 
@@ -77,7 +77,7 @@ void Look(Session& session, const MatchmakingMakeRequest& request, MatchmakingMa
 
 void TellScore(Session& session, const GetMatchmakingScore_Request& request,
                GetMatchmakingScore_Response& answer) {
-  const GameMode mode = GameModeSettings::GameModeFromString(request.GameMode);
+  const GameMode mode = ModeOf(request.GameMode);
   if (mode == GameMode::Undefined) throw Refused(CommandResults::INVALID);
   if (mode == GameMode::Pvp_Legacy) throw Refused(CommandResults::NO_MATCHMAKING);
   answer.MatchmakingScore = session.Player->Get<Status>().Trophies;

@@ -155,6 +155,7 @@ TEST_F(TournamentsTest, PlayersMeetByTheScoreOfTheirTournament) {
   });
   EXPECT_EQ(score(GameMode::Tournament, id).MatchmakingScore, 30);
   EXPECT_EQ(score(GameMode::Seasonal, "").MatchmakingScore, 900);
+  EXPECT_EQ(score(GameMode::Brawl, "").MatchmakingScore, 900);
   EXPECT_EQ(score(GameMode::Pvp_Legacy, "").Result, CommandResults::NO_MATCHMAKING);
 }
 

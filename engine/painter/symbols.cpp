@@ -182,6 +182,7 @@ Symbol SymbolOfSprite(const std::string& sprite) {
   constexpr const char* NUMBERED[] = {"lock",     "gems",     "coins", "dna",      "dna", "unlock",
                                       "infinity", "trophies", "time",  "infinity", "dot"};
   if (sprite == "19") return SymbolFor("dart");
+  if (sprite == "23") return SymbolFor("token");
   const bool isNumber = !sprite.empty() && sprite.find_first_not_of("0123456789") == sprite.npos;
   const size_t number = isNumber && sprite.size() < 3 ? std::stoul(sprite) : std::size(NUMBERED);
   return AnySymbolFor(number < std::size(NUMBERED) ? NUMBERED[number] : sprite);

@@ -47,7 +47,7 @@ void PopupMysteryOdds::ShowAll(const RewardList& list, const Parameters& paramet
   for (const RewardItem& item : list.List) {
     const Ptr<RewardData> reward = item.GetReward();
     if (!reward) continue;
-    count += !reward.As<RewardList>() && !reward.As<RewardListWeight>();
+    count += !XRayCard::IsMystery(reward);
     Engine::Instantiate(Engine::Template<XRayCard>(), &*_cards)
         .Show({.Reward = reward, .Amount = showsAmount ? item.Quantity : nullptr});
   }

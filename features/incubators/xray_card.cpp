@@ -10,14 +10,6 @@
 
 namespace Zal {
 
-namespace {
-
-bool IsMystery(const Ptr<RewardData>& reward) {
-  return reward.As<RewardList>() || reward.As<RewardListWeight>();
-}
-
-}  // namespace
-
 void XRayCard::Describe(Engine::Fields& fields) {
   fields("_picture", _picture);
   fields("_amountText", _amount);
@@ -26,6 +18,10 @@ void XRayCard::Describe(Engine::Fields& fields) {
 }
 
 void XRayCard::ArrangeTemplate() { PutInfoButtonOnCorner(*_infoButton); }
+
+bool XRayCard::IsMystery(const Ptr<RewardData>& reward) {
+  return reward.As<RewardList>() || reward.As<RewardListWeight>();
+}
 
 std::string XRayCard::ToText(double percents) {
   if (percents >= 100) return "100%";

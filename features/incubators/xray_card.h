@@ -21,6 +21,8 @@ class XRayCard : public Engine::Component {
   void ArrangeTemplate() override;
 
   void Show(const Content& content);
+  // It may be anything from a list.
+  static bool IsMystery(const Ptr<RewardData>& reward);
   // "<1%" for what is rarer.
   static std::string ToText(double percents);
 

@@ -20,11 +20,6 @@ void AddCard(Engine::SceneObject& parent, const XRayCard::Content& content) {
   Engine::Instantiate(Engine::Template<XRayCard>(), &parent).Show(content);
 }
 
-// A mystery may be anything, and isn't counted.
-bool IsCounted(const Ptr<RewardData>& reward) {
-  return !reward.As<RewardList>() && !reward.As<RewardListWeight>();
-}
-
 // There is one of each, which says enough to whoever has it.
 std::string MarkOf(const Ptr<RewardData>& reward) {
   const auto collectible = reward.As<RewardCollectibleData>();
@@ -94,7 +89,7 @@ void IncubatorXRayCell::InitializeGuaranteedCell(const RewardIncubatorV2Data& in
     const Ptr<RewardData> reward = item.Reward.GetNoWarning();
     if (!reward) continue;
     AddCard(*_cards, {.Reward = reward, .Amount = item.Amount.GetNoWarning()});
-    count += IsCounted(reward);
+    count += !XRayCard::IsMystery(reward);
     marks += MarkOf(reward);
   }
   Owner().SetActive(!incubator.CurrencyGuaranteed.empty());
@@ -111,7 +106,7 @@ void IncubatorXRayCell::InitializePossibleBonusCell(const RewardIncubatorV2Data&
     const Ptr<RewardData> reward = item.Reward.GetNoWarning();
     if (!reward || item.Probability <= 0) continue;
     AddCard(*_cards, {.Reward = reward, .Amount = item.Amount, .Percents = item.Probability * 100});
-    count += IsCounted(reward);
+    count += !XRayCard::IsMystery(reward);
     marks += MarkOf(reward);
   }
   Owner().SetActive(!incubator.CurrencyProbability.empty());

@@ -24,7 +24,7 @@ const SfcCommand<GetTournament_Request> GET(CommandIds::GET_TOURNAMENT, {.Critic
 const SfcCommand<SubscribeToTournament_Request> SUBSCRIBE(CommandIds::SUBSCRIBE_TO_TOURNAMENT,
                                                           {.Critical = CriticalLevel::Low});
 const SfcCommand<EndTournament_Request> END(CommandIds::END_TOURNAMENT, {.Critical = CriticalLevel::Low});
-const SfcServerMessage<PostTournament_Response> POST("j.sptm");
+const SfcServerMessage<PostTournament_Response> POST("j.sptm");  // not the id under which the client knows it
 
 // A season ends with a popup of its own, which shows the rewards.
 constexpr const char* SEASON_RECAP = "PopupSeasonRewardCap";

@@ -1,36 +1,19 @@
 // A player opens the battle page and fights in the arena.
-#include "battle/match/match_controller.h"
-#include "features/matchmaking/match_making_main.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "fx/interface/arena_unlock_animation.h"
-#include "session/player/player_save.h"
-#include "tests/journeys/game_fixture.h"
+#include "tests/journeys/battle_page_fixture.h"
 #include "ui/arenas/arena_info_screen.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
-#include "ui/main_menu/main_menu_pager.h"
-#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
 namespace {
 
-class ArenaJourney : public GameFixture {
+class ArenaJourney : public BattlePageFixture {
  protected:
-  void OpenBattlePage() {
-    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-    ASSERT_TRUE(RunUntil([] { return ScrollRectSnap::IsValid(); }));
-    _world->Step(5, 0.1f);
-    ScrollRectSnap::Instance().TriggerToggle(MainMenuIndexes::BATTLE_INDEX);
-    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MainMenuBattleController>()); }));
-    _world->Step(20, 0.05f);
-  }
-  void TapBattleButton() {
-    const auto page = _world->Find<MainMenuBattleController>();
-    Engine::Tap(*page->Owner().GetBelow<StartBattleButtonController>()->Owner().GetBelow<Engine::Button>());
-  }
   // The button leads there first.
   void EnterSeason() {
-    TapBattleButton();
+    TapBattle();
     ASSERT_TRUE(RunUntil([] {
       return bool(
           TournamentEventManager::Instance().GetEarliestTournamentSubscribed(TournamentType::Seasonal));
@@ -41,10 +24,10 @@ class ArenaJourney : public GameFixture {
 
 TEST_F(ArenaJourney, ANewPlayerBeginsABattle) {
   StartGame(Player::IsAbsent);
-  OpenBattlePage();
+  ASSERT_TRUE(OpenBattlePage());
   LeavePicture("BattlePage");
   EnterSeason();
-  TapBattleButton();
+  TapBattle();
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));
   _world->Step(2, 0.01f);
   LeavePicture("MatchMaking");
@@ -55,7 +38,7 @@ TEST_F(ArenaJourney, ANewPlayerBeginsABattle) {
 
 TEST_F(ArenaJourney, TheFirstArenaIsCelebratedOnceAndBringsItsReward) {
   StartGame(Player::IsAbsent);
-  OpenBattlePage();
+  ASSERT_TRUE(OpenBattlePage());
   const auto openLadder = [this] {
     const auto page = _world->Find<MainMenuBattleController>();
     Engine::Tap(*Orvex::FindObject(page->Owner(), "_infoButton")->Get<Engine::Button>());
@@ -73,10 +56,10 @@ TEST_F(ArenaJourney, TheFirstArenaIsCelebratedOnceAndBringsItsReward) {
 
 TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
-  OpenBattlePage();
+  ASSERT_TRUE(OpenBattlePage());
   EnterSeason();
   PlayerSave::Instance().PlayerStatus->Trophies = 400;  // where others are looked for
-  TapBattleButton();
+  TapBattle();
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));
   _world->Step(5, 0.5f);
   LeavePicture("Search");
@@ -91,7 +74,7 @@ TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
 
 TEST_F(ArenaJourney, TheFirstMissionOfTheCampaignAsksForATeam) {
   StartGame(Player::IsAbsent);
-  OpenBattlePage();
+  ASSERT_TRUE(OpenBattlePage());
   Engine::Tap(*Orvex::FindObject(_world->Find<BattleModeMenuController>()->Owner(), "_campaignTab")
                    ->Get<Engine::Toggle>());
   _world->Step(5, 0.05f);

@@ -1,51 +1,39 @@
 // A player enters a tournament, fights in it, and is paid once it is over; and he finds his way into a brawl.
-#include "features/matchmaking/match_making_main.h"
+#include "battle/commands/cheat_commands.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_save.h"
-#include "session/player/player_save.h"
-#include "tests/journeys/game_fixture.h"
-#include "tests/journeys/quick_player.h"
-#include "ui/battle_tab/main_menu_battle_controller.h"
-#include "ui/main_menu/main_menu_pager.h"
+#include "session/player/resource_manager.h"
+#include "tests/journeys/battle_page_fixture.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
-#include "ui/results/result_layout_controller.h"
-#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/team_selection/pve_team_select_controller.h"
+#include "ui/tournaments/popup_season_reward_cap.h"
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/tournaments/popup_tournament_list.h"
 
 namespace Zal {
 namespace {
 
-class TournamentJourney : public GameFixture {
+class TournamentJourney : public BattlePageFixture {
  protected:
   static constexpr auto CUP = TournamentType::SpecialEvent;
+  static constexpr auto CRESTS = static_cast<int32_t>(SorvelResourceType::BrawlCoins);
 
-  bool OpenBattlePage() {
-    if (!RunUntilState(GameState::MainMenu)) return false;
-    if (!RunUntil([] { return ScrollRectSnap::IsValid(); })) return false;
-    _world->Step(5, 0.1f);
-    ScrollRectSnap::Instance().TriggerToggle(MainMenuIndexes::BATTLE_INDEX);
-    const bool isThere = RunUntil([this] { return bool(_world->Find<MainMenuBattleController>()); });
-    _world->Step(20, 0.05f);
-    return isThere;
-  }
-  void TapPart(Engine::SceneObject& screen, std::string_view name) {
-    Engine::Tap(*Orvex::FindObject(screen, name)->GetBelow<Engine::Button>());
-    _world->Step(10, 0.05f);
-  }
   void TapOnPopup(std::string_view name) { TapPart(*PopupManager::Instance().GetLastPopupOpened(), name); }
   static TournamentSave& Save() { return PlayerSave::Instance().Get<TournamentSave>(); }
-  // Nobody else searches, so the computer comes. Then the server waits only so long for the arena to load.
-  bool GetIntoBattle() {
-    if (!RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); })) return false;
-    _world->Step(10, 0.01f);
-    return Engine::RepeatUntil([] { return MatchController::Instance().IsMatchStarted(); },
-                               [this] {
-                                 if (MatchController::Instance().MatchLoopUUID().empty())
-                                   Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(1));
-                                 _world->Step(0.1f);
-                               });
+  // The player comes back when its ranks are known.
+  void ComeBackAfter(const ITournamentEvent& tournament) {
+    StartGame(Player::IsAbsent);
+    const int64_t left = tournament.GetTournamentCloseTimeInMillisec() +
+                         2 * ITournamentEvent::COMPUTING_DELTA_TIME -
+                         Engine::World::Current().Clock.UnixMilliseconds();
+    Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(left));
+  }
+  // He needs the developers' commands.
+  static void WinAtOnce() {
+    const auto wanted = New<Parameters>();
+    wanted->addParam(BattleCheatParameters::CHEAT_ENDMATCH_CONDITION, CheatEndMatchCondition::Win);
+    EventDelegate::OnExecuteCommand(CommandIds::CHEAT_END_MATCH, wanted);
   }
 };
 
@@ -72,17 +60,9 @@ TEST_F(TournamentJourney, APlayerFightsInATournamentAndIsPaidAfterIt) {
   TapOnPopup("_startButton");
   ASSERT_TRUE(GetIntoBattle());
   EXPECT_EQ(MatchController::Instance().Settings.GameMode, GameMode::Tournament);
-  QuickPlayer player;
-  ASSERT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<ResultLayoutController>()); },
-                                  [&] {
-                                    player.Play();
-                                    _world->Step(0.5f);
-                                  }));
+  ASSERT_TRUE(FightToResult());
 
-  StartGame(Player::IsAbsent);
-  const int64_t left =
-      tournament->GetTournamentCloseTimeInMillisec() - Engine::World::Current().Clock.UnixMilliseconds();
-  Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(left + 600'000));
+  ComeBackAfter(*tournament);
   ASSERT_TRUE(OpenBattlePage());
   EXPECT_EQ(Save().GetBattleCount(id), 1);
   const auto over = TournamentEventManager::Instance().GetEarliestTournamentNotCollected(CUP);
@@ -95,25 +75,61 @@ TEST_F(TournamentJourney, APlayerFightsInATournamentAndIsPaidAfterIt) {
   EXPECT_EQ(Save().GetPlayerRank(id), 1) << "he was alone";
 }
 
-TEST_F(TournamentJourney, ABrawlIsChosenOnTheBattlePage) {
+TEST_F(TournamentJourney, ASeasonLeadsFromTheBattlePageToItsRewardsAndTheNextOne) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
   Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
+  constexpr auto SEASON = TournamentType::Seasonal;
+  const auto current = [] {
+    return TournamentEventManager::Instance().GetEarliestTournamentSubscribed(SEASON);
+  };
+  ASSERT_TRUE(CollectFirstArena());
+  ASSERT_TRUE(OpenBattlePage());
+  TapBattle();
+  ASSERT_TRUE(RunUntil([&] { return bool(current()); }));
+  const auto season = current();
+  const std::string id = season->TrackingId;
+  TapBattle();
+  ASSERT_TRUE(GetIntoBattle());
+  EXPECT_EQ(MatchController::Instance().Settings.GameMode, GameMode::Seasonal);
+  ASSERT_TRUE(FightToResult());
+  LeaveResult();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+
+  ComeBackAfter(*season);
+  ASSERT_TRUE(OpenBattlePage());
+  LeavePicture("SeasonIsOver");
+  TapBattle();
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupSeasonRewardCap::POPUP_ID); }));
+  _world->Step(10, 0.05f);
+  LeavePicture("SeasonRewards");
+  EXPECT_TRUE(Save().IsRewardCollected(id));
+  TapOnPopup("_collectButton");
+  EXPECT_TRUE(RunUntil([&] { return bool(current()); })) << "he is in the next one";
+  _world->Step(20, 0.05f);
+  LeavePicture("NextSeason");
+}
+
+TEST_F(TournamentJourney, ABrawlLeadsFromTheBattlePageToItsCrests) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
+  DefineCommands<BattleCheatInterfaceManager>(*_world);
+  Backend().Change([](Backend::Settings& settings) {
+    settings.BattlePace = 0;
+    settings.IsForDevelopers = true;
+  });
+  ASSERT_TRUE(CollectFirstArena());
   ASSERT_TRUE(OpenBattlePage());
   const auto page = _world->Find<MainMenuBattleController>();
   const auto modes = page->Owner().GetBelow<BattleModeDropdownController>();
   modes->SetMode(GameMode::Brawl);
   ASSERT_TRUE(modes->IsBrawlSelected()) << "one runs";
-  const auto tapBattle = [&] {
-    TapPart(page->Owner().GetBelow<StartBattleButtonController>()->Owner(), "_startBattleButton");
-  };
-  tapBattle();
+  TapBattle();
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(); }))
       << "after the crests' exchange";
   _world->Step(10, 0.05f);
   LeavePicture("BrawlInfo");
   TapOnPopup("_closeButton");
   ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup; }));
-  tapBattle();
+  TapBattle();
   ASSERT_TRUE(PopupManager::Instance().IsPopupOpen(PveTeamSelectController::POPUP_ID));
   const auto selection = PopupManager::Instance().GetLastPopupOpened()->Get<PveTeamSelectController>();
   for (const auto& creature : PlayerSave::Instance().OwnedCreatures()) {
@@ -129,6 +145,18 @@ TEST_F(TournamentJourney, ABrawlIsChosenOnTheBattlePage) {
   ASSERT_TRUE(GetIntoBattle());
   EXPECT_EQ(MatchController::Instance().Settings.GameMode, GameMode::Brawl);
   EXPECT_EQ(MatchController::Instance().GetAllPlayerSeatId().size(), 8u);
+  WinAtOnce();
+  ASSERT_TRUE(FightToResult());
+  _world->Step(20, 0.1f);
+  LeavePicture("BrawlWon");
+  LeaveResult();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(TapThroughRewards());
+  EXPECT_GT(ResourceManager::Instance().GetCurrencyAmount(CRESTS), 0);
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<BrawlCrestHudController>()); }))
+      << "ready for the next one";
+  _world->Step(40, 0.05f);
+  LeavePicture("BrawlPaid");
 }
 
 }  // namespace

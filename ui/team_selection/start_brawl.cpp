@@ -1,8 +1,8 @@
 #include "ui/team_selection/start_brawl.h"
 
 #include "battle/match/match_controller.h"
-#include "events/battle_tab_events.h"
 #include "features/live_events/brawl_event_manager.h"
+#include "features/matchmaking/matchmaking_commands.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/team_selection/brawl_initialize_strategy.h"
@@ -35,7 +35,7 @@ void StartBrawl(const Ptr<BrawlEvent>& brawl) {
                          MatchController& match = MatchController::Instance();
                          match.Settings.GameMode = GameMode::Brawl;
                          match.EventId = id;
-                         EventDelegate::OnAskForMatchMaking(Engine::New<Parameters>());
+                         AskForMatchmaking();
                        }));
   PopupManager::Instance().Show(Selection::POPUP_ID, parameters);
 }

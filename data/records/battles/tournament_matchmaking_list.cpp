@@ -19,10 +19,10 @@ void TournamentMatchmakingList::Describe(Fields& fields) { fields("bracket", Bra
 
 int32_t TournamentMatchmakingParameters::GetTime() const { return Orvex::ToInteger<int32_t>(Time); }
 
-Ptr<ITournamentMatchmaking> TournamentMatchmakingList::GetBracket(int64_t score) const {
+Ptr<ITournamentMatchmaking> ITournamentMatchmakingList::GetBracket(int64_t score) const {
   Ptr<ITournamentMatchmaking> reached;
-  for (const auto& bracket : Brackets) {
-    if (bracket->MedalCount > score) break;
+  for (const auto& bracket : GetBrackets()) {
+    if (bracket->GetMedalCount() > score) break;
     reached = bracket;
   }
   return reached;

@@ -23,7 +23,7 @@ struct ITournamentMatchmakingList {
   virtual ~ITournamentMatchmakingList() = default;
   virtual std::vector<Ptr<ITournamentMatchmaking>> GetBrackets() const = 0;
   // None for a score below the first bracket.
-  virtual Ptr<ITournamentMatchmaking> GetBracket(int64_t score) const = 0;
+  Ptr<ITournamentMatchmaking> GetBracket(int64_t score) const;
 };
 
 struct TournamentMatchmakingParameters : Record, ITournamentMatchmakingParameters {
@@ -56,7 +56,6 @@ struct TournamentMatchmakingList : Record, ITournamentMatchmakingList {
   std::vector<Ptr<ITournamentMatchmaking>> GetBrackets() const override {
     return {Brackets.begin(), Brackets.end()};
   }
-  Ptr<ITournamentMatchmaking> GetBracket(int64_t score) const override;
 
   void Describe(Fields& fields) override;
 };

@@ -24,10 +24,6 @@ void PrizeBracketData::Describe(Fields& fields) {
 
 void PrizeBracketList::Describe(Fields& fields) { fields("brk", PrizeBrackets); }
 
-bool PrizeBracketData::IsPlayerInBracket(int64_t rank, int64_t score) const {
-  return score >= Score && (!IsPositionDefined() || (rank >= 1 && rank <= Position));
-}
-
 Ptr<PrizeBracketData> PrizeBracketData::Clone() const {
   auto clone = New<PrizeBracketData>();
   clone->Position = Position;
@@ -43,20 +39,24 @@ Ptr<PrizeBracketList> PrizeBracketList::Clone() const {
   return clone;
 }
 
-int32_t PrizeBracketList::FindBracket(int64_t rank, int64_t score) const {
-  const auto bracket = std::ranges::find_if(
-      PrizeBrackets, [rank, score](const auto& prize) { return prize->IsPlayerInBracket(rank, score); });
-  return bracket == PrizeBrackets.end() ? -1 : static_cast<int32_t>(bracket - PrizeBrackets.begin());
+// --- What all tournaments have in common
+
+bool IPrizeBracket::IsPlayerInBracket(int64_t rank, int64_t score) const {
+  return score >= GetScore() && (!IsPositionDefined() || (rank >= 1 && rank <= GetPosition()));
 }
 
-std::vector<Ptr<IRewardItem>> PrizeBracketList::GetRewards(int64_t rank, int64_t score) const {
-  const int32_t place = FindBracket(rank, score);
-  return place < 0 ? std::vector<Ptr<IRewardItem>>()
-                   : PrizeBrackets[static_cast<size_t>(place)]->GetRewards();
+std::vector<Ptr<IRewardItem>> IPrizeBracketList::GetRewards(int64_t rank, int64_t score) const {
+  for (const auto& bracket : GetPrizeBrackets()) {
+    if (bracket->IsPlayerInBracket(rank, score)) return bracket->GetRewards();
+  }
+  return {};
 }
 
-int32_t PrizeBracketList::GetPlayerRewardTier(int64_t rank, int64_t score) const {
-  return rank < 1 ? -1 : FindBracket(rank, score);
+int32_t IPrizeBracketList::GetPlayerRewardTier(int64_t rank, int64_t score) const {
+  const auto brackets = GetPrizeBrackets();
+  const auto reached = std::ranges::find_if(
+      brackets, [rank, score](const auto& bracket) { return bracket->IsPlayerInBracket(rank, score); });
+  return rank < 1 || reached == brackets.end() ? -1 : static_cast<int32_t>(reached - brackets.begin());
 }
 
 }  // namespace Zal

@@ -55,17 +55,17 @@ struct IPrizeBracket {
   virtual int32_t GetScore() const = 0;     // the lowest score that does
   virtual std::string GetBracketLocId() const = 0;
   virtual std::vector<Ptr<IRewardItem>> GetRewards() const = 0;
-  virtual bool IsPlayerInBracket(int64_t rank, int64_t score) const = 0;
-  virtual bool IsPositionDefined() const = 0;
+  bool IsPlayerInBracket(int64_t rank, int64_t score) const;
+  bool IsPositionDefined() const { return GetPosition() != 0; }
 };
 
 struct IPrizeBracketList {
   virtual ~IPrizeBracketList() = default;
   virtual std::vector<Ptr<IPrizeBracket>> GetPrizeBrackets() const = 0;
   // Those of the first bracket that the player is in.
-  virtual std::vector<Ptr<IRewardItem>> GetRewards(int64_t rank, int64_t score) const = 0;
+  std::vector<Ptr<IRewardItem>> GetRewards(int64_t rank, int64_t score) const;
   // The place of that bracket in the list; -1 for none, and for players without a rank.
-  virtual int32_t GetPlayerRewardTier(int64_t rank, int64_t score) const = 0;
+  int32_t GetPlayerRewardTier(int64_t rank, int64_t score) const;
 };
 
 struct PrizeBracketData : Record, IPrizeBracket {
@@ -78,8 +78,6 @@ struct PrizeBracketData : Record, IPrizeBracket {
   int32_t GetScore() const override { return static_cast<int32_t>(Score); }
   std::string GetBracketLocId() const override { return BracketLocId; }
   std::vector<Ptr<IRewardItem>> GetRewards() const override { return {Rewards.begin(), Rewards.end()}; }
-  bool IsPlayerInBracket(int64_t rank, int64_t score) const override;
-  bool IsPositionDefined() const override { return Position != 0; }
   Ptr<PrizeBracketData> Clone() const;
 
   void Describe(Fields& fields) override;
@@ -91,15 +89,9 @@ struct PrizeBracketList : Record, IPrizeBracketList {
   std::vector<Ptr<IPrizeBracket>> GetPrizeBrackets() const override {
     return {PrizeBrackets.begin(), PrizeBrackets.end()};
   }
-  std::vector<Ptr<IRewardItem>> GetRewards(int64_t rank, int64_t score) const override;
-  int32_t GetPlayerRewardTier(int64_t rank, int64_t score) const override;
   Ptr<PrizeBracketList> Clone() const;
 
   void Describe(Fields& fields) override;
-
- private:
-  // Its place in the list, or -1.
-  int32_t FindBracket(int64_t rank, int64_t score) const;
 };
 using PrizeBracketListWrapper = AuthoredObjectWrapper<PrizeBracketList>;
 

@@ -126,26 +126,6 @@ bool QuantityObject::IsValid(const std::string& errorPrefix) const {
   }
 }
 
-// --- Prizes
-
-bool PrizeBracketObject::IsPlayerInBracket(int64_t rank, int64_t score) const {
-  return score >= Score && (!IsPositionDefined() || (rank >= 1 && rank <= Position));
-}
-
-std::vector<Ptr<IRewardItem>> PriceBracketListObject::GetRewards(int64_t rank, int64_t score) const {
-  for (const auto& bracket : PrizeBrackets) {
-    if (bracket->IsPlayerInBracket(rank, score)) return bracket->GetRewards();
-  }
-  return {};
-}
-
-int32_t PriceBracketListObject::GetPlayerRewardTier(int64_t rank, int64_t score) const {
-  const auto bracket = std::ranges::find_if(
-      PrizeBrackets, [rank, score](const auto& prize) { return prize->IsPlayerInBracket(rank, score); });
-  if (rank < 1 || bracket == PrizeBrackets.end()) return -1;
-  return static_cast<int32_t>(bracket - PrizeBrackets.begin());
-}
-
 // --- Opponents
 
 bool TeamGeneratorItemObject::IsValid(const std::string& errorPrefix) const {
@@ -160,15 +140,6 @@ bool TeamGeneratorItemObject::IsValid(const std::string& errorPrefix) const {
 bool TeamGeneratorStaticObject::IsValid(const std::string& errorPrefix) const {
   return std::ranges::count_if(TeamGeneratorValues,
                                [&errorPrefix](const auto& item) { return !item->IsValid(errorPrefix); }) == 0;
-}
-
-Ptr<ITournamentMatchmaking> TournamentMatchmakingListObject::GetBracket(int64_t score) const {
-  Ptr<ITournamentMatchmaking> reached;
-  for (const auto& bracket : Brackets) {
-    if (bracket->MedalCount > score) break;
-    reached = bracket;
-  }
-  return reached;
 }
 
 bool TournamentDataObject::IsValid(const std::string& errorPrefix) const {

@@ -46,8 +46,6 @@ struct PrizeBracketObject : Orvex::GlimraObject, IPrizeBracket {
   int32_t GetScore() const override { return Score; }
   std::string GetBracketLocId() const override { return BracketLocId; }
   std::vector<Ptr<IRewardItem>> GetRewards() const override { return {Rewards.begin(), Rewards.end()}; }
-  bool IsPlayerInBracket(int64_t rank, int64_t score) const override;
-  bool IsPositionDefined() const override { return Position != 0; }
   void Describe(Fields& fields) override;
 };
 
@@ -57,8 +55,6 @@ struct PriceBracketListObject : Orvex::GlimraObject, IPrizeBracketList {
   std::vector<Ptr<IPrizeBracket>> GetPrizeBrackets() const override {
     return {PrizeBrackets.begin(), PrizeBrackets.end()};
   }
-  std::vector<Ptr<IRewardItem>> GetRewards(int64_t rank, int64_t score) const override;
-  int32_t GetPlayerRewardTier(int64_t rank, int64_t score) const override;
   void Describe(Fields& fields) override;
 };
 
@@ -133,7 +129,6 @@ struct TournamentMatchmakingListObject : Orvex::GlimraObject, ITournamentMatchma
   std::vector<Ptr<ITournamentMatchmaking>> GetBrackets() const override {
     return {Brackets.begin(), Brackets.end()};
   }
-  Ptr<ITournamentMatchmaking> GetBracket(int64_t score) const override;
   void Describe(Fields& fields) override;
 };
 

@@ -74,6 +74,7 @@ struct SanctuaryLevelConfig : Record {
   std::vector<int64_t> PlayerLevel;  // how many creatures a player may have in sanctuaries, from level 1 on
 
   int32_t GetLevelFromPoints(int64_t points) const;
+  // For analytics alone, which count the entries from 0 on: the points with which the level after the next one begins.
   int64_t GetRequiredPointsForLevel(int32_t level) const;
   // How much of the way to the next level is done, from 0 to 1.
   float GetPercentProgressionFromPoint(int64_t points) const;
