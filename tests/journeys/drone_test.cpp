@@ -79,8 +79,9 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   ASSERT_TRUE(isOver);
   _world->Step(15, 0.03f);
   LeavePicture("DroneResult");
-  _world->Step(100, 0.03f);
-  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); })) << "the main menu shows the DNA";
+  ASSERT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<RewardView>()); },
+                                  [this] { _world->Step(0.03f); }))
+      << "the main menu shows the DNA";
   _world->Step(10, 0.05f);
   LeavePicture("DroneReward");
   ASSERT_TRUE(RunUntil([this] {

@@ -45,7 +45,8 @@ class MapTest : public MapFixture {
     return *Orvex::FindObject(*PopupManager::Instance().GetPopupById(popup), name)->Get<Engine::Button>();
   }
   void SeeRewards(const std::string& picture) {
-    ASSERT_TRUE(RunUntil([] { return RewardCollectController::Instance().IsCollecting(); }));
+    ASSERT_TRUE(Engine::RepeatUntil([] { return RewardCollectController::Instance().IsCollecting(); },
+                                    [this] { _world->Step(0.03f); }));
     _world->Step(20, 0.05f);
     LeavePicture(picture);
     ASSERT_TRUE(RunUntil([] {
@@ -92,7 +93,6 @@ TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
   LeavePicture("MapCreatureView");
   Engine::Tap(ButtonOf(RadarDinoFocusViewPopup::POPUP_ID, "_launchButton"));
   FlyUntilCaught();
-  _world->Step(130, 0.03f);
   SeeRewards("MapDna");
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   const int64_t afterwards = has();
