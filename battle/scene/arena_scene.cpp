@@ -17,8 +17,7 @@ namespace Zal {
 
 namespace {
 
-void AddLand(Engine::Scene& scene) {
-  const ArenaColours colours = ArenaColours::Of(scene.Name());
+void AddLand(Engine::Scene& scene, const ArenaColours& colours) {
   scene.AddRoot("Land").Add<Engine::MeshRenderer>().Mesh = MakeArena(colours);
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;  // its distance follows the camera
@@ -41,11 +40,13 @@ void AddBattle(Engine::Scene& scene) {
 
 void DefineArena(Engine::World& world, const std::string& scene, const std::string& staticScene) {
   const bool hasOwnLand = staticScene.empty();
-  world.Scenes.Define(scene, [hasOwnLand](Engine::Scene& arena) {
-    if (hasOwnLand) AddLand(arena);
+  const ArenaColours colours = ArenaColours::Of(scene);
+  world.Scenes.Define(scene, [hasOwnLand, colours](Engine::Scene& arena) {
+    if (hasOwnLand) AddLand(arena, colours);
     AddBattle(arena);
   });
-  if (!hasOwnLand) world.Scenes.Define(staticScene, &AddLand);
+  if (!hasOwnLand)
+    world.Scenes.Define(staticScene, [colours](Engine::Scene& land) { AddLand(land, colours); });
 }
 
 }  // namespace Zal
