@@ -21,15 +21,17 @@ bool ArenaUnlockFlow::IsNeeded() {
   return arena && player.IsPvpUnlocked() && player.PlayerStatus->UnlockedRewardArena < arena->TypeId;
 }
 
+bool ArenaUnlockFlow::IsDue() {
+  return PlayerSave::Instance().PlayerStatus->UnlockedRewardArena > 0 && IsNeeded();
+}
+
 void ArenaUnlockFlow::OnCreated() {
   _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, [] { GameStateController::GoToArenaInfo(true); });
-  // Who left the game before he saw it finds it at the next start. A new player's first arena waits until he
-  // looks at it.
+  // Who left the game before he saw it finds it at the next start.
   _listeners.Add(EventDelegate::ChangeScreenSequenceState, [](SequencedScreen screen,
                                                               SequencedScreenState state) {
     const bool isTurn = screen == SequencedScreen::ArenaUnlock && state == SequencedScreenState::ReadyToShow;
-    const bool isFirst = PlayerSave::Instance().PlayerStatus->UnlockedRewardArena == 0;
-    if (isTurn && !isFirst && IsNeeded()) GameStateController::GoToArenaInfo(true);
+    if (isTurn && IsDue()) GameStateController::GoToArenaInfo(true);
   });
 }
 

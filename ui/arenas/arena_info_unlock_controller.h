@@ -11,6 +11,8 @@ class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
  public:
   // The player has reached an arena whose reward he hasn't been shown yet.
   static bool IsNeeded();
+  // The same, without the player's asking for it. A new player's first arena waits until he has fought, or looks at it.
+  static bool IsDue();
 
  private:
   void OnCreated() override;

@@ -28,8 +28,9 @@ void TellOfFloors() {
   if (RunningGame::Current().IsTutorialComplete()) ArenaInfoPopUpTrigger::OpenInfoPopUpFirstTime();
 }
 
-void CelebrateArena() {
-  ArenaUnlockFlow::IsNeeded() ? GameStateController::GoToArenaInfo(true) : TellOfFloors();
+void OnTrophiesChanged() {
+  if (ArenaUnlockFlow::IsDue()) return GameStateController::GoToArenaInfo(true);
+  if (!ArenaUnlockFlow::IsNeeded()) TellOfFloors();
 }
 
 }  // namespace
@@ -107,7 +108,7 @@ void MainMenuBattleController::OnEnabled() {
   const auto showMode = [this](const auto&...) { ShowMode(); };
   _listeners.Add(EventDelegate::BattleModeDropdownActiveEntryChangedEvent, showMode);
   _listeners.Add(EventDelegate::BrawlEventChanged, showMode);
-  _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, &CelebrateArena);
+  _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, &OnTrophiesChanged);
   _listeners.Add(EventDelegate::RewardCollectFinished, &TellOfFloors);
   _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { SetupVisual(); });
   _listeners.Add(EventDelegate::UserTryingToReconnect,
