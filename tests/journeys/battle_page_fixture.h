@@ -10,19 +10,14 @@
 #include "tests/journeys/game_fixture.h"
 #include "tests/journeys/quick_player.h"
 #include "ui/battle_tab/main_menu_battle_controller.h"
-#include "ui/main_menu/main_menu_pager.h"
 #include "ui/results/result_layout_controller.h"
-#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
 class BattlePageFixture : public GameFixture {
  protected:
   bool OpenBattlePage() {
-    if (!RunUntilState(GameState::MainMenu)) return false;
-    if (!RunUntil([] { return ScrollRectSnap::IsValid(); })) return false;
-    _world->Step(5, 0.1f);
-    ScrollRectSnap::Instance().TriggerToggle(MainMenuIndexes::BATTLE_INDEX);
+    if (!TurnToPage(MainMenuIndexes::BATTLE_INDEX)) return false;
     const bool isThere = RunUntil([this] { return bool(_world->Find<MainMenuBattleController>()); });
     _world->Step(20, 0.05f);
     return isThere;
@@ -46,10 +41,6 @@ class BattlePageFixture : public GameFixture {
           EventDelegate::OnRewardAction();
           _world->Step(0.05f);
         });
-  }
-  void TapPart(Engine::SceneObject& screen, std::string_view name) {
-    Engine::Tap(*Orvex::FindObject(screen, name)->GetBelow<Engine::Button>());
-    _world->Step(10, 0.05f);
   }
   // It enters the season, or begins a battle.
   void TapBattle() {

@@ -2,7 +2,6 @@
 #pragma once
 #include "creatures/roster/roster_screen.h"
 #include "tests/journeys/game_fixture.h"
-#include "ui/main_menu/main_menu_pager.h"
 
 namespace Zal {
 
@@ -12,10 +11,7 @@ class CollectionFixture : public GameFixture {
 
   void OpenCollection(Backend::Beginning beginning) {
     StartGame(Player::IsAbsent, beginning);
-    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-    ASSERT_TRUE(RunUntil([] { return ScrollRectSnap::IsValid(); }));
-    _world->Step(5, 0.1f);
-    ScrollRectSnap::Instance().TriggerToggle(MainMenuIndexes::ROSTER_INDEX);
+    ASSERT_TRUE(TurnToPage(MainMenuIndexes::ROSTER_INDEX));
     ASSERT_TRUE(RunUntil([this] { return !Cards().empty(); }));
     _world->Step(20, 0.05f);
   }

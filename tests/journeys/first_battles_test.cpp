@@ -9,7 +9,6 @@
 #include "tests/journeys/map_fixture.h"
 #include "tests/journeys/quick_player.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
-#include "ui/main_menu/main_menu_pager.h"
 #include "ui/results/result_layout_controller.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
@@ -18,10 +17,6 @@ namespace {
 
 class FirstBattlesJourney : public MapFixture {
  protected:
-  void TapPart(Engine::SceneObject& screen, std::string_view name) {
-    Engine::Tap(*Orvex::FindObject(screen, name)->GetBelow<Engine::Button>());
-    _world->Step(10, 0.05f);
-  }
   // The first creature that is offered for each place, until none is left.
   void PickTeamAndStart(const std::string& picture) {
     ASSERT_TRUE(
@@ -95,7 +90,7 @@ TEST_F(FirstBattlesJourney, ATowerIsFoughtFromTheMap) {
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PvEFocusPopup::POPUP_ID); }));
   _world->Step(20, 0.05f);
   LeavePicture("FirstTower");
-  TapPart(*PopupManager::Instance().GetLastPopupOpened(), "_battleButton");
+  TapOnPopup("_battleButton");
   PickTeamAndStart("Tower");
   FightToTheEnd("Tower");
   const auto& towers = PlayerSave::Instance().PVEChallengeProgressions;

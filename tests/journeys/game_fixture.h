@@ -18,7 +18,9 @@
 #include "engine/scene/world.h"
 #include "engine/tasks/repeat_until.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
@@ -61,6 +63,22 @@ class GameFixture : public testing::Test {
   void LeavePicture(const std::string& name = testing::UnitTest::GetInstance()->current_test_info()->name()) {
     if (const char* folder = std::getenv("PICTURES"))
       SavePng(Engine::Painter::Paint(*_world), std::string(folder) + "/" + name + ".png");
+  }
+  // The button of this name on a screen, as soon as nothing covers it. What it does comes with the next frames.
+  void TapPart(Engine::SceneObject& screen, std::string_view name) {
+    const auto button = Orvex::FindObject(screen, name)->GetBelow<Engine::Button>();
+    ASSERT_TRUE(RunUntil([&] { return Engine::WhatBlocksTap(*button).empty(); })) << name;
+    Engine::Tap(*button);
+    _world->Step(10, 0.05f);
+  }
+  void TapOnPopup(std::string_view name) { TapPart(*PopupManager::Instance().GetLastPopupOpened(), name); }
+  // To a page of the main menu (MainMenuIndexes), as soon as the menu is there.
+  bool TurnToPage(int32_t index) {
+    if (!RunUntilState(GameState::MainMenu)) return false;
+    if (!RunUntil([] { return ScrollRectSnap::IsValid(); })) return false;
+    _world->Step(5, 0.1f);
+    ScrollRectSnap::Instance().TriggerToggle(index);
+    return true;
   }
   void TapPopup() {
     Engine::Tap(*PopupManager::Instance().GetLastPopupOpened()->GetBelow<Engine::Button>());

@@ -23,12 +23,6 @@ namespace {
 class LobbyJourney : public MapFixture {
  protected:
   static bool IsOpen(std::string_view popup) { return PopupManager::Instance().IsPopupOpen(popup); }
-  void TapPart(std::string_view popup, std::string_view name) {
-    _world->Step(10, 0.05f);
-    Engine::Tap(
-        *Orvex::FindObject(*PopupManager::Instance().GetPopupById(popup), name)->Get<Engine::Button>());
-    _world->Step();
-  }
   // While the server's time passes, too.
   bool WaitFor(const std::function<bool()>& isOver) {
     return RunUntil([&] {
@@ -91,7 +85,7 @@ TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
   _world->Step(20, 0.05f);
   CloseTutorial();
   LeavePicture("RaidBoss");
-  TapPart(PopupRadarBossFocusView::POPUP_ID, "_createButton");
+  TapPart(*PopupManager::Instance().GetPopupById(PopupRadarBossFocusView::POPUP_ID), "_createButton");
   ASSERT_TRUE(RunUntil([] { return IsOpen(PopupLobby::POPUP_ID); }));
   _world->Step(20, 0.05f);
   LeavePicture("LobbyOpened");
@@ -104,12 +98,12 @@ TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
   _world->Find<CreaturePicker>()->Picked.Raise(PlayerSave::Instance().GetOwnedCreature("anvilmaw"));
   _world->Step(20, 0.05f);
   LeavePicture("LobbySelection");
-  TapPart(PopupLobbySelectDinoToAdd::POPUP_ID, "_confirmButton");
+  TapPart(*PopupManager::Instance().GetPopupById(PopupLobbySelectDinoToAdd::POPUP_ID), "_confirmButton");
   ASSERT_TRUE(WaitFor(
       [&lobby] { return lobby->Lobby()->LobbyPlayers.size() == 3 && lobby->Lobby()->IsLobbyReady(); }));
   _world->Step(20, 0.05f);
   LeavePicture("LobbyReady");
-  TapPart(PopupLobby::POPUP_ID, "_startButton");
+  TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
   ASSERT_TRUE(WaitFor([] { return GameStateController::Instance().IsInCurrentState(GameState::Battle); }));
   EXPECT_FALSE(IsOpen(PopupLobby::POPUP_ID));
   FightUntil([] { return MatchController::Instance().CurrentTurn > 0; });
@@ -133,7 +127,7 @@ TEST_F(LobbyJourney, AKilledClientFindsBackIntoTheLobby) {
   boss->ForceFocus();
   ASSERT_TRUE(RunUntil([] { return IsOpen(PopupRadarBossFocusView::POPUP_ID); }));
   CloseTutorial();
-  TapPart(PopupRadarBossFocusView::POPUP_ID, "_createButton");
+  TapPart(*PopupManager::Instance().GetPopupById(PopupRadarBossFocusView::POPUP_ID), "_createButton");
   ASSERT_TRUE(RunUntil([] { return IsOpen(PopupLobby::POPUP_ID); }));
   const std::string id = LobbyManager::Instance().CurrentLoopUUID();
 

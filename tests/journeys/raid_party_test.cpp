@@ -40,12 +40,6 @@ class RaidPartyJourney : public SharedBackendFixture {
     PopupManager::Instance().Close(PopupTutorial::POPUP_ID);
     LobbyManager::Instance().AddCreature(Lobby()->LobbyLoopUUID, "anvilmaw", true);
   }
-  void TapPart(Engine::SceneObject& screen, std::string_view name) {
-    const auto button = Orvex::FindObject(screen, name)->Get<Engine::Button>();
-    ASSERT_TRUE(RunUntil([&] { return Engine::WhatBlocksTap(*button).empty(); })) << name;
-    Engine::Tap(*button);
-    _world->Step();
-  }
   void FightUntil(const std::function<bool()>& isOver) {
     QuickPlayer player;
     EXPECT_TRUE(Engine::RepeatUntil(isOver, [&] {

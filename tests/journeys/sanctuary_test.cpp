@@ -10,7 +10,6 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/map_fixture.h"
-#include "ui/main_menu/main_menu_pager.h"
 #include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
@@ -18,11 +17,6 @@ namespace {
 
 class SanctuaryJourneyTest : public MapFixture {
  protected:
-  void TapPart(Engine::SceneObject& screen, std::string_view name) {
-    _world->Step(10, 0.05f);
-    Engine::Tap(*Orvex::FindObject(screen, name)->Get<Engine::Button>());
-    _world->Step(3, 0.02f);
-  }
   Engine::Ref<SanctuaryController> NearestSanctuary() {
     Engine::Ref<SanctuaryController> nearest;
     double least = 0;
@@ -48,7 +42,7 @@ class SanctuaryJourneyTest : public MapFixture {
         RunUntil([] { return PopupManager::Instance().IsPopupOpen(SanctuaryFocusViewPopup::POPUP_ID); }));
     _world->Step(20, 0.05f);
     LeavePicture("SanctuaryFocus");
-    TapPart(*PopupManager::Instance().GetLastPopupOpened(), "_enterButton");
+    TapOnPopup("_enterButton");
     ASSERT_TRUE(RunUntilState(GameState::Sanctuary));
     ASSERT_TRUE(RunUntil([this] {
       return !_world->FindAll<EnclosureCardController>().empty() &&
@@ -177,7 +171,7 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
       [] { return PopupManager::Instance().IsPopupOpen(PopupSanctuaryReturningCreatures::POPUP_ID); }));
   _world->Step(20, 0.05f);
   LeavePicture("SanctuaryReturned");
-  TapPart(*PopupManager::Instance().GetLastPopupOpened(), "_collectAllButton");
+  TapOnPopup("_collectAllButton");
   EXPECT_TRUE(RunUntil([&] { return !SanctuaryManager::IsCreatureInSanctuary(species); }));
 }
 

@@ -16,7 +16,6 @@
 #include "map/town/town_places.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/shared_backend.h"
-#include "ui/main_menu/main_menu_pager.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -63,9 +62,6 @@ class SanctuaryVisitorsJourney : public SharedBackendFixture {
         << Engine::WhatBlocksTap(button);
     Engine::Tap(button);
     _world->Step(3, 0.02f);
-  }
-  void TapPart(const Engine::Component& screen, std::string_view name) {
-    TapSoon(*Orvex::FindObject(screen.Owner(), name)->Get<Engine::Button>());
   }
   static bool BelongsToPerson(const SanctuaryDinoObject& dino) {
     return !dino.IsOwnedByMe() && !Backend::IsCompanion(dino.CreatureOwnerId);
@@ -140,13 +136,13 @@ class SanctuaryVisitorsJourney : public SharedBackendFixture {
     }));
     _world->Step(20, 0.05f);
     LeavePicture("SheetOfCreatureAway");
-    TapPart(*_world->Find<CharacterSheetSanctuaryController>(), "_goToSanctuaryButton");
+    TapPart(_world->Find<CharacterSheetSanctuaryController>()->Owner(), "_goToSanctuaryButton");
     WaitForSanctuary();
   }
   void CollectReturned() {
     ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::ROSTER_INDEX, "test");
     ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<PopupSanctuaryReturningCreatures>()); }));
-    TapPart(*_world->Find<PopupSanctuaryReturningCreatures>(), "_collectAllButton");
+    TapPart(_world->Find<PopupSanctuaryReturningCreatures>()->Owner(), "_collectAllButton");
     WatchRewards();
   }
 };

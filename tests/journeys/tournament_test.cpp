@@ -19,7 +19,6 @@ class TournamentJourney : public BattlePageFixture {
   static constexpr auto CUP = TournamentType::SpecialEvent;
   static constexpr auto CRESTS = static_cast<int32_t>(SorvelResourceType::BrawlCoins);
 
-  void TapOnPopup(std::string_view name) { TapPart(*PopupManager::Instance().GetLastPopupOpened(), name); }
   static TournamentSave& Save() { return PlayerSave::Instance().Get<TournamentSave>(); }
   // The player comes back when its ranks are known.
   void ComeBackAfter(const ITournamentEvent& tournament) {

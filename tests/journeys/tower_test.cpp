@@ -31,12 +31,6 @@ class TowerTest : public GameFixture {
     RunUntil([&made] { return bool(made); });
     return made->Get<PvEMapObjectController>();
   }
-  void TapPart(std::string_view name) {
-    _world->Step(10, 0.05f);
-    Engine::Tap(
-        *Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), name)->Get<Engine::Button>());
-    _world->Step();
-  }
 };
 
 TEST_F(TowerTest, ThePlayerPicksHisTeam) {
@@ -57,7 +51,7 @@ TEST_F(TowerTest, ThePlayerPicksHisTeam) {
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PvEFocusPopup::POPUP_ID); }));
   _world->Step(10, 0.05f);
   LeavePicture("Tower");
-  TapPart("_battleButton");
+  TapOnPopup("_battleButton");
   const auto screen = PopupManager::Instance().GetLastPopupOpened()->Get<PveTeamSelectController>();
   ASSERT_TRUE(screen);
   const auto& owned = PlayerSave::Instance().OwnedCreatures();
@@ -69,7 +63,7 @@ TEST_F(TowerTest, ThePlayerPicksHisTeam) {
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::OnStartPveTeamSelectControllerEvent,
                 [&team](const auto& chosen) { team = chosen; });
-  TapPart("_startButton");
+  TapOnPopup("_startButton");
   EXPECT_EQ(team, std::vector<std::string>{owned.front()->CreatureDataId});
 }
 
