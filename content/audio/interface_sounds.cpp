@@ -10,11 +10,6 @@ namespace Zal {
 
 namespace {
 
-bool IsWithin(const Engine::SceneObject* object, const Engine::SceneObject& parent) {
-  while (object && object != &parent) object = object->Parent();
-  return object;
-}
-
 // A switch still has its old state when the finger leaves it.
 bool Sounds(const Engine::SceneObject& widget) {
   if (const auto button = widget.Get<Engine::Button>()) return button->IsInteractable();
@@ -29,8 +24,9 @@ void InterfaceSounds::OnCreated() {
 }
 
 void InterfaceSounds::OnReleased(const Engine::PointerEvent& event) {
-  if (event.Pressed && IsWithin(event.Under.Get(), *event.Pressed) && Sounds(*event.Pressed))
-    AudioManager::Instance().PlayGenericUiTapSound();
+  if (!event.Pressed || !event.Under) return;
+  const bool isOnWidget = event.Under == event.Pressed || event.Under->IsBelow(*event.Pressed);
+  if (isOnWidget && Sounds(*event.Pressed)) AudioManager::Instance().PlayGenericUiTapSound();
 }
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "fx/effects/vfx.h"
 
+#include "base/toolbox/scene_extensions.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
@@ -12,7 +13,6 @@ namespace Zal {
 
 namespace {
 
-constexpr std::string_view MODEL = "ModelRoot";
 constexpr float LENGTH_WITHOUT_ANIMATION = 1;
 constexpr float LONGEST_LOAD = 5;  // seconds; later, nobody would know what it belongs to
 
@@ -40,19 +40,11 @@ float GetScale(const VfxData& data, const Vfx::Bearer& bearer) {
   return boss;
 }
 
-SceneObject* FindPart(const SceneObject& body, std::string_view name) {
-  for (SceneObject* child : body.Children()) {
-    if (child->Name() == name) return child;
-    if (SceneObject* below = FindPart(*child, name)) return below;
-  }
-  return nullptr;
-}
-
-SceneObject& GetPart(SceneObject& body, const std::string& name) {
-  if (SceneObject* part = FindPart(body, name)) return *part;
+Ref<SceneObject> GetPart(SceneObject& body, const std::string& name) {
+  if (const auto part = Orvex::FindObject(body, name)) return part;
   LogWrapper::LogError("Can't find child '" + name + "' of '" + body.Name() + "' use 'ModelRoot' instead.");
-  SceneObject* const model = FindPart(body, MODEL);
-  return model ? *model : body;
+  const auto model = Orvex::FindObject(body, "ModelRoot");
+  return model ? model : Ref(body);
 }
 
 double Now() { return Engine::World::Current().Clock.Time(); }
