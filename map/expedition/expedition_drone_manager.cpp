@@ -73,8 +73,7 @@ ExpeditionDroneManager::Bonus ExpeditionDroneManager::BonusOf(const ExpeditionDr
 }
 
 std::string ExpeditionDroneManager::GetExpeditionDroneLiveopBannerText(const ExpeditionTrip& trip) {
-  const auto species = DataLink<CreatureStaticData>(trip.Creature).GetNoWarning();
-  const auto rarity = species ? species->RarityData.GetNoWarning() : nullptr;
+  const auto rarity = trip.Rarity();
   if (!trip.Event || !rarity) return "";
   if (trip.Event->HasExpeditionDroneCostDiscountForRarity(*rarity))
     return Localize("IDS_ED_EVENT_COIN_REDUCTION", {trip.CostReduction()});

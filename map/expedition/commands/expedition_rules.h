@@ -21,6 +21,7 @@ struct ExpeditionTrip {
   Ptr<ExpeditionDroneEvent> Event;
 
   // All answer nothing for a creature that the game doesn't have.
+  Ptr<RarityStaticData> Rarity() const;
   int64_t DurationInSec() const;
   std::vector<Ptr<ResourceCost>> Costs() const;
   // How much the event takes off them, in percent.
@@ -35,7 +36,6 @@ struct ExpeditionTrip {
  private:
   // None while there is no such creature, or no configuration.
   Ptr<ExpeditionDroneConfig> Rules() const;
-  Ptr<RarityStaticData> Rarity() const;
   bool IsToTrainingCreature(const ExpeditionDroneConfig& rules) const;
   int32_t Dna(int32_t perDart, const ExpeditionDroneConfig& rules) const;
   std::vector<Ptr<ResourceCost>> CostsOfEvent() const;

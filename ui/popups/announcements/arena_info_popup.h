@@ -46,7 +46,7 @@ struct ArenaInfoPopUpTrigger {
   static bool IsOnePanelEnabled() { return FloorsEnabled() || EliteArenaEnabled() || LevelCapsEnabled(); }
   static bool FloorsEnabled();
   static bool LevelCapsEnabled();
-  static bool EliteArenaEnabled();  // and the player is in it
+  static bool EliteArenaEnabled();  // and the player takes part in its season
   // The largest number without such an arena.
   static int32_t GetLowestArenaWithFloorTypeId();
   static bool PlayerUnlockedFirstFlooredArena();
