@@ -4,7 +4,6 @@
 #include "base/liveops/glimra_types.h"
 #include "base/liveops/serialization_parser.h"
 #include "data/records/events/creature_events.h"
-#include "data/records/events/expedition_drone_event.h"
 #include "engine/core/error.h"
 #include "features/live_events/map/point_of_interest_event.h"
 #include "net/protocol/session_json.h"
@@ -96,28 +95,6 @@ Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) 
   const int64_t now = world.Clock.Time();
   return Zal::CreatureCostReductionEvent::Choose(
       EventsDuring<Zal::CreatureCostReductionEvent>(world, now, now + 1));
-}
-
-namespace {
-
-template <class T>
-Engine::Ptr<T> FindRunning(World& world, const std::string& trackingId) {
-  const int64_t now = world.Clock.Time();
-  for (const auto& event : EventsDuring<T>(world, now, now + 1)) {
-    if (event->TrackingId == trackingId) return event;
-  }
-  return nullptr;
-}
-
-}  // namespace
-
-Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
-                                                                           const std::string& trackingId) {
-  return FindRunning<Zal::PvPIncubatorCostReductionEvent>(world, trackingId);
-}
-
-Engine::Ptr<Zal::ExpeditionDroneEvent> RunningExpeditionEvent(World& world, const std::string& trackingId) {
-  return FindRunning<Zal::ExpeditionDroneEvent>(world, trackingId);
 }
 
 std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId,

@@ -4,7 +4,7 @@
 #pragma once
 #include <vector>
 
-#include "backend/forward.h"
+#include "backend/world.h"
 #include "base/json/json_value.h"
 #include "base/liveops/glimra_event.h"
 #include "base/values/time.h"
@@ -14,8 +14,6 @@
 namespace Zal {
 
 struct CreatureCostReductionEvent;
-struct ExpeditionDroneEvent;
-class PvPIncubatorCostReductionEvent;
 struct IMapObjectFeature;
 
 }  // namespace Zal
@@ -57,14 +55,18 @@ std::vector<Engine::Ptr<T>> EventsDuring(World& world, int64_t from, int64_t to)
   }
   return events;
 }
+// The one of this tracking id, if it runs at the moment; otherwise none.
+template <class T>
+Engine::Ptr<T> FindRunningEvent(World& world, const std::string& trackingId) {
+  const int64_t now = world.Clock.Time();
+  for (const auto& event : EventsDuring<T>(world, now, now + 1)) {
+    if (event->TrackingId == trackingId) return event;
+  }
+  return nullptr;
+}
 
 // What live events take off the prices of creatures at the moment, or none.
 Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world);
-// The event of this tracking id that takes something off the price of battle incubators at the moment, or none.
-Engine::Ptr<Zal::PvPIncubatorCostReductionEvent> RunningIncubatorReduction(World& world,
-                                                                           const std::string& trackingId);
-// The same for the event that changes the rules of expedition drones.
-Engine::Ptr<Zal::ExpeditionDroneEvent> RunningExpeditionEvent(World& world, const std::string& trackingId);
 
 // What the objects do that an event puts on the map which runs, or ended within a while; there are no records of it.
 // Nothing for any other event.

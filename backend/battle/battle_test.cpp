@@ -99,7 +99,7 @@ TEST_F(BattleTest, ClientsFollowEveryBattleOfTheComputerAgainstItself) {
     for (int32_t seed = 1; seed <= 8 * MODES; ++seed) {
       Battlefield field(static_cast<GameMode>(1 + seed % MODES), seed);
       SCOPED_TRACE(std::string(GameModeToString(field.Mode)) + " with the seed " + std::to_string(seed));
-      const int64_t seats = field.HasBoss() || field.Mode == GameMode::Brawl ? 4 : 1;
+      const int64_t seats = field.HasTeams() ? 4 : 1;
       for (int64_t seat = 0; seat < 2 * seats; ++seat) {
         for (int32_t creature = 0; creature < (seats == 1 ? 4 : 1); ++creature)
           field.Add(seat, seat, static_cast<int32_t>(seat / seats),

@@ -33,6 +33,8 @@ class Battlefield {
   // A boss's side is beaten with him, and his helpers stand up again with each of his rounds.
   bool IsBeaten(int32_t side) const;
   bool HasBoss() const;
+  // Several creatures of a side fight at once.
+  bool HasTeams() const { return HasBoss() || Mode == Zal::GameMode::Brawl; }
   Fighter* Boss() const;  // none in other battles
 
   // To see what an ability would do: only what is certain happens.

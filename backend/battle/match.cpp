@@ -22,10 +22,6 @@ constexpr int64_t TIME_WITHOUT_PEOPLE = 60'000;  // before it ends
 constexpr int64_t CONNECTION = 500;              // that a choice takes to arrive
 constexpr int64_t CLOCK_DIFFERENCE = 1000;       // of a client, at most
 
-bool IsTeamMode(GameMode mode) {
-  return mode == GameMode::Raid || mode == GameMode::TourRaid || mode == GameMode::Brawl ||
-         mode == GameMode::IOT_BOSS_BATTLE;
-}
 // The player says when his turn is planned.
 bool IsConfirmed(GameMode mode) {
   return mode == GameMode::Brawl || mode == GameMode::TourRaid || mode == GameMode::IOT_BOSS_BATTLE;
@@ -183,8 +179,7 @@ void Match::After(int64_t milliseconds, void (Match::*next)()) {
 }
 
 int64_t Match::TimeToSee(const Turn::Actions& actions) const {
-  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, IsTeamMode(Setup.Mode))) *
-                              _world.BattlePace);
+  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, _field.HasTeams())) * _world.BattlePace);
 }
 
 // --- The course
@@ -390,7 +385,7 @@ std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
   ++player.NextSequenceId;
   if (action->What == Choice::Kind::Swap) ++player.Swaps;
   _actions[choice.PlayerSeatId] = *action;
-  if (IsTeamMode(Setup.Mode)) TellTeam(choice);
+  if (_field.HasTeams()) TellTeam(choice);
   if (HaveAllChosen()) After(0, &Match::Resolve);
   return CommandResults::OK;
 }

@@ -191,12 +191,10 @@ std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const std::string& brawl
 
 // The client has told the player of them, so they are the event's.
 void TakePerks(World& world, MatchSetup& setup) {
-  const int64_t now = world.Clock.Time();
-  for (const auto& brawl : EventsDuring<BrawlEvent>(world, now, now + 1)) {
-    if (brawl->TrackingId != setup.Subject->BrawlEventId || !brawl->BrawlData) continue;
-    const auto& perks = brawl->BrawlData->BrawlPosPassives;
-    setup.Perks.assign(perks.begin(), perks.end());
-  }
+  const auto brawl = FindRunningEvent<BrawlEvent>(world, setup.Subject->BrawlEventId);
+  if (!brawl || !brawl->BrawlData) return;
+  const auto& perks = brawl->BrawlData->BrawlPosPassives;
+  setup.Perks.assign(perks.begin(), perks.end());
 }
 
 void AddBrawl(Account& player, MatchSetup& setup, const CreateMatch_Request& request,

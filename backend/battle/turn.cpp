@@ -347,8 +347,7 @@ void Turn::LoseAction(Fighter& actor) {
 
 // Where several fight, the players see whose turn is left out.
 void Turn::TellFallen(const Fighter& actor) {
-  const bool hasTeams = _field.HasBoss() || _field.Mode == GameMode::Brawl;
-  if (!hasTeams || _field.IsBeaten(actor.Side)) return;
+  if (!_field.HasTeams() || _field.IsBeaten(actor.Side)) return;
   const auto result = New<AbilityResult>();
   result->AbilityResultStatus = AbilityResult::DEAD;
   result->Attacker = actor.Snapshot();

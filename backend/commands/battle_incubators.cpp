@@ -13,6 +13,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "data/records/events/creature_events.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/game_settings_configuration.h"
@@ -131,7 +132,8 @@ void PayForTimeLeft(const BattleIncubator& incubator, const OpenBattleIncubator_
   const int64_t left = incubator.SecondsLeft(world.Clock.Time());
   if (left <= PATIENCE) return;
   const std::string& event = request.PvPIncubatorCostReductionEvent;
-  const auto reduction = event.empty() ? nullptr : RunningIncubatorReduction(world, event);
+  const auto reduction =
+      event.empty() ? nullptr : FindRunningEvent<PvPIncubatorCostReductionEvent>(world, event);
   if (!event.empty() && !reduction) throw Refused(CommandResults::ERROR_WITH_EVENT);
   const auto price = BattleIncubatorUtil::PriceToOpen(left, reduction);
   // Nobody tells the server yet that a player has watched an advertisement.

@@ -84,7 +84,7 @@ void CheckCreature(Account& player, const Expeditions& expeditions, const std::s
 // The event whose terms the client showed. It may have ended since.
 Ptr<ExpeditionDroneEvent> EventOf(const SendExpeditionDrone_Request& request, World& world) {
   if (request.EventId.empty() || request.IsTraining) return nullptr;
-  const auto event = RunningExpeditionEvent(world, request.EventId);
+  const auto event = FindRunningEvent<ExpeditionDroneEvent>(world, request.EventId);
   if (!event) throw Refused(CommandResults::ERROR_WITH_EVENT);
   return event;
 }

@@ -16,11 +16,8 @@ using namespace Zal;
 
 Ptr<ITournamentEvent> FindTournament(World& world, const std::string& trackingId) {
   RegisterTournamentEvents();
-  const int64_t now = world.Clock.Time();
-  for (const auto& tournament : EventsDuring<ITournamentEvent>(world, now, now + 1)) {
-    if (tournament->TrackingId == trackingId && tournament->IsValid()) return tournament;
-  }
-  return nullptr;
+  const auto tournament = FindRunningEvent<ITournamentEvent>(world, trackingId);
+  return tournament && tournament->IsValid() ? tournament : nullptr;
 }
 
 int64_t RankOf(World& world, const ITournamentEvent& tournament, const TournamentProgression& own) {

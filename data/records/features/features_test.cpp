@@ -160,7 +160,7 @@ TEST_F(FeaturesTest, RerollsCostMoreAndMore) {
 
 TEST_F(FeaturesTest, ASegmentKnowsItsPeriods) {
   const auto missions = _data.AddText<MissionV2SegmentationConfigData>("missions", R"({"msl":[
-    {"plu":7,"mtpbl":[{"tp":{"guid":"day"},"brwd":{"guid":"a"}},{"tp":{"guid":"week"},"brwd":{"guid":"b"}}]},
+    {"plu":8,"mtpbl":[{"tp":{"guid":"day"},"brwd":{"guid":"a"}},{"tp":{"guid":"week"},"brwd":{"guid":"b"}}]},
     {"pll":8,"mtpbl":[{"tp":{"guid":"day"},"brwd":{"guid":"c"}}]}]})");
   EXPECT_EQ(missions.Get()->GetBucketForLevel(8, "day")->BonusReward.Guid, "c");
   EXPECT_EQ(missions.Get()->GetBucketForLevel(8, "week")->BonusReward.Guid, "b") << "the last that had one";

@@ -89,10 +89,11 @@ Ptr<MissionTimePeriodBucket> MissionSegment::GetBucketForTimePeriod(std::string_
 }
 
 Ptr<MissionSegment> MissionV2SegmentationConfigData::GetSegmentForLevel(int32_t level) const {
+  Ptr<MissionSegment> found;
   for (const auto& segment : MissionSegments) {
-    if (segment && segment->PlayerLevelLower <= level && level <= segment->PlayerLevelUpper) return segment;
+    if (segment && segment->PlayerLevelLower <= level && level <= segment->PlayerLevelUpper) found = segment;
   }
-  return nullptr;
+  return found;
 }
 
 Ptr<MissionTimePeriodBucket> MissionV2SegmentationConfigData::GetBucketForLevel(

@@ -103,7 +103,7 @@ struct MissionV2SegmentationConfigData : Record {
   std::vector<Ptr<MissionSegment>> MissionSegments;
   bool UseMissionSelectionAlgorithmA = false;  // draws among all missions, not first among their types
 
-  // None for a level without missions.
+  // The last one that holds the level; none for a level without missions.
   Ptr<MissionSegment> GetSegmentForLevel(int32_t level) const;
   // The period's rules for this level, or for the next lower one that has such a period; none without any.
   Ptr<MissionTimePeriodBucket> GetBucketForLevel(int32_t level, std::string_view timePeriodGuid) const;
