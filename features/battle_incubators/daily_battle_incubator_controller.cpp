@@ -39,19 +39,6 @@ Ptr<RewardIncubatorV2Data> RewardOfToday() {
       .GetNoWarning();
 }
 
-void OpenPreview() {
-  const auto reward = RewardOfToday();
-  if (!reward) return;
-  using Keys = IncubatorPreviewParameters;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(Keys::INCUBATOR_REWARD, reward);
-  parameters->addParam(Keys::NAME, std::string("IDS_DAILYBATTLEINCUBATOR_TITLE"));
-  parameters->addParam(Keys::LEVEL, RunningGame::Current().PlayerLevel());
-  parameters->addParam(Keys::IS_PURCHASABLE, false);
-  parameters->addParam(Keys::IS_STATIC_PREVIEW, true);
-  PopupIncubator::OpenPopup(parameters);
-}
-
 }  // namespace
 
 void DailyBattleIncubatorController::Describe(Engine::Fields& fields) {
@@ -169,7 +156,8 @@ void DailyBattleIncubatorController::ClickIncubatorButton() {
   if (_isBattleAboutToBegin || !incubator || incubator->CollectingState() == State::Cooldown) return;
   if (incubator->IsFull())
     return EventDelegate::OnExecuteDefaultCommand(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR);
-  OpenPreview();
+  PopupIncubator::OpenPreview(RewardOfToday(), RunningGame::Current().PlayerLevel(),
+                              "IDS_DAILYBATTLEINCUBATOR_TITLE");
 }
 
 }  // namespace Zal

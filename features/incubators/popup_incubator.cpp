@@ -82,11 +82,12 @@ void PopupIncubator::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
   LogWrapper::Log("Cant Open PopupIncubatorPopup INVALID parameters");
 }
 
-void PopupIncubator::OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level) {
+void PopupIncubator::OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level,
+                                 const std::string& name) {
   if (!incubator) return;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Keys::INCUBATOR_REWARD, incubator);
-  parameters->addParam(Keys::NAME, incubator->LocalizedName);
+  parameters->addParam(Keys::NAME, name.empty() ? incubator->LocalizedName : name);
   parameters->addParam(Keys::LEVEL, level < 1 ? RunningGame::Current().PlayerLevel() : level);
   parameters->addParam(Keys::IS_PURCHASABLE, false);
   parameters->addParam(Keys::IS_STATIC_PREVIEW, true);

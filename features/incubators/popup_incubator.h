@@ -42,7 +42,9 @@ class PopupIncubator : public Popup {
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
-  static void OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level = -1);
+  // Some have another name than their record's, a localisation key.
+  static void OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level = -1,
+                          const std::string& name = "");
   // "Arena 3", as battle incubators say where they were won.
   static std::string NameOfArena(int32_t arena);
 

@@ -215,9 +215,8 @@ Ptr<ArenaStaticData> TournamentEventManager::GetEliteArena() const {
 }
 
 bool TournamentEventManager::IsSubscribedToEliteArena() const {
-  constexpr auto SEASON = TournamentType::Seasonal;
-  return IsEliteArenaEnabled() &&
-         (GetEarliestTournamentSubscribed(SEASON) || GetEarliestTournamentNotCollected(SEASON));
+  const auto season = GetCurrentSeasonalTournament();
+  return IsEliteArenaEnabled() && season && season->IsSubscribed();
 }
 
 }  // namespace Zal

@@ -52,12 +52,9 @@ void ArenaPanel::Show(bool isBrawl) {
 
 // A season can rank its players by their present trophies. Then this shows their best, and the other way round.
 void ArenaPanel::ShowScore() {
-  constexpr auto SEASON = TournamentType::Seasonal;
-  const TournamentEventManager& seasons = TournamentEventManager::Instance();
-  auto season = seasons.GetEarliestTournamentSubscribed(SEASON);
-  if (!season) season = seasons.GetEarliestTournamentNotCollected(SEASON);
+  const auto season = TournamentEventManager::Instance().GetCurrentSeasonalTournament();
   PlayerSave& save = PlayerSave::Instance();
-  const bool showsTrophies = !season || season->GetSettings().UseHighScoreForRank;
+  const bool showsTrophies = !season || !season->IsSubscribed() || season->GetSettings().UseHighScoreForRank;
   const int64_t score = showsTrophies ? save.PlayerStatus->Trophies
                                       : save.Get<TournamentSave>().GetPlayerHighScore(season->TrackingId);
   _trophies->SetText(Localize(showsTrophies ? "IDS_CURRENT_SCORE" : "IDS_HIGH_SCORE") +

@@ -93,8 +93,9 @@ void CampaignPage::RemindOfMissions() {
                            });
   const bool isLongAgo =
       IsReminderDue(GameMode::Campaign, settings ? settings->CampaignPlayReminderDelay : 0);
-  hasMissions&& isLongAgo && !s_hasBeenHereInThisSession ? CallToActionHelper::DispatchCampaignPlayReminder()
-                                                         : CallToActionHelper::RemoveCampaignPlayReminder();
+  if (hasMissions && isLongAgo && !s_hasBeenHereInThisSession)
+    return CallToActionHelper::DispatchCampaignPlayReminder();
+  CallToActionHelper::RemoveCampaignPlayReminder();
 }
 
 void CampaignPage::OnEnabled() {

@@ -1,8 +1,5 @@
 #include "ui/main_menu/screen_sequence_controller.h"
 
-#include "data/framework/running_game.h"
-#include "data/manager/data_manager.h"
-#include "data/records/battles/arena_static_data.h"
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
@@ -15,12 +12,6 @@ namespace {
 
 constexpr SequencedScreen SCREENS[] = {SequencedScreen::PopupNews, SequencedScreen::BattleResultRecap,
                                        SequencedScreen::ArenaUnlock};
-
-// The player has come to an arena whose rewards he hasn't been granted.
-bool IsArenaUnlockDue() {
-  const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
-  return arena && RunningGame::Current().UnlockedRewardArena() < arena->TypeId;
-}
 
 bool IsBattleResult(const std::string& scene) { return scene.find("Battle_VictoryScreen") != scene.npos; }
 
@@ -43,7 +34,6 @@ void ScreenSequenceController::OnEnabled() {
 }
 
 bool ScreenSequenceController::IsDue(Screen screen) const {
-  if (screen == Screen::ArenaUnlock) return IsArenaUnlockDue();
   const auto& questions = GetWorld().Get<SequencedScreens>().IsDue;
   const auto question = questions.find(screen);
   return question != questions.end() && question->second();

@@ -49,6 +49,11 @@ const Look& LookOf(BattleOutcome outcome) {
   return LOOKS[static_cast<size_t>(outcome)];
 }
 
+// None after other battles.
+Ptr<RaidData> RaidOf(const BattleResult& result) {
+  return DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(result.RaidId)).GetNoWarning();
+}
+
 }  // namespace
 
 // --- Its parts
@@ -162,8 +167,7 @@ void ResultLayoutController::PlaceDescription() {
 
 std::string ResultLayoutController::Describe() const {
   std::string text = _result.IsRecap ? Localize("IDS_RESULT_MISSED") + "\n" : "";
-  if (const auto raid =
-          DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(_result.RaidId)).GetNoWarning()) {
+  if (const auto raid = RaidOf(_result)) {
     text += Localize(_result.HasSurrendered ? "IDS_RESULT_RAID_GIVEN_UP" : "IDS_RESULT_RAID",
                      {Localize(raid->Name)});
   } else if (_result.IsIncubatorLost) {
@@ -199,7 +203,7 @@ void ResultLayoutController::ShowChallenge() {
 }
 
 void ResultLayoutController::ShowBoss() {
-  const auto raid = DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(_result.RaidId)).GetNoWarning();
+  const auto raid = RaidOf(_result);
   const auto boss = raid ? raid->GetBossStaticData() : nullptr;
   SetShown(*_boss, bool(boss));
   if (!boss) return;

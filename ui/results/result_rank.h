@@ -32,7 +32,7 @@ class ResultRank : public Engine::Component {
   Engine::Ref<Engine::Text> _label, _rank, _change;
   std::string _tournamentId;
   int64_t _before = 0, _now = 0;  // 0 for none
-  float _time = 0;                // since the place is known
+  float _time = 0;                // left for counting
   bool _isHighScore = false;
   Engine::Listeners _listeners;
 };

@@ -33,6 +33,8 @@ std::string BrawlInitializeStrategy::GetEventDescription() const {
   return Localize(_brawl->BrawlData ? _brawl->GetBrawlDescription() : "IDS_4V4_TEAMSELECT_DESC");
 }
 
+int32_t BrawlInitializeStrategy::GetPlayerCount() const { return BrawlEventManager::BRAWL_TEAM_SIZE; }
+
 PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetEligibleCreatures() const {
   Creatures creatures = PlayerSave::Instance().OwnedCreatures();
   for (const Ptr<Creature>& seen : PlayerSave::Instance().SeenCreatures()) {

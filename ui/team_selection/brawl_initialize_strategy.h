@@ -14,6 +14,7 @@ class BrawlInitializeStrategy : public PveInitializeStrategy {
   std::string GetEventTitle() const override;
   std::string GetEventDescription() const override;
   Ptr<IPveBattleData> GetBattleData() const override { return nullptr; }
+  int32_t GetPlayerCount() const override;
   // Those that the brawl's rule lets take part, also some that the player could make now.
   Creatures GetEligibleCreatures() const override;
   std::string GetPlaceName(int32_t index) const override;

@@ -30,7 +30,7 @@ class PveInitializeStrategy : public Engine::Object {
   // What the battle asks of the player's team; it may say less than there are slots.
   Slots GetPlayerSlots() const;
   // How many creatures the player brings.
-  int32_t GetPlayerCount() const;
+  virtual int32_t GetPlayerCount() const;
   virtual Creatures GetEligibleCreatures() const;
   // What a place of the team is called, where that matters; a localisation key.
   virtual std::string GetPlaceName(int32_t /*index*/) const { return ""; }

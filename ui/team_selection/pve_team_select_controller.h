@@ -1,6 +1,6 @@
 // Where the player picks his team for a battle against the computer: the opponents, the places of his team, and below
 // them the creatures that fit the selected place. It doesn't know what kind of battle that is: a strategy does. It stays
-// until the battle loads. start_pve_battle.h opens it, and starts the battle.
+// until the battle loads. choose_team.h opens it.
 #pragma once
 #include "ui/battle/tooltips/brawl_perk_view.h"
 #include "ui/popups/popup.h"

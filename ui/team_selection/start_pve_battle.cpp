@@ -8,8 +8,7 @@
 #include "events/command_events.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
-#include "ui/popups/popup_manager.h"
-#include "ui/team_selection/pve_team_select_controller.h"
+#include "ui/team_selection/choose_team.h"
 
 namespace Zal {
 
@@ -19,14 +18,6 @@ using Team = std::vector<std::string>;
 namespace {
 
 constexpr int64_t COMPUTER = -30;  // its account
-
-void KeepTeam(const PveBattle& battle, const Team& team) {
-  PlayerSave& save = PlayerSave::Instance();
-  const auto deck = save.GetCreatureDeck(CreatureDeckContextId::PVECHALLENGE, battle.DeckId);
-  if (!deck || deck->CreatureList == team) return;
-  deck->CreatureList = team;
-  save.UpdateDeckOnServer();
-}
 
 void CreateMatch(const PveBattle& battle, Team team) {
   std::erase(team, "");
@@ -43,20 +34,8 @@ void CreateMatch(const PveBattle& battle, Team team) {
 }  // namespace
 
 void StartPveBattle(const PveBattle& battle) {
-  using Selection = PveTeamSelectController;
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY, battle.Strategy);
-  parameters->addParam(Selection::MAX_PLAYER_COUNT, battle.Strategy->GetPlayerCount());
-  const auto deck =
-      PlayerSave::Instance().TryGetCreatureDeck(CreatureDeckContextId::PVECHALLENGE, battle.DeckId);
-  if (deck) parameters->addParam(Selection::CREATURE_LIST, deck->CreatureList);
-  parameters->addParam(Selection::START_ACTION, Selection::TeamAction([battle](const Team& team) {
-                         KeepTeam(battle, team);
-                         CreateMatch(battle, team);
-                       }));
-  parameters->addParam(Selection::CANCEL_ACTION,
-                       Selection::TeamAction([battle](const Team& team) { KeepTeam(battle, team); }));
-  PopupManager::Instance().Show(Selection::POPUP_ID, parameters);
+  ChooseTeam(battle.Strategy, CreatureDeckContextId::PVECHALLENGE, battle.DeckId,
+             [battle](const Team& team) { CreateMatch(battle, team); });
 }
 
 void StartCampaignMission(const std::string& missionGuid) {

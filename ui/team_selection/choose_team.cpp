@@ -1,0 +1,32 @@
+#include "ui/team_selection/choose_team.h"
+
+#include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void ChooseTeam(const Ptr<PveInitializeStrategy>& strategy, CreatureDeckContextId kind,
+                const std::string& deckId, PveTeamSelectController::TeamAction start) {
+  using Selection = PveTeamSelectController;
+  using Team = std::vector<std::string>;
+  const auto keep = [kind, deckId](Team team) {
+    std::erase(team, "");  // the server refuses teams with open places
+    PlayerSave& save = PlayerSave::Instance();
+    const auto deck = save.GetCreatureDeck(kind, deckId);
+    if (std::exchange(deck->CreatureList, team) != team) save.UpdateDeckOnServer();
+  };
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY, strategy);
+  parameters->addParam(Selection::MAX_PLAYER_COUNT, strategy->GetPlayerCount());
+  if (const auto deck = PlayerSave::Instance().TryGetCreatureDeck(kind, deckId))
+    parameters->addParam(Selection::CREATURE_LIST, deck->CreatureList);
+  parameters->addParam(Selection::CANCEL_ACTION, Selection::TeamAction(keep));
+  parameters->addParam(Selection::START_ACTION,
+                       Selection::TeamAction([keep, start = std::move(start)](const Team& team) {
+                         keep(team);
+                         start(team);
+                       }));
+  PopupManager::Instance().Show(Selection::POPUP_ID, parameters);
+}
+
+}  // namespace Zal
