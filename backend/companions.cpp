@@ -20,8 +20,7 @@ std::string NameOfCompanion(int64_t account) {
 }
 
 Companion::Companion(World& world, int64_t number)
-    : _name(NameOfCompanion(FIRST_COMPANION + number)),
-      _session(Engine::New<Session>(Engine::Ptr<World>(world.shared_from_this()),
+    : _session(Engine::New<Session>(Engine::Ptr<World>(world.shared_from_this()),
                                     [](const std::string&, const Engine::Ptr<Fields>&) {})) {
   const int64_t id = FIRST_COMPANION + number;
   _session->Player = world.FindAccount(id);
@@ -29,7 +28,7 @@ Companion::Companion(World& world, int64_t number)
   _session->Player = Engine::New<Account>(world, id);
   // Nobody can log in as him: there is no visitor of this name.
   Player().Act([&] {
-    Player().Get<Login>().VisitorName = _name;
+    Player().Get<Login>().VisitorName = NameOfCompanion(id);
     Begin(Player(), {.Level = LEVEL});
   });
 }

@@ -25,7 +25,6 @@ class Companion {
   Companion(World& world, int64_t number);
 
   Account& Player() const { return *_session->Player; }
-  const std::string& Name() const { return _name; }
 
   template <class Request>
   typename Request::ResponseType Ask(Request request) {
@@ -41,7 +40,6 @@ class Companion {
  private:
   Fields Run(const std::string& id, const Fields& request) const;
 
-  std::string _name;
   Engine::Ptr<Session> _session;
 };
 

@@ -31,14 +31,8 @@ namespace {
 
 using Result = LobbyActionResult;
 
-// The name is the one that the server knows, whatever the client says.
 Newcomer NewcomerOf(Session& session, const LobbyCreateOrJoin_Request& request) {
-  const GamerInfo info = GamerInfoOf(*session.Player);
-  return {.Player = *session.Player,
-          .Name = info.GamerId,
-          .Icon = info.IconId,
-          .Lat = request.PlayerLat,
-          .Lng = request.PlayerLng};
+  return {*session.Player, request.PlayerLat, request.PlayerLng};
 }
 
 // --- Into a lobby
@@ -282,12 +276,10 @@ const Area RAID_RETRIES([](Deeds& deeds) {
     for (const int64_t account : retried.Members) {
       const auto member = player.World.FindAccount(account);
       if (!member) continue;
-      const GamerInfo info = GamerInfoOf(*member);
-      const Newcomer newcomer{.Player = *member, .Name = info.GamerId, .Icon = info.IconId};
       if (lobby) {
-        lobbies.Join(*lobby, newcomer);
+        lobbies.Join(*lobby, {*member});
       } else {
-        lobby = &lobbies.Open(newcomer, retried.RaidGuid);
+        lobby = &lobbies.Open({*member}, retried.RaidGuid);
         if (retried.Place) SetPlace(*lobby->Data, *retried.Place);
       }
     }

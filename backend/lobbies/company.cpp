@@ -53,7 +53,6 @@ void ComeIn(World& world, const Lobby& lobby) {
     LobbyCreateOrJoin_Request request;
     request.Action = LobbyInputCommandParameters::LOBBY_ACTION_JOIN_WITH_UUID;
     request.LobbyLoopUuid = lobby.Id();
-    request.GamerIdNames = {companion.Name()};
     companion.Ask(request);
     return;
   }

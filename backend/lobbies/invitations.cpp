@@ -9,23 +9,6 @@ namespace Backend {
 
 using namespace Zal;
 
-namespace {
-
-RaidInvite MessageOf(const LobbyStoredInvite& invitation) {
-  RaidInvite message;
-  message.LoopUUID = invitation.LoopUUID;
-  message.LobbyLat = invitation.LobbyLat;
-  message.LobbyLng = invitation.LobbyLng;
-  message.RaidDataId = invitation.RaidDataId;
-  message.InviterAccountId = invitation.InviterAccountId;
-  message.InviterGamerName = invitation.InviterGamerName;
-  message.InviterGamerIcon = invitation.InviterGamerIcon;
-  message.InviteExpirationDate = invitation.InviteExpirationDate;
-  return message;
-}
-
-}  // namespace
-
 void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation) {
   Status& status = guest.Get<Status>();
   const int64_t now = guest.World.Clock.Time();
@@ -35,7 +18,7 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation) {
   });
   status.RaidInviteList.push_back(invitation);
   if (std::ranges::find(lobby.Invited, guest.Id) == lobby.Invited.end()) lobby.Invited.push_back(guest.Id);
-  Notify(guest, MessageOf(invitation));
+  Notify(guest, RaidInvite(invitation));
 }
 
 void WithdrawInvitations(World& world, const Lobby& lobby) {

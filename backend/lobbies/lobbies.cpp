@@ -5,6 +5,7 @@
 #include "backend/companions.h"
 #include "backend/lobbies/company.h"
 #include "backend/lobbies/invitations.h"
+#include "backend/player/gamer_name.h"
 #include "base/support/guid.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
@@ -99,10 +100,12 @@ void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
     if (former->Id() == lobby.Id()) return;
     Leave(*former, newcomer.Player);
   }
+  // The name is the one that the server knows, whatever the client says.
+  const GamerInfo info = GamerInfoOf(newcomer.Player);
   const auto player = New<LobbyPlayer>();
   player->AccountId = newcomer.Player.Id;
-  player->ProfileName = newcomer.Name;
-  player->PlayerGamerIcon = newcomer.Icon;
+  player->ProfileName = info.GamerId;
+  player->PlayerGamerIcon = info.IconId;
   player->Lat = newcomer.Lat;
   player->Lng = newcomer.Lng;
   player->IsOwner = lobby.Data->LobbyPlayers.empty();

@@ -31,8 +31,6 @@ struct Lobby {
 // Who comes into a lobby.
 struct Newcomer {
   Account& Player;
-  std::string Name = {};
-  int64_t Icon = 0;
   std::string Lat = {}, Lng = {};
 };
 

@@ -27,12 +27,12 @@ std::string NameOfPlayer() {
 // Fills in what stands in braces after a dollar sign. There is one such value: the player's name.
 std::string FillIn(std::string text) {
   static const std::regex VARIABLE(R"(\$\{(\w+)\})");
-  for (std::smatch found; std::regex_search(text, found, VARIABLE);) {
+  std::string filled;
+  for (std::smatch found; std::regex_search(text, found, VARIABLE); text = found.suffix().str()) {
     const std::string name = found[1];
-    const std::string value = name == "gamerid" ? NameOfPlayer() : "[" + name + "]";
-    text = found.prefix().str() + value + found.suffix().str();
+    filled += found.prefix().str() + (name == "gamerid" ? NameOfPlayer() : "[" + name + "]");
   }
-  return text;
+  return filled + text;
 }
 
 // The ability's own text unless the dialog has one.

@@ -24,7 +24,7 @@ void KillSwitchBootstrapModule::OnEnter() {
 }
 
 void SocialBootstrapModule::OnEnter() {
-  GamerIdProvider::Instance().FetchMyGamerInfo();
+  GamerIdProvider::Instance().FetchMyGamerInfo().Forget();
   Done();
 }
 

@@ -5,7 +5,7 @@
 namespace Zal {
 
 void FriendProvider::GetFriends() {
-  if (!std::exchange(_isAsking, true)) Fetch();
+  if (!std::exchange(_isAsking, true)) Fetch().Forget();
 }
 
 Engine::Task<> FriendProvider::Fetch() {

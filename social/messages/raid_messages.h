@@ -1,25 +1,22 @@
 // What players are told of the raids of others, wherever in the game they are (notification_provider.h). Each kind has a
 // feature and an action, by which it is known.
 #pragma once
+#include "commands/player/player_status.h"
 #include "engine/core/object.h"
 #include "engine/core/ptr.h"
 #include "engine/fields/fields.h"
 
 namespace Zal {
 
-// Somebody waits in a lobby for the player.
-class RaidInvite : public Engine::Object {
+// Somebody waits in a lobby for the player: what his status keeps of it, as it is told at once.
+class RaidInvite : public Engine::Object, public LobbyStoredInvite {
  public:
+  RaidInvite() = default;
+  explicit RaidInvite(const LobbyStoredInvite& stored) : LobbyStoredInvite(stored) {}
+
   static constexpr const char* FEATURE = "fenrix-guild-raid";
   static constexpr const char* ACTION = "13";
   void Describe(Engine::Fields& fields) override;
-
-  std::string LoopUUID, LobbyLat, LobbyLng;  // of the lobby
-  std::string RaidDataId;
-  int64_t InviterAccountId = 0;
-  std::string InviterGamerName;
-  int64_t InviterGamerIcon = 0;
-  int64_t InviteExpirationDate = 0;  // milliseconds since 1970
 
   // It names a lobby, and its time isn't over.
   bool IsValidInvite() const;

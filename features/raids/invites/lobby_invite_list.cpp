@@ -7,7 +7,6 @@
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
-#include "events/lobby_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -47,11 +46,7 @@ void LobbyFriendlyInviteNotificationController::ArrangeTemplate() {
 
 void LobbyFriendlyInviteNotificationController::OnEnabled() {
   _title->SetText(Localize("IDS_RAID_INVITES"));
-  for (auto* const change : {&EventDelegate::LobbyInviteAddedEvent, &EventDelegate::LobbyInviteRemovedEvent,
-                             &EventDelegate::LobbyInviteAcceptedEvent})
-    _listeners.Add(*change, [this](const Ptr<RaidInvite>&) { Refresh(); });
-  _listeners.Add(EventDelegate::LobbyMutePlayerChangedEvent, [this](int64_t, bool) { Refresh(); });
-  _listeners.Add(EventDelegate::LobbyInviteReset, [this] { Refresh(); });
+  RaidInviteManager::Watch(_listeners, [this] { Refresh(); });
   Refresh();
 }
 

@@ -8,7 +8,6 @@
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/game_state_events.h"
-#include "events/lobby_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "features/raids/information/popup_raid_info.h"
@@ -147,11 +146,7 @@ void LobbyRadarInviteNotificationController::OnCreated() {
   });
   for (auto* const popup : {&EventDelegate::OpenPopup, &EventDelegate::ClosePopup})
     _listeners.Add(*popup, [this](const std::string&) { Refresh(); });
-  for (auto* const change : {&EventDelegate::LobbyInviteAddedEvent, &EventDelegate::LobbyInviteRemovedEvent,
-                             &EventDelegate::LobbyInviteAcceptedEvent})
-    _listeners.Add(*change, [this](const Ptr<RaidInvite>&) { Refresh(); });
-  _listeners.Add(EventDelegate::LobbyMutePlayerChangedEvent, [this](int64_t, bool) { Refresh(); });
-  _listeners.Add(EventDelegate::LobbyInviteReset, [this] { Refresh(); });
+  RaidInviteManager::Watch(_listeners, [this] { Refresh(); });
   Refresh();
 }
 

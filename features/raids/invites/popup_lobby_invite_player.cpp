@@ -79,7 +79,7 @@ void PopupLobbyInvitePlayer::OnFriendsKnown() {
   const bool hasFriends = !accounts.empty();
   std::erase_if(accounts,
                 [this](int64_t account) { return _lobbyController->Lobby()->ContainsPlayer(account); });
-  if (!accounts.empty()) return void(ShowNames(accounts));
+  if (!accounts.empty()) return ShowNames(accounts).Forget();
   if (hasFriends) return _message->SetText(Localize("IDS_LOBBY_INVITE_ALL_HERE"));
   _lobbyController->ShowWhereFriendsAre();
   ClosePopup();

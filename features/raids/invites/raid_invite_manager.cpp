@@ -61,19 +61,6 @@ void MuteOnServer(const std::vector<int64_t>& accounts) {
   EventDelegate::OnExecuteCommand(CommandIds::RAID_INVITE_MUTED_PLAYERS, arguments);
 }
 
-RaidInviteManager::Invite InviteOf(const LobbyStoredInvite& stored) {
-  const auto invite = New<RaidInvite>();
-  invite->LoopUUID = stored.LoopUUID;
-  invite->LobbyLat = stored.LobbyLat;
-  invite->LobbyLng = stored.LobbyLng;
-  invite->RaidDataId = stored.RaidDataId;
-  invite->InviterAccountId = stored.InviterAccountId;
-  invite->InviterGamerName = stored.InviterGamerName;
-  invite->InviterGamerIcon = stored.InviterGamerIcon;
-  invite->InviteExpirationDate = stored.InviteExpirationDate;
-  return invite;
-}
-
 }  // namespace
 
 void RaidInviteManager::InviteCooldown::Describe(Engine::Fields& fields) {
@@ -104,6 +91,14 @@ void RaidInviteManager::OnFrame() {
   };
   const auto old = std::ranges::find_if(_invites.Items, isOver);
   if (old != _invites.Items.end()) RejectInvitation(Invite(*old), RejectInviteReason::TimeOver);
+}
+
+void RaidInviteManager::Watch(Engine::Listeners& listeners, const std::function<void()>& changed) {
+  for (auto* const change : {&EventDelegate::LobbyInviteAddedEvent, &EventDelegate::LobbyInviteRemovedEvent,
+                             &EventDelegate::LobbyInviteAcceptedEvent})
+    listeners.Add(*change, [changed](const Invite&) { changed(); });
+  listeners.Add(EventDelegate::LobbyMutePlayerChangedEvent, [changed](int64_t, bool) { changed(); });
+  listeners.Add(EventDelegate::LobbyInviteReset, changed);
 }
 
 // --- As the server has it
@@ -141,7 +136,7 @@ void RaidInviteManager::SynchronizeRaidInvites() {
   for (const Invite& invite : std::vector(_invites.Items)) {
     if (!isKnown(invite)) RejectInvitation(invite, RejectInviteReason::OldMessage);
   }
-  for (const LobbyStoredInvite& stored : known) OnInvited(InviteOf(stored));
+  for (const LobbyStoredInvite& stored : known) OnInvited(New<RaidInvite>(stored));
 }
 
 // --- Received

@@ -15,6 +15,9 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
  public:
   using Invite = Ptr<RaidInvite>;
 
+  // Calls when invitations have come or gone, or somebody is muted or not any more.
+  static void Watch(Engine::Listeners& listeners, const std::function<void()>& changed);
+
   // --- Received, the oldest first
   const std::vector<Invite>& RaidInvites() const { return _invites.Items; }
   // The lobby opens when the server lets him in.
