@@ -1,5 +1,7 @@
 #include "backend/coordinates.h"
 
+#include <cmath>
+
 #include "base/values/numbers.h"
 
 namespace Backend {

@@ -50,6 +50,7 @@ void CreaturePickerCard::ArrangeTemplate() {
 
 void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass) {
   _creature = creature;
+  _card->Restriction->Owner().SetActive(false);
   _note->SetText("");
   Offer("");
   const CreatureStaticData& species = *creature->Data;

@@ -96,22 +96,19 @@ void CharacterSheet_State::LoadScene(const std::string& name) {
 
 void CharacterSheet_State::LoadSounds() {
   _sfxParams = Engine::New<Parameters>();
-  const auto own = _creatureData->Sfx();
-  const auto ofFamily = _creatureData->Family()->Sfx();
-  LoadSound("idle", own->LabIdle, ofFamily->LabIdle);
-  LoadSound("interact", own->LabInteract, ofFamily->LabInteract);
-  LoadSound("levelup", own->LabLevelup, ofFamily->LabLevelup);
+  LoadSound("idle", SoundOf(*_creatureData, &CreatureSounds::LabIdle));
+  LoadSound("interact", SoundOf(*_creatureData, &CreatureSounds::LabInteract));
+  LoadSound("levelup", SoundOf(*_creatureData, &CreatureSounds::LabLevelup));
 }
 
-void CharacterSheet_State::LoadSound(const char* kind, const SoundLink& own, const SoundLink& ofFamily) {
-  const SoundLink& chosen = own.IsEmpty() ? ofFamily : own;
-  if (chosen.IsEmpty()) return OnPartLoaded();  // it is silent
+void CharacterSheet_State::LoadSound(const char* kind, const SoundLink& link) {
+  if (link.IsEmpty()) return OnPartLoaded();  // it is silent
   const auto whenLoaded = [this, kind, visit = _visits](const Engine::Asset& sound, const std::string&) {
     if (visit != _visits) return;
     if (const auto event = sound.As<AudioEvent>()) _sfxParams->addParam(kind, event);
     OnPartLoaded();
   };
-  AssetBundleManager::Instance().LoadAssetAsync<AudioEvent>(*chosen.Get(), whenLoaded);
+  AssetBundleManager::Instance().LoadAssetAsync<AudioEvent>(*link.Get(), whenLoaded);
 }
 
 void CharacterSheet_State::OnPartLoaded() {

@@ -1,8 +1,6 @@
 #include "ui/results/result_top_rank.h"
 
 #include "core/util/localize.h"
-#include "data/manager/data_manager.h"
-#include "data/records/features/player_badge_data.h"
 #include "social/gamer_id_provider.h"
 #include "ui/battle/battle_parts.h"
 
@@ -58,10 +56,7 @@ void ResultTopRank::Show(int64_t rank, int64_t score) {
   const GamerInfos own = GamerIdProvider::Instance().GetMyGamerInfo();
   if (!own.empty()) {
     _pseudo->SetText(GamerIdProvider::GetPseudoFromGamerId(own.begin()->second.GamerId));
-    const auto badge = DataManager::Instance().GetPlayerBadgeDataFromIconIndex(
-        static_cast<int32_t>(own.begin()->second.IconId));
-    if (const auto picture = badge ? badge->Sprite.GetNoWarning() : std::nullopt)
-      _gamerIcon->LoadImageFromBundle(*picture);
+    _gamerIcon->ShowPlayerBadge(own.begin()->second.IconId);
   }
   _trophyCount->SetText(std::to_string(score));
   SetLabel(*CloseButton, Localize("IDS_CONTINUE"));

@@ -1,5 +1,8 @@
 #include "data/records/creatures/creature_sounds.h"
 
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/family_static_data.h"
+
 namespace Zal {
 
 void CreatureSounds::Describe(Fields& fields) {
@@ -45,6 +48,11 @@ void CreatureSounds::Describe(Fields& fields) {
   fields("dda", DroneDinoAccelerate);
   fields("sea", SanctuaryEat);
   fields("spl", SanctuaryPlay);
+}
+
+SoundLink SoundOf(const CreatureStaticData& species, SoundLink CreatureSounds::*sound) {
+  const SoundLink own = *species.Sfx().*sound;
+  return own.IsEmpty() ? *species.Family()->Sfx().*sound : own;
 }
 
 void CreatureSfxFootstepData::Describe(Fields& fields) { fields("sfxfa", SfxFootstep); }

@@ -71,6 +71,9 @@ using CreatureUniqueSfxDataWrapper = AuthoredObjectWrapper<CreatureSfxData>;
 struct FamilySfxData : CreatureSounds {};
 using FamilySfxDataWrapper = AuthoredObjectWrapper<FamilySfxData>;
 
+// What a species has no sound of its own for, it says as its family does. Empty when it is silent.
+SoundLink SoundOf(const CreatureStaticData& species, SoundLink CreatureSounds::*sound);
+
 struct CreatureSfxFootstepData : Record {
   SoundLink SfxFootstep;
 

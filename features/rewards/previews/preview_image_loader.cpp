@@ -72,7 +72,9 @@ void PreviewImageLoader::ShowCreature(const CreatureStaticData& species) {
 void PreviewImageLoader::ShowPlayerBadge(int64_t gamerIcon) {
   const auto badge = DataManager::Instance().GetPlayerBadgeDataFromIconIndex(static_cast<int32_t>(gamerIcon));
   const auto picture = badge ? badge->Sprite.GetNoWarning() : std::nullopt;
-  picture ? LoadImageFromBundle(*picture) : Show(nullptr);
+  if (picture) return LoadImageFromBundle(*picture);
+  Show(nullptr);
+  SetAlpha(0);
 }
 
 void PreviewImageLoader::ShowStandIn(const std::string& name) {

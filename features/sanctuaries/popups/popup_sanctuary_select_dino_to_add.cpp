@@ -87,7 +87,6 @@ void PopupSanctuarySelectDinoToAdd::OnEnabled() {
     if (!creature) return;
     card.Card().SanctuaryIcon->Owner().SetActive(SanctuaryManager::IsCreatureInSanctuary(*creature));
     const std::string error = CreatureUnselectableErrorText(*creature);
-    card.Card().Restriction->Owner().SetActive(false);
     if (!error.empty()) card.Forbid(ShortReason(*creature, error));
   };
   ShowDescription();

@@ -23,15 +23,12 @@ constexpr Slot SLOTS[] = {{&CreatureSounds::LabIdle, "Lab Idle"},
 }  // namespace
 
 void SanctuarySfxController::Load(const CreatureStaticData& species, Engine::Component& owner) {
-  const auto own = species.Sfx();
-  const auto family = species.Family();
-  const auto ofFamily = family->Sfx();
   for (size_t i = 0; i < SOUNDS; i++) {
     const auto& [link, name] = SLOTS[i];
-    const SoundLink& chosen = (*own.*link).IsEmpty() ? *ofFamily.*link : *own.*link;
+    const SoundLink chosen = SoundOf(species, link);
     if (chosen.IsEmpty()) {
       LogWrapper::LogError(std::string("SfxData for ") + name + " is not assigned for dino " +
-                           species.DevName + " from family " + family->DevName);
+                           species.DevName + " from family " + species.Family()->DevName);
       continue;
     }
     AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<AudioEvent>(
