@@ -68,7 +68,7 @@ TEST_F(FirstBattlesJourney, TheFirstMissionIsWonAndRemembered) {
   PickTeamAndStart("First");
   FightToTheEnd("First");
   const auto& campaign = PlayerSave::Instance().Get<CampaignProgression>();
-  EXPECT_TRUE(campaign.IsClearedOrCompletedState("mission_meadow_1"));
+  EXPECT_TRUE(RunUntil([&campaign] { return campaign.IsClearedOrCompletedState("mission_meadow_1"); }));
   LeaveResult();
   LeavePicture("FirstArena");
 }

@@ -144,6 +144,8 @@ TEST_F(TournamentJourney, ABrawlLeadsFromTheBattlePageToItsCrests) {
   ASSERT_TRUE(GetIntoBattle());
   EXPECT_EQ(MatchController::Instance().Settings.GameMode, GameMode::Brawl);
   EXPECT_EQ(MatchController::Instance().GetAllPlayerSeatId().size(), 8u);
+  ASSERT_TRUE(
+      RunUntil([] { return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice; }));
   WinAtOnce();
   ASSERT_TRUE(FightToResult());
   _world->Step(20, 0.1f);
