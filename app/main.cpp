@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "app/options.h"
+#include "app/speaker.h"
 #include "app/start.h"
 #include "app/two_processes.h"
 #include "app/walk.h"
@@ -60,6 +61,8 @@ int Run(const Options& options) {
     std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
     return 1;
   }
+  std::optional<Speaker> speaker;
+  if (window) speaker.emplace(world);
   const bool hasArrived = RunFrames(world, options, walk, window.get());
   if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(world), options.Picture);
   if (!hasArrived) std::fputs("The game didn't get to the main menu.\n", stderr);

@@ -4,6 +4,7 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <string_view>
 
 namespace Orvex {
 
@@ -24,5 +25,12 @@ class SeededRandom {
   size_t _place = 0;
   size_t _otherPlace = 21;
 };
+
+// For what is to be the same whenever its name is.
+constexpr int32_t SeedOf(std::string_view name) {
+  uint32_t hash = 2166136261u;
+  for (const char letter : name) hash = (hash ^ uint8_t(letter)) * 16777619u;
+  return int32_t(hash >> 1);
+}
 
 }  // namespace Orvex

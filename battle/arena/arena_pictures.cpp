@@ -8,9 +8,9 @@ namespace Zal {
 Engine::Ptr<Engine::Sprite> ArenaPictures::Of(const std::string& arena) {
   Engine::Ptr<Engine::Sprite>& sprite = _known[arena];
   if (sprite) return sprite;
-  constexpr int SIZE = 360;
+  constexpr int SIZE = 720;
   const auto picture =
-      Engine::PictureOf(*MakeArena(ArenaColours::Of(arena)), {-3, 17, -19}, {0, 0, 0.5f}, 42, SIZE);
+      Engine::PictureOf(*MakeArena(ArenaColours::Of(arena)), {5, 9.5f, -19}, {-0.3f, 1.4f, 0}, 44, SIZE);
   sprite = Engine::New<Engine::Sprite>(arena, picture, Engine::Rectangle{0, 0, SIZE, SIZE});
   return sprite;
 }

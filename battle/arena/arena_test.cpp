@@ -19,7 +19,7 @@ class ArenaTest : public GamePopupFixture {
     if (!folder) return;
     const ArenaColours colours = ArenaColours::Of(scene);
     auto& settings = _world.Get<Engine::RenderSettings>();
-    settings.HasFog = true, settings.FogStart = 22, settings.FogEnd = 70;
+    settings.HasFog = true, settings.FogStart = 26, settings.FogEnd = 165;
     settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
     Engine::SceneObject& land = _world.AddObject(scene);
     land.Add<Engine::MeshRenderer>().Mesh = MakeArena(colours);

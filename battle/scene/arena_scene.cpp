@@ -9,6 +9,7 @@
 #include "battle/scene/timescale_controller.h"
 #include "battle/scene/vfx_controller.h"
 #include "engine/rendering/mesh_renderer.h"
+#include "engine/rendering/particle_system.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
 #include "fx/lighting/lightning_manager.h"
@@ -17,11 +18,22 @@ namespace Zal {
 
 namespace {
 
+// Snow, leaves, pollen or fireflies around the board.
+void AddAir(Engine::Scene& scene, const ArenaColours& colours) {
+  auto& air = scene.AddRoot("Air").Add<Engine::ParticleSystem>();
+  air.Loops = true;
+  air.Rate = 8, air.Lifetime = 9;  // seconds
+  air.Colour = colours.Air;
+  air.ShapeScale = {13, colours.DoesAirFall ? -7.0f : 5.0f, 13};
+  air.Owner().SetPosition({0, colours.DoesAirFall ? 6.0f : 1.5f, 0});
+}
+
 void AddLand(Engine::Scene& scene, const ArenaColours& colours) {
   scene.AddRoot("Land").Add<Engine::MeshRenderer>().Mesh = MakeArena(colours);
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;  // its distance follows the camera
   settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
+  AddAir(scene, colours);
   if (colours.HasLightning) scene.AddRoot("Storm").Add<LightningManager>();
 }
 

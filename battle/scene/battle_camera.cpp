@@ -26,30 +26,32 @@ namespace {
 using Engine::Quaternion;
 using Engine::Vector3;
 
-constexpr float FIELD_OF_VIEW = 32;  // little, so that those in front don't seem much larger
-// How much of the view's upper and lower half is free of bars and buttons.
-constexpr float FREE_ABOVE = 0.62f, FREE_BELOW = 0.36f, FREE_ASIDE = 0.94f;
-// The same below while the player has nothing to choose, for those who are seen together.
-constexpr float FREE_BELOW_IN_PLAY = 0.7f;
-// The same at the left edge, where the order of turns stands in battles of teams.
-constexpr float FREE_BESIDE_ORDER = 0.66f;
+// Two are seen from near, with the land behind them; of many, those in front aren't to seem much larger.
+constexpr float DUEL_VIEW = 46, TEAM_VIEW = 32;
+// The same to both sides; at the left edge, the order of turns stands in battles of teams.
+constexpr float FREE_ASIDE = 0.94f, FREE_BESIDE_ORDER = 0.66f;
 // Around a creature of each size, and around three tiny ones.
-constexpr float RADIUS[] = {0.75f, 1.05f, 1.4f}, RADIUS_OF_TINY = 1.5f;
+constexpr float RADIUS[] = {0.65f, 0.85f, 1.15f}, RADIUS_OF_TINY = 1.2f;
 constexpr float NEAREST = 4, FARTHEST = 60;
 // The share of the way that is left after a second.
 constexpr float REST_AFTER_SECOND = 0.02f;
 constexpr float SECONDS_OF_SHAKING = 0.4f;
+constexpr float SWAY = 2;  // degrees to either side
 // How long the camera is drawn to whom a heavy blow strikes, and how far.
 constexpr double SECONDS_WITH_STRUCK = 0.8;
 constexpr float WAY_TO_STRUCK = 0.6f;
 
-constexpr float ALL_TURN = 17, ALL_HEIGHT = 26, TURN_FOR_SIZES = 4;
-// Two of whom one stands above the other can be seen larger, once the field has the whole screen.
-constexpr float PLAY_TURN = 13, PLAY_HEIGHT = 35;
+// From where a duel is seen: the player's creature to the left, its opponent to the right, and so low that the land
+// behind them is seen.
+constexpr float DUEL_TURN = -30, DUEL_HEIGHT = 15, TURN_FOR_SIZES = 4;
+// Higher while they act: the field has the whole screen then, and one stands above the other.
+constexpr float PLAY_TURN = -25, PLAY_HEIGHT = 21;
+// Who is seen alone looks past the camera.
+constexpr float MINE_TURN = -140, OTHERS_TURN = -38, ALONE_HEIGHT = 9;
 // Over the heads of those in front, so that the rows of a team stand one above the other.
-constexpr float TEAM_TURN = 3, TEAM_HEIGHT = 40;
+constexpr float TEAM_TURN = -20, TEAM_HEIGHT = 34;
 // Behind the board, from where haze hides the land.
-constexpr float CLEAR_BEHIND_BOARD = 10, HAZE_BEHIND_BOARD = 55;
+constexpr float CLEAR_BEHIND_BOARD = 12, HAZE_BEHIND_BOARD = 150;
 
 MatchController& Match() { return MatchController::Instance(); }
 
@@ -66,6 +68,11 @@ bool StandsBefore(const Unit& unit, const Unit& other, Vector3 eye) {
   if (along < 0 || along > distance - RadiusOf(other)) return false;
   const float aside = (toUnit - way * (along / distance)).Length();
   return aside < RadiusOf(unit) * 0.8f + RadiusOf(other) * 0.5f * (along / distance);
+}
+
+// Beside somebody who is seen alone, too, nobody is to stand half in the picture.
+bool IsNearer(const Unit& unit, const Unit& other, Vector3 eye) {
+  return (MiddleOf(unit) - eye).Length() < (MiddleOf(other) - eye).Length();
 }
 
 bool IsInPlay() {
@@ -87,8 +94,8 @@ struct Leeway {
 void BattleCamera::OnCreated() {
   Owner().Tag = Engine::Camera::MAIN_TAG;
   _camera = Owner().Add<Engine::Camera>();
-  _camera->FieldOfView = FIELD_OF_VIEW;
-  _shot = {{}, ALL_TURN, ALL_HEIGHT};
+  _camera->FieldOfView = Match().Settings.IsTeamMode() ? TEAM_VIEW : DUEL_VIEW;
+  _shot = ShotOfAll();
 }
 
 void BattleCamera::OnEnabled() {
@@ -103,6 +110,12 @@ void BattleCamera::OnEnabled() {
   _listeners.Add(ProcessMatchEnded, [this](const Ptr<Parameters>& result) {
     if (result) ShowWinners(*result);
   });
+}
+
+// Other places have the usual sun.
+void BattleCamera::OnDisabled() {
+  _listeners.Clear();
+  GetWorld().Get<Engine::RenderSettings>().Sun = Engine::RenderSettings().Sun;
 }
 
 void BattleCamera::ListenToPlayback() {
@@ -137,28 +150,33 @@ void BattleCamera::ClearView() const {
   for (const auto& unit : Match().GetUnitsOnBoard()) {
     const bool isSeen = std::ranges::find(_shot.Seen, unit) != _shot.Seen.end();
     const bool hides = !isSeen && std::ranges::any_of(_shot.Seen, [&](const Ref<Unit>& seen) {
-      return StandsBefore(*unit, *seen, eye);
+      return _shot.Seen.size() == 1 ? IsNearer(*unit, *seen, eye) : StandsBefore(*unit, *seen, eye);
     });
     (hides ? inTheWay : others).push_back(unit->Id);
   }
   EventDelegate::FireFadeCreatureMaterial(inTheWay, others, VfxFadeType::Shorter);
 }
 
-void BattleCamera::ShowAll() {
+BattleCamera::Shot BattleCamera::ShotOfAll() {
+  if (Match().Settings.IsTeamMode()) return {{}, TEAM_TURN, TEAM_HEIGHT};
   // A small creature isn't to stand behind a large one.
   const auto& units = Match().Units();
   const int32_t difference =
       static_cast<int32_t>(units.GetLargestSize()) - static_cast<int32_t>(units.GetLowestSize());
   const float forSizes = TURN_FOR_SIZES * float(std::max(difference, 0));
-  Take(BattleShot::All, Match().Settings.IsTeamMode() ? Shot{{}, TEAM_TURN, TEAM_HEIGHT}
-                        : IsInPlay()                  ? Shot{{}, PLAY_TURN + forSizes, PLAY_HEIGHT}
-                                                      : Shot{{}, ALL_TURN + forSizes, ALL_HEIGHT});
+  return IsInPlay() ? Shot{{}, PLAY_TURN - forSizes, PLAY_HEIGHT}
+                    : Shot{{}, DUEL_TURN - forSizes, DUEL_HEIGHT};
+}
+
+void BattleCamera::ShowAll() {
+  Take(BattleShot::All, ShotOfAll());
   EventDelegate::FireShowBattleUi();
 }
 
 void BattleCamera::ShowArrival(const Ref<Unit>& unit) {
   const bool isMine = Match().IsInMyTeam(unit->PlayerId);
-  Take(BattleShot::Arrival, {{unit}, isMine ? ALL_TURN + 115 : ALL_TURN + 5, 14});
+  _isAtPlace = false;  // at once: there isn't time for the way
+  Take(BattleShot::Arrival, {{unit}, isMine ? MINE_TURN : OTHERS_TURN, ALONE_HEIGHT});
   EventDelegate::FireHideBattleUi(false);
 }
 
@@ -208,11 +226,13 @@ void BattleCamera::ShowWinners(const Parameters& result) {
     if (!unit->IsDead() && Match().GetAccountTeamIndex(unit->PlayerId) == side) seen.push_back(unit);
   }
   const bool isMine = side == Match().GetMyTeamIndex();
-  Take(BattleShot::Winners, {std::move(seen), isMine ? ALL_TURN + 140 : ALL_TURN - 5, 12});
+  // The result covers the lower half of the screen, and a little more; that of a team also shows its cards.
+  const FreeView free{0.62f, Match().Settings.IsTeamMode() ? -0.15f : -0.06f};
+  Take(BattleShot::Winners, {std::move(seen), isMine ? MINE_TURN : OTHERS_TURN, ALONE_HEIGHT, free});
 }
 
 void BattleCamera::OnHit(const HitResult& hit) {
-  Shake(hit.TargetedUnitId, hit.IsCritical ? 0.16f : 0.05f);
+  Shake(hit.TargetedUnitId, hit.IsCritical ? 0.2f : 0.09f);
   if (!hit.IsHeavy()) return;
   _struck = Match().GetUnit(hit.TargetedUnitId);
   _struckUntil = GetWorld().Clock.Time() + SECONDS_WITH_STRUCK;
@@ -226,23 +246,26 @@ void BattleCamera::Shake(int32_t unitId, float strength) {
 // --- Where the camera stands
 
 void BattleCamera::OnLateFrame() {
-  const Quaternion direction = DirectionOf(_shot.Turn, _shot.Height);
+  // Never quite still, so that one feels how deep the land is.
+  const float time = static_cast<float>(GetWorld().Clock.Time());
+  const Quaternion direction = DirectionOf(_shot.Turn + SWAY * std::sin(time * 0.4f), _shot.Height);
   const Vector3 place = PlaceForShot(direction);
   const float seconds = GetWorld().Clock.Delta();
   const float step = std::exchange(_isAtPlace, true) ? 1 - std::pow(REST_AFTER_SECOND, seconds) : 1;
   _place += (place - _place) * step;
   _direction = Engine::Lerp(_direction, direction, step);
 
-  KeepHazeBehindBoard();
+  LightBoard();
 
   _shaking = std::max(0.0f, _shaking - seconds * _shaking / SECONDS_OF_SHAKING);
-  const float swing = static_cast<float>(GetWorld().Clock.Time()) * 55;
+  const float swing = time * 55;
   Owner().SetRotation(_direction);
   Owner().SetPosition(_place + Vector3(std::sin(swing), std::cos(swing * 1.3f), 0) * _shaking);
 }
 
-void BattleCamera::KeepHazeBehindBoard() {
+void BattleCamera::LightBoard() const {
   auto& settings = GetWorld().Get<Engine::RenderSettings>();
+  settings.Sun = {0.65f, 0.72f, -0.1f};
   settings.FogStart = _place.Length() + CLEAR_BEHIND_BOARD;
   settings.FogEnd = _place.Length() + HAZE_BEHIND_BOARD;
 }
@@ -268,6 +291,15 @@ Vector3 BattleCamera::PlaceForShot(const Quaternion& direction) const {
   return isNear ? Lerp(place, PlaceFor({_struck}, direction), WAY_TO_STRUCK) : place;
 }
 
+// While the player has nothing to choose, the lower edge is free, too. Two don't fill the screen: then they stand below its
+// middle, with the land above them.
+BattleCamera::FreeView BattleCamera::FreeFor(const Units& units) const {
+  if (_shot.Free) return *_shot.Free;
+  const bool isDuel = MatchController::IsValid() && !Match().Settings.IsTeamMode();
+  if (IsInPlay() && units.size() > 1) return {isDuel ? 0.3f : 0.62f, 0.7f};
+  return {isDuel ? 0.5f : 0.62f, 0.36f};
+}
+
 Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) const {
   struct Ball {
     Vector3 Middle;  // as seen by the camera
@@ -279,14 +311,14 @@ Vector3 BattleCamera::PlaceFor(const Units& units, const Quaternion& direction) 
   };
   for (const auto& unit : units) add(unit->Owner().Position(), RadiusOf(*unit));
   // An empty board is seen, too.
-  if (balls.empty()) add({0, 0, 2}, 2), add({0, 0, -2}, 2);
+  if (balls.empty()) add({0, 0, 1.3f}, 1.2f), add({0, 0, -1.3f}, 1.2f);
 
-  const float half = std::tan(FIELD_OF_VIEW / 2 * 3.14159265f / 180);
+  const float half = std::tan(_camera->FieldOfView / 2 * 3.14159265f / 180);
   const float right = half * _camera->Aspect() * FREE_ASIDE;
   const bool hasOrder = MatchController::IsValid() && Match().Settings.IsTeamMode();
   const float left = half * _camera->Aspect() * (hasOrder ? FREE_BESIDE_ORDER : FREE_ASIDE);
-  const float above = half * FREE_ABOVE,
-              below = half * (IsInPlay() && units.size() > 1 ? FREE_BELOW_IN_PLAY : FREE_BELOW);
+  const FreeView free = FreeFor(units);
+  const float above = half * free.Above, below = half * free.Below;
   Leeway x, y;
   // The camera goes back until there is a place from which all are within its view.
   const auto seesAllFrom = [&](float z) {

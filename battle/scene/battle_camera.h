@@ -14,20 +14,27 @@ class BattleCamera : public Engine::Component {
  private:
   using Units = std::vector<Ref<Unit>>;
 
+  // How much of the view's upper and lower half is free of bars and buttons.
+  struct FreeView {
+    float Above, Below;
+  };
   struct Shot {
     Units Seen;                  // all that fight, when empty
     float Turn = 0, Height = 0;  // degrees around the board and above it
+    // Where they are to be seen; otherwise it follows from what is played.
+    std::optional<FreeView> Free = std::nullopt;
   };
 
   void OnCreated() override;
   void OnEnabled() override;
   void OnLateFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
 
   void ListenToPlayback();
   void Take(BattleShot kind, Shot shot);
   // Who would stand before those that are to be seen dissolves until the next shot.
   void ClearView() const;
+  static Shot ShotOfAll();
   void ShowAll();
   void ShowArrival(const Ref<Unit>& unit);
   void OnAnimationEnter(int32_t unitId, const std::string& animation);
@@ -38,8 +45,10 @@ class BattleCamera : public Engine::Component {
   void OnHit(const HitResult& hit);
   void Shake(int32_t unitId, float strength);
 
-  void KeepHazeBehindBoard();
+  // The sun stands on the camera's side, and haze hides only what is far behind the board.
+  void LightBoard() const;
   static Units GetAllInPlace();
+  FreeView FreeFor(const Units& units) const;
   Engine::Vector3 PlaceForShot(const Engine::Quaternion& direction) const;
   // Where the camera stands to see them all when it looks this way.
   Engine::Vector3 PlaceFor(const Units& units, const Engine::Quaternion& direction) const;

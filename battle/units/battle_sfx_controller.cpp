@@ -124,7 +124,7 @@ void BattleSfxController::Play(const Slot& slot, Kind kind, int32_t body) {
   const auto family = species->FamilyData.GetNoWarning();
   const auto familySounds = family ? family->SfxData.GetNoWarning() : nullptr;
   auto asset = own ? slot(*own).GetNoWarning() : std::nullopt;
-  if (!asset && familySounds) asset = slot(*familySounds).GetNoWarning();
+  if (!asset && familySounds) asset = InVoiceOf(*species, slot(*familySounds)).GetNoWarning();
   if (!asset) return;
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<AudioEvent>(
       Ref(*this), *asset, [this, kind](const Engine::Asset& sound, const std::string&) {

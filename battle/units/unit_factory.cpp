@@ -4,6 +4,7 @@
 #include "battle/units/battle_sfx_controller.h"
 #include "battle/units/unit_helper.h"
 #include "creatures/figure/figure.h"
+#include "creatures/figure/ground_shadow.h"
 #include "engine/scene/world.h"
 #include "events/battle_animation_events.h"
 
@@ -19,11 +20,12 @@ constexpr float HEALTH_BAR_HEIGHTS[] = {1.3f, 1.8f, 2.4f};
 
 void AddBodies(SceneObject& object, const CreatureStaticData& species, FigureLook look) {
   if (!species.IsTiny) {
-    AddFigure(object, species, look);
+    AddFigure(object, species, look).Add<GroundShadow>();
     return;
   }
   for (const Engine::Vector3 place : TINY_PLACES) {
     SceneObject& body = AddFigure(object, species, look);
+    body.Add<GroundShadow>();
     body.LocalPosition = place;
     body.LocalScale = body.LocalScale * TINY_SIZE;
   }

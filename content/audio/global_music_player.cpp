@@ -15,11 +15,12 @@ int32_t GlobalMusicPlayer::PlayMusic(const Engine::Ptr<AudioEvent>& music, float
   if (IsPlayingMusic() && _isMusicSettingOn) {
     // The same track goes on.
     const int32_t next = audio.CrossFade(music, _currentMusic, fadeDuration, AudioManager::Kind::Music);
-    if (AudioManager::IsIdValid(next)) _currentMusic = next;
+    if (AudioManager::IsIdValid(next)) _currentMusic = next, _track = music;
     return _currentMusic;
   }
   StopMusic(0);
   _currentMusic = audio.PlayAudioEvent(music, AudioManager::Kind::Music, std::move(onDonePlaying));
+  _track = music;
   if (!_isMusicSettingOn) EnableMusic(false, AudioManager::Fading::AtOnce);
   return _currentMusic;
 }

@@ -16,6 +16,7 @@ class GlobalMusicPlayer : public Singleton<GlobalMusicPlayer> {
                     AudioManager::Callback onDonePlaying = nullptr);
   void StopMusic(float fadeDuration);
   bool IsPlayingMusic() const { return AudioManager::IsIdValid(_currentMusic); }
+  bool IsPlaying(const Engine::Ptr<AudioEvent>& music) const { return IsPlayingMusic() && _track == music; }
 
   bool IsMusicSettingOn() const { return _isMusicSettingOn; }
   void SetMusicSettingOn(bool isOn);
@@ -26,6 +27,7 @@ class GlobalMusicPlayer : public Singleton<GlobalMusicPlayer> {
   void OnInitialize() override;
 
   int32_t _currentMusic = 0;  // none
+  Engine::Ptr<AudioEvent> _track;
   bool _isMusicSettingOn = true;
 };
 

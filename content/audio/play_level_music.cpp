@@ -32,7 +32,9 @@ void PlayLevelMusic::OnEnabled() {
 void PlayLevelMusic::Play() { GlobalMusicPlayer::Instance().PlayMusic(Music, FadeTime); }
 
 void PlayLevelMusic::Stop() {
-  if (GlobalMusicPlayer::IsValid()) GlobalMusicPlayer::Instance().StopMusic(FadeTime);
+  // Another scene's may play already.
+  if (GlobalMusicPlayer::IsValid() && GlobalMusicPlayer::Instance().IsPlaying(Music))
+    GlobalMusicPlayer::Instance().StopMusic(FadeTime);
 }
 
 // --- With pauses
@@ -54,6 +56,17 @@ Engine::Routine PlayLevelMusicDelayedLoop::PlayAgain() {
   if (!GlobalMusicPlayer::Instance().IsPlayingMusic()) co_return;  // somebody has stopped it meanwhile
   GlobalMusicPlayer::Instance().StopMusic(0);
   Play();
+}
+
+// --- Behind it
+
+void PlayAmbience::OnFirstFrame() {
+  _id = AudioManager::Instance().PlayAudioEvent(Sound);
+  if (AudioManager::IsIdValid(_id)) AudioManager::Instance().Play(_id, 1);
+}
+
+void PlayAmbience::OnDestroyed() {
+  if (AudioManager::IsIdValid(_id)) AudioManager::Release(_id);
 }
 
 }  // namespace Zal

@@ -50,4 +50,17 @@ class PlayLevelMusicDelayedLoop : public PlayLevelMusic {
   Engine::RoutineHandle _waiting;
 };
 
+// A sound that goes on behind a scene for as long as it's there, unless the player wants no sounds.
+class PlayAmbience : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override { fields("_ambianceAudio", Sound); }
+  Engine::Ptr<SimpleAudioEvent> Sound;
+
+ private:
+  void OnFirstFrame() override;
+  void OnDestroyed() override;
+
+  int32_t _id = 0;
+};
+
 }  // namespace Zal

@@ -1,5 +1,6 @@
 #include "creatures/sheet/rarity_banner.h"
 
+#include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "events/creature_upgrade_events.h"
 #include "ui/widgets/movements.h"
@@ -8,6 +9,8 @@
 namespace Zal {
 
 void RarityBanner::Describe(Engine::Fields& fields) {
+  fields("_light", _light);
+  fields("_confetti", _confetti);
   fields("_banner", _banner);
   fields("_rarityName", _rarityName);
 }
@@ -18,18 +21,22 @@ void RarityBanner::ArrangeTemplate() {
   plate.Corners = {EDGE, EDGE, EDGE, EDGE};
   plate.IsRaycastTarget = false;
   Engine::RectOf(_banner->AddChild("Shape"));
-  PutPart(Owner(), {0, 330}, {1080, 150});
+  PutPart(Owner(), {0, 780}, {1080, 150});  // over the creature's head
+  for (Engine::SceneObject* const part : {&_light->Owner(), &_confetti->Owner()})
+    PutPart(*part, {0, -310}, {1500, 1500});
   PutPart(*_banner, {0, 0}, {1080, 150});
   PutPart(_rarityName->Owner(), {0, 0}, {1080, 130});
   _rarityName->FontSize = 92;
   _rarityName->IsBold = true;
   _rarityName->Alignment = Engine::TextAlignment::Centre;
   _rarityName->IsRaycastTarget = false;
+  Engine::RectOf(GatherParts(*this)).Stretch();
 }
 
 void RarityBanner::OnEnabled() {
   _banner->SetActive(false);
   _rarityName->Owner().SetActive(false);
+  _light->SetAlpha(0);
   _listeners.Add(EventDelegate::TriggerRarityBanner, this, &RarityBanner::Show);
 }
 
@@ -39,6 +46,9 @@ void RarityBanner::Show(const Ptr<RarityStaticData>& rarity) {
   _banner->SetActive(true);
   _rarityName->Owner().SetActive(true);
   StopRoutines();
+  _light->Colour = Lerp(rarity->TextColor, {1, 1, 1, 1}, 0.5f);
+  _confetti->Throw();
+  Start(Animate(1.6f, Easing::Linear, [this](float progress) { _light->SetAlpha(1 - progress); }));
   Start(ShowAndGo());
 }
 

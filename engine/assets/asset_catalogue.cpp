@@ -3,6 +3,7 @@
 #include "engine/assets/image_decoder.h"
 #include "engine/assets/text_asset.h"
 #include "engine/audio/audio_source.h"
+#include "engine/audio/sound_names.h"
 #include "engine/core/log.h"
 #include "engine/files/directories.h"
 #include "engine/rendering/material.h"
@@ -37,8 +38,7 @@ void FillSprite(Sprite& sprite, const AssetFacts& facts) {
 }
 
 void FillSound(AudioClip& clip, const AssetFacts& facts) {
-  const bool isLong = Mentions(clip.Name, "music") || Mentions(clip.Name, "ambien");
-  clip.Length = facts.Seconds > 0 ? facts.Seconds : isLong ? 60 : 1;
+  clip.Length = facts.Seconds > 0 ? facts.Seconds : ScoreFor(clip.Name).Seconds;
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/audio/mixer.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -34,12 +35,24 @@ void AudioSource::PlayDelayed(float seconds) {
   _delay = seconds;
 }
 
-void AudioSource::Stop() {
+void AudioSource::Pause() {
   _plays = false;
+  Silence();
+}
+
+void AudioSource::Stop() {
+  Pause();
   _time = _delay = 0;
 }
 
-void AudioSource::SetTime(float seconds) { _time = std::clamp(seconds, 0.0f, Clip ? Clip->Length : 0.0f); }
+void AudioSource::SetTime(float seconds) {
+  Silence();
+  _time = std::clamp(seconds, 0.0f, Clip ? Clip->Length : 0.0f);
+}
+
+void AudioSource::Silence() {
+  if (_heard != 0) GetWorld().Get<Mixer>().Stop(std::exchange(_heard, 0));
+}
 
 void AudioSource::OnFrame() {
   if (!_plays) return;
@@ -49,11 +62,13 @@ void AudioSource::OnFrame() {
   _delay -= waited;
   seconds -= waited;
   if (!Clip) return Stop();
+  if (_delay <= 0) _heard = GetWorld().Get<Mixer>().Hear(_heard, *this);
   _time += seconds * Pitch;
   if (_time >= 0 && _time < Clip->Length) return;
   if (Loops && Clip->Length > 0) {
     _time -= std::floor(_time / Clip->Length) * Clip->Length;
   } else {
+    _heard = 0;  // the mixer plays it to its end
     Stop();
   }
 }

@@ -1,5 +1,5 @@
 // Plays a sound: its time advances with the frames, as long as its clip is, whether or not anything can be
-// heard.
+// heard. The mixer (engine/audio/mixer.h) makes it heard.
 #pragma once
 #include <string>
 
@@ -44,7 +44,7 @@ class AudioSource : public Component {
   // Plays from the present time on; from the beginning when it has ended.
   void Play();
   void PlayDelayed(float seconds);
-  void Pause() { _plays = false; }
+  void Pause();
   void Stop();
   bool IsPlaying() const { return _plays; }
   float Time() const { return _time; }
@@ -58,7 +58,10 @@ class AudioSource : public Component {
   void OnDisabled() override { Stop(); }
 
  private:
+  void Silence();
+
   bool _plays = false;
+  uint32_t _heard = 0;  // its number in the mixer
   float _time = 0;
   float _delay = 0;
 };

@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
-#include <thread>
 
 #include "engine/painter/drawing.h"
 #include "engine/painter/picture.h"
 #include "engine/painter/pixels.h"
 #include "engine/painter/surface_rows.h"
+#include "engine/tasks/together.h"
 
 namespace Engine {
 
@@ -141,16 +141,13 @@ void Draw(const Drawing::Stamped& stamped, const Rows& rows) {
 
 void Drawing::DrawOn(Picture& picture) const {
   std::atomic<int> next = 0;
-  const auto draw = [&] {
+  DoTogether([&] {
     std::vector<float> nearness(size_t(BAND) * _width);
     for (int top = next.fetch_add(BAND); top < _height; top = next.fetch_add(BAND)) {
       const Rows rows{picture, top, std::min(top + BAND, _height), nearness};
       for (const auto& step : _steps) std::visit([&](const auto& one) { Draw(one, rows); }, step);
     }
-  };
-  std::vector<std::jthread> helpers;
-  for (unsigned i = 1; i < std::min(std::thread::hardware_concurrency(), 8u); i++) helpers.emplace_back(draw);
-  draw();
+  });
 }
 
 }  // namespace Engine

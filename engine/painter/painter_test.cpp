@@ -178,6 +178,22 @@ TEST_F(WorldPictureTest, WhatHangsInTheWorldIsHiddenByWhatIsNearer) {
   EXPECT_GT(yellow, 20) << "sparks";
 }
 
+// Walls that nobody sees aren't drawn: those must be the ones at the back.
+TEST_F(WorldPictureTest, ABlockShowsItsFrontWhicheverWayItsOutlineRuns) {
+  const Colour red{1, 0, 0, 1};
+  std::vector<Vector3> outline{{-1, -1, -1}, {1, -1, -1}, {1, -1, 1}, {-1, -1, 1}};
+  for (const float place : {-1.5f, 1.5f}) {
+    MeshBuilder builder;
+    builder.AddBlock(outline, 2, red, {0, 0, 1, 1});
+    AddAt({place, 0, 0}).Add<MeshRenderer>().Mesh = builder.Build("Block");
+    std::ranges::reverse(outline);
+  }
+  Paint();
+  const Colour one = Seen({-1.5f, 0.5f, -1}), other = Seen({1.5f, 0.5f, -1});
+  EXPECT_GT(one.R, 0.4f);
+  EXPECT_NEAR(one.R, other.R, 0.02f);
+}
+
 class NamePlate : public Component {
  public:
   void Describe(Fields& fields) override {

@@ -1,6 +1,7 @@
 #include "engine/painter/scenery.h"
 
 #include <algorithm>
+#include <atomic>
 
 #include "engine/painter/picture.h"
 #include "engine/painter/pixels.h"
@@ -9,13 +10,12 @@
 #include "engine/rendering/render_settings.h"
 #include "engine/rendering/sprite_renderer.h"
 #include "engine/scene/world.h"
+#include "engine/tasks/together.h"
 
 namespace Engine {
 
 namespace {
 
-// Towards the sun, for whoever looks along Z: it stands behind his left shoulder.
-const Vector3 SUN = Vector3(-0.45f, 0.8f, -0.4f).Normalised();
 constexpr float SUNLIGHT = 0.48f, SKYLIGHT = 0.58f;
 
 // Where a point of an object, or of one of its bones, is in the world: quicker than asking the object each
@@ -52,6 +52,7 @@ struct Surface {
   }
   Colour Of(const Colour& own) const {
     const Colour tinted = Times(own, Tint);
+    if (Hologram <= 0 && Shine <= 0) return tinted;
     const float grey = (tinted.R + tinted.G + tinted.B) / 3;
     const Colour light =
         Lerp(tinted, {0.25f + 0.3f * grey, 0.65f + 0.35f * grey, 1, 0.55f * tinted.A}, Hologram);
@@ -69,7 +70,7 @@ enum class Sides { Both, Front, Back };
 class SceneryMaker {
  public:
   SceneryMaker(const Eye& eye, const RenderSettings& settings, Vector3 sun)
-      : _eye(eye), _settings(settings), _sun(sun) {}
+      : _eye(eye), _settings(settings), _sun(sun.Normalised()) {}
 
   // Each corner goes with its bone, or with the only place when the model has none.
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Surface& surface) {
@@ -111,6 +112,10 @@ class SceneryMaker {
     }
   }
 
+  void Append(const SceneryMaker& other) {
+    _solid.insert(_solid.end(), other._solid.begin(), other._solid.end());
+    _thin.insert(_thin.end(), other._thin.begin(), other._thin.end());
+  }
   // What can be seen through comes after what it lies on.
   std::vector<SeenCorner> Take() {
     _solid.insert(_solid.end(), _thin.begin(), _thin.end());
@@ -143,6 +148,7 @@ class SceneryMaker {
     SeenCorner corners[4];
     int count = 0;
     bool isThin = false;
+    if (std::all_of(indices, indices + 3, [this](int32_t corner) { return _shades[corner].A <= 0; })) return;
     for (int i = 0; i < 3; i++) {
       const int32_t here = indices[i], next = indices[(i + 1) % 3];
       const Vector3 &from = _seen[here], &to = _seen[next];
@@ -198,6 +204,45 @@ std::vector<Place> PlacesOf(const SkinnedRenderer& renderer) {
   return places;
 }
 
+struct Model {
+  const Mesh& Shape;
+  const Renderer& Look;
+  std::vector<Place> Places;
+};
+
+std::vector<Model> ModelsInSight(const World& world, const Eye& eye) {
+  std::vector<Model> models;
+  const auto add = [&](const auto& renderer, std::vector<Place> places) {
+    if (IsInSight(*renderer->Mesh, places.front(), eye))
+      models.push_back({*renderer->Mesh, *renderer, std::move(places)});
+  };
+  for (const Ref<MeshRenderer>& renderer : eye.Visible<MeshRenderer>(world))
+    if (renderer->Mesh) add(renderer, {Place(renderer->Owner())});
+  for (const Ref<SkinnedRenderer>& renderer : eye.Visible<SkinnedRenderer>(world))
+    if (renderer->Mesh) add(renderer, PlacesOf(*renderer));
+  return models;
+}
+
+// Several cores share the corners evenly, and what they see is put together in the models' order.
+void AddModels(const std::vector<Model>& models, SceneryMaker& maker) {
+  constexpr size_t SHARES = 8;
+  size_t all = 1;
+  for (const Model& model : models) all += model.Shape.Vertices.size();
+  std::vector<SceneryMaker> makers(SHARES, maker);
+  const auto addShare = [&](size_t share) {
+    size_t before = 0;
+    for (const Model& model : models) {
+      if (before * SHARES / all == share) makers[share].Add(model.Shape, model.Places, model.Look);
+      before += model.Shape.Vertices.size();
+    }
+  };
+  std::atomic<size_t> next = 0;
+  DoTogether([&] {
+    for (size_t share = next++; share < SHARES; share = next++) addShare(share);
+  });
+  for (const SceneryMaker& each : makers) maker.Append(each);
+}
+
 }  // namespace
 
 void AddScenery(World& world, const Eye& eye, Drawing& drawing) {
@@ -209,20 +254,18 @@ void AddScenery(World& world, const Eye& eye, Drawing& drawing) {
   drawing.Fill(Rectangle{-1, -1, width + 2, height - above + 2}, 0, low);
   drawing.Fill(Rectangle{-1, height - above, width + 2, above + 1}, 0, {settings.AmbientSky, low});
 
-  SceneryMaker maker(eye, settings, SUN);
-  for (const Ref<MeshRenderer>& renderer : eye.Visible<MeshRenderer>(world)) {
-    if (!renderer->Mesh) continue;
-    const Place place(renderer->Owner());
-    if (IsInSight(*renderer->Mesh, place, eye)) maker.Add(*renderer->Mesh, {place}, *renderer);
-  }
-  for (const Ref<SkinnedRenderer>& renderer : eye.Visible<SkinnedRenderer>(world)) {
-    if (!renderer->Mesh) continue;
-    const std::vector<Place> places = PlacesOf(*renderer);
-    if (IsInSight(*renderer->Mesh, places.front(), eye)) maker.Add(*renderer->Mesh, places, *renderer);
-  }
+  SceneryMaker maker(eye, settings, settings.Sun);
+  AddModels(ModelsInSight(world, eye), maker);
   for (const Ref<LineRenderer>& line : eye.Visible<LineRenderer>(world))
     maker.AddLine(line->Points, line->Width, line->Tint());
   drawing.Add(maker.Take());
+}
+
+std::vector<SeenCorner> SeeModel(const SkinnedRenderer& model, const Eye& eye) {
+  const RenderSettings clear;
+  SceneryMaker maker(eye, clear, eye.ToWorld(clear.Sun));
+  if (model.Mesh) maker.Add(*model.Mesh, PlacesOf(model), model);
+  return maker.Take();
 }
 
 Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOfView, int size) {
@@ -230,7 +273,7 @@ Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOf
   Drawing drawing(size * FINE, size * FINE, float(size * FINE));
   const Eye eye(from, Quaternion::LookRotation(at - from), fieldOfView, drawing.Size());
   const RenderSettings clear;
-  SceneryMaker maker(eye, clear, eye.ToWorld(SUN));
+  SceneryMaker maker(eye, clear, eye.ToWorld(clear.Sun));
   maker.Add(mesh, {Place()}, Surface());
   drawing.Add(maker.Take());
   Picture picture(size * FINE, size * FINE);

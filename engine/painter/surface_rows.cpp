@@ -52,6 +52,7 @@ class SurfaceRows {
         Cross(*from, *to, y + 0.5f, left, right);
       const int first = FirstCentre(left, _area.Left, _area.Right),
                 last = FirstCentre(right, _area.Left, _area.Right);
+      if (first >= last) continue;
       isSolid ? DrawSolid(y, first, last) : DrawThin(y, first, last);
     }
   }

@@ -24,7 +24,8 @@ const Entry ENTRIES[] = {
     // What players have and win
     {"coin coins softcash gold", "coin", GOLD},
     {"gem gems hardcash cash diamond", "diamond", PINK},
-    {"dna catalyst", "test-tube", PURPLE},
+    {"dna", "test-tube", PURPLE},
+    {"catalyst", "flask", PINK},
     {"fusion fusions", "source-merge", PURPLE},
     {"growth", "trending-up", GREEN},
     {"recycling", "recycle", GREEN},
@@ -155,13 +156,15 @@ const std::unordered_map<std::string, const Entry*>& EntriesByWord() {
 
 }  // namespace
 
+// The last known word says what something is, but "boost" only what it does: an attack boost is about attacks.
 Symbol SymbolFor(const std::string& name) {
   std::istringstream words(ReadableName(name));
   const Entry* found = nullptr;
   for (std::string word; words >> word;) {
     word[0] = char(word[0] | 0x20);
     const auto entry = EntriesByWord().find(word);
-    if (entry != EntriesByWord().end()) found = entry->second;
+    const bool isVague = found && word.starts_with("boost");
+    if (entry != EntriesByWord().end() && !isVague) found = entry->second;
   }
   return found ? Symbol{found->Name, found->Colour} : Symbol();
 }

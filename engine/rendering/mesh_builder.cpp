@@ -78,6 +78,14 @@ void MeshBuilder::AddPlate(const std::vector<Vector3>& corners, const Colour& fi
   for (int32_t i = 1; i + 1 < int32_t(corners.size()); i++) AddTriangle(start, start + i, start + i + 1);
 }
 
+void MeshBuilder::AddFace(const std::vector<Vector3>& corners, const Colour& colour) {
+  const Vector3 normal = (corners[1] - corners[0]).Cross(corners[2] - corners[0]).Normalised();
+  const auto start = static_cast<int32_t>(_mesh.Vertices.size());
+  for (const Vector3& corner : corners) AddCorner(corner, normal, colour);
+  for (int32_t i = 1; i + 1 < int32_t(corners.size()); i++)
+    _closed.insert(_closed.end(), {start, start + i, start + i + 1});
+}
+
 void MeshBuilder::AddBlock(const std::vector<Vector3>& outline, float height, const Colour& walls,
                            const Colour& roof) {
   const Vector3 up(0, height, 0);
@@ -87,12 +95,14 @@ void MeshBuilder::AddBlock(const std::vector<Vector3>& outline, float height, co
   for (size_t i = 0; i < outline.size(); i++) {
     const Vector3 &here = outline[i], &next = outline[(i + 1) % outline.size()];
     Vector3 out = (next - here).Cross(up).Normalised();
-    if (out.Dot(here - middle) < 0) out = -out;
+    const bool isTurned = out.Dot(here - middle) < 0;
+    if (isTurned) out = -out;
     // Darker towards the ground.
     const Colour foot{walls.R * 0.7f, walls.G * 0.7f, walls.B * 0.75f, 1};
     const int32_t start = AddCorner(here, out, foot);
     AddCorner(next, out, foot), AddCorner(next + up, out, walls), AddCorner(here + up, out, walls);
-    AddTriangle(start, start + 1, start + 2), AddTriangle(start, start + 2, start + 3);
+    const int32_t second = isTurned ? 3 : 1, last = 4 - second;
+    _closed.insert(_closed.end(), {start, start + second, start + 2, start, start + 2, start + last});
   }
   AddPlate(top, roof);
 }

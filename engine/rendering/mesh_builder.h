@@ -37,8 +37,14 @@ class MeshBuilder {
   void AddPlate(const std::vector<Vector3>& corners, const Colour& colour) {
     AddPlate(corners, colour, colour);
   }
+  // One side of a closed body. Whoever sees it from outside sees its corners in clockwise order.
+  void AddFace(const std::vector<Vector3>& corners, const Colour& colour);
   // A level disc, whose colour runs from its middle to its rim.
   void AddDisc(Vector3 middle, float radius, const Colour& inside, const Colour& rim, int sides = 32);
+  // The soft shadow below what stands there. A little above the ground, or that would hide it.
+  void AddShadow(Vector3 middle, float radius) {
+    AddDisc(middle, radius, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
+  }
 
   // With the places of its bones, when it has any.
   Ptr<Mesh> Build(std::string name, std::vector<Vector3> bonePlaces = {});

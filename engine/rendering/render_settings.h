@@ -1,4 +1,4 @@
-// The lighting that a whole scene shares: sky, ambient light, fog and how far shadows reach.
+// The lighting that a whole scene shares: sky, sun, ambient light, fog and how far shadows reach.
 #pragma once
 #include "engine/core/ptr.h"
 #include "engine/math/vector.h"
@@ -21,6 +21,8 @@ struct RenderSettings {
   Colour FogColour{0.5f, 0.5f, 0.5f, 1};
   float FogDensity = 0.01f, FogStart = 0, FogEnd = 300;
 
+  // Towards the sun. Usually it stands behind the left shoulder of whoever looks along Z.
+  Vector3 Sun{-0.45f, 0.8f, -0.4f};
   float ShadowDistance = 150;
 };
 

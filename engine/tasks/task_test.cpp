@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "engine/tasks/background.h"
 #include "engine/tasks/cancellation.h"
+#include "engine/tasks/together.h"
 
 namespace Engine {
 namespace {
@@ -121,6 +122,17 @@ TEST(CancellationTest, ALinkedSourceFollowsEither) {
   EXPECT_TRUE(linked.IsCancelled());
   EXPECT_EQ(calls, 1);
   EXPECT_THROW(linked.Token().ThrowIfCancelled(), Cancelled);
+}
+
+TEST(TogetherTest, EachPieceIsDoneOnceBeforeItComesBack) {
+  for (int turn = 0; turn < 2000; turn++) {
+    std::vector<int> done(20);
+    std::atomic<size_t> next = 0;
+    DoTogether([&] {
+      for (size_t piece = next++; piece < done.size(); piece = next++) done[piece]++;
+    });
+    ASSERT_EQ(done, std::vector<int>(done.size(), 1));
+  }
 }
 
 }  // namespace

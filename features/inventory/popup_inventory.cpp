@@ -54,11 +54,12 @@ void InventoryItemUiController::ArrangeTemplate() {
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   MakeSurface(*_ground, Engine::Hex(0x24476E));
   _ground->IsRaycastTarget = true;
-  PlacePart(*_icon, {48, 100, WIDTH - 96, WIDTH - 96});
-  PlacePart(*_name, {8, 44, WIDTH - 16, 54});
-  PlacePart(*_amount, {8, 6, WIDTH - 16, 40});
-  StyleLabel(*_name, 24, Engine::TextAlignment::Centre);
-  StyleLabel(*_amount, 28, Engine::TextAlignment::Centre);
+  constexpr float ICON = 130;
+  PlacePart(*_icon, {(WIDTH - ICON) / 2, 106, ICON, ICON});
+  PlacePart(*_name, {8, 50, WIDTH - 16, 54});
+  PlacePart(*_amount, {8, 10, WIDTH - 16, 42});
+  StyleLabel(*_name, 28, Engine::TextAlignment::Centre);
+  StyleLabel(*_amount, 32, Engine::TextAlignment::Centre);
   _icon->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
 }
 
@@ -126,7 +127,7 @@ void InventorySection::ArrangeTemplate() {
   grid.CellSize = {InventoryItemUiController::WIDTH, InventoryItemUiController::HEIGHT};
   grid.Spacing = {12, 12};
   grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 4;
+  grid.ConstraintCount = 3;
 }
 
 void InventorySection::Show(const Ptr<InventoryItem>& item) {

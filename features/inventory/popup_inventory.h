@@ -11,7 +11,7 @@ namespace Zal {
 
 class InventoryItemUiController : public Engine::Component {
  public:
-  static constexpr float WIDTH = 216, HEIGHT = 250;
+  static constexpr float WIDTH = 268, HEIGHT = 250;
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

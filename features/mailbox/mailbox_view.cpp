@@ -47,6 +47,7 @@ void MailboxView::UpdateMailbox() {
   _shown = MailboxController::Instance().MailboxItemList();
   std::erase_if(_shown, [](const Item& item) { return item->IsConsumed(); });
   _emptyText->Owner().SetActive(_shown.empty());
+  _mails->Owner().SetActive(!_shown.empty());
   const float scrolled = _mails->Content->AnchoredPosition().Y;
   _mails->ReloadData();
   const float end = std::max(_mails->Content->Height() - _mails->Viewport().Height(), 0.0f);

@@ -33,7 +33,7 @@ using Engine::New;
 
 namespace {
 
-constexpr float WIDTH = 1080, MARGIN = 60, PICTURE = 540;
+constexpr float WIDTH = 1080, MARGIN = 60, PICTURE = 1080;
 constexpr size_t BRAWLERS = 4;
 
 int32_t Trophies() { return PlayerSave::Instance().PlayerStatus->Trophies; }
@@ -71,19 +71,20 @@ void MatchMakingMain::Describe(Engine::Fields& fields) {
 void MatchMakingMain::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
   const float width = WIDTH - 2 * MARGIN;
-  PlaceFromTop(*_title, MARGIN, 330, {width, 90});
-  PlaceFromTop(*_arenaPicture, (WIDTH - PICTURE) / 2, 430, {PICTURE, PICTURE});
-  PlaceFromTop(*_arenaName, MARGIN, 990, {width, 80});
-  PlaceFromTop(*_waitingText, MARGIN, 1090, {width, 60});
-  PlaceFromTop(*_tip, MARGIN, 1230, {width, 160});
-  PlacePart(*_computerTimer, {MARGIN, 460, width, 70});
-  PlacePart(*_startComputerButton, {240, 420, 600, 150});
-  PlacePart(*_cancelButton, {290, 230, 500, 130});
-  StyleLabel(*_title, 60, Engine::TextAlignment::Centre);
-  StyleLabel(*_arenaName, 52, Engine::TextAlignment::Centre);
-  StyleLabel(*_waitingText, 42, Engine::TextAlignment::Centre);
-  StyleLabel(*_tip, 36, Engine::TextAlignment::Centre);
-  StyleLabel(*_computerTimer, 36, Engine::TextAlignment::Centre);
+  // The arena takes the whole width, and the title stands in its sky.
+  PlaceFromTop(*_arenaPicture, 0, 290, {PICTURE, PICTURE});
+  PlaceFromTop(*_title, MARGIN, 170, {width, 100});
+  PlaceFromTop(*_arenaName, MARGIN, 1400, {width, 90});
+  PlaceFromTop(*_waitingText, MARGIN, 1496, {width, 80});
+  PlaceFromTop(*_tip, MARGIN, 1600, {width, 160});
+  PlacePart(*_computerTimer, {MARGIN, 410, width, 70});
+  PlacePart(*_startComputerButton, {240, 370, 600, 150});
+  PlacePart(*_cancelButton, {290, 190, 500, 130});
+  StyleLabel(*_title, 72, Engine::TextAlignment::Centre);
+  StyleLabel(*_arenaName, 64, Engine::TextAlignment::Centre);
+  StyleLabel(*_waitingText, 56, Engine::TextAlignment::Centre);
+  StyleLabel(*_tip, 38, Engine::TextAlignment::Centre);
+  StyleLabel(*_computerTimer, 38, Engine::TextAlignment::Centre);
   _tip->Wraps = true;
   _startComputerButton->Owner().SetActive(false);
 }

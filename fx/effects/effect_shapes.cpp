@@ -91,20 +91,23 @@ void AddSlashes(SceneObject& all, const Colour& colour) {
   }
 }
 
+// The ring comes first, since it runs outwards on its own.
 void AddBurst(SceneObject& all, const Colour& colour) {
-  MeshBuilder burst;
+  MeshBuilder ring, burst;
+  DrawArc(ring, 0, 1, 0.5f, 0.05f, WHITE);
   DrawStar(burst, 8, 0.5f, 0.2f, colour);
+  AddPart(all, {}, ring);
   AddPart(all, {}, burst);
 }
 
 void AddLargeBurst(SceneObject& all, const Colour& colour) {
   MeshBuilder back, front, ring;
-  DrawStar(back, 12, 0.85f, 0.36f, colour);
-  DrawStar(front, 8, 0.48f, 0.2f, {1.7f, 1.5f, 0.5f, 1});
-  DrawArc(ring, 0, 1, 0.92f, 0.07f, WHITE);
+  DrawStar(back, 12, 0.56f, 0.26f, colour);
+  DrawStar(front, 8, 0.33f, 0.14f, {1.7f, 1.5f, 0.5f, 1});
+  DrawArc(ring, 0, 1, 0.6f, 0.05f, WHITE);
+  AddPart(all, {}, ring);
   AddPart(all, {}, back);
   AddPart(all, {0, 0, 0.05f}, front);
-  AddPart(all, {}, ring);
 }
 
 void AddPluses(SceneObject& all, const Colour& colour) {

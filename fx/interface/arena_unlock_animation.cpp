@@ -22,7 +22,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 1080, ARENA = 600, CREATURE = 380, OTHER_CREATURE = 230, GAP = 40;
+constexpr float WIDTH = 1080, ARENA = WIDTH, CREATURE = 320, OTHER_CREATURE = 250, GAP = 40;
 constexpr size_t MOST_OTHERS = 4;
 
 }  // namespace
@@ -46,16 +46,16 @@ void ArenaUnlockAnimation::Describe(Engine::Fields& fields) {
 
 void ArenaUnlockAnimation::ArrangeTemplate() {
   _canvas->SetSortingLayer("MenuOverlay");
-  PlaceFromTop(*_title, 0, 210, {WIDTH, 90});
-  PlaceFromTop(*_arenaIcon, (WIDTH - ARENA) / 2, 330, {ARENA, ARENA});
-  PlaceFromTop(*_arenaName, 0, 960, {WIDTH, 90});
-  PlaceFromTop(*_incubatorsTitle, 0, 1120, {WIDTH, 60});
-  PlaceFromTop(*_dinoImage, (WIDTH - CREATURE) / 2, 1200, {CREATURE, CREATURE});
-  PlaceFromTop(*_dinoName, 0, 1600, {WIDTH, 70});
-  PlaceFromTop(*_dinoRarity, 0, 1675, {WIDTH, 60});
-  PlacePart(*_continueButton, {(WIDTH - 560) / 2, 230, 560, 150});
-  StyleLabel(*_title, 60, Engine::TextAlignment::Centre);
-  StyleLabel(*_arenaName, 64, Engine::TextAlignment::Centre);
+  PlaceFromTop(*_title, 0, 150, {WIDTH, 90});
+  PlaceFromTop(*_arenaIcon, (WIDTH - ARENA) / 2, 260, {ARENA, ARENA});
+  PlaceFromTop(*_arenaName, 0, 1370, {WIDTH, 90});
+  PlaceFromTop(*_incubatorsTitle, 0, 1490, {WIDTH, 60});
+  PlaceFromTop(*_dinoImage, (WIDTH - CREATURE) / 2, 1550, {CREATURE, CREATURE});
+  PlaceFromTop(*_dinoName, 0, 1870, {WIDTH, 70});
+  PlaceFromTop(*_dinoRarity, 0, 1935, {WIDTH, 60});
+  PlacePart(*_continueButton, {(WIDTH - 560) / 2, 150, 560, 150});
+  StyleLabel(*_title, 68, Engine::TextAlignment::Centre);
+  StyleLabel(*_arenaName, 76, Engine::TextAlignment::Centre);
   StyleLabel(*_incubatorsTitle, 40, Engine::TextAlignment::Centre);
   StyleLabel(*_dinoName, 48, Engine::TextAlignment::Centre);
   StyleLabel(*_dinoRarity, 40, Engine::TextAlignment::Centre);
@@ -110,7 +110,7 @@ void ArenaUnlockAnimation::ShowOtherCreatures() {
     PreviewImageLoader& picture = *_otherCreatures[i];
     picture.Owner().SetActive(i < count);
     if (i >= count) continue;
-    PlaceFromTop(picture, (WIDTH - width) / 2 + static_cast<float>(i) * (OTHER_CREATURE + GAP), 1220,
+    PlaceFromTop(picture, (WIDTH - width) / 2 + static_cast<float>(i) * (OTHER_CREATURE + GAP), 1580,
                  {OTHER_CREATURE, OTHER_CREATURE});
     picture.ShowCreature(*creatures[i].GetOrDefault());
   }

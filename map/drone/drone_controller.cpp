@@ -1,5 +1,7 @@
 #include "map/drone/drone_controller.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "data/framework/assets_manager.h"
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
@@ -106,6 +108,7 @@ void DroneController::Lift() {
 
 void DroneController::Shoot() {
   _shotsFired++;
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Drone_Dart"));
   DartController::Fire(GetWorld(), Eye().ToWorld(MUZZLE), AimedAt(), _setting.DartSpeed, _creature);
   EventDelegate::FireDartIsActiveEvent(true);
 }

@@ -1,10 +1,10 @@
 #include "map/drone/drone_dino_controller.h"
 
 #include "creatures/figure/figure.h"
+#include "creatures/figure/ground_shadow.h"
 #include "data/records/creatures/drone_creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/animation/animator.h"
-#include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
@@ -42,10 +42,9 @@ void DroneDinoController::SetDinoInfo(const Engine::Ptr<CreatureStaticData>& spe
   _heading = GetWorld().Random.Range(-180.0f, 180.0f);
   Owner().LocalRotation = Engine::Quaternion::FromEuler(0, _heading, 0);
   Owner().LocalScale = Vector3(1, 1, 1) * LARGER_THAN_LIFE;
-  _animator = AddFigure(Owner(), *species).Get<Engine::Animator>();
-  Engine::MeshBuilder shadow;
-  shadow.AddDisc({0, 0.02f, 0}, 0.85f, Engine::Hex(0x10202C, 0.5f), Engine::Hex(0x10202C, 0));
-  Owner().AddChild("Shadow").Add<Engine::MeshRenderer>().Mesh = shadow.Build("Shadow");
+  SceneObject& model = AddFigure(Owner(), *species);
+  model.Add<GroundShadow>();
+  _animator = model.Get<Engine::Animator>();
 
   SceneObject& target = Owner().AddChild("Target");
   target.LocalPosition = {0, BODY_HEIGHT, 0};

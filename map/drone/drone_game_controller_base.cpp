@@ -1,7 +1,10 @@
 #include "map/drone/drone_game_controller_base.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/scene/world.h"
+#include "events/audio_events.h"
 #include "events/debug_menu_events.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
@@ -10,7 +13,10 @@ namespace Zal {
 
 namespace {
 constexpr float CHARGE_TIME = 0.5f;  // seconds
-}
+
+void Play(const char* sound) { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound)); }
+
+}  // namespace
 
 void DroneGameControllerBase::OnEnabled() {
   using Self = DroneGameControllerBase;
@@ -75,6 +81,7 @@ void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
   const int32_t dna = isDeflected ? 0
                       : isDirect  ? _rules->CentreDna()
                                   : least + static_cast<int32_t>(accuracy * float(most - least));
+  Play(isDirect ? "Sfx_Drone_Hit_Centre" : isDeflected ? "Sfx_Drone_Deflected" : "Sfx_Drone_Hit");
   if (isDeflected) {
     _creature->Target().PlayDeflected();
   } else {
@@ -88,6 +95,7 @@ void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
 }
 
 void DroneGameControllerBase::OnDinoHit() {
+  Play("Sfx_Drone_Deflected");
   _hits.Body++;
   _hits.InARow = 0;
   _hud->ShowDnaGained(0, false);
@@ -96,6 +104,7 @@ void DroneGameControllerBase::OnDinoHit() {
 }
 
 void DroneGameControllerBase::OnMissedHit() {
+  Play("Sfx_Drone_Miss");
   _hits.Missed++;
   _hits.InARow = 0;
   CheckDarts();
@@ -146,6 +155,7 @@ void DroneGameControllerBase::ShowResult() {
 }
 
 void DroneGameControllerBase::DeactivateElements() {
+  EventDelegate::OnRequestToStopLevelMusic();
   _isOver = true;
   _ends.Clear();
   _drone->SetEnabled(false);

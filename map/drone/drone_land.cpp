@@ -71,28 +71,32 @@ void AddHills(MeshBuilder& builder, const DroneLandColours& colours) {
 }
 
 void AddGrass(MeshBuilder& builder, Vector3 foot, float size, const DroneLandColours& colours) {
-  for (int blade = 0; blade < 3; blade++) {
-    const Vector3 lean = AtAngle(float(blade) * 2.1f + foot.X, size * 0.3f);
-    builder.AddCone(foot + lean * 0.4f, foot + lean + Vector3(0, size, 0), size * 0.13f,
-                    {colours.Meadow, colours.Tree}, 3);
+  constexpr int BLADES = 5;
+  for (int blade = 0; blade < BLADES; blade++) {
+    const float angle = float(blade) * GOLDEN_ANGLE + foot.X;
+    const Vector3 root = foot + AtAngle(angle, size * 0.3f), side = AtAngle(angle + 1.57f, size * 0.12f);
+    builder.AddPlate({root + AtAngle(angle, size * 0.35f) + Vector3(0, size, 0), root - side, root + side},
+                     colours.Meadow, Lerp(colours.Grass, colours.Tree, 0.6f));
   }
 }
 
 void AddFlower(MeshBuilder& builder, Vector3 foot, const DroneLandColours& colours) {
-  builder.AddCone(foot, foot + Vector3(0, 0.4f, 0), 0.03f, colours.Tree, 3);
-  builder.AddBall(foot + Vector3(0, 0.42f, 0), {0.13f, 0.08f, 0.13f}, colours.Flower, 5);
+  const Vector3 side(0.03f, 0, 0), up(0, 0.42f, 0);
+  builder.AddPlate({foot - side, foot + side, foot + up}, colours.Tree);
+  builder.AddDisc(foot + up, 0.2f, Lerp(colours.Flower, {1, 0.8f, 0.3f, 1}, 0.5f), colours.Flower, 5);
 }
 
 // What grows on the meadow is low, so that nothing hides the creature.
 void AddMeadow(MeshBuilder& builder, int first, int last, const DroneLandColours& colours) {
   for (int i = first; i < last; i++) {
-    const Vector3 place = AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 2) * 3.1f);
-    if (i % 11 == 0) {
+    const Vector3 place = AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 2) * 1.9f);
+    if (i % 31 == 0) {
       const float size = 0.35f + 0.5f * Scatter(i, 0.618034f);
       builder.AddBall(place, {size * 1.3f, size, size * 1.1f},
                       {Lerp(colours.Stone, {1, 1, 1, 1}, 0.2f), colours.Stone}, 6);
-    } else if (i % 3 == 0) {
-      AddFlower(builder, place, colours);
+    } else if (i % 5 == 0) {
+      for (int k = 0; k < 3; k++)
+        AddFlower(builder, place + AtAngle(float(k) * 2.1f + place.X, 0.6f), colours);
     } else {
       AddGrass(builder, place, 0.35f + 0.35f * Scatter(i, 0.754878f), colours);
     }
@@ -112,12 +116,12 @@ void AddGround(MeshBuilder& builder, const DroneLandColours& colours) {
                        colours.Grass);
     }
   }
-  for (int i = 0; i < 60; i++) {
-    const float radius = 2 + 4 * Scatter(i, 0.754878f);
+  for (int i = 0; i < 90; i++) {
+    const float radius = 2.5f + 4.5f * Scatter(i, 0.754878f);
     const Engine::Colour patch =
-        Lerp(colours.Grass, i % 2 ? colours.Meadow : colours.Tree, i % 2 ? 0.75f : 0.22f);
+        Lerp(colours.Grass, i % 2 ? colours.Meadow : colours.Tree, i % 2 ? 1 : 0.38f);
     builder.AddDisc(
-        AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 0.5f) * 8.2f) + Vector3(0, 0.01f, 0), radius,
+        AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 0.5f) * 6.7f) + Vector3(0, 0.03f, 0), radius,
         patch, patch.WithAlpha(0), 14);
   }
 }
@@ -139,8 +143,8 @@ std::vector<Engine::Ptr<Engine::Mesh>> MakeDroneLand(const DroneLandColours& col
   add("Hills", [&](MeshBuilder& builder) { AddHills(builder, colours); });
   for (int sector = 0; sector < SECTORS; sector++)
     add("Wood", [&](MeshBuilder& builder) { AddWood(builder, sector, colours); });
-  add("Meadow", [&](MeshBuilder& builder) { AddMeadow(builder, 0, 120, colours); });
-  add("Meadow", [&](MeshBuilder& builder) { AddMeadow(builder, 120, 330, colours); });
+  add("Meadow", [&](MeshBuilder& builder) { AddMeadow(builder, 0, 300, colours); });
+  add("Meadow", [&](MeshBuilder& builder) { AddMeadow(builder, 300, 900, colours); });
   return parts;
 }
 

@@ -1,6 +1,8 @@
 #include "map/drone/drone_result_panel.h"
 
 #include "base/values/text.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "creatures/figure/figure.h"
 #include "engine/scene/world.h"
@@ -67,6 +69,7 @@ DroneScore DroneResultPanel::ScoreFor(float share) {
 
 void DroneResultPanel::ShowResult(DroneScore score, const CreatureStaticData& species, int32_t dna,
                                   int64_t newHighScoreBy) {
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Drone_Victory"));
   _title->SetText(Localize(TitleOf(score)));
   _creatureName->SetText(Localize(species.LocalizedKeyName));
   _portrait->Sprite = GetWorld().Get<Portraits>().Of(species);
@@ -76,6 +79,7 @@ void DroneResultPanel::ShowResult(DroneScore score, const CreatureStaticData& sp
 }
 
 void DroneResultPanel::ShowFailure(const std::string& reasonKey) {
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Drone_Lost"));
   _title->SetText(Localize(reasonKey));
   for (const auto& text : {_creatureName, _won, _highScore}) text->SetText("");
   _portrait->Owner().SetActive(false);

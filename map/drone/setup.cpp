@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "map/drone/drone_music.h"
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_ui_controller.h"
 #include "map/drone/isle/isle_drone_ui_controller.h"
@@ -8,9 +9,9 @@
 namespace Zal {
 
 const Setup DRONE_GAME([](Engine::World& world) {
-  DefineScene<DroneScene>(world, DroneScene::SCENE);
+  DefineScene<DroneScene, DroneMusic>(world, DroneScene::SCENE);
   DefineScene<DroneUiController>(world, DroneUiController::SCENE);
-  DefineScene<IsleDroneScene>(world, IsleDroneScene::SCENE);
+  DefineScene<IsleDroneScene, DroneMusic>(world, IsleDroneScene::SCENE);
   DefineScene<IsleDroneUiController>(world, IsleDroneUiController::SCENE);
 });
 

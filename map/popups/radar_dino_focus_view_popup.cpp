@@ -8,6 +8,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/store/shop_category.h"
 #include "events/shell_events.h"
+#include "map/world/radar_manager.h"
 #include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 
@@ -26,6 +27,11 @@ void RadarDinoFocusViewPopup::Describe(Fields& fields) {
   fields("_batteryText", _batteryText);
   fields("_launchButton", _launchButton);
   fields("_dartsButton", _dartsButton);
+}
+
+void RadarDinoFocusViewPopup::ArrangeTemplate() {
+  FocusPopup::ArrangeTemplate();
+  _dinoName->FontSize = 50, _dinoName->IsBold = true;
 }
 
 void RadarDinoFocusViewPopup::OnEnabled() {
@@ -115,6 +121,7 @@ void RadarDinoFocusViewPopup::UpdateBattery(int32_t metres) {
 void RadarDinoFocusViewPopup::LaunchDrone() {
   _isLaunched = true;
   for (const auto& button : {_closeButton, _launchButton, _dartsButton}) button->SetInteractable(false);
+  RadarManager::Instance().SoundManager().LaunchDroneSfx();
   _dinoController->IntentLaunchDrone.Raise(_batteryPercentage);
 }
 

@@ -17,6 +17,7 @@ class RadarDinoFocusViewPopup : public FocusPopup {
   static int32_t BatteryAt(int32_t metres, const GeolocBattery& battery);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;

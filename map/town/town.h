@@ -12,8 +12,12 @@ namespace Zal {
 // What the town and the sky over it are painted in.
 struct TownColours {
   Engine::Colour Ground, Street, MainStreet, Kerb, Park, Water, Wall, Roof, Tree, Sky, Haze;
+  Engine::Colour Window;  // where nobody is in
+  // Of the other windows, and of lamps. In the dark it's brighter than anything that the sun shines on.
+  Engine::Colour Light;
+  Engine::Colour Glow;  // on the ground below a lamp
 
-  static const TownColours DAY, DUSK, NIGHT;
+  static const TownColours DAWN, DAY, DUSK, NIGHT;
 };
 
 enum class TownBlock { Houses, Park, Pond };

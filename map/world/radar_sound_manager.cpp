@@ -1,6 +1,8 @@
 #include "map/world/radar_sound_manager.h"
 
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
+#include "content/audio/play_level_music.h"
 #include "events/settings_events.h"
 
 namespace Zal {
@@ -14,6 +16,16 @@ void RadarSoundManager::Describe(Engine::Fields& fields) {
   fields("_sfxFlyDrone", _sfxFlyDrone);
   fields("_sfxSpeedWarningAppear", _sfxSpeedWarningAppear);
   fields("_sfxMapAmbiance", _sfxMapAmbiance);
+}
+
+void RadarSoundManager::ArrangeTemplate() {
+  _spawnSfx = MakeScreenSound("Sfx_Creature_Appear");
+  _supplyDropOpenSfx = MakeScreenSound("Sfx_SupplyDrop_Open");
+  _supplyDropFirstItemSfx = MakeScreenSound("Sfx_SupplyDrop_Item");
+  _launchDroneSfx = MakeScreenSound("Sfx_Drone_Launch");
+  _sfxFlyDrone = MakeScreenSound("Sfx_Whoosh");
+  _sfxSpeedWarningAppear = MakeScreenSound("Sfx_Speed_Warning");
+  _sfxMapAmbiance = MakeMusic("Sfx_Map_Ambience");
 }
 
 void RadarSoundManager::OnEnabled() {
@@ -36,6 +48,7 @@ void RadarSoundManager::PlayRadarAmbience() {
   AudioManager& audio = AudioManager::Instance();
   if (!audio.IsSoundSettingOn() || AudioManager::IsIdValid(_currentAmbience)) return;
   _currentAmbience = audio.PlayAudioEvent(_sfxMapAmbiance, AudioManager::Kind::Music);
+  if (AudioManager::IsIdValid(_currentAmbience)) audio.Play(_currentAmbience, _fadeTime);
 }
 
 void RadarSoundManager::StopRadarAmbience(float fadeDuration) {

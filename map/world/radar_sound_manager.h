@@ -10,6 +10,7 @@ namespace Zal {
 class RadarSoundManager : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
   // The ambience goes on until it is stopped; a second call doesn't start a second one.
   void PlayRadarAmbience();

@@ -89,9 +89,11 @@ void AbilitySelectionController::UpdateUnit(const Engine::Ref<Unit>& unit) {
   _unit = unit;
   match.SelectUnit(unit->Id);
   const auto count = std::min<size_t>(size_t(unit->Abilities().GetAbilityCount()), _slots.size());
-  const float step = AbilitySlotController::WIDTH + 14;
+  // Together they take the whole width, as far as that suits a button.
+  constexpr float ALL = 1050, GAP = 14, WIDEST = 480;
+  const float step = std::min((ALL + GAP) / float(std::max<size_t>(count, 1)), WIDEST + GAP);
   for (size_t i = 0; i < _slots.size(); i++) {
-    RectOf(*_slots[i]).SetAnchoredPosition({(float(i) - float(count - 1) / 2) * step, 0});
+    _slots[i]->TakePlace((float(i) - float(count - 1) / 2) * step, step - GAP);
     _slots[i]->AssignUnit(i < count ? unit : nullptr, int32_t(i));
   }
   SetShown(_isUnlocked);

@@ -3,11 +3,13 @@
 #include "base/values/text.h"
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/ability_result.h"
 #include "battle/units/unit.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "content/audio/audio_manager.h"
 #include "core/params/parameters.h"
+#include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "events/battle_choice_events.h"
@@ -24,7 +26,14 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr Colour READY = Hex(0x2F80DC), THRESHOLD_MET = Hex(0x8A4FD8);
+constexpr Colour EMPOWERED = Hex(0xE0921C);
+// By what it is for, in the order of TypeAbility.
+constexpr Colour COLOURS[] = {Hex(0xD9563B), Hex(0x2F9E8F), Hex(0x8A55D0), Hex(0x2F80DC)};
+constexpr float THICKNESS = 12;
+
+std::string WithSymbol(const char* symbol, int32_t number) {
+  return std::string("<sprite=") + symbol + ">" + std::to_string(number) + "  ";
+}
 
 }  // namespace
 
@@ -32,26 +41,45 @@ void AbilitySlotController::Describe(Engine::Fields& fields) {
   fields("_face", _face, Engine::OnSameObject{});
   fields("_hold", _hold, Engine::OnSameObject{});
   fields("_look", _look, Engine::OnSameObject{});
+  fields("_top", _top);
+  fields("_well", _well);
   fields("_icon", _icon);
   fields("_name", _name);
+  fields("_about", _about);
+  fields("_facts", _facts);
   fields("_condition", _condition);
   fields("_cooldown", _cooldown);
 }
 
 void AbilitySlotController::ArrangeTemplate() {
-  PutPart(Owner(), {}, {WIDTH, HEIGHT});
-  MakeSurface(*_face, READY);
-  _face->IsRaycastTarget = true;
-  constexpr float ICON = AbilityIconApplier::SIDE;
-  PutPart(_icon->Owner(), {0, 46}, {ICON, ICON});
-  PlaceLabel(*_name, {0, -68}, {WIDTH - 16, 62}, 27);
-  PlaceLabel(*_condition, {0, -108}, {WIDTH - 12, 30}, 21);
-  PlaceLabel(*_cooldown, {0, 46}, {WIDTH, 130}, 96);
-  _name->Wraps = true;
-  _condition->Colour = GOLD;
+  PutPart(_icon->Owner(), {}, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
+  for (const auto& [label, size] :
+       {std::pair(_name, 36), {_about, 25}, {_facts, 34}, {_condition, 24}, {_cooldown, 120}})
+    PlaceLabel(*label, {}, {}, static_cast<float>(size));
+  _name->Wraps = _about->Wraps = true;
+  _about->IsBold = false;
+  TakePlace(0, 300);
+}
+
+void AbilitySlotController::TakePlace(float middle, float width) {
+  PutPart(Owner(), {middle, 0}, {width, HEIGHT});
+  PutPart(_top->Owner(), {0, THICKNESS / 2}, {width, HEIGHT - THICKNESS});
+  PutPart(_well->Owner(), {0, -92}, {width - 24, 50});
+  const bool isWide = width > 400;
+  const Vector2 icon = isWide ? Vector2(86 - width / 2, 36) : Vector2(0, 62);
+  const Vector2 words = isWide ? Vector2(70, 84) : Vector2(0, -32);
+  PutPart(_name->Owner(), words, {width - 24 - 2 * words.X, 64});
+  PutPart(_about->Owner(), {words.X, 0}, {width - 28 - 2 * words.X, 104});
+  _about->Owner().SetActive(isWide);
+  PutPart(_facts->Owner(), {0, -91}, {width - 24, 50});
+  PutPart(_condition->Owner(), {0, HEIGHT / 2 - 18}, {width - 12, 30});
+  for (Engine::SceneObject* const part : {&_icon->Owner(), &_cooldown->Owner()})
+    RectOf(*part).SetAnchoredPosition(icon);
+  RectOf(*_cooldown).SetSize({160, 150});
 }
 
 void AbilitySlotController::OnEnabled() {
+  Bounce(0.75f);
   _listeners.Add(_hold->Tapped, this, &AbilitySlotController::Choose);
   _listeners.Add(_hold->Held, this, &AbilitySlotController::ShowDetails);
   _listeners.Add(_hold->Released, [] {
@@ -63,6 +91,7 @@ void AbilitySlotController::OnEnabled() {
     if (_unit && _unit->Id == unitId) Refresh();
   });
   _listeners.Add(AbilitySlotCheckRefreshEvent, this, &AbilitySlotController::Refresh);
+  _listeners.Add(AbilityPreviewEvent, [this](int32_t, const auto&) { Refresh(); });
 }
 
 void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t abilityIndex) {
@@ -81,6 +110,8 @@ void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t ab
     _icon->SetAvailable();
   }
   _name->SetText(name);
+  _about->SetText(ability ? Localize(ability->ShortDescription) : "");
+  _colour = COLOURS[static_cast<size_t>(ability ? ability->TypeAbility : TypeAbility::Defence)];
   ShowCondition(item);
   Refresh();
 }
@@ -99,9 +130,32 @@ void AbilitySlotController::ShowCondition(const Engine::Ptr<AbilityItem>& item) 
       _unit->Abilities().IsThresholdAbilityEmpowered(_abilityIndex) ||
       (item.As<RevengeAbilityItem>() && _unit->Abilities().GetRevengeDisplay() == RevengeDisplay::Revenge);
   _condition->SetText(text);
-  _condition->Colour = isStronger ? GOLD : Hex(0xC6D8EE);
-  MakeSurface(*_face, isStronger ? THRESHOLD_MET : READY);
+  _condition->Colour = isStronger ? Colour() : Hex(0xE6EEF8);
+  if (isStronger) _colour = EMPOWERED;
+}
+
+// The numbers are the server's, for those who stand on the board now.
+void AbilitySlotController::ShowFacts() {
+  std::string text;
+  const int32_t key = AbilityPreview::GetAbilityMatchId(_unit->Id, _abilityIndex);
+  for (const auto& [target, previews] : MatchController::Instance().AbilityPreviewPerTargetUnitId) {
+    const auto preview = previews.find(key);
+    if (preview == previews.end()) continue;
+    if (preview->second->DamageAmount > 0) text += WithSymbol("damage", preview->second->DamageAmount);
+    if (preview->second->HealAmount > 0) text += WithSymbol("heal", preview->second->HealAmount);
+    break;
+  }
+  const auto ability = _unit->Abilities().GetAbilityStaticData(_abilityIndex);
+  if (ability && ability->Cooldown > 0) text += WithSymbol("cooldown", ability->Cooldown);
+  _facts->SetText(text.substr(0, text.find_last_not_of(' ') + 1));
+  _well->Owner().SetActive(!text.empty());
+}
+
+void AbilitySlotController::Colourise(const Engine::Colour& colour) {
+  MakeSurface(*_face, Engine::Lerp(colour, Hex(0x0D1B2E), 0.5f));
   _face->IsRaycastTarget = true;
+  MakeSurface(*_top, colour);
+  MakeSurface(*_well, Engine::Lerp(colour, Hex(0x0D1B2E), 0.62f));
 }
 
 // --- What can be done with it
@@ -136,13 +190,20 @@ void AbilitySlotController::ShowMode() {
   _look->Alpha = isUsable ? 1 : _mode == SlotMode::AbilityFadeRaid ? 0.75f : 0.55f;
   const int32_t cooldown = _unit->GetAbilityCooldown(_abilityIndex);
   _cooldown->SetText(_mode == SlotMode::AbilityInCooldown ? std::to_string(cooldown) : "");
-  if (_mode == SlotMode::AbilityClick) {
-    MakeSurface(*_face, ALLY);
-    _face->IsRaycastTarget = true;
-  }
+  Colourise(_mode == SlotMode::AbilityClick ? ALLY : _colour);
+  ShowFacts();
+}
+
+void AbilitySlotController::Bounce(float from) {
+  constexpr float SECONDS = 0.3f;
+  Start(Animate(SECONDS, Easing::BackEaseOut, [this, from](float share) {
+    const float scale = from + (1 - from) * share;
+    Owner().LocalScale = {scale, scale, 1};
+  }));
 }
 
 void AbilitySlotController::Choose() {
+  Bounce(0.9f);
   Refresh();
   if (_mode != SlotMode::AbilityReady && _mode != SlotMode::AbilityFadeRaid) return;
   using namespace BattleInputCommandParameters;

@@ -1,5 +1,5 @@
-// The button of one ability of the creature that acts: its icon, name and cooldown, and what its other form depends on.
-// A tap chooses the ability; while it is held, the battle shows what it would do.
+// The button of one ability of the creature that acts: its icon and name, what it would do now and how long it then rests,
+// and what its other form depends on. A tap chooses the ability; while it is held, the battle shows whom it would meet.
 #pragma once
 #include "battle/forward.h"
 #include "creatures/abilities/ability_icon_controller.h"
@@ -10,7 +10,7 @@ namespace Zal {
 
 class AbilitySlotController : public Engine::Component {
  public:
-  static constexpr float WIDTH = 250, HEIGHT = 250;
+  static constexpr float HEIGHT = 264;
   enum class SlotMode : int32_t {
     None,  // no ability
     AbilityReady,
@@ -24,6 +24,8 @@ class AbilitySlotController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  // Where it stands in its row. A wide one has its icon beside the words.
+  void TakePlace(float middle, float width);
   void AssignUnit(const Engine::Ref<Unit>& unit, int32_t abilityIndex);
   // Follows the creature and what was chosen for it in this turn.
   void Refresh();
@@ -37,17 +39,23 @@ class AbilitySlotController : public Engine::Component {
   int32_t ChosenAbility() const;
   void ShowMode();
   void ShowCondition(const Engine::Ptr<AbilityItem>& item);
+  void ShowFacts();
+  void Colourise(const Engine::Colour& colour);
   void Choose();
+  // Grows from so much of its size.
+  void Bounce(float from);
   void ShowDetails();
 
-  Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<Engine::GradientImage> _face;  // seen below the top one, which makes it thick
+  Engine::Ref<Engine::GradientImage> _top, _well;
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<AbilityIconController> _icon;
-  Engine::Ref<Engine::Text> _name, _condition, _cooldown;
+  Engine::Ref<Engine::Text> _name, _about, _facts, _condition, _cooldown;
 
   Engine::Ref<Unit> _unit;
   int32_t _abilityIndex = -1;
+  Engine::Colour _colour;  // while it isn't chosen
   SlotMode _mode = SlotMode::None;
   Engine::Listeners _listeners;
 };

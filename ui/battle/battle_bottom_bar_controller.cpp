@@ -15,6 +15,7 @@ using namespace BattleParts;
 namespace {
 
 constexpr float SECONDS_TO_FADE = 0.3f;
+constexpr float GROUND = -20, PROMPT = 250;
 
 }  // namespace
 
@@ -31,8 +32,8 @@ void BattleBottomBarController::Describe(Engine::Fields& fields) {
 void BattleBottomBarController::ArrangeTemplate() {
   Place(*this, {0.5f, 0}, {0, HEIGHT / 2}, {1080, HEIGHT});
   GatherInPlace(*this, {1080, HEIGHT});
-  PlaceSurface(*_ground, {0, -20}, {1120, HEIGHT}, Hex(0x0D1B2E, 0.72f));
-  PlaceLabel(*_prompt, {0, 250}, {1040, 60}, 40);
+  PlaceSurface(*_ground, {0, GROUND}, {1120, HEIGHT}, Hex(0x1C3557, 0.95f));
+  PlaceLabel(*_prompt, {0, PROMPT}, {1040, 60}, 40);
   PutPart(_swapPanel->Owner(), {0, 96}, {1060, CardSlot::HEIGHT});
   PutPart(_abilities->Owner(), {0, -160}, {1060, AbilitySlotController::HEIGHT});
   PutPart(_confirmTurn->Owner(), {0, 360}, {520, 110});
@@ -47,7 +48,11 @@ void BattleBottomBarController::OnEnabled() {
   // Of the team modes, only a brawl has places to change.
   const GameModeSettings& settings = MatchController::Instance().Settings;
   if (settings.IsReplay) return Owner().SetActive(false);
-  _swapPanel->Owner().SetActive(!settings.IsTeamMode() || settings.GameMode == GameMode::Brawl);
+  const bool hasCards = !settings.IsTeamMode() || settings.GameMode == GameMode::Brawl;
+  _swapPanel->Owner().SetActive(hasCards);
+  const float lower = hasCards ? 0 : CardSlot::HEIGHT + 16;
+  RectOf(*_ground).SetAnchoredY(GROUND - lower);
+  RectOf(*_prompt).SetAnchoredY(PROMPT - lower);
 }
 
 void BattleBottomBarController::Show() {

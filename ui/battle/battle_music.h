@@ -1,4 +1,5 @@
-// The music of battles: begins with the first turn, and ends with the result.
+// What is heard behind a battle. The music begins with the first turn, and ends with the result: arenas and bosses have
+// their own.
 #pragma once
 #include "content/audio/play_level_music.h"
 
@@ -6,7 +7,12 @@ namespace Zal {
 
 class BattleMusic : public PlayLevelMusic {
  public:
-  void ArrangeTemplate() override { Music = MakeMusic("Music_Battle"); }
+  void Play() override;
+};
+
+class BattleAmbience : public PlayAmbience {
+ public:
+  void ArrangeTemplate() override { Sound = MakeMusic("Sfx_Battle_Ambience"); }
 };
 
 }  // namespace Zal

@@ -30,10 +30,14 @@ constexpr Colour ENOUGH_LEFT = Hex(0x2260A8, 0.9f), FEW_LEFT = Hex(0xB8301F, 0.9
 
 }  // namespace
 
-void BattleTimer::Describe(Engine::Fields& fields) { fields("_time", _time); }
+void BattleTimer::Describe(Engine::Fields& fields) {
+  fields("_ground", _ground);
+  fields("_time", _time);
+}
 
 void BattleTimer::ArrangeTemplate() {
   PutPart(Owner(), {}, {200, 110});
+  PlaceSurface(*_ground, {0, 2}, {210, 104}, Hex(0x0D1B2E, 0.6f));
   PlaceLabel(*_time, {}, {200, 110}, 88);
 }
 
@@ -68,6 +72,7 @@ void BattleTimer::OnFrame() { Update(); }
 
 // The full time stays for a moment, and the last second is cut by as much.
 void BattleTimer::Update() {
+  SetShown(*_ground, _total > 0);
   if (_total <= 0) return _time->SetText("");
   const int64_t elapsed = NetworkTimer::GetServerTime() - _start;
   const bool countsDown =

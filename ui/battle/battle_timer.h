@@ -26,6 +26,7 @@ class BattleTimer : public Engine::Component {
   void WarnOfEnd();
   void AskForCreature(int64_t elapsed);
 
+  Engine::Ref<Engine::GradientImage> _ground;
   Engine::Ref<Engine::Text> _time;
   Engine::Ptr<AudioEvent> _lowTimeWarningSfx;
   int64_t _start = 0, _total = 0;  // milliseconds; no time is running without a total

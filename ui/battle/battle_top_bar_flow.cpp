@@ -41,7 +41,7 @@ void BattleSideBanner::ArrangeTemplate() {
 
 void BattleSideBanner::SetSide(BattlePlayerProfile::Side side, int32_t teamIndex) {
   const Colour colour = side == BattlePlayerProfile::Side::Player ? ALLY : OPPONENT;
-  MakeSurface(*_face, Engine::Lerp(colour, Hex(0x0D1B2E), 0.45f).WithAlpha(0.92f));
+  MakeSurface(*_face, Engine::Lerp(colour, Hex(0x0D1B2E), 0.3f));
   _profile->SetSide(side);
   _profile->Refresh();
   _points->SetTeamIndex(teamIndex);
@@ -63,6 +63,7 @@ void BattleTopBarFlow::Describe(Engine::Fields& fields) {
 
 void BattleTopBarFlow::ArrangeTemplate() {
   PutPart(Owner(), {}, {1060, SIDE.Y});
+  GatherInPlace(*this, {1060, SIDE.Y});
   RectOf(*_playerSide).SetAnchoredPosition({-325, 0});
   RectOf(*_opponentSide).SetAnchoredPosition({325, 0});
   RectOf(*_balance).SetAnchoredPosition({0, -SIDE.Y / 2 - 24});

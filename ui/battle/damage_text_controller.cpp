@@ -16,9 +16,11 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float LIFE = 1.6f, RISE = 150, STEP = 0.25f;  // seconds, units, seconds between two texts
-constexpr float HEIGHT = 160, ABOVE_NAME = 16;
-constexpr float NUMBER = 64, CRITICAL = 84, WORDS = 38;
+constexpr float LIFE = 1.5f, RISE = 110, STEP = 0.25f;  // seconds, units, seconds between two texts
+constexpr float HEIGHT = 200;
+// It comes larger than it stays.
+constexpr float SECONDS_TO_LAND = 0.18f, LARGER = 0.9f;
+constexpr float NUMBER = 104, CRITICAL = 140, WORDS = 44;
 constexpr Colour HEALED = Hex(0x9BE85A), HARMED = Hex(0xFF9A8A), WHITE = Hex(0xFFFFFF);
 
 // Why not all of a hit came through, in the words of HitResult::SpecialEffect.
@@ -57,7 +59,10 @@ void DamageTextComponent::OnFrame() {
   if (_age >= LIFE) return GetWorld().Destroy(Owner());
   const float share = std::max(_age, 0.0f) / LIFE;
   _text->SetAlpha(_age < 0 ? 0 : std::min(1.0f, 3 * (1 - share)));
-  RectOf(*this).SetAnchoredPosition({0, ABOVE_NAME + HEIGHT / 2 + RISE * share});
+  // Quick in the beginning, so that it has time to be read.
+  RectOf(*this).SetAnchoredPosition({0, HEIGHT / 2 + RISE * (1 - (1 - share) * (1 - share))});
+  const float scale = 1 + LARGER * std::max(1 - std::max(_age, 0.0f) / SECONDS_TO_LAND, 0.0f);
+  Owner().LocalScale = {scale, scale, 1};
 }
 
 void DamageTextController::OnEnabled() {

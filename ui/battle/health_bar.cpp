@@ -1,6 +1,7 @@
 #include "ui/battle/health_bar.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/values/text.h"
 #include "battle/match/match_controller.h"
@@ -24,10 +25,14 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float TRACK_HEIGHT = 36, INSIDE = 4;
+constexpr float TRACK_HEIGHT = 42, INSIDE = 5;
 constexpr size_t MOST_EFFECTS = 4;
+constexpr float ON_BODY = -380;  // of the creature, below its bar
 constexpr Colour HARMED = Hex(0xFF8A3D), HELPED = Hex(0xC8FF8A);
-constexpr float NAME_SIZE = 32, HP_SIZE = 28, EFFECTS_SIZE = 26;
+constexpr float NAME_SIZE = 34, HP_SIZE = 32, EFFECTS_SIZE = 28;
+// Of the whole bar, in a second.
+constexpr float SPEED = 2.5f, SPEED_OF_LOSS = 0.5f;
+constexpr float IN_DANGER = 0.25f;
 
 void SetRatio(Engine::GradientImage& fill, float ratio) {
   RectOf(fill).SetAnchors({0, 0}, {std::clamp(ratio, 0.0f, 1.0f), 1});
@@ -42,8 +47,10 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_hold", _hold, Engine::OnSameObject{});
   fields("_look", _look, Engine::OnSameObject{});
   fields("_targetFrame", _targetFrame);
+  fields("_ground", _ground);
   fields("_track", _track);
   fields("_creatureClass", _creatureClass);
+  fields("_loss", _loss);
   fields("_previewStrip", _previewStrip);
   fields("_strip", _strip);
   fields("_segments", _segments, Engine::Count{TINY_CREATURE_COUNT - 1});
@@ -60,12 +67,13 @@ void HealthBar::ArrangeTemplate() {
   PutPart(Owner(), {}, {WIDTH, HEIGHT});
   _face->SetAlpha(0);  // only to be touched
   _face->IsRaycastTarget = true;
-  PlaceLabel(*_name, {0, 56}, {WIDTH, 40}, NAME_SIZE);
+  PlaceLabel(*_name, {0, 62}, {WIDTH, 40}, NAME_SIZE);
   PlaceSurface(*_targetFrame, {0, 20}, {WIDTH + 24, TRACK_HEIGHT + 36}, HARMED);
+  PlaceSurface(*_ground, {}, {}, Hex(0x0D1B2E, 0.8f));
   PlaceSurface(*_track, {0, 20}, {WIDTH, TRACK_HEIGHT}, NIGHT);
-  for (Engine::GradientImage* const fill : {&*_previewStrip, &*_strip}) {
+  for (Engine::GradientImage* const fill : {&*_loss, &*_previewStrip, &*_strip}) {
     fill->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
-    PlaceSurface(*fill, {}, {}, fill == &*_strip ? ALLY : GOLD);
+    PlaceSurface(*fill, {}, {}, fill == &*_strip ? ALLY : fill == &*_loss ? Hex(0xFFF3D0) : GOLD);
     SetRatio(*fill, 1);
   }
   for (size_t i = 0; i < _segments.size(); i++) {
@@ -75,11 +83,11 @@ void HealthBar::ArrangeTemplate() {
   }
   PutPart(_creatureClass->Owner(), {30 - WIDTH / 2, 20}, {64, 64});
   PlaceLabel(*_hpText, {0, 20}, {WIDTH, TRACK_HEIGHT}, HP_SIZE);
-  PlaceLabel(*_speedText, {0, 94}, {WIDTH, 34}, 26);
-  PlaceLabel(*_effects, {0, -36}, {WIDTH + 60, 66}, EFFECTS_SIZE);
+  PlaceLabel(*_speedText, {0, 98}, {WIDTH, 34}, 28);
+  PlaceLabel(*_effects, {0, -28}, {WIDTH + 60, 44}, EFFECTS_SIZE);
   _speedText->Colour = GOLD;
   RectOf(*_resistanceBanner).SetAnchoredPosition({0, 104});
-  PutPart(_damageTexts->Owner(), {0, 60}, {10, 10});
+  PutPart(_damageTexts->Owner(), {0, ON_BODY}, {10, 10});
   RectOf(*_playerNameBanner).SetAnchoredPosition({0, 130});
 }
 
@@ -129,7 +137,7 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + (_isSmall ? "" : level));
   MakeSurface(*_strip, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
-  _shownRatio = HealthShare();
+  _shownRatio = _formerRatio = HealthShare();
   HidePreview();
 }
 
@@ -147,18 +155,29 @@ void HealthBar::ChooseSize() {
   const float height = _isSmall ? TRACK_HEIGHT + 12 : TRACK_HEIGHT;
   for (Engine::SceneObject* const part : {&_track->Owner(), &_hpText->Owner()})
     RectOf(*part).SetSize({WIDTH, height});
-  RectOf(*_name).SetAnchoredPosition({0, _isSmall ? 70.0f : 56.0f});
+  RectOf(*_name).SetAnchoredPosition({0, _isSmall ? 72.0f : 62.0f});
+}
+
+void HealthBar::FitPlate() {
+  const float top = !_speedText->GetText().empty() ? 118 : _isSmall ? 100 : 86;
+  const float bottom = _effects->GetText().empty() ? -10 : -52;
+  PutPart(_ground->Owner(), {0, (top + bottom) / 2}, {WIDTH + 24, top - bottom});
 }
 
 void HealthBar::OnHealthChanged(int32_t) { HidePreview(); }
 
 void HealthBar::OnFrame() {
   if (!_unit) return;
-  const float target = HealthShare(), step = GetWorld().Clock.Delta();
-  _shownRatio += std::clamp(target - _shownRatio, -step, step);
+  const float target = HealthShare(), seconds = GetWorld().Clock.Delta();
+  _shownRatio += std::clamp(target - _shownRatio, -SPEED * seconds, SPEED * seconds);
+  _formerRatio = std::max(_formerRatio - SPEED_OF_LOSS * seconds, _shownRatio);
   SetRatio(*_strip, _shownRatio);
+  SetRatio(*_loss, _formerRatio);
+  const float pulse = std::sin(6 * static_cast<float>(GetWorld().Clock.Time()));
+  _strip->SetAlpha(target < IN_DANGER ? 0.75f + 0.25f * pulse : 1);
   _hpText->SetText(_previewText.empty() ? std::to_string(ShownHp()) : _previewText);
   ShowEffects();
+  FitPlate();
 }
 
 // --- Effects
@@ -215,7 +234,7 @@ void HealthBar::ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abil
   _previewText = std::to_string(ShownHp()) + " > " + std::to_string(after);
   SetRatio(*_previewStrip, float(after) / float(MaxHp()));
   // What would be lost stays visible behind what would be left.
-  _previewStrip->Owner().SetSiblingIndex(damage > 0 ? 1 : 0);
+  _previewStrip->Owner().SetSiblingIndex(damage > 0 ? 2 : 1);
   _previewStrip->Owner().SetActive(true);
 }
 

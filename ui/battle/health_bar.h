@@ -35,6 +35,8 @@ class HealthBar : public HealthFollower {
 
   void OnHealthChanged(int32_t amount) override;
   void ChooseSize();
+  // Behind all that the bar says just now.
+  void FitPlate();
   void ShowEffects();
   void ShowSpeed(SpeedBarTrigger trigger);
   void ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex);
@@ -46,7 +48,8 @@ class HealthBar : public HealthFollower {
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<Engine::GradientImage>
       _targetFrame;  // around whom a held ability would meet, in battles of teams
-  Engine::Ref<Engine::GradientImage> _track, _previewStrip, _strip;
+  Engine::Ref<Engine::GradientImage> _ground, _track, _previewStrip, _strip;
+  Engine::Ref<Engine::GradientImage> _loss;           // what has just been lost, until it runs out
   Engine::Ref<CreatureClassIcon> _creatureClass;      // while the player chooses whom to send in
   std::vector<Engine::Ref<Engine::Image>> _segments;  // between the bodies of a tiny creature
   Engine::Ref<Engine::Text> _name, _hpText, _speedText, _effects;
@@ -55,7 +58,7 @@ class HealthBar : public HealthFollower {
   Engine::Ref<PlayerNameBanner> _playerNameBanner;
 
   bool _isSmall = false;
-  float _shownRatio = 0;
+  float _shownRatio = 0, _formerRatio = 0;
   std::string _previewText;
   size_t _effectsState = 0;
   Engine::Listeners _listeners;

@@ -85,12 +85,12 @@ void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
     bar->SetVisible(!isTeam || _unitsInShot.empty() ||
                     std::ranges::find(_unitsInShot, bar->Unit()->Id) != _unitsInShot.end());
     const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
-    const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 20;
+    const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 26;
     const float x = std::clamp(seen.X * screen.X, side + left, std::max(side + left, screen.X - side));
     const float y = std::clamp(seen.Y * screen.Y + 60 * scale, BOTTOM, std::max(BOTTOM, screen.Y - TOP));
     RectOf(*bar).SetAnchoredPosition({x - screen.X / 2, y - screen.Y / 2});
   }
-  PushApart();
+  for (int turn = 0; turn < 4; turn++) PushApart();  // each may push one onto the next
 }
 
 // Up and down, since bars are wide and low.

@@ -11,7 +11,7 @@ namespace Zal {
 const Setup BATTLE_UI([](Engine::World& world) {
   DefinePopup<BannerCatchingUp>(world);
   DefinePopup<BannerReconnect>(world);
-  DefineScene<BattleUiController, BattleMusic>(world, MatchLoader::UI_SCENE);
+  DefineScene<BattleUiController, BattleMusic, BattleAmbience>(world, MatchLoader::UI_SCENE);
 });
 
 }  // namespace Zal

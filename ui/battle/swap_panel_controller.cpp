@@ -34,11 +34,24 @@ void SwapPanelController::Describe(Engine::Fields& fields) {
 void SwapPanelController::ArrangeTemplate() {
   PutPart(Owner(), {}, {1060, CardSlot::HEIGHT});
   GatherInPlace(*this, {1060, CardSlot::HEIGHT});
-  PutPart(_swapButton->Owner(), {-400, 0}, {230, 120});
   RectOf(*_frontPerk).SetAnchoredPosition({-452, -62});
   RectOf(*_backPerk).SetAnchoredPosition({-348, -62});
-  for (size_t i = 0; i < _cards.size(); i++)
-    RectOf(*_cards[i]).SetAnchoredPosition({-170 + float(i) * (CardSlot::WIDTH + 16), 0});
+  PlaceCards(false);
+}
+
+void SwapPanelController::PlaceCards(bool areAsked) {
+  const float scale = areAsked ? 1.4f : 1, step = areAsked ? 262 : CardSlot::WIDTH + 16;
+  const Vector2 first = areAsked ? Vector2(-1.5f * step, -68) : Vector2(-170, 0);
+  for (size_t i = 0; i < _cards.size(); i++) {
+    _cards[i]->Owner().LocalScale = {scale, scale, 1};
+    RectOf(*_cards[i]).SetAnchoredPosition(first + Vector2(float(i) * step, 0));
+  }
+  const bool hasRows = MatchController::IsValid() && IsBrawl();
+  SetShown(*_frontPerk, hasRows && !areAsked);
+  SetShown(*_backPerk, hasRows && !areAsked);
+  // Below the large cards it leads back; otherwise it makes room for the perks of a brawl's rows.
+  if (areAsked) return PutPart(_swapButton->Owner(), {0, -322}, {420, 110});
+  PutPart(_swapButton->Owner(), {-400, hasRows ? 56.0f : 0.0f}, {230, hasRows ? 100.0f : 120.0f});
 }
 
 void SwapPanelController::OnEnabled() {
@@ -51,13 +64,10 @@ void SwapPanelController::OnEnabled() {
   ShowPerks();
 }
 
-// Of the two rows of a brawl. The button makes room for them.
+// Of the two rows of a brawl.
 void SwapPanelController::ShowPerks() {
-  const bool hasRows = MatchController::IsValid() && IsBrawl();
-  SetShown(*_frontPerk, hasRows);
-  SetShown(*_backPerk, hasRows);
-  PutPart(_swapButton->Owner(), {-400, hasRows ? 56.0f : 0.0f}, {230, hasRows ? 100.0f : 120.0f});
-  if (!hasRows) return;
+  PlaceCards(false);
+  if (!MatchController::IsValid() || !IsBrawl()) return;
   const auto brawl = BrawlEventManager::IsValid()
                          ? BrawlEventManager::Instance().GetBrawlEvent(MatchController::Instance().EventId)
                          : nullptr;
@@ -125,7 +135,11 @@ std::optional<int32_t> SwapPanelController::GetSwapPrevented() const {
   return std::nullopt;
 }
 
-void SwapPanelController::UpdateViewMode(BottomHudViewMode mode) { _viewMode = mode; }
+void SwapPanelController::UpdateViewMode(BottomHudViewMode mode) {
+  _viewMode = mode;
+  // Until everybody has chosen, all stays as it was.
+  if (mode != BottomHudViewMode::ReadyForCardReplacement) PlaceCards(mode != BottomHudViewMode::Normal);
+}
 
 void SwapPanelController::ShowSwapButton() {
   const bool isOpen = _viewMode == BottomHudViewMode::CardSelection;

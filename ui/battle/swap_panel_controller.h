@@ -29,6 +29,8 @@ class SwapPanelController : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   void ShowPerks();
+  // Large, while one of them is to be chosen; beside the button otherwise.
+  void PlaceCards(bool areAsked);
   void FillCards();
   void ShowSwapButton();
   CardSlot::SlotMode ModeOf(const Unit& unit) const;

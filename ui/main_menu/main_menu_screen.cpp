@@ -1,6 +1,7 @@
 #include "ui/main_menu/main_menu_screen.h"
 
 #include "engine/scene/template.h"
+#include "ui/main_menu/background_music.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/screen_sequence_controller.h"
@@ -13,6 +14,7 @@ void MainMenuScreen::BuildScene(Engine::Scene& scene) {
   root.Add<ScrollRectSnap>();
   root.Add<ScreenSequenceController>();
   root.Add<MainMenuSceneManager>();
+  root.Add<BackgroundMusic>();
   Engine::Instantiate(Engine::Template<TopCanvas>(), &root);
   Engine::Instantiate(Engine::Template<BottomCanvas>(), &root);
 }

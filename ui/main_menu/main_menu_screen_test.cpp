@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/toolbox/scene_extensions.h"
+#include "content/audio/audio_manager.h"
 #include "core/device/low_memory_handler.h"
 #include "core/setup/definitions.h"
 #include "engine/device/device.h"
@@ -12,6 +13,7 @@
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
+#include "events/map_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "session/player/resource_manager.h"
@@ -214,6 +216,19 @@ TEST_F(MainMenuScreenTest, ScreensThatAreDueComeOneAfterTheOther) {
   TapTab(0);
   TapTab(2);
   EXPECT_EQ(states[Screen::PopupNews], State::Done) << "once in a visit";
+}
+
+TEST_F(MainMenuScreenTest, TheGamesOpeningSoundIsHeardOnceAndMusicFollows) {
+  const auto isHeard = [](const char* clip) {
+    return AudioManager::Instance().ListActiveSources().find(clip) != std::string::npos;
+  };
+  Open();
+  EventDelegate::OnMapCreated();
+  EXPECT_TRUE(isHeard("Sfx_Game_Opening"));
+  Step(40);
+  EXPECT_TRUE(isHeard("Music_Map_"));
+  EventDelegate::OnMapCreated();
+  EXPECT_FALSE(isHeard("Sfx_Game_Opening"));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/params/parameters.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
@@ -34,6 +35,8 @@ void ToggleSnaping::Describe(Engine::Fields& fields) {
   fields("_page", _page);
   fields("_navTabAudioEvent", _navTabAudioEvent);
 }
+
+void ToggleSnaping::ArrangeTemplate() { _navTabAudioEvent = MakeScreenSound("Sfx_Tab"); }
 
 // --- The look
 

@@ -12,6 +12,7 @@ namespace Zal {
 class ToggleSnaping : public Engine::Component, public Engine::PressHandler, public Engine::ClickHandler {
  public:
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
   // For the template of the bar. The page's name tells its symbol and its texts.
   void SetPage(int32_t index, const std::string& page, CallToActionId::IdType badge);
 

@@ -4,12 +4,14 @@
 #include "commands/framework/command_ids.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
+#include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/rendering/camera.h"
 #include "events/audio_events.h"
 #include "events/battle_result_events.h"
 #include "events/campaign_events.h"
@@ -32,7 +34,8 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float REWARD_WIDTH = 282;  // of a cell, with the gap beside it
+constexpr float REWARD_WIDTH = 282;    // of a cell, with the gap beside it
+constexpr float SHEET_HEIGHT = 0.48f;  // of the screen's
 
 struct Look {
   const char *Title, *Music;
@@ -62,6 +65,7 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
   fields("_confetti", _confetti);
+  fields("_sheet", _sheet);
   fields("_title", _title);
   fields("_playerScore", _playerScore);
   fields("_opponentScore", _opponentScore);
@@ -80,24 +84,30 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
 
 void ResultLayoutController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("MenuOverlay");
-  PlaceLabel(*_title, {}, {1000, 200}, 150);
-  Place(*_title, {0.5f, 0.85f}, {}, {1000, 200});
-  Place(*_playerScore, {0.5f, 0.69f}, {-240, 0}, ResultScore::SIZE);
-  Place(*_opponentScore, {0.5f, 0.69f}, {240, 0}, ResultScore::SIZE);
-  Place(*_team, {0.5f, 0.64f}, {}, ResultTeamInfo::SIZE);
-  Place(*_trophies, {0.5f, 0.56f}, {}, ResultTrophies::SIZE);
-  Place(*_rank, {0.5f, 0.56f}, {325, 0}, ResultRank::SIZE);
-  Place(*_mission, {0.5f, 0.51f}, {}, ResultMission::SIZE);
+  RectOf(*_confetti).Stretch();
+  PlaceLabel(*_title, {}, {1040, 220}, 180);
+  Place(*_title, {0.5f, 0.915f}, {}, {1040, 220});
+  Place(*_playerScore, {0.5f, 0.825f}, {-250, 0}, ResultScore::SIZE);
+  Place(*_opponentScore, {0.5f, 0.825f}, {250, 0}, ResultScore::SIZE);
+  // From here on, all lies on the sheet at the foot of the screen. A team's cards reach over its edge.
+  PlaceSurface(*_sheet, {}, {}, Hex(0x16294A, 0.94f));
+  RectOf(*_sheet).SetAnchors({0, 0}, {1, SHEET_HEIGHT});
+  RectOf(*_sheet).SetOffsetMin({-20, -40});
+  RectOf(*_sheet).SetOffsetMax({20, 0});
+  Place(*_team, {0.5f, 0.42f}, {}, ResultTeamInfo::SIZE);
+  Place(*_trophies, {0.5f, 0.445f}, {}, ResultTrophies::SIZE);
+  Place(*_rank, {0.5f, 0.445f}, {325, 0}, ResultRank::SIZE);
+  Place(*_mission, {0.5f, 0.4f}, {}, ResultMission::SIZE);
   PlaceLabel(*_description, {}, {960, 150}, 42);
-  Place(*_description, {0.5f, 0.48f}, {}, {960, 150});
-  Place(*_boss, {0.5f, 0.48f}, {-400, 0}, {150, 150});
-  Place(*_progress, {0.5f, 0.51f}, {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
+  Place(*_description, {0.5f, 0.38f}, {}, {960, 150});
+  Place(*_boss, {0.5f, 0.38f}, {-400, 0}, {150, 150});
+  Place(*_progress, {0.5f, 0.4f}, {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   PlaceLabel(*_rewardsTitle, {}, {960, 70}, 48);
-  Place(*_rewardsTitle, {0.5f, 0.42f}, {}, {960, 70});
+  Place(*_rewardsTitle, {0.5f, 0.32f}, {}, {960, 70});
   PutPart(*_rewards, {}, {1000, 380});
-  RectOf(*_rewards).SetAnchors({0.5f, 0.39f}, {0.5f, 0.39f});
+  RectOf(*_rewards).SetAnchors({0.5f, 0.3f}, {0.5f, 0.3f});
   RectOf(*_rewards).SetPivot({0.5f, 1});
-  Place(*_continueButton, {0.5f, 0.1f}, {}, {560, 150});
+  Place(*_continueButton, {0.5f, 0.075f}, {}, {620, 160});
 }
 
 void ResultLayoutController::OnEnabled() {
@@ -122,11 +132,10 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
                                         int32_t opponentPoints) {
   _result = BattleResult(*result);
   const Look& look = LookOf(_result.Outcome);
-  _background->Colour = look.Background;
-  _title->SetText(Localize(look.Title));
-  _title->Colour = look.TitleColour;
+  ShowArena(look.Background);
+  ShowTitle(Localize(look.Title), look.TitleColour);
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(look.Music));
-  if (_result.Outcome == BattleOutcome::Victory) _confetti->Begin();
+  if (_result.Outcome == BattleOutcome::Victory) _confetti->Fall();
   ShowScore(playerPoints, opponentPoints);
   if (_result.Campaign) _result.Campaign->MarkNewSince(PlayerSave::Instance().Get<CampaignProgression>());
   _mission->Show(_result);
@@ -141,10 +150,29 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   EmoteCanvas::AddToResult(Owner());
 }
 
+void ResultLayoutController::ShowArena(const Engine::Colour& background) {
+  const bool isThere = !_result.IsRecap && Engine::Camera::Main(GetWorld());
+  _background->Colour = background.WithAlpha(isThere ? 0.14f : 1);
+}
+
+// It falls into its place.
+void ResultLayoutController::ShowTitle(const std::string& text, const Engine::Colour& colour) {
+  constexpr float SECONDS = 0.45f, LARGER = 1.6f;
+  _title->SetText(text);
+  _title->Colour = colour;
+  Start(Animate(SECONDS, Easing::BackEaseOut, [this](float share) {
+    const float scale = 1 + LARGER * (1 - share);
+    _title->Owner().LocalScale = {scale, scale, 1};
+    _title->SetAlpha(std::clamp(share, 0.0f, 1.0f));
+  }));
+}
+
 void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoints) {
   const bool hasScore = ModeRules::Of(_result.Mode).HasScore;
-  SetShown(*_playerScore, hasScore);
-  SetShown(*_opponentScore, hasScore);
+  // Who has given up at once leaves nothing to count.
+  const bool hasPoints = hasScore && playerPoints + opponentPoints > 0;
+  SetShown(*_playerScore, hasPoints);
+  SetShown(*_opponentScore, hasPoints);
   SetShown(*_team, !hasScore);
   if (!hasScore) _team->Show(_result);
   SetShown(*_continueButton, !_team->IsVoting());
@@ -158,11 +186,16 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   RectOf(*_trophies).SetAnchoredPosition({_rank->Owner().IsActive() ? -200.0f : 0, 0});
 }
 
-// A mission takes the usual place of these words, and then they stand below the title.
+// Below what takes the usual place of these words, or below the title when a mission does.
 void ResultLayoutController::PlaceDescription() {
-  const float height = _mission->Owner().IsActive() ? 0.782f : 0.48f;
-  RectOf(*_description).SetAnchors({0.5f, height}, {0.5f, height});
-  RectOf(*_description).SetAnchoredPosition({0, _team->IsVoting() ? -70.0f : 0});
+  const float height = _mission->Owner().IsActive() ? 0.755f
+                       : _team->IsVoting()          ? 0.25f
+                       : _team->Owner().IsActive()  ? 0.37f
+                                                    : 0.38f;
+  for (Engine::SceneObject* const part : {&_description->Owner(), &_boss->Owner()})
+    RectOf(*part).SetAnchors({0.5f, height}, {0.5f, height});
+  RectOf(*_description).SetAnchoredPosition({});
+  RectOf(*_boss).SetAnchoredPosition({-400, 0});
 }
 
 std::string ResultLayoutController::Describe() const {
@@ -208,7 +241,6 @@ void ResultLayoutController::ShowBoss() {
   SetShown(*_boss, bool(boss));
   if (!boss) return;
   _boss->ShowCreature(*boss);
-  RectOf(*_boss).SetAnchoredPosition({-400, _team->IsVoting() ? -70.0f : 0});
 }
 
 void ResultLayoutController::ShowRewards() {

@@ -4,9 +4,9 @@
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "fx/interface/confetti.h"
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "ui/results/battle_result.h"
-#include "ui/results/result_confetti.h"
 #include "ui/results/result_mission.h"
 #include "ui/results/result_rank.h"
 #include "ui/results/result_score.h"
@@ -27,6 +27,9 @@ class ResultLayoutController : public Engine::Component {
   void OnDisabled() override;
 
   void Initialize(const Ptr<Parameters>& result, int32_t playerPoints, int32_t opponentPoints);
+  // The winners still stand in the arena. Other results have nothing to show behind them.
+  void ShowArena(const Engine::Colour& background);
+  void ShowTitle(const std::string& text, const Engine::Colour& colour);
   void ShowScore(int32_t playerPoints, int32_t opponentPoints);
   void ShowChallenge();
   void ShowBoss();
@@ -44,8 +47,8 @@ class ResultLayoutController : public Engine::Component {
   void LeaveTo(bool isRetrying);
 
   Engine::Ref<UiCanvas> _canvas;
-  Engine::Ref<Engine::GradientImage> _background;
-  Engine::Ref<ResultConfetti> _confetti;
+  Engine::Ref<Engine::GradientImage> _background, _sheet;
+  Engine::Ref<Confetti> _confetti;
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<ResultScore> _playerScore, _opponentScore;
   Engine::Ref<ResultTeamInfo> _team;

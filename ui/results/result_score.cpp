@@ -14,8 +14,8 @@ void ResultScore::Describe(Engine::Fields& fields) {
 
 void ResultScore::ArrangeTemplate() {
   PlaceSurface(*_face, {}, SIZE, GREY);
-  PlaceLabel(*_name, {0, 100}, {SIZE.X - 40, 60}, 40);
-  PlaceLabel(*_points, {0, -30}, {SIZE.X, 200}, 170);
+  PlaceLabel(*_name, {-60, 0}, {SIZE.X - 160, 60}, 44);
+  PlaceLabel(*_points, {SIZE.X / 2 - 75, 0}, {130, 120}, 100);
   GatherInPlace(*this, SIZE);
 }
 

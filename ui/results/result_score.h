@@ -7,7 +7,7 @@ namespace Zal {
 
 class ResultScore : public Engine::Component {
  public:
-  static constexpr Engine::Vector2 SIZE{440, 300};
+  static constexpr Engine::Vector2 SIZE{470, 130};
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

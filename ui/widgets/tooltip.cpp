@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/automatic_layout.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/interface_input.h"
@@ -60,7 +61,7 @@ void Tooltip::Show(const Engine::Component& target, const std::string& title, co
   tooltip.PlaceBeside(RectOf(target).WorldRectangle());
 }
 
-// Above the target; below it when there is no room.
+// Above the target; below it when there is no room beneath the top bar.
 void Tooltip::PlaceBeside(const Engine::Rectangle& target) {
   const Vector2 screen = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize;
   const float widest = std::max(_title->PreferredSize().X, _description->PreferredSize().X) + 2 * MARGIN;
@@ -70,7 +71,7 @@ void Tooltip::PlaceBeside(const Engine::Rectangle& target) {
   const Vector2 half = bubble.Size() * 0.5f;
   const float above = target.Top() + DISTANCE + half.Y, below = target.Bottom() - DISTANCE - half.Y;
   bubble.SetAnchoredPosition({std::clamp(target.Centre().X, half.X + DISTANCE, screen.X - half.X - DISTANCE),
-                              above + half.Y < screen.Y ? above : below});
+                              above + half.Y < screen.Y * (1 - Engine::TOP_BAR_SHARE) ? above : below});
 }
 
 void TooltipTrigger::OnCreated() {

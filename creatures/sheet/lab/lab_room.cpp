@@ -10,8 +10,8 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr Colour METAL = Hex(0x33506F), METAL_TOP = Hex(0x4A6D92), FLOOR = Hex(0x1C3450),
-                 FLOOR_RIM = Hex(0x14263C), LAMP = Hex(0x9FE4FF);
+constexpr Colour METAL = Hex(0x4E7CA6), METAL_TOP = Hex(0x8DBBDC), FLOOR = Hex(0x4E8CBB),
+                 FLOOR_RIM = Hex(0x2F6696), LAMP{1.3f, 1.7f, 1.8f, 1};
 
 Vector3 AtAngle(float angle, float radius, float height) {
   return {std::sin(angle) * radius, height, std::cos(angle) * radius};
@@ -29,9 +29,20 @@ void AddRing(Engine::MeshBuilder& builder, float height, float radius, float wid
   }
 }
 
+// An upright disc behind the creature, which fades towards its rim.
+void AddHalo(Engine::MeshBuilder& builder, Vector3 middle, float radius, const Colour& light) {
+  constexpr int PIECES = 32;
+  std::vector<Vector3> corners{middle};
+  for (int i = 0; i <= PIECES; i++) {
+    const float angle = 6.2831853f * float(i % PIECES) / PIECES;
+    corners.push_back(middle + Vector3(std::sin(angle) * radius, std::cos(angle) * radius, 0));
+  }
+  builder.AddPlate(corners, Faded(light, 0.35f), Faded(light, 0));
+}
+
 }  // namespace
 
-const Colour LabRoom::HAZE = Hex(0x16304C), LabRoom::SKY = Hex(0x2F5E86);
+const Colour LabRoom::HAZE = Hex(0x22557F), LabRoom::SKY = Hex(0x3C7EB0);
 
 Engine::Ptr<Engine::Mesh> LabRoom::MakePedestal(const Colour& light) {
   Engine::MeshBuilder builder;
@@ -44,7 +55,8 @@ Engine::Ptr<Engine::Mesh> LabRoom::MakePedestal(const Colour& light) {
   AddRing(builder, 0.012f, PEDESTAL_RADIUS, 0.09f, light);
   AddRing(builder, -0.19f, 1.93f, 0.05f, Engine::Lerp(light, METAL, 0.4f));
   builder.AddDisc({0, 0.02f, 0}, 1.0f, Hex(0x081420, 0.5f), Hex(0x081420, 0), 32);
-  builder.AddDisc({0, -0.4f, 0}, 4.2f, Faded(light, 0.35f), Faded(light, 0), 40);
+  builder.AddDisc({0, -0.4f, 0}, 4.2f, Faded(light, 0.5f), Faded(light, 0), 40);
+  AddHalo(builder, {0, 1.5f, 4}, 3.6f, Engine::Lerp(light, {1.4f, 1.8f, 2, 1}, 0.8f));
   return builder.Build("Pedestal");
 }
 
@@ -64,7 +76,7 @@ Engine::Ptr<Engine::Mesh> LabRoom::MakeRoom() {
     }
     builder.AddTube({{foot, 0.85f, 0.85f}, {foot + Vector3(0, 0.7f, 0), 0.8f, 0.8f}}, {METAL_TOP, METAL}, 16);
     builder.AddTube({{foot + Vector3(0, 0.7f, 0), 0.66f, 0.66f}, {foot + Vector3(0, 3.6f, 0), 0.66f, 0.66f}},
-                    {Hex(0x4FC3D9), Hex(0x1F6F8F)}, 16);
+                    {{0.6f, 1.5f, 1.35f, 1}, Hex(0x3FC0C8)}, 16);
     builder.AddTube({{foot + Vector3(0, 3.6f, 0), 0.8f, 0.8f}, {foot + Vector3(0, 4.1f, 0), 0.7f, 0.7f}},
                     {METAL_TOP, METAL}, 16);
   }

@@ -2,6 +2,7 @@
 
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/family_static_data.h"
+#include "data/records/creatures/size.h"
 
 namespace Zal {
 
@@ -52,7 +53,12 @@ void CreatureSounds::Describe(Fields& fields) {
 
 SoundLink SoundOf(const CreatureStaticData& species, SoundLink CreatureSounds::*sound) {
   const SoundLink own = *species.Sfx().*sound;
-  return own.IsEmpty() ? *species.Family()->Sfx().*sound : own;
+  return own.IsEmpty() ? InVoiceOf(species, *species.Family()->Sfx().*sound) : own;
+}
+
+SoundLink InVoiceOf(const CreatureStaticData& species, const SoundLink& sound) {
+  if (!sound.Guid.starts_with("Sfx_")) return sound;
+  return SoundLink("Voice_" + species.Family()->DevName + "_" + species.Size()->DevName + "_" + sound.Guid);
 }
 
 void CreatureSfxFootstepData::Describe(Fields& fields) { fields("sfxfa", SfxFootstep); }

@@ -9,6 +9,7 @@
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_system.h"
+#include "engine/scene/world.h"
 #include "events/reward_events.h"
 #include "ui/shell/ui_manager.h"
 
@@ -46,19 +47,33 @@ Vector2 PlaceOf(const Reward& reward) {
 
 void RewardCollectView::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_background", _background);
   fields("_newCreatureTitle", _newCreatureTitle);
   fields("_remainingCount", _remainingCount);
+  fields("_tapHint", _tapHint);
   fields("_reward", _reward);
 }
 
 void RewardCollectView::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("MenuOverlay");
   Owner().Add<Engine::Image>().Colour = Engine::Hex(0x030810, 0.88f);
+  _background->IsRaycastTarget = false;
+  _newCreatureTitle->FontSize = 76, _newCreatureTitle->Colour = Engine::Hex(0xFFD45A);
+  _tapHint->FontSize = 48, _tapHint->IsBold = true;
 }
 
 void RewardCollectView::OnEnabled() {
+  _tapHint->SetText(Localize("IDS_CONTINUE"));
+  InviteToGoOn(false);
   ShowRemaining(std::nullopt);
   HideNewCreature();
+}
+
+void RewardCollectView::InviteToGoOn(bool isInvited) { _tapHint->Owner().SetActive(isInvited); }
+
+// The invitation comes and goes softly.
+void RewardCollectView::OnFrame() {
+  _tapHint->SetAlpha(float(0.8 + 0.2 * std::sin(4 * GetWorld().Clock.Time())));
 }
 
 RewardView& RewardCollectView::CreateReward(const Reward& reward, RewardOrigin origin) {

@@ -1,6 +1,7 @@
 // The screen on which rewards are shown, one at a time. A tap anywhere is the player's "go on", which anybody
 // hears as EventDelegate::RewardAction.
 #pragma once
+#include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/scene/template.h"
 #include "features/rewards/scene/reward_view.h"
@@ -19,6 +20,8 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   // The player has met a creature for the first time.
   void ShowNewCreature(const CreatureStaticData& species);
   void HideNewCreature();
+  // Whether the player is asked to tap.
+  void InviteToGoOn(bool isInvited);
   void OverrideSortingLayers(const std::string& layer);
 
   // Where a collected reward flies: to the part of the game in which the player finds it.
@@ -28,10 +31,13 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
 
  private:
   void OnEnabled() override;
+  void OnFrame() override;
 
   Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::Image> _background;
   Engine::Ref<Engine::Text> _newCreatureTitle;
   Engine::Ref<Engine::Text> _remainingCount;
+  Engine::Ref<Engine::Text> _tapHint;
   Engine::Template<RewardView> _reward;
 };
 

@@ -6,6 +6,7 @@
 #include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
@@ -111,6 +112,7 @@ Engine::Routine RewardFlow::Show(Ptr<Reward> reward, Farewell farewell) {
 }
 
 Engine::Wait RewardFlow::Tap() {
+  _view->InviteToGoOn(true);
   // A scripted game has nobody who taps.
   _isTapped = GetWorld().Get<Engine::Device>().TestLab.IsRunning();
   const std::function<bool()> isTapped = [this] { return _isTapped; };
@@ -123,6 +125,7 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
   const std::function<bool()> isTapped = [this] { return _isTapped; };
   co_await view->Appear(isTapped);
   co_await Tap();
+  _view->InviteToGoOn(false);
   AudioManager::Instance().PlayAudioEventOneOff(incubator->OpenSfx);
   GetWorld().Destroy(view->Owner());
 
@@ -137,12 +140,14 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
 }
 
 Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Reward"));
   const Engine::Ref<RewardView> view = _view->CreateReward(*reward, _collection.Origin);
   _isTapped = false;
   const std::function<bool()> isTapped = [this] { return _isTapped; };
   co_await view->Appear(isTapped);
   if (const auto dna = reward.As<RewardDna>()) co_await AddDna(view, dna);
   co_await Tap();
+  _view->InviteToGoOn(false);
   if (farewell == Farewell::Flies) co_await view->FlyTo(_view->TargetOf(*reward));
   _ledger->Add(reward);
   _view->HideNewCreature();
@@ -155,7 +160,10 @@ Engine::Routine RewardFlow::AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> 
   const auto species = reward->CreatureDnaResource->Creature();
   const auto creature = PlayerSave::Instance().GetCreature(*species);
   if (!creature) co_return;
-  if (std::exchange(creature->IsNewlyUnlocked, false)) _view->ShowNewCreature(*species);
+  if (std::exchange(creature->IsNewlyUnlocked, false)) {
+    _view->ShowNewCreature(*species);
+    view->Celebrate();
+  }
   const int64_t before = creature->Dna;
   _ledger->Add(reward);
   co_await view->CountDna(_collection.IsInTotals ? 0 : before, creature->Dna);

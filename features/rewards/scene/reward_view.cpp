@@ -11,6 +11,7 @@
 #include "core/tween/tween.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
 #include "data/records/battles/aep_tier.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -21,6 +22,7 @@
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "engine/scene/world.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -28,8 +30,7 @@ using Engine::Vector3;
 
 namespace {
 
-// Larger than such cards are elsewhere.
-constexpr float CARD_SIZE = 2;
+constexpr Engine::Colour GOLD = Engine::Hex(0xFFC24A);
 
 // Fills or empties a text; an empty one takes no room.
 void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
@@ -59,19 +60,42 @@ std::string NameOf(const CollectibleTypeData& collectible) {
 }  // namespace
 
 void RewardView::Describe(Engine::Fields& fields) {
+  fields("_light", _light);
+  fields("_confetti", _confetti);
   fields("_title", _title);
   fields("_rarityText", _rarity);
   fields("_picture", _picture);
+  fields("_figure", _figure);
   fields("_quantityText", _quantity);
   fields("_dnaBar", _dnaBar);
   fields("_dnaProgress", _dnaProgress);
   fields("_warningText", _warning);
 }
 
+// One thing on the whole screen, from its name down to what it adds to.
+void RewardView::ArrangeTemplate() {
+  PutPart(Owner(), {0, -10}, {1000, 1400});
+  for (Engine::SceneObject* const part : {&_light->Owner(), &_confetti->Owner()})
+    PutPart(*part, {0, 110}, {1500, 1500});
+  PutPart(_title->Owner(), {0, 590}, {980, 110});
+  PutPart(_rarity->Owner(), {0, 508}, {980, 64});
+  PutPart(_picture->Owner(), {0, 110}, {440, 440});
+  PutPart(_figure->Owner(), {0, 110}, {980, 720});
+  PutPart(_quantity->Owner(), {0, -310}, {980, 120});
+  PutPart(_dnaBar->Owner(), {0, -424}, {620, 64});
+  PutPart(_dnaProgress->Owner(), {0, -424}, {620, 64});
+  PutPart(_warning->Owner(), {0, -560}, {940, 130});
+  _title->FontSize = 84, _rarity->FontSize = 46, _quantity->FontSize = 92, _dnaProgress->FontSize = 38;
+  _title->IsBold = _rarity->IsBold = _quantity->IsBold = _dnaProgress->IsBold = true;
+  for (const auto& text : {_title, _rarity, _quantity, _dnaProgress, _warning})
+    text->Alignment = Engine::TextAlignment::Centre;
+}
+
 void RewardView::SetRewardData(const Reward& reward, RewardOrigin origin) {
   for (const auto& text : {_title, _rarity, _quantity, _dnaProgress}) Say(text, "");
   Say(_warning, WarningFor(reward, origin));
   _dnaBar->Owner().SetActive(false);
+  _light->Colour = GOLD;
   if (const auto* const dna = dynamic_cast<const RewardDna*>(&reward)) {
     ShowDna(*dna);
   } else if (const auto* const resource = dynamic_cast<const ResourceReward*>(&reward)) {
@@ -103,9 +127,15 @@ void RewardView::ShowDna(const RewardDna& reward) {
   _turns = rarity->OrderingPriority - 1;
   Say(_title, Localize(species->LocalizedKeyName));
   Say(_rarity, Localize(rarity->LocalizedName));
-  _rarity->Colour = rarity->TextColor;
+  _rarity->Colour = _light->Colour = rarity->TextColor;
   Say(_quantity, WithPlus(reward.DnaAmount));
-  _picture->ShowCreature(*species);
+  ShowFigure(species->GetCreatureSkinAsset(CreatureType::Lab));
+}
+
+void RewardView::ShowFigure(const AssetIdentifier& model) {
+  _picture->Owner().SetActive(false);
+  _figure->Show(model);
+  _figure->Do("Interaction");
 }
 
 void RewardView::ShowCollectible(const RewardCollectible& reward) {
@@ -116,7 +146,10 @@ void RewardView::ShowCollectible(const RewardCollectible& reward) {
   if (RunningGame::Current().OwnsCollectible(reward.CollectibleId)) {
     Say(_warning, Localize("IDS_ERROR_REWARD_COLLECTED"));
   }
-  _picture->ShowCollectible(*collectible);
+  const auto* const skin = dynamic_cast<const CreatureSkinData*>(collectible.Get());
+  const auto wearer = skin ? DataManager::Instance().GetCreatureFromSkin(*skin) : nullptr;
+  wearer ? ShowFigure(wearer->GetCreatureSkinAsset(skin->Id, CreatureType::Lab))
+         : _picture->ShowCollectible(*collectible);
 }
 
 void RewardView::ShowIncubator(const RewardIncubator& reward) {
@@ -136,12 +169,17 @@ void RewardView::ShowExperience(const RewardBattlePassXp& reward) {
 
 // --- Movement
 
+// What doesn't live sways a little.
+void RewardView::OnFrame() {
+  const auto angle = float(4 * std::sin(2.2 * GetWorld().Clock.Time()));
+  _picture->Owner().LocalRotation = Engine::Quaternion::FromEuler(0, 0, angle);
+}
+
 Engine::Routine RewardView::Appear(std::function<bool()> isHurried) {
   Tween<float> growth(0.35f + 0.25f * float(_turns), 0, 1, &Interpolation::Interpolate, &Easing::BackEaseOut);
   growth.OnUpdate.Add([this](float share, float progress) {
-    const float size = share * CARD_SIZE * RectOf(*this).Automatic.Scale;
     const float turned = std::cos(float(_turns) * std::numbers::pi_v<float> * (1 - progress));
-    Owner().LocalScale = {size * std::abs(turned), size, 1};
+    Owner().LocalScale = {share * std::abs(turned), share, 1};
   });
   while (growth.Play(GetWorld().Clock.Delta())) {
     if (isHurried()) growth.Seek(1);
@@ -164,9 +202,16 @@ Engine::Routine RewardView::CountDna(int64_t from, int64_t to) {
   while (count.Play(GetWorld().Clock.Delta())) co_await Engine::NextFrame();
 }
 
+void RewardView::Celebrate() {
+  _light->Colour = GOLD;
+  _confetti->Throw();
+  _figure->Do("LevelUp");
+}
+
 Engine::Routine RewardView::FlyTo(Vector3 target) {
   for (const auto& text : {_title, _rarity, _quantity, _dnaProgress, _warning}) Say(text, "");
   _dnaBar->Owner().SetActive(false);
+  _light->Owner().SetActive(false);
   const Vector3 start = Owner().Position(), scale = Owner().LocalScale;
   Tween<float> flight(0.5f, 0, 1, &Interpolation::Interpolate, &Easing::BackEaseIn);
   flight.OnUpdate.Add([=, this](float share, float) {

@@ -1,15 +1,20 @@
-// Shows one reward: its picture, its name, how much it is, and what the player should know about it.
+// Shows one reward: its picture in a light of its own, its name, how much it is, and what the player should know about
+// it. Creatures are there alive.
 #pragma once
+#include "creatures/figure/figure_view.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "features/rewards/previews/resource_preview_loader.h"
 #include "features/rewards/reward_ledger.h"
+#include "fx/interface/confetti.h"
+#include "fx/interface/light_rays.h"
 
 namespace Zal {
 
 class RewardView : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
   void SetRewardData(const Reward& reward, RewardOrigin origin);
   // Grows in. Rare things turn on the way, the rarer the longer, unless `isHurried` says that the player
@@ -17,20 +22,27 @@ class RewardView : public Engine::Component {
   Engine::Routine Appear(std::function<bool()> isHurried);
   // The DNA bar follows what the player has of the species.
   Engine::Routine CountDna(int64_t from, int64_t to);
+  // The player has met this creature for the first time.
+  void Celebrate();
   // The picture flies to a point of the screen and is gone.
   Engine::Routine FlyTo(Engine::Vector3 target);
 
  private:
+  void OnFrame() override;
   void ShowResource(const ResourceReward& reward);
   void ShowDna(const RewardDna& reward);
   void ShowCollectible(const RewardCollectible& reward);
   void ShowIncubator(const RewardIncubator& reward);
   void ShowExperience(const RewardBattlePassXp& reward);
+  void ShowFigure(const AssetIdentifier& model);
   void ShowDnaBar(float share, int64_t amount, int64_t needed);
 
+  Engine::Ref<LightRays> _light;
+  Engine::Ref<Confetti> _confetti;
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<Engine::Text> _rarity;
   Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<FigureView> _figure;
   Engine::Ref<Engine::Text> _quantity;
   Engine::Ref<Engine::Slider> _dnaBar;
   Engine::Ref<Engine::Text> _dnaProgress;

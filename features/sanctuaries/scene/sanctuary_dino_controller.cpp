@@ -4,6 +4,7 @@
 
 #include "creatures/cards/creature_ways.h"
 #include "creatures/figure/figure.h"
+#include "creatures/figure/ground_shadow.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/map/sanctuary_config.h"
@@ -50,16 +51,15 @@ Engine::MeshRenderer& AddProp(Engine::SceneObject& creature, const Engine::Ptr<E
 
 void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species) {
   _species = species;
-  _animator = AddFigure(Owner(), *species).Get<Engine::Animator>();
+  Engine::SceneObject& model = AddFigure(Owner(), *species);
+  model.Add<GroundShadow>();
+  _animator = model.Get<Engine::Animator>();
   _food = AddProp(Owner(), FoodModel());
   _toy = AddProp(Owner(), ToyModel());
   _animationCamera = Owner().AddChild("Sanc_Animation_Camera");
   _animationCamera->LocalPosition = EYE;
   _animationCamera->LocalRotation = Engine::Quaternion::LookRotation(SEEN - EYE);
   _animationCamera->SetActive(false);
-  Engine::MeshBuilder shadow;
-  shadow.AddDisc({0, 0.02f, 0}, 0.85f, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
-  Owner().AddChild("Shadow").Add<Engine::MeshRenderer>().Mesh = shadow.Build("Shadow");
   Engine::Collider& body = Owner().Add<Engine::Collider>();
   body.Shape = Engine::ColliderShape::Sphere;
   body.Centre = {0, 0.6f, 0}, body.Size = {1.8f, 1.8f, 1.8f};

@@ -18,7 +18,7 @@ Ptr<Engine::Mesh> Tower() {
   Engine::MeshBuilder builder;
   builder.AddTube({{{0, 0, 0}, 7, 7}, {{0, 6, 0}, 5, 5}, {{0, 26, 0}, 3.6f, 3.6f}, {{0, 30, 0}, 5.4f, 5.4f}},
                   {Hex(0x8E6BD8), Hex(0x5A3FA6)}, 6);
-  builder.AddDisc({0, 0.5f, 0}, 10, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
+  builder.AddShadow({0, 0.5f, 0}, 10);
   return builder.Build("Tower");
 }
 

@@ -1,22 +1,59 @@
 #include "map/world/objects/supply_drop_models.h"
 
+#include <numbers>
+
 #include "engine/rendering/mesh_builder.h"
 
 namespace Zal::SupplyDropModels {
 
+using Engine::Colour;
 using Engine::Hex;
+using Engine::Vector3;
+
+namespace {
+
+Vector3 Around(int piece, int pieces, float radius, float height) {
+  const float angle = 2 * std::numbers::pi_v<float> * (float(piece) + 0.5f) / float(pieces);
+  return {std::sin(angle) * radius, height, std::cos(angle) * radius};
+}
+
+// Over the crate, which hangs from it.
+void AddParachute(Engine::MeshBuilder& builder) {
+  constexpr int PIECES = 10;
+  constexpr float RIM = 9.4f, RIM_HEIGHT = 17, SHOULDER = 6.6f, SHOULDER_HEIGHT = 21.4f, TOP = 23.4f;
+  for (int i = 0; i < PIECES; i++) {
+    const Colour cloth = i % 2 ? Hex(0xFFFFFF) : Hex(0xFF7043);
+    const Vector3 left = Around(i, PIECES, SHOULDER, SHOULDER_HEIGHT),
+                  right = Around(i + 1, PIECES, SHOULDER, SHOULDER_HEIGHT);
+    builder.AddPlate(
+        {Around(i, PIECES, RIM, RIM_HEIGHT), Around(i + 1, PIECES, RIM, RIM_HEIGHT), right, left}, cloth);
+    builder.AddPlate({left, right, {0, TOP, 0}}, cloth);
+  }
+  for (int i = 0; i < 4; i++) {
+    const Vector3 knot = Around(i, 4, 5.6f, 8.6f), rim = Around(i, 4, RIM, RIM_HEIGHT),
+                  side = Around(i + 1, 4, 0.2f, 0);
+    builder.AddPlate({knot - side, knot + side, rim + side, rim - side}, Hex(0xF3E6C8));
+  }
+}
+
+}  // namespace
 
 Engine::Ptr<Engine::Mesh> Box() {
   Engine::MeshBuilder builder;
-  constexpr float HALF = 5;
-  const auto outline = [](float half, float height) {
-    return std::vector<Engine::Vector3>{
-        {-half, height, -half}, {half, height, -half}, {half, height, half}, {-half, height, half}};
+  const auto add = [&builder](float halfWidth, float halfDepth, float bottom, float height,
+                              const Colour& colour) {
+    builder.AddBlock({{-halfWidth, bottom, -halfDepth},
+                      {halfWidth, bottom, -halfDepth},
+                      {halfWidth, bottom, halfDepth},
+                      {-halfWidth, bottom, halfDepth}},
+                     height, colour, Lerp(colour, {1, 1, 1, 1}, 0.25f));
   };
-  builder.AddBlock(outline(HALF, 6), 9, Hex(0xF7A838), Hex(0xFFD86B));
-  builder.AddBlock(outline(HALF * 1.08f, 9.6f), 1.8f, Hex(0xFFFFFF), Hex(0xFFF3CF));
-  builder.AddBall({0, 16.5f, 0}, {1.8f, 1.8f, 1.8f}, {Hex(0xFFFFFF), Hex(0xFFC94A)});
-  builder.AddDisc({0, 0.5f, 0}, 7, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
+  add(4.6f, 4.6f, 1.5f, 6.6f, Hex(0x3F9BE0));
+  add(5, 5, 7, 1.8f, Hex(0x2F7FC4));                                                 // the lid
+  add(1, 5.2f, 1.4f, 7.7f, Hex(0xFFD45A)), add(5.2f, 1, 1.4f, 7.7f, Hex(0xFFD45A));  // straps
+  builder.AddBall({0, 6.6f, -5.2f}, {1.3f, 1.5f, 0.5f}, Hex(0xFFF1B8), 8);
+  AddParachute(builder);
+  builder.AddShadow({0, 0.5f, 0}, 8);
   return builder.Build("Supply drop");
 }
 
@@ -37,9 +74,9 @@ Engine::Ptr<Engine::Mesh> Den() {
 
 Engine::Ptr<Engine::Mesh> Pointer() {
   Engine::MeshBuilder builder;
-  builder.AddCone({0, 48, 0}, {0, 14, 0}, 17, Hex(0xE8543F), 10);
-  builder.AddBall({0, 52, 0}, {19, 19, 19}, {Hex(0xF7836F), Hex(0xE8543F)});
-  builder.AddBall({0, 52, 12}, {9, 9, 9}, Hex(0xFFFFFF));
+  builder.AddCone({0, 40, 0}, {0, 16, 0}, 10.5f, Hex(0xE8543F), 12);
+  builder.AddBall({0, 42, 0}, {12, 12, 12}, {Hex(0xF7836F), Hex(0xE8543F)});
+  builder.AddBall({0, 42, 0}, {5.5f, 5.5f, 12.6f}, Hex(0xFFFFFF));
   return builder.Build("Pointer");
 }
 

@@ -22,7 +22,10 @@ MapTexturer::Style StyleOf(std::vector<DayMoment> moments, const TownColours& co
            {"water", colours.Water},
            {"wall", colours.Wall},
            {"roof", colours.Roof},
-           {"forest", colours.Tree}},
+           {"forest", colours.Tree},
+           {"window", colours.Window},
+           {"light", colours.Light},
+           {"glow", colours.Glow}},
           colours.Haze,
           colours.Sky};
 }
@@ -35,9 +38,8 @@ bool MapTexturer::Style::IsFor(DayMoment moment) const {
 
 void MapTexturer::OnCreated() {
   if (!Styles.empty()) return;
-  Styles = {StyleOf({DayMoment::Day}, TownColours::DAY),
-            StyleOf({DayMoment::Dawn, DayMoment::Dusk}, TownColours::DUSK),
-            StyleOf({DayMoment::Night}, TownColours::NIGHT)};
+  Styles = {StyleOf({DayMoment::Day}, TownColours::DAY), StyleOf({DayMoment::Dawn}, TownColours::DAWN),
+            StyleOf({DayMoment::Dusk}, TownColours::DUSK), StyleOf({DayMoment::Night}, TownColours::NIGHT)};
 }
 
 void MapTexturer::Init() {
@@ -53,7 +55,8 @@ void MapTexturer::Apply() {
   Engine::RenderSettings& settings = GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
   settings.FogColour = CurrentStyle().Fogcolor, settings.AmbientSky = CurrentStyle().AmbienColor;
-  settings.FogStart = TownMap::SIGHT * 0.4f, settings.FogEnd = TownMap::SIGHT;
+  // The camera stands behind the player, and sees farther ahead of him.
+  settings.FogStart = TownMap::SIGHT * 0.55f, settings.FogEnd = TownMap::SIGHT * 1.2f;
 }
 
 }  // namespace Zal

@@ -13,7 +13,6 @@
 
 namespace Zal {
 
-using Engine::Hex;
 using Engine::Quaternion;
 using Engine::SceneObject;
 using Engine::Vector3;
@@ -37,27 +36,15 @@ void PlayerAvatar::OnCreated() {
 }
 
 void PlayerAvatar::Show(bool isShown) {
-  _figure->SetActive(isShown);
+  _figure->Owner().SetActive(isShown);
   _ranges->Owner().SetActive(isShown);
 }
 
 void PlayerAvatar::AddFigure() {
-  const auto add = [this](const char* name, Engine::MeshBuilder& builder) -> SceneObject& {
-    SceneObject& object = Owner().AddChild(name);
-    object.Add<Engine::MeshRenderer>().Mesh = builder.Build(name);
-    return object;
-  };
-  Engine::MeshBuilder ring;
-  ring.AddDisc({0, 1.1f, 0}, 8, Hex(0x10202C, 0.5f), Hex(0x10202C, 0));
-  add("Shadow", ring);
-  Engine::MeshBuilder builder;
-  builder.AddTube(
-      {{{0, 0.5f, 0}, 1.6f, 1.6f}, {{0, 4, 0}, 2.6f, 2}, {{0, 9, 0}, 3, 2.2f}, {{0, 11, 0}, 1.2f, 1.2f}},
-      {Hex(0xFF9F45), Hex(0xE56B2C)});
-  builder.AddBall({0, 13.2f, 0}, {2.6f, 2.8f, 2.6f}, Hex(0xF6CFA8));
-  builder.AddBall({0, 14.6f, 0}, {3.4f, 1.3f, 3.4f}, Hex(0x2D5C8F));
-  builder.AddBall({0, 14.3f, 2.4f}, {2, 0.5f, 2}, Hex(0x2D5C8F));  // the cap's peak shows where he looks
-  _figure = add("Player", builder);
+  Engine::MeshBuilder shadow;
+  shadow.AddShadow({0, 1.1f, 0}, 8);
+  Owner().AddChild("Shadow").Add<Engine::MeshRenderer>().Mesh = shadow.Build("Shadow");
+  _figure = Owner().AddChild("Player").Add<PlayerFigure>();
 }
 
 void PlayerAvatar::Place(Vector3 position) {
@@ -79,10 +66,11 @@ void PlayerAvatar::OnFrame() {
       const Vector3 ahead = _to - _from;
       if (ahead.Length() > 0.5f) {
         const float angle = std::atan2(ahead.X, ahead.Z) * 180 / std::numbers::pi_v<float>;
-        _figure->LocalRotation = Quaternion::FromEuler(0, angle, 0);
+        _figure->Owner().LocalRotation = Quaternion::FromEuler(0, angle, 0);
       }
     }
   }
+  _figure->IsWalking = _way < 1 && (_to - _from).Length() > 0.5f;
   if (_way >= 1) return;
   _way = std::min(1.0f, _way + GetWorld().Clock.Delta() / SECONDS_OF_A_MOVE);
   Owner().LocalPosition = Lerp(_from, _to, _way);

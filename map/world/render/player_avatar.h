@@ -1,5 +1,6 @@
 // The player on the map: stands where the device is, and glides there when that changes. The camera looks at him.
 #pragma once
+#include "map/world/render/player_figure.h"
 #include "map/world/render/range_circles.h"
 #include "map/world/render/zoom_controller.h"
 
@@ -25,7 +26,7 @@ class PlayerAvatar : public Engine::Component {
 
   Engine::Ref<ZoomController> _camera;
   Engine::Ref<RangeCircles> _ranges;
-  Engine::Ref<Engine::SceneObject> _figure;
+  Engine::Ref<PlayerFigure> _figure;
   Engine::Vector3 _from, _to;
   float _way = 1;  // from 0 to 1, and then he is there
   Engine::Listeners _listeners;

@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "map/town/flock.h"
 #include "map/world/map_parts.h"
 #include "map/world/render/empty_map_monitor.h"
 #include "map/world/render/map_scene_manager.h"
@@ -14,6 +15,7 @@ const Setup MAP_PAGE([](Engine::World& world) {
   DefineManager<ResidentRadarService>(world);
   DefineManager<VibrationManager>(world);
   DefineMapPart<EmptyMapMonitor>(world);
+  DefineMapPart<Flock>(world);
   DefineScene<MapSceneManager>(world, MainMenuSceneManager::MAP_SCENE_NAME);
 });
 

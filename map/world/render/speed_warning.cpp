@@ -48,6 +48,7 @@ void SpeedWarning::ShowWarning() {
     if (self) self->IAmPassenger();
   });
   PopupManager::Instance().Show(PopupSpeedWarning::POPUP_ID, parameters);
+  RadarManager::Instance().SoundManager().PlaySpeedWarningAppearSfx();
 }
 
 void SpeedWarning::IAmPassenger() {

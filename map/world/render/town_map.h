@@ -61,7 +61,10 @@ class TownMap : public Engine::Component {
                                 {"water", &TownColours::Water, {}},
                                 {"wall", &TownColours::Wall, {}},
                                 {"roof", &TownColours::Roof, {}},
-                                {"forest", &TownColours::Tree, {}}};
+                                {"forest", &TownColours::Tree, {}},
+                                {"window", &TownColours::Window, {}},
+                                {"light", &TownColours::Light, {}},
+                                {"glow", &TownColours::Glow, {}}};
   bool _isPaintedAnew = false;
 };
 

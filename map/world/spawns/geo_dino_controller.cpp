@@ -35,9 +35,8 @@ void GeoDinoController::SetFocusView() {
     _focusCamera->SetActive(false);
     _focusCamera->Add<FocusCamera>();
   }
-  // Before the creature, on the side from which the player looks.
-  const Engine::Quaternion side = _targetRotation.value_or(Owner().Rotation());
-  _focusCamera->SetPosition(Owner().Position() + side * Engine::Vector3(0, 26, 70));
+  // Before the creature, with which it turns to the side from which the player looks.
+  _focusCamera->LocalPosition = Engine::Vector3(0, 40, 76) / Owner().Scale().X;
   _focusCamera->SetActive(true);
 }
 

@@ -32,7 +32,7 @@ std::string MarksOf(const Unit& unit) {
 
 void BattleCreatureBanner::Describe(Engine::Fields& fields) {
   fields("_look", _look, Engine::OnSameObject{});
-  fields("_face", _face, Engine::OnSameObject{});
+  fields("_face", _face);
   fields("_classIcon", _classIcon);
   fields("_dinoName", _dinoName);
   fields("_level", _level);
@@ -41,6 +41,8 @@ void BattleCreatureBanner::Describe(Engine::Fields& fields) {
 
 void BattleCreatureBanner::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
+  GatherInPlace(*this, SIZE);
+  PlaceSurface(*_face, {}, SIZE, GREY);
   PutPart(_classIcon->Owner(), {-SIZE.X / 2 + 48, 50}, {70, 70});
   PlaceLabel(*_dinoName, {40, 62}, {SIZE.X - 100, 54}, 42);
   PlaceLabel(*_level, {40, 24}, {SIZE.X - 100, 30}, 25);
@@ -61,6 +63,10 @@ void BattleCreatureBanner::Show(const Unit& unit) {
   MakeSurface(*_face, Engine::Lerp(isMine ? ALLY : OPPONENT, Hex(0x0D1B2E), 0.4f).WithAlpha(0.93f));
   const auto abilities = UnitAbilitiesProvider(unit).GetPassiveAbilities();
   const size_t count = std::min(abilities.size(), _passives.size());
+  // Its upper part is enough for who does nothing of its own accord.
+  constexpr float WORDS = 96;
+  const float height = count > 0 ? SIZE.Y : WORDS;
+  PutPart(_face->Owner(), {0, (SIZE.Y - height) / 2}, {SIZE.X, height});
   for (size_t i = 0; i < _passives.size(); i++) {
     _passives[i]->Owner().SetActive(i < count);
     if (i >= count) continue;

@@ -16,7 +16,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float PICTURE_SIDE = 180, SECONDS_TO_SLIDE = 0.5f;
+constexpr float PICTURE_SIDE = 340, SECONDS_TO_SLIDE = 0.5f;
 
 std::string WithSymbol(const char* symbol, int64_t count) {
   return std::string("<sprite=") + symbol + "> " + std::to_string(count);
@@ -37,19 +37,27 @@ void FaceOffPlayerCard::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
   GatherInPlace(*this, SIZE);
   PlaceSurface(*_face, {}, SIZE, GREY);
-  PutPart(_picture->Owner(), {-SIZE.X / 2 + PICTURE_SIDE / 2 + 30, 0}, {PICTURE_SIDE, PICTURE_SIDE});
-  constexpr float LEFT = PICTURE_SIDE / 2 + 20, WIDTH = SIZE.X - PICTURE_SIDE - 90;
-  PlaceLabel(*_name, {LEFT, 62}, {WIDTH, 76}, 58);
-  PlaceLabel(*_title, {LEFT, 0}, {WIDTH, 44}, 32);
-  PlaceLabel(*_detail, {LEFT, -62}, {WIDTH, 60}, 42);
+  for (const auto& [label, size] : {std::pair(_name, 84), {_title, 38}, {_detail, 64}})
+    PlaceLabel(*label, {}, {}, static_cast<float>(size));
   _detail->Colour = GOLD;
   _look->BlocksRaycasts = false;
+  PlaceParts(true);
+}
+
+void FaceOffPlayerCard::PlaceParts(bool isMine) {
+  constexpr float PICTURE = 340, WORDS = 190, WIDTH = 600;  // distances from the middle, and room
+  const float way = isMine ? 1 : -1;
+  PutPart(_picture->Owner(), {-way * PICTURE, 0}, {PICTURE_SIDE, PICTURE_SIDE});
+  PutPart(_name->Owner(), {way * WORDS, 82}, {WIDTH, 100});
+  PutPart(_title->Owner(), {way * WORDS, 8}, {WIDTH, 50});
+  PutPart(_detail->Owner(), {way * WORDS, -76}, {WIDTH, 80});
 }
 
 void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
   const MatchController& match = MatchController::Instance();
-  const Colour side = match.IsSeatInMyTeam(player.SeatId) ? ALLY : OPPONENT;
-  MakeSurface(*_face, Engine::Lerp(side, Hex(0x0D1B2E), 0.35f));
+  const bool isMine = match.IsSeatInMyTeam(player.SeatId);
+  MakeSurface(*_face, Engine::Lerp(isMine ? ALLY : OPPONENT, Hex(0x0D1B2E), 0.2f));
+  PlaceParts(isMine);
   _name->SetText(ShownNameOf(player.AccountId));
   const auto account = match.GetMatchAccount(player.AccountId);
   if (!account) return;

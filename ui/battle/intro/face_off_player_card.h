@@ -10,7 +10,7 @@ namespace Zal {
 
 class FaceOffPlayerCard : public Engine::Component {
  public:
-  static constexpr Engine::Vector2 SIZE{860, 240};
+  static constexpr Engine::Vector2 SIZE{1120, 400};
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -20,6 +20,8 @@ class FaceOffPlayerCard : public Engine::Component {
   void SlideIn(float way);
 
  private:
+  // The player's own side looks to the right, the others to the left.
+  void PlaceParts(bool isMine);
   void ShowBadge(const MatchAccount& account);
   std::string DetailOf(const MatchPlayer& player, const MatchAccount& account) const;
 

@@ -16,11 +16,12 @@ class MatchFaceOffController : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   void Show();
+  void Close(float share);
   void AddCards(int32_t team, Engine::Vector2 middle, float way);
   Engine::Routine EndLater();
 
   Engine::Ref<Engine::SceneObject> _screen;
-  Engine::Ref<Engine::GradientImage> _ground;
+  Engine::Ref<Engine::GradientImage> _upper, _lower, _line;
   Engine::Ref<Engine::Text> _versus;
   Engine::Template<FaceOffPlayerCard> _playerInfoCard;
   Engine::Listeners _listeners;

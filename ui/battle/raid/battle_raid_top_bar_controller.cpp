@@ -34,14 +34,14 @@ void BattleRaidTopBarController::Describe(Engine::Fields& fields) {
 
 void BattleRaidTopBarController::ArrangeTemplate() {
   GatherOverScreen(*this);
-  Place(*_health, {0.5f, 1}, {-190, -150}, {HealthBar::WIDTH, HealthBar::HEIGHT});
+  Place(*_health, {0.5f, 1}, {-190, -196}, {HealthBar::WIDTH, HealthBar::HEIGHT});
   _health->Owner().LocalScale = {SCALE, SCALE, 1};
   for (size_t i = 0; i < _rounds.size(); ++i) {
     PlaceSurface(*_rounds[i], {}, ROUND_MARK, GREY);
     Place(*_rounds[i], {0.5f, 1}, {-448 + 96 * static_cast<float>(i), -28}, ROUND_MARK);
   }
   PlaceLabel(*_immune, {}, {600, 50}, 36);
-  Place(*_immune, {0.5f, 1}, {-190, -170}, {600, 50});
+  Place(*_immune, {0.5f, 1}, {-190, -246}, {600, 50});
   _immune->Colour = GOLD;
   PlaceLabel(*_banner, {}, {1000, 160}, 110);
   Place(*_banner, {0.5f, 0.72f}, {}, {1000, 160});

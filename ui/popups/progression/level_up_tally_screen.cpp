@@ -1,6 +1,7 @@
 #include "ui/popups/progression/level_up_tally_screen.h"
 
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/tween/tween.h"
 #include "core/util/localize.h"
 #include "events/player_events.h"
@@ -60,7 +61,11 @@ void LevelUpTallyScreenController::Describe(Fields& fields) {
   fields("OutroAudioEvent", _outroSound);
 }
 
-void LevelUpTallyScreenController::ArrangeTemplate() { _playerLevel->FontSize = 130; }
+void LevelUpTallyScreenController::ArrangeTemplate() {
+  _playerLevel->FontSize = 130;
+  _introSound = MakeScreenSound("Sfx_LevelUp");
+  _statSound = MakeScreenSound("Sfx_Points");
+}
 
 void LevelUpTallyScreenController::OnEnabled() {
   Popup::OnEnabled();

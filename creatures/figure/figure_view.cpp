@@ -1,0 +1,83 @@
+#include "creatures/figure/figure_view.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "content/bundles/asset_bundle_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/painter/eye.h"
+#include "engine/painter/scenery.h"
+#include "engine/scene/template.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+using Engine::Vector2;
+using Engine::Vector3;
+
+namespace {
+
+// Degrees.
+constexpr float VIEW = 24, FROM_ABOVE = 9, ASIDE = 32, TURN = 20;
+
+}  // namespace
+
+void FigureView::Show(const AssetIdentifier& model) {
+  RemoveModel();
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
+      Engine::Ref(*this), model, [this](const Engine::Asset& asset, const std::string&) {
+        if (const auto original = asset.As<Engine::SceneObject>()) AddModel(*original);
+      });
+}
+
+void FigureView::AddModel(Engine::SceneObject& original) {
+  RemoveModel();
+  _model = Engine::Instantiate(original);
+  _skin = _model->GetBelow<Engine::SkinnedRenderer>(Engine::Search::All);
+  for (const auto& renderer : _model->GetAllBelow<Engine::Renderer>(Engine::Search::All))
+    renderer->SetEnabled(false);
+  if (_skin && _skin->Mesh && !_skin->Mesh->Vertices.empty()) {
+    Vector3 low = _skin->Mesh->Vertices.front(), high = low;
+    for (const Vector3& place : _skin->Mesh->Vertices) {
+      low = {std::min(low.X, place.X), std::min(low.Y, place.Y), std::min(low.Z, place.Z)};
+      high = {std::max(high.X, place.X), std::max(high.Y, place.Y), std::max(high.Z, place.Z)};
+    }
+    _middle = (low + high) / 2, _half = (high - low) / 2;
+  }
+  if (!_state.empty()) Do(_state);
+}
+
+void FigureView::RemoveModel() {
+  if (_model) GetWorld().Destroy(*_model);
+  _model = nullptr, _skin = nullptr;
+  Vertices.clear(), Triangles.clear();
+}
+
+void FigureView::Do(const std::string& state) {
+  _state = state;
+  const auto animator = _model ? _model->GetBelow<Engine::Animator>(Engine::Search::All) : nullptr;
+  if (animator) animator->SetTrigger(state);
+}
+
+void FigureView::OnLateFrame() {
+  if (!_skin || !_skin->Mesh) return;
+  const Engine::Rectangle area = Rect().LocalRectangle();
+  const Vector3 middle = _skin->Owner().ToWorld(_middle), half = _half * _skin->Owner().Scale().X;
+  const float aside = ASIDE + TURN * float(std::sin(0.7 * GetWorld().Clock.Time()));
+  const Vector3 way = Engine::Quaternion::FromEuler(-FROM_ABOVE, aside, 0) * Vector3(0, 0, 1);
+  // Seen from the side, it is nearly as wide as it is long.
+  const float wide = 0.85f * half.Z + 0.5f * half.X, high = std::max(half.Y, wide * area.Height / area.Width);
+  const float distance = high / std::tan(VIEW / 360 * std::numbers::pi_v<float>) + half.X;
+  const Engine::Eye eye(middle + way * distance, Engine::Quaternion::LookRotation(-way), VIEW,
+                        {area.Width, area.Height});
+  Vertices.clear(), Triangles.clear();
+  for (const Engine::SeenCorner& corner : Engine::SeeModel(*_skin, eye)) {
+    Triangles.push_back(static_cast<int32_t>(Vertices.size()));
+    // What is nearer lies before the rest.
+    Vertices.push_back(
+        {{area.X + corner.X, area.Y + area.Height - corner.Y, -1000 * corner.Nearness * distance},
+         corner.Shade});
+  }
+}
+
+}  // namespace Zal

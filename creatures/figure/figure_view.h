@@ -1,0 +1,31 @@
+// A living creature as a part of the interface, as large as its rectangle. It turns a little, so that one sees it from
+// more than one side.
+//
+//   _figure->Show(species->GetCreatureSkinAsset(CreatureType::Lab));
+//   _figure->Do("Interaction");      // a state of its animator
+#pragma once
+#include "data/framework/asset_identifier.h"
+#include "engine/interface/mesh_graphic.h"
+#include "engine/rendering/mesh_renderer.h"
+
+namespace Zal {
+
+class FigureView : public Engine::MeshGraphic {
+ public:
+  void Show(const AssetIdentifier& model);
+  void Do(const std::string& state);
+
+ private:
+  void OnCreated() override { IsRaycastTarget = false; }
+  void OnLateFrame() override;
+  void OnDestroyed() override { RemoveModel(); }
+  void AddModel(Engine::SceneObject& original);
+  void RemoveModel();
+
+  Engine::Ref<Engine::SceneObject> _model;  // lives in the world, where nobody sees it
+  Engine::Ref<Engine::SkinnedRenderer> _skin;
+  Engine::Vector3 _middle, _half;  // of the skin while the model stands still
+  std::string _state;              // for a model that is on its way
+};
+
+}  // namespace Zal

@@ -1,0 +1,69 @@
+// What stands in the town: houses, trees, lamps. Each is put together from few pieces, since there are thousands.
+#pragma once
+#include <array>
+
+#include "engine/rendering/mesh_builder.h"
+#include "map/town/town.h"
+
+namespace Zal {
+
+// Numbers from 0 to 1, the same for a block each time.
+class TownChance {
+ public:
+  explicit TownChance(const MapTile& tile)
+      : _state(uint32_t(tile.X) * 73856093u ^ uint32_t(tile.Y) * 19349663u) {}
+  float operator()();
+  float Between(float low, float high) { return low + (high - low) * (*this)(); }
+  bool Is(float share) { return (*this)() < share; }
+
+ private:
+  uint32_t _state;
+};
+
+// A piece of ground between four corners: south-west, south-east, north-east, north-west.
+struct Plot {
+  std::array<Engine::Vector3, 4> Corners;
+
+  Engine::Vector3 At(float east, float north) const;
+  Plot Part(float west, float south, float east, float north) const {
+    return {{At(west, south), At(east, south), At(east, north), At(west, north)}};
+  }
+  Plot Raised(float height) const;
+  std::vector<Engine::Vector3> Outline() const { return {Corners.begin(), Corners.end()}; }
+};
+
+class TownModels {
+ public:
+  TownModels(Engine::MeshBuilder& builder, const TownColours& colours, TownChance& chance)
+      : _builder(builder), _colours(colours), _chance(chance) {}
+
+  void AddGround(const Plot& plot, float height, const Engine::Colour& colour) {
+    _builder.AddPlate(plot.Raised(height).Outline(), colour);
+  }
+  // With a pitched roof. The shadow falls on ground of this colour.
+  void AddCottage(const Plot& plot, const Engine::Colour& ground);
+  // With several floors, and something on its flat roof.
+  void AddTower(const Plot& plot, float height, const Engine::Colour& ground);
+  void AddChurch(const Plot& plot, const Engine::Colour& ground);
+  void AddTree(Engine::Vector3 foot, float size);
+  void AddHedge(const Plot& plot);
+  void AddFountain(Engine::Vector3 middle, float radius);
+  void AddStall(const Plot& plot);
+  void AddLamp(Engine::Vector3 foot);
+
+ private:
+  void AddShadow(const Plot& plot, float height, const Engine::Colour& ground);
+  void AddWalls(const Plot& plot, float height, const Engine::Colour& wall, const Engine::Colour& top);
+  void AddWindows(Engine::Vector3 from, Engine::Vector3 to, float height);
+  // A garden, a pool, solar panels, or where the lift ends.
+  void AddRoofTop(const Plot& roof, const Engine::Colour& wall);
+  // Slopes to a ridge along the longer side.
+  void AddPitchedRoof(const Plot& eaves, float height, const Engine::Colour& colour);
+  Engine::Colour AnyRoof();
+
+  Engine::MeshBuilder& _builder;
+  const TownColours& _colours;
+  TownChance& _chance;
+};
+
+}  // namespace Zal

@@ -1,0 +1,41 @@
+#include "ui/main_menu/background_music.h"
+
+#include "content/audio/global_music_player.h"
+#include "content/audio/play_level_music.h"
+#include "data/records/battles/day_night_arena.h"
+#include "engine/scene/world.h"
+#include "events/audio_events.h"
+#include "events/map_events.h"
+
+namespace Zal {
+
+struct BackgroundMusic::Tracks {
+  Engine::Ptr<AudioEvent> Opening = MakeMusic("Sfx_Game_Opening", MusicEnd::Ends);
+  Engine::Ptr<AudioEvent> Day = MakeMusic("Music_Map_Day"), Night = MakeMusic("Music_Map_Night");
+  bool IsOpeningPlayed = false;
+};
+
+void BackgroundMusic::OnEnabled() {
+  _listeners.Add(EventDelegate::MapCreatedEvent, this, &BackgroundMusic::PlayOpening);
+  _listeners.Add(EventDelegate::MapNotCreatedEvent, this, &BackgroundMusic::PlayOpening);
+  if (GetWorld().Get<Tracks>().IsOpeningPlayed) Play();
+}
+
+void BackgroundMusic::PlayOpening() {
+  Tracks& tracks = GetWorld().Get<Tracks>();
+  if (std::exchange(tracks.IsOpeningPlayed, true)) return;
+  GlobalMusicPlayer::Instance().PlayMusic(tracks.Opening, 1, [self = Engine::Ref(*this)] {
+    if (self) self->Play();
+  });
+}
+
+void BackgroundMusic::Play() {
+  const Tracks& tracks = GetWorld().Get<Tracks>();
+  const auto& music = DayNightArena::IsDay() ? tracks.Day : tracks.Night;
+  GlobalMusicPlayer& player = GlobalMusicPlayer::Instance();
+  if (player.IsPlaying(music)) return;
+  player.PlayMusic(music, 1);
+  EventDelegate::FireBackgroundMusicPlayed();
+}
+
+}  // namespace Zal

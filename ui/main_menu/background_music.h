@@ -1,0 +1,22 @@
+// The music of the main menu, another one by night than by day. The first time, the game's opening sound goes before
+// it: as soon as there is a map, or as it's known that there is none yet.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+class BackgroundMusic : public Engine::Component {
+ private:
+  // The same ones each time the player comes back, so that a track goes on.
+  struct Tracks;
+
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void PlayOpening();
+  void Play();
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
