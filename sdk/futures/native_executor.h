@@ -1,0 +1,34 @@
+// Asks the device's own system for something that takes time. Each call has a key, which the system hands back
+// with its answer: "KEY:0:ANSWER", or "KEY:1:REASON" when it has failed. Main thread only.
+#pragma once
+#include <map>
+#include <string>
+
+#include "sdk/futures/executor.h"
+
+namespace Kestova {
+
+class NativeExecutorException : public Engine::Error {
+  using Error::Error;
+};
+
+class NativeExecutor {
+ public:
+  explicit NativeExecutor(IExecutor& executor) : _executor(executor) {}
+
+  // Calls `start` with the key. The future has the whole answer; it fails when that takes too long.
+  IFuture<std::string> ExecuteAsync(int64_t timeoutMs,
+                                    const std::function<void(const std::string& key)>& start);
+  // What the system has sent.
+  void ReceiveNativeMessage(const std::string& message);
+
+ private:
+  struct Request {
+    ISettableFuture<std::string> Answer;
+    IFuture<> Timeout;
+  };
+  IExecutor& _executor;
+  std::map<std::string, Request> _pending;
+};
+
+}  // namespace Kestova

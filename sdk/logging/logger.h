@@ -1,0 +1,64 @@
+// The kit's logger. A class that logs gets one for its category and keeps it:
+//
+//   const Logger& Log = LoggerManager::GetLogger("Kestova.CommonSdk.Http.CachedHttpService");
+//
+// LoggerManager (sdk/logging/logger_manager.h) decides who receives a line. Main thread only.
+#pragma once
+#include <cstdint>
+#include <exception>
+#include <source_location>
+#include <string>
+
+#include "base/support/guid.h"
+
+namespace Kestova {
+
+// A line passes a threshold that isn't above its level; nothing passes None.
+enum class LogLevel { Trace, Debug, Info, Warn, Error, None };
+
+struct LogInfo {
+  Orvex::Guid Id;
+  int64_t Timestamp = 0;  // milliseconds since 1970 began
+  LogLevel Level = LogLevel::Info;
+  std::string Category;
+  std::string MessageText;
+  std::exception_ptr Exception;  // or none
+  // Where the line was written; empty for what others have logged.
+  std::string MethodName;
+  std::string Path;
+  int32_t LineNumber = 0;
+};
+
+class Logger {
+ public:
+  using Place = std::source_location;
+
+  explicit Logger(std::string category) : Category(std::move(category)) {}
+
+  void Trace(const std::string& message, const Place& place = Place::current()) const {
+    Log(LogLevel::Trace, message, {}, place);
+  }
+  void Debug(const std::string& message, const Place& place = Place::current()) const {
+    Log(LogLevel::Debug, message, {}, place);
+  }
+  void Info(const std::string& message, const Place& place = Place::current()) const {
+    Log(LogLevel::Info, message, {}, place);
+  }
+  void Warn(const std::string& message, std::exception_ptr exception = {},
+            const Place& place = Place::current()) const {
+    Log(LogLevel::Warn, message, exception, place);
+  }
+  void Error(const std::string& message, std::exception_ptr exception = {},
+             const Place& place = Place::current()) const {
+    Log(LogLevel::Error, message, exception, place);
+  }
+  void Log(LogLevel level, const std::string& message, std::exception_ptr exception = {},
+           const Place& place = Place::current()) const;
+
+  // Whether anybody would receive a line of this level: for texts that take long to make.
+  bool IsEnabled(LogLevel level) const;
+
+  const std::string Category;
+};
+
+}  // namespace Kestova

@@ -1,0 +1,119 @@
+#include "sdk/logging/logger_manager.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/world.h"
+#include "sdk/logging/engine_logger_writer.h"
+
+namespace Kestova {
+
+namespace {
+
+struct Thresholds {
+  std::optional<LogLevel> Default;
+  std::map<std::string, LogLevel> Categories;
+
+  // That of the longest name that fits, or none.
+  std::optional<LogLevel> Find(std::string name) const {
+    while (!Categories.empty()) {
+      if (const auto found = Categories.find(name); found != Categories.end()) return found->second;
+      const size_t dot = name.rfind('.');
+      if (dot == name.npos) break;
+      name.resize(dot);
+    }
+    return Default;
+  }
+};
+
+struct State {
+  State() {
+    ByWriter[LoggerManager::ALL_WRITERS].Default = LogLevel::Info;
+    const auto writer = std::make_shared<EngineLoggerWriter>();
+    Writers[writer->Id] = writer;
+  }
+
+  Thresholds& Of(const std::string& writerId) { return ByWriter[writerId]; }
+  bool Passes(const std::string& writerId, LogLevel level, const std::string& name) {
+    const auto own = ByWriter.find(writerId);
+    const auto threshold = own == ByWriter.end() ? std::nullopt : own->second.Find(name);
+    return threshold && level >= *threshold;
+  }
+
+  std::map<std::string, Thresholds> ByWriter;
+  std::map<std::string, std::shared_ptr<ILogWriter>> Writers;
+  bool IsWriting = false;
+};
+
+std::unique_ptr<State>& TheState() {
+  static std::unique_ptr<State> state;
+  return state;
+}
+
+State& Now() {
+  std::unique_ptr<State>& state = TheState();
+  if (!state) {
+    state = std::make_unique<State>();
+    Engine::World::AtEnd([] { TheState() = nullptr; });
+  }
+  return *state;
+}
+
+void WriteTo(ILogWriter& writer, const LogInfo& line) {
+  try {
+    writer.Write(line);
+  } catch (...) {
+    Engine::LogCaught(line.Category, "The log writer " + writer.Id + " failed: ");
+  }
+}
+
+}  // namespace
+
+const Logger& LoggerManager::GetLogger(const std::string& category) {
+  static std::map<std::string, std::unique_ptr<const Logger>> loggers;
+  std::unique_ptr<const Logger>& logger = loggers[category];
+  if (!logger) logger = std::make_unique<const Logger>(category);
+  return *logger;
+}
+
+LogLevel LoggerManager::DefaultLogLevel() { return *Now().Of(ALL_WRITERS).Default; }
+void LoggerManager::SetDefaultLogLevel(LogLevel level, const std::string& writerId) {
+  Now().Of(writerId).Default = level;
+}
+void LoggerManager::AddCategory(const std::string& prefix, LogLevel level, const std::string& writerId) {
+  Now().Of(writerId).Categories[prefix] = level;
+}
+const std::map<std::string, LogLevel>& LoggerManager::Categories() {
+  return Now().Of(ALL_WRITERS).Categories;
+}
+void LoggerManager::ClearCategories() {
+  for (auto& [writer, thresholds] : Now().ByWriter) thresholds.Categories.clear();
+}
+
+void LoggerManager::AddWriter(std::shared_ptr<ILogWriter> writer) {
+  const std::string id = writer->Id;
+  Now().Writers[id] = std::move(writer);
+}
+void LoggerManager::RemoveWriter(const std::string& id) { Now().Writers.erase(id); }
+
+bool LoggerManager::IsLogEnabled(const std::string& category, LogLevel level, const std::string& method) {
+  State& state = Now();
+  const std::string name = category + "." + method;
+  if (state.Passes(ALL_WRITERS, level, name)) return !state.Writers.empty();
+  for (const auto& [id, writer] : state.Writers) {
+    if (state.Passes(id, level, name)) return true;
+  }
+  return false;
+}
+
+void LoggerManager::Write(const LogInfo& line) {
+  State& state = Now();
+  if (state.IsWriting || line.Level == LogLevel::None) return;
+  state.IsWriting = true;
+  const std::string name = line.Category + "." + line.MethodName;
+  const bool isForAll = state.Passes(ALL_WRITERS, line.Level, name);
+  for (const auto& [id, writer] : std::map(state.Writers)) {
+    if (isForAll || state.Passes(id, line.Level, name)) WriteTo(*writer, line);
+  }
+  state.IsWriting = false;
+}
+
+}  // namespace Kestova
