@@ -13,4 +13,18 @@ std::string ToBase64(std::span<const uint8_t> bytes, std::string_view symbols) {
   return text;
 }
 
+std::optional<std::string> FromBase64(std::string_view text, std::string_view symbols) {
+  std::string bytes;
+  uint32_t group = 0;
+  for (size_t i = 0; i < text.size() && text[i] != symbols[64]; i++) {
+    const size_t value = symbols.substr(0, 64).find(text[i]);
+    if (value == symbols.npos) return std::nullopt;
+    group = group << 6 | static_cast<uint32_t>(value);
+    if (i % 4 > 0) bytes += static_cast<char>(group >> (6 - 2 * (i % 4)));
+  }
+  // Only the one way of writing these bytes counts.
+  const std::span given(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
+  return ToBase64(given, symbols) == text ? std::optional(bytes) : std::nullopt;
+}
+
 }  // namespace Orvex

@@ -8,7 +8,8 @@
 // to a future that is done runs within the call. A failure goes down a chain as the same object. Whoever cancels
 // a future fails it; what was to bring its value and hasn't begun doesn't run any more.
 //
-// Main thread only, but for Get, with which another thread waits. Whoever owns an ISettableFuture completes it.
+// Main thread only, but for Get, with which another thread waits. Whoever has an ISettableFuture completes it; when
+// nobody has it any more, those who still wait for it are freed, and never called.
 // Functions that return an IFuture may be coroutines (engine/tasks/task.h says what to mind).
 #pragma once
 #include <coroutine>
@@ -142,7 +143,13 @@ class IFuture {
 template <class T>
 class ISettableFuture : public IFuture<T> {
  public:
-  ISettableFuture() : IFuture<T>(std::make_shared<FutureValue<T>>()) {}
+  ISettableFuture() : IFuture<T>(std::make_shared<FutureValue<T>>()) { this->Keep()->AddSource(); }
+  ISettableFuture(const ISettableFuture& other) : IFuture<T>(other) { this->Keep()->AddSource(); }
+  ISettableFuture& operator=(const ISettableFuture&) = delete;
+  ~ISettableFuture() {
+    const auto state = this->Keep();
+    state->RemoveSource();
+  }
 
   template <class... Value>
   void SetValue(Value&&... value) const {

@@ -71,12 +71,12 @@ void FutureState::Handle(const ErrorHandler& handler) {
 
 void FutureState::WhenDone(Engine::Work work) {
   if (IsDone()) return work();
-  _continuations.push_back(std::move(work));
+  if (CanBeCompleted()) _continuations.push_back(std::move(work));
 }
 
 void FutureState::WhenFailed(ErrorHandler handler) {
   if (!IsDone()) {
-    _errorHandlers.push_back(std::move(handler));
+    if (CanBeCompleted()) _errorHandlers.push_back(std::move(handler));
   } else if (Exception()) {
     Handle(handler);
   }
@@ -84,7 +84,15 @@ void FutureState::WhenFailed(ErrorHandler handler) {
 
 void FutureState::Finally(std::function<void()> action) {
   if (IsDone()) return RunFinalAction(action);
-  _finalActions.push_back(std::move(action));
+  if (CanBeCompleted()) _finalActions.push_back(std::move(action));
+}
+
+void FutureState::RemoveSource() {
+  if (--_sources > 0 || IsDone()) return;
+  // They may hold this future.
+  const auto handlers = std::exchange(_errorHandlers, {});
+  const auto continuations = std::exchange(_continuations, {});
+  const auto actions = std::exchange(_finalActions, {});
 }
 
 void FutureState::Wait(int32_t milliseconds) const {

@@ -32,6 +32,11 @@ class FutureState {
   void WhenFailed(ErrorHandler handler);
   void Finally(std::function<void()> action);
 
+  // Counts those who can still complete the future. When the last of them goes without having done so, who waits
+  // for it can never go on, and is freed.
+  void AddSource() { _sources++; }
+  void RemoveSource();
+
   // Any thread.
   void Wait(int32_t milliseconds) const;
 
@@ -43,7 +48,10 @@ class FutureState {
   void Handle(const ErrorHandler& handler);
   void Settle();
 
+  bool CanBeCompleted() const { return _sources > 0; }
+
   std::atomic<bool> _isDone = false;
+  std::atomic<int> _sources = 0;
   std::exception_ptr _exception;
   std::vector<ErrorHandler> _errorHandlers;
   std::vector<Engine::Work> _continuations;

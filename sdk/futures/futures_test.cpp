@@ -139,11 +139,11 @@ TEST_F(FuturesTest, CoroutinesAwaitAndReturnThem) {
 TEST_F(FuturesTest, OtherThreadsWaitAndTheMainThreadRefuses) {
   const ISettableFuture<int> source;
   EXPECT_THROW(source.Get(), Engine::InvalidOperation);
-  const auto waited = Engine::RunInBackground([source] {
+  const auto waited = Engine::RunInBackground([future = IFuture<int>(source)] {
     try {
-      source.Get(0);
+      future.Get(0);
     } catch (const Engine::TimeoutError&) {
-      return source.Get();
+      return future.Get();
     }
     return 0;
   });

@@ -1,0 +1,30 @@
+// Remembers the answers to GET requests, also beyond the end of the game, as far as the server allows. While an answer
+// is fresh, nobody is asked; later the server only confirms it, by its tag or date. All others go through as they are.
+#pragma once
+#include "sdk/collections/file_system_cache.h"
+#include "sdk/http/http_service.h"
+
+namespace Kestova {
+
+class CachedHttpService : public IHttpService {
+ public:
+  // Tells where the response to a GET request came from.
+  static constexpr const char* CACHE_HEADER = "X-QZV-Cache";
+
+  CachedHttpService(Engine::Ptr<IHttpService> service, Engine::Ptr<FileSystemCache> cache)
+      : _service(std::move(service)), _cache(std::move(cache)) {}
+
+  IFuture<HttpResponse> Request(HttpRequest request) override;
+  void Invalidate(const HttpRequest& request) { _cache->Invalidate(request.Uri); }
+  void InvalidateAll() { _cache->InvalidateAll(); }
+
+ private:
+  const Engine::Ptr<IHttpService> _service;
+  const Engine::Ptr<FileSystemCache> _cache;
+};
+
+inline bool FromCache(const HttpResponse& response) {
+  return response.Header(CachedHttpService::CACHE_HEADER) == "hit";
+}
+
+}  // namespace Kestova

@@ -1,0 +1,49 @@
+#include "sdk/http/http_messages.h"
+
+#include "sdk/logging/logger_manager.h"
+
+namespace Kestova {
+
+using Orvex::JsonValue;
+
+std::string HttpResponse::Header(const std::string& name) const {
+  const auto found = Headers.find(name);
+  return found == Headers.end() ? "" : found->second;
+}
+
+HttpRequest HttpRequestBuilder::Build() const {
+  static const Logger& log = LoggerManager::GetLogger("Kestova.CommonSdk.Http.HttpRequestBuilder");
+  HttpRequest request = _request;
+  const bool mayHaveBody = request.Method.starts_with('P');
+  if (!request.Body.empty() && !mayHaveBody) {
+    log.Warn(request.Method + " HttpRequests cannot have a Body. The Body will be ignored.");
+    request.Body.clear();
+  }
+  return request;
+}
+
+std::string ToStored(const JsonValue::Object& head, const std::string& body) {
+  return JsonValue(head).ToJson() + "\n" + body;
+}
+
+StoredMessage FromStored(const std::string& stored) {
+  const size_t end = stored.find('\n');
+  if (end == stored.npos) throw Engine::FormatError("A stored message breaks off.");
+  return {JsonValue::Parse(std::string_view(stored).substr(0, end)), stored.substr(end + 1)};
+}
+
+JsonValue ToJson(const HttpHeaders& headers) {
+  JsonValue::Object json;
+  for (const auto& [name, value] : headers) json[name] = value;
+  return json;
+}
+
+HttpHeaders HeadersFrom(const JsonValue* json) {
+  HttpHeaders headers;
+  if (const auto* const values = json ? json->As<JsonValue::Object>() : nullptr) {
+    for (const auto& [name, value] : *values) headers[name] = value.ToText();
+  }
+  return headers;
+}
+
+}  // namespace Kestova

@@ -1,0 +1,40 @@
+// Whether it is worth sending anything: not while the device has no network, and not for some time after several
+// requests have failed in a row. Main thread only.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/core/event.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Kestova {
+
+class NetworkState {
+ public:
+  struct Settings {
+    int32_t MaxFailures = 5;
+    int64_t FailureWindowMs = 10'000;
+    int64_t RecheckDelayMs = 60'000;
+  };
+  NetworkState(Engine::World& world, Settings settings) : _world(world), _settings(settings) {}
+
+  bool Online();
+  void NetworkFailed();
+
+  // Whether it is online from now on.
+  Engine::Event<bool> OnNetworkStateChange;
+
+ private:
+  int64_t Now() const;
+
+  Engine::World& _world;
+  const Settings _settings;
+  std::vector<int64_t> _failures;
+  int64_t _offlineAt = 0;
+  bool _isOnline = true;
+};
+
+}  // namespace Kestova
