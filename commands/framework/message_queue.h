@@ -73,12 +73,11 @@ class NetworkMessageCommand : public NetworkCommand<Request> {
  private:
   bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) final {
     const Parameters& arguments = this->Arguments();
-    MessageQueue::Instance().AddMessage(
-        {.Request = request,
-         .Prepare = [this, request] { this->Prepare(*request); },
-         .Answered = [this](const Ptr<SfcResponse>& response) { this->Receive(response); },
-         .Failed = arguments.getParam<std::function<void()>>(FAILED_KEY),
-         .IsRetried = !arguments.hasParam(NO_RETRY_KEY)});
+    MessageQueue::Instance().AddMessage({.Request = request,
+                                         .Prepare = [this, request] { this->Prepare(*request); },
+                                         .Answered = this->WhenAnswered(),
+                                         .Failed = arguments.getParam<std::function<void()>>(FAILED_KEY),
+                                         .IsRetried = !arguments.hasParam(NO_RETRY_KEY)});
     return true;
   }
 };

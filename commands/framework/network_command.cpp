@@ -9,6 +9,20 @@ namespace Zal {
 
 using OrvexNet::SfcRequest;
 
+// Other calls of the command may be sent before one is answered, and also while it is.
+class NetworkBaseCommand::PresentCall {
+ public:
+  PresentCall(NetworkBaseCommand& command, Ptr<Parameters> arguments)
+      : _arguments(command._arguments), _outer(std::exchange(_arguments, std::move(arguments))) {}
+  ~PresentCall() { _arguments = _outer; }
+  PresentCall(const PresentCall&) = delete;
+  PresentCall& operator=(const PresentCall&) = delete;
+
+ private:
+  Ptr<Parameters>& _arguments;
+  const Ptr<Parameters> _outer;
+};
+
 NetworkBaseCommand::NetworkBaseCommand(const CommandServices& services, std::string commandId,
                                        CommandTraits traits)
     : CommandId(std::move(commandId)), _services(services), _traits(traits) {
@@ -18,7 +32,7 @@ NetworkBaseCommand::NetworkBaseCommand(const CommandServices& services, std::str
 }
 
 void NetworkBaseCommand::SendCommand(const Ptr<Parameters>& parameters) {
-  _arguments = parameters;
+  const PresentCall call(*this, parameters);
   if (const Ptr<SfcRequest> request = GetCommand()) ExecuteCommand(request);
 }
 
@@ -35,24 +49,26 @@ bool NetworkBaseCommand::ExecuteCommand(const Ptr<SfcRequest>& request) {
   if (_isLocked) return false;
   Prepare(*request);
   if (request->IsRunning) {
-    ExecuteCallBack(nullptr);
+    ExecuteCallBack(nullptr, _arguments);
   } else {
     // Locked first: the answer may come at once, from a cache.
     _isLocked = _traits.WaitsForAnswer;
-    _services.GameServer->Send(request, [this](const Ptr<SfcResponse>& response) { Receive(response); });
+    _services.GameServer->Send(request, WhenAnswered());
   }
   return true;
 }
 
-void NetworkBaseCommand::Receive(const Ptr<SfcResponse>& response) {
-  try {
-    ExecuteCallBack(response);
-  } catch (...) {
-    LogWrapper::LogException();
-  }
+std::function<void(const Ptr<SfcResponse>&)> NetworkBaseCommand::WhenAnswered() {
+  return [this, arguments = _arguments](const Ptr<SfcResponse>& response) {
+    try {
+      ExecuteCallBack(response, arguments);
+    } catch (...) {
+      LogWrapper::LogException();
+    }
+  };
 }
 
-void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response) {
+void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response, const Ptr<Parameters>& arguments) {
   if (_services.Observer) _services.Observer->OnCommandAnswered(CommandId);
   EventDelegate::FireGameServerResponseReceived();
   if (const auto* results = dynamic_cast<ICommand_Response_Results*>(response.Get())) Track(results->Log);
@@ -61,6 +77,7 @@ void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response) {
     bool& IsLocked;
     ~Unlocked() { IsLocked = false; }
   } unlocked{_isLocked};
+  const PresentCall call(*this, arguments);
   CommandCallBack(response);
 }
 
@@ -90,8 +107,11 @@ Engine::Task<Ptr<SfcResponse>> AnswerToRepetition(Ptr<OrvexNet::IGameServer> gam
 }  // namespace
 
 Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Parameters> parameters) {
-  _arguments = parameters;
-  const Ptr<SfcRequest> request = GetCommand();
+  Ptr<SfcRequest> request;
+  {
+    const PresentCall call(*this, parameters);
+    request = GetCommand();
+  }
   if (!request) throw Engine::InvalidOperation("The command " + CommandId + " has no request to send.");
   Prepare(*request);
   Ptr<SfcResponse> response;
@@ -109,7 +129,7 @@ Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Paramete
     response = co_await answer;
     _awaitsRepetition = false;
   }
-  ExecuteCallBack(response);
+  ExecuteCallBack(response, parameters);
   co_return response;
 }
 

@@ -81,19 +81,23 @@ class NetworkBaseCommand {
   // The request for the present arguments; none sends nothing.
   virtual Ptr<OrvexNet::SfcRequest> GetCommand() = 0;
   virtual void CommandCallBack(const Ptr<SfcResponse>& response) = 0;
-  // The arguments of the latest call.
+  // Those of the call that is being sent or answered. An answer after a reconnection to what an earlier
+  // connection lost has none, since that call has ended.
   const Parameters& Arguments() const { return *_arguments; }
 
   // Answers false, and sends nothing, while an earlier call waits for its answer.
   virtual bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request);
-  // What precedes each sending, and what follows its end. An answer that can't be handled is logged.
+  // What precedes each sending, and what follows the end of the present call. An answer that can't be handled
+  // is logged.
   void Prepare(OrvexNet::SfcRequest& request);
-  void Receive(const Ptr<SfcResponse>& response);
+  std::function<void(const Ptr<SfcResponse>&)> WhenAnswered();
   const CommandServices& Services() const { return _services; }
   void Track(const Ptr<ToTrackData>& data) const;
 
  private:
-  void ExecuteCallBack(const Ptr<SfcResponse>& response);
+  class PresentCall;
+
+  void ExecuteCallBack(const Ptr<SfcResponse>& response, const Ptr<Parameters>& arguments);
   void OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args);
   virtual bool IsOwnRequest(const OrvexNet::SfcRequest&) const { return false; }
 

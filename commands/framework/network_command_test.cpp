@@ -38,6 +38,22 @@ class Buy_Dispatcher : public NetworkCommand<Buy_Request> {
   }
 };
 
+struct Look_Response : Command_Response_Results {};
+struct Look_Request : SfcRequestFor<Look_Response> {};
+const SfcCommand<Look_Request> LOOK("t.look");
+
+class Look_Dispatcher : public NetworkCommand<Look_Request> {
+ public:
+  explicit Look_Dispatcher(const CommandServices& services) : NetworkCommand(services, "t.look") {}
+
+ protected:
+  void CommandCallBack(const Ptr<Look_Response>&) override {
+    const auto next = Arguments().getParam<std::string>("next");
+    if (!next.empty()) EventDelegate::OnExecuteDefaultCommand(next);
+    Heard += Arguments().getParam<std::string>("from");
+  }
+};
+
 struct Gift_Response : CommandEventsResults {};
 const SfcServerMessage<Gift_Response> GIFT("t.gift");
 class Gift_Dispatcher : public PushedCommand<Gift_Response> {
@@ -52,6 +68,7 @@ class ShopManager : public AbstractInterfaceManager {
  public:
   explicit ShopManager(const CommandServices& services) : AbstractInterfaceManager(services) {
     AddCommand<Buy_Dispatcher>();
+    AddCommand<Look_Dispatcher>();
     AddCommand<Gift_Dispatcher>();
   }
   void BuildCommandParameters(Parameters& parameters) override {
@@ -99,6 +116,26 @@ TEST_F(NetworkCommandTest, ARaisedCommandIsSentOnceUntilItIsAnswered) {
   EXPECT_EQ(log, "There is no shop.");
   EventDelegate::OnExecuteDefaultCommand("t.buy");
   EXPECT_EQ(_server->Sent.size(), 4u) << "the next one may be sent";
+}
+
+TEST_F(NetworkCommandTest, EachCallIsAnsweredWithItsOwnArguments) {
+  for (const std::string from : {"a", "b", "c"}) {
+    const auto parameters = New<Parameters>();
+    parameters->addParam("from", from);
+    if (from == "a") parameters->addParam<std::string>("next", "t.look");
+    EventDelegate::OnExecuteCommand("t.look", parameters);
+  }
+  const auto awaited = EventDelegate::OnExecuteCommandAsync<Look_Response>("t.look", [] {
+    auto parameters = New<Parameters>();
+    parameters->addParam<std::string>("from", "d");
+    return parameters;
+  }());
+  _server->Waiting[1].SetResult(New<Look_Response>());
+  _server->Waiting[0].SetResult(New<Look_Response>());
+  EXPECT_EQ(Heard, "ba") << "also when the answer has the same command sent again";
+  _server->Waiting[3].SetResult(New<Look_Response>());
+  _server->Waiting[2].SetCancelled();
+  EXPECT_EQ(Heard, "badc");
 }
 
 TEST_F(NetworkCommandTest, AnAwaitedCriticalCommandEndsWithItsRepetition) {

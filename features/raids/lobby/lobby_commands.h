@@ -6,7 +6,7 @@
 
 namespace Zal {
 
-// The last one that was asked for hears whether it went well.
+// Whoever asked hears whether it went well.
 template <class Request>
 class LobbyOperation : public NetworkCommand<Request> {
  protected:

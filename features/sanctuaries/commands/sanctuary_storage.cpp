@@ -55,9 +55,6 @@ void SanctuaryRequestStorage_Request::Describe(Fields& fields) {
 }
 
 void SanctuaryRequestStorage_Dispatcher::Fill(SanctuaryRequestStorage_Request& request) {
-  _callback = nullptr;
-  if (Arguments().hasParam(Keys::CALLBACK))
-    _callback = Arguments().getParam<std::function<void(bool)>>(Keys::CALLBACK);
   request.OperationUID = OperationUidGenerator::GetOperationUID();
   request.Place = PlaceOf(*Arguments().getParam<Ptr<SanctuaryObject>>(Keys::SANCTUARY));
 }
@@ -67,7 +64,8 @@ void SanctuaryRequestStorage_Dispatcher::CommandCallBack(
   LogAnswer("Sanctuary Request Storage", response);
   // Nothing is pushed after a refusal: the next request may go out.
   if (!HasSucceeded(response)) SanctuaryManager::Instance().SetRequestingStorage(false);
-  if (const auto callback = std::exchange(_callback, nullptr)) callback(bool(response));
+  const auto callback = Arguments().getParam<std::function<void(bool)>>(Keys::CALLBACK);
+  if (callback) callback(bool(response));
 }
 
 void SanctuaryRequestBatchStorage_Request::Describe(Fields& fields) {

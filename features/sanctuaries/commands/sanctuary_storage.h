@@ -34,9 +34,6 @@ class SanctuaryRequestStorage_Dispatcher : public NetworkCommand<SanctuaryReques
  protected:
   void Fill(SanctuaryRequestStorage_Request& request) override;
   void CommandCallBack(const Ptr<SanctuaryRequestStorage_Response>& response) override;
-
- private:
-  std::function<void(bool)> _callback;
 };
 
 class SanctuaryRequestBatchStorage_Response : public Command_Response_Results {};
