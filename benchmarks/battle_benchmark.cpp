@@ -15,7 +15,7 @@
 #include "engine/tasks/repeat_until.h"
 #include "events/match_events.h"
 #include "session/states/game_state_controller.h"
-#include "tests/journeys/quick_player.h"
+#include "tests/journeys/fixtures/quick_player.h"
 
 namespace Zal {
 namespace {

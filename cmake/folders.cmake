@@ -49,22 +49,8 @@ function(folder path)
     add_executable(${name}_test ${FOLDER_TESTS})
     target_link_libraries(${name}_test PRIVATE ${name} engine_testing)
     target_precompile_headers(${name}_test REUSE_FROM test_headers)
-    # Journeys take long: they run in six parts beside one another.
-    set(parts 1)
-    if(path STREQUAL tests/journeys)
-      set(parts 6)
-    endif()
-    foreach(part RANGE 1 ${parts})
-      set(test ${path})
-      if(parts GREATER 1)
-        string(APPEND test /${part})
-      endif()
-      math(EXPR index "${part} - 1")
-      add_test(NAME ${test} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-      set_tests_properties(${test} PROPERTIES
-        TIMEOUT 1800
-        ENVIRONMENT "GTEST_TOTAL_SHARDS=${parts};GTEST_SHARD_INDEX=${index}")
-    endforeach()
+    add_test(NAME ${path} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(${path} PROPERTIES TIMEOUT 1800)
   endif()
 
   # Built on demand: tools/benchmark

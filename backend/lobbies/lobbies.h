@@ -1,5 +1,5 @@
 // The raid lobbies of a server: who gathers where, until the raid begins or fifteen minutes are over. What the commands do
-// with them is in backend/commands/raid_lobbies.cpp; company.h keeps people company.
+// with them is in backend/commands/raids/lobbies.cpp; company.h keeps people company.
 //
 //   if (Lobby* lobby = Lobbies(world).Find(id)) lobby->Say("IDS_…", player);
 //

@@ -1,0 +1,97 @@
+// Boosts: points that the player invests in a creature's attack, health and speed.
+#include "commands/collection/boosts.h"
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/creatures.h"
+#include "backend/player/resources.h"
+#include "backend/rewards/payout.h"
+#include "creatures/stats/aep_helper.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/battles/aep_tier.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// One creature, and one of its boosts.
+struct Boost {
+  Ptr<Creature> Boosted;
+  Ptr<AEPResourceData> Resource;
+  Ptr<AepTier> Tier;
+
+  int64_t Points() const { return Boosted->GetAepAmount(Resource->TypeId); }
+};
+
+Boost FindBoost(Account& player, const std::string& species, const std::string& resource) {
+  const Ptr<Creature> creature = player.Get<Creatures>().Find(species);
+  if (!creature) throw Refused(CommandResults::CREATURE_NOT_OWNED);
+  const auto config = GetConfiguration<AepConfigurationData>();
+  if (!config) throw Refused(CommandResults::FAILED);
+  for (const AepTierData& data : config->AepTierDataList) {
+    const Ptr<AepTier> tier = data.AepTier.GetNoWarning();
+    if (tier && tier->AepRessource.Guid == resource) return {creature, tier->AepRessource.Get(), tier};
+  }
+  throw Refused(CommandResults::INPUT_INVALID);
+}
+
+void Spend(Session& session, const SpendAEPOnCreature_Request& request, SpendAEPOnCreature_Response& answer) {
+  const Boost boost = FindBoost(*session.Player, request.CreatureId, request.AEPGuid);
+  const int64_t room = boost.Tier->ComputeMaxPoints() - boost.Points();
+  if (request.Amount < 1 || request.Amount > room) throw Refused(CommandResults::INPUT_INVALID);
+  Payout(*session.Player).Take(boost.Resource->TypeId, request.Amount, CommandResults::FAIL_TO_SPEND_AEP);
+  boost.Boosted->AddToAEP(boost.Resource->TypeId, request.Amount);
+  const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(*boost.Boosted);
+  if (limit.Current > limit.Max) throw Refused(CommandResults::CREATURE_NOT_ENOUGH_LEVEL);
+  answer.CreatureId = request.CreatureId;
+  answer.AEPResourceTypeId = boost.Resource->TypeId;
+  answer.ResourceAmount = static_cast<int32_t>(request.Amount);
+}
+
+int32_t TokenFor(const std::string& boostResource) {
+  for (const auto& [_, resource] : GetTable<ResourceTypeData>()) {
+    const auto token = resource.template As<AEPResetTokenResourceData>();
+    if (token && token->AssociatedAEPResourceData.Guid == boostResource) return token->TypeId;
+  }
+  throw Refused(CommandResults::FAILED);
+}
+
+// One level down for a part of its points; or, for a token, all of them for all points.
+void Refund(Session& session, const RefundAEPFromCreature_Request& request,
+            RefundAEPFromCreature_Response& answer) {
+  Account& player = *session.Player;
+  const Boost boost = FindBoost(player, request.CreatureId, request.AEPGuid);
+  const auto level = boost.Tier->GetTierLevelInformation(boost.Points());
+  if (!level || level->Level < 1) throw Refused(CommandResults::NOT_ENOUGH_LEVEL);
+  const bool isAll = request.IsRefundingUsingToken;
+  const int64_t refund =
+      isAll ? boost.Tier->ComputeTotalCostToCurrentLevel(level->Level) : level->RefundAtCurrentLevel;
+  if (request.NumberOfLevel != (isAll ? level->Level : 1) || request.ClientRefundAmount != refund)
+    throw Refused(CommandResults::UNSYNCHRONIZED_COST);
+  if (isAll) {
+    answer.SpentResetTokenId = TokenFor(request.AEPGuid);
+    answer.SpentResetTokenAmount = 1;
+    Payout(player).Take(answer.SpentResetTokenId, 1, CommandResults::NOT_ENOUGH_RESET_TOKEN);
+  }
+  const int64_t left = isAll ? 0 : boost.Tier->GetPointsForLevel(level->Level - 1);
+  answer.CreatureAEPDiffAmount = boost.Points() - left;
+  boost.Boosted->SetAepPoints(boost.Resource->TypeId, left);
+  // What was his already knows no limit.
+  player.Get<Resources>().Amounts[boost.Resource->TypeId] += refund;
+  answer.CreatureId = request.CreatureId;
+  answer.AEPResourceTypeId = boost.Resource->TypeId;
+  answer.RefundAmount = static_cast<int32_t>(refund);
+}
+
+}  // namespace
+
+const Area BOOSTS([](CommandTable& commands) {
+  commands.Add<SpendAEPOnCreature_Request>(&Spend);
+  commands.Add<RefundAEPFromCreature_Request>(&Refund);
+});
+
+}  // namespace Backend

@@ -1,0 +1,63 @@
+// What players do about invitations to raid lobbies.
+#include "backend/lobbies/invitations.h"
+
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/status.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+void InviteAll(Session& session, const LobbyInvite_Request& request, LobbyInvite_Response& answer) {
+  World& world = *session.World;
+  Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
+  if (!lobby || !lobby->Data->ContainsPlayer(session.Player->Id))
+    throw Refused(LobbyActionResult::LobbyNotExists);
+  LobbyStoredInvite invitation;
+  invitation.LoopUUID = lobby->Id();
+  invitation.LobbyLat = lobby->Data->LobbyLat;
+  invitation.LobbyLng = lobby->Data->LobbyLng;
+  invitation.RaidDataId = lobby->Data->LobbyRaidDataId;
+  invitation.InviterAccountId = session.Player->Id;
+  invitation.InviterGamerName = lobby->Data->GetPlayer(session.Player->Id)->ProfileName;
+  invitation.InviterGamerIcon = lobby->Data->GetPlayer(session.Player->Id)->PlayerGamerIcon;
+  invitation.InviteExpirationDate = std::min(request.LobbyInviteExpirationTime, lobby->Data->GetEndTime());
+  for (const LobbyAccountToInvite& invited : request.AccountsToInvite) {
+    if (const auto guest = world.FindAccount(invited.AccountId)) Invite(*lobby, *guest, invitation);
+  }
+  answer.LobbyData = New<LobbyData>(*lobby->Data);
+}
+
+}  // namespace
+
+const Area RAID_INVITATIONS([](CommandTable& commands) {
+  commands.Add<LobbyInvite_Request>(&InviteAll);
+  commands.Add<LobbyRemoveInvite_Request>(
+      [](Session& session, const LobbyRemoveInvite_Request& request, LobbyRemoveInvite_Response&) {
+        std::erase_if(session.Player->Get<Status>().RaidInviteList,
+                      [&](const auto& invitation) { return invitation.LoopUUID == request.LobbyLoopUuid; });
+      });
+  commands.Add<MutePlayer_Request>(
+      [](Session& session, const MutePlayer_Request& request, MutePlayer_Response&) {
+        auto& muted = session.Player->Get<Status>().MutedPlayerList;
+        for (const int64_t account : request.AccountsToMute) {
+          if (std::ranges::find(muted, account) == muted.end()) muted.push_back(account);
+        }
+      });
+  commands.Add<UnmutePlayer_Request>(
+      [](Session& session, const UnmutePlayer_Request& request, UnmutePlayer_Response&) {
+        std::erase(session.Player->Get<Status>().MutedPlayerList, request.AccountToUnmute);
+      });
+  commands.Add<ToggleRaidOfflineInviteNotification_Request>(
+      [](Session& session, const ToggleRaidOfflineInviteNotification_Request& request,
+         ToggleRaidOfflineInviteNotification_Response&) {
+        session.Player->Get<Status>().HasRaidOfflineInviteNotificationDisabled = request.NotificationDisabled;
+      });
+});
+
+}  // namespace Backend

@@ -1,0 +1,291 @@
+// What players do with raid lobbies. The lobby itself is pushed: an answer only says that a request was understood.
+#include "backend/lobbies/lobbies.h"
+
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/battle/raid.h"
+#include "backend/command_table.h"
+#include "backend/companions.h"
+#include "backend/coordinates.h"
+#include "backend/lobbies/company.h"
+#include "backend/lobbies/invitations.h"
+#include "backend/player/creatures.h"
+#include "backend/player/gamer_name.h"
+#include "backend/player/status.h"
+#include "base/values/numbers.h"
+#include "base/values/text.h"
+#include "commands/creatures/clamped_creature.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/features/unlockable_data.h"
+#include "data/records/map/raid_schedule.h"
+#include "social/messages/raid_messages.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+using Result = LobbyActionResult;
+
+Newcomer NewcomerOf(Session& session, const LobbyCreateOrJoin_Request& request) {
+  return {*session.Player, request.PlayerLat, request.PlayerLng};
+}
+
+// --- Into a lobby
+
+bool MayFight(Account& player, const RaidData& raid) {
+  const Ptr<CreatureStaticData> boss = raid.GetBossStaticData();
+  const auto feature = boss ? UnlockableOfRaids(boss->Rarity()->DevName) : std::nullopt;
+  const auto unlocking = GetConfiguration<UnlockableConfiguration>();
+  return feature && unlocking &&
+         unlocking->GetUnlockableRequiredLevel(*feature) <= player.Get<Status>().Level;
+}
+
+// On earth it is up to three days at a time, and the hours before sunrise belong to the day before.
+bool IsOnSchedule(const World& world, const std::string& raidGuid) {
+  const auto today = world.Clock.Now().DayOfWeek();
+  for (const auto& [_, week] : GetTable<RaidWeeklyData>()) {
+    for (const RaidDailyData& day : week->WeekDays) {
+      const int32_t distance = (static_cast<int32_t>(day.Day) - static_cast<int32_t>(today) + 7) % 7;
+      if ((distance <= 1 || distance == 6) && day.ContainsRaidData(raidGuid)) return true;
+    }
+  }
+  return false;
+}
+
+// The computer's players go when a person wants to come.
+void MakeRoom(World& world, Lobby& lobby) {
+  if (!lobby.Data->IsLobbyFull()) return;
+  const std::vector<int64_t> accounts = lobby.Data->GetAccountIds();
+  const auto last = std::find_if(accounts.rbegin(), accounts.rend(), &IsCompanion);
+  if (last != accounts.rend()) Lobbies(world).Leave(lobby, *world.FindAccount(*last));
+}
+
+void Enter(Session& session, Lobby& lobby, const LobbyCreateOrJoin_Request& request) {
+  World& world = *session.World;
+  const int64_t account = session.Player->Id;
+  if (!lobby.HasRemoved(account) && !lobby.Data->ContainsPlayer(account) && !IsCompanion(account))
+    MakeRoom(world, lobby);
+  if (lobby.HasRemoved(account) || lobby.Data->IsLobbyFull())
+    return Tell(world, *lobby.Data, account, Result::LobbyISFull);
+  Lobbies(world).Join(lobby, NewcomerOf(session, request));
+  Tell(world, *lobby.Data, account, Result::PlayerAddedToLoop);
+}
+
+void Create(Session& session, const LobbyCreateOrJoin_Request& request) {
+  World& world = *session.World;
+  const auto raid = DataLink<RaidData>(request.RaidDataId).GetNoWarning();
+  if (!raid || !MayFight(*session.Player, *raid)) throw Refused(Result::FailedToCreateLoop);
+  if (MatchesOf(world).Find(*session.Player)) throw Refused(Result::FailedToCreateLoop);
+  if (!request.IsBypassCheck && !IsOnSchedule(world, request.RaidDataId))
+    throw Refused(Result::WrongDayForRaid);
+  // Who wants to join others does so, when there are any.
+  Lobby* const open = request.IsMatchmaking ? Lobbies(world).FindOpen(request.RaidDataId) : nullptr;
+  if (open && !open->HasRemoved(session.Player->Id)) return Enter(session, *open, request);
+  const Lobby& lobby = Lobbies(world).Open(NewcomerOf(session, request), request.RaidDataId);
+  lobby.Data->LobbyLat = request.Lat;
+  lobby.Data->LobbyLng = request.Lng;
+  lobby.Data->IsMatchmaking = request.IsMatchmaking;
+  Tell(world, *lobby.Data, session.Player->Id, Result::PlayerAddedToLoop);
+}
+
+void Choose(Lobby& lobby, Account& player, const std::string& species);
+
+void JoinKnown(Session& session, const LobbyCreateOrJoin_Request& request) {
+  Lobby* const lobby = Lobbies(*session.World).Find(request.LobbyLoopUuid);
+  if (!lobby) return Tell(*session.World, LobbyData(), session.Player->Id, Result::LobbyNotExists);
+  if (!MayFight(*session.Player, *lobby->Data->GetRaidData())) throw Refused(Result::FailedToAddAccount);
+  Enter(session, *lobby, request);
+  // From the lobby that he comes from.
+  if (!request.LobbyCreatureID.empty() && lobby->Data->ContainsPlayer(session.Player->Id))
+    Choose(*lobby, *session.Player, request.LobbyCreatureID);
+}
+
+// Who has invited him hears of it.
+void Refuse(Session& session, const LobbyCreateOrJoin_Request& request) {
+  const auto inviter = session.World->FindAccount(request.LobbyInviterAccountId);
+  auto& invitations = session.Player->Get<Status>().RaidInviteList;
+  const auto isAnswered = [&request](const LobbyStoredInvite& invitation) {
+    return invitation.LoopUUID == request.LobbyLoopUuid &&
+           invitation.InviterAccountId == request.LobbyInviterAccountId;
+  };
+  if (!inviter || std::erase_if(invitations, isAnswered) == 0) return;
+  RaidInviteRejected message;
+  message.LoopUUID = request.LobbyLoopUuid;
+  message.RejectAccountId = session.Player->Id;
+  message.RejectGamerName = GamerInfoOf(*session.Player).GamerId;
+  message.RejectReason = request.LobbyRejectReason == "LobbyLocked" ? RejectInviteReason::LobbyLocked
+                                                                    : RejectInviteReason::PlayerRefuse;
+  Notify(*inviter, message);
+}
+
+void CreateOrJoin(Session& session, const LobbyCreateOrJoin_Request& request,
+                  LobbyCreateOrJoin_Response& answer) {
+  using Keys = LobbyInputCommandParameters;
+  answer.Result = Result::ValidAction;
+  if (request.Action == Keys::LOBBY_ACTION_CREATE) return Create(session, request);
+  if (request.Action == Keys::LOBBY_ACTION_JOIN_WITH_UUID ||
+      request.Action == Keys::LOBBY_ACTION_ACCEPTING_INVITATION)
+    return JoinKnown(session, request);
+  if (request.Action == Keys::LOBBY_ACTION_REJECT_INVITATION) return Refuse(session, request);
+  throw Refused(Result::InputInvalid);
+}
+
+// --- Within it
+
+// Only its members have a say in a lobby.
+Lobby& LobbyOf(const Session& session, const std::string& id) {
+  Lobby* const lobby = Lobbies(*session.World).Find(id);
+  if (!lobby || !lobby->Data->ContainsPlayer(session.Player->Id)) throw Refused(Result::LobbyNotExists);
+  return *lobby;
+}
+Lobby& OwnLobbyOf(const Session& session, const std::string& id) {
+  Lobby& lobby = LobbyOf(session, id);
+  if (!lobby.Data->IsLobbyOwner(session.Player->Id)) throw Refused(Result::InputInvalid);
+  return lobby;
+}
+
+void TellLobby(Session& session, const LobbyLoopUpdate_Request& request, LobbyLoopUpdate_Response& answer) {
+  World& world = *session.World;
+  const int64_t account = session.Player->Id;
+  const Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
+  if (lobby && lobby->Data->ContainsPlayer(account)) {
+    answer.LobbyData = lobby->Data;
+    return KeepCompany(world, lobby->Id());
+  }
+  // Who has asked while the raid began, while all moved to another lobby, or while he was sent away, knows already.
+  const bool isTold = MatchesOf(world).Find(*session.Player) || Lobbies(world).FindOf(account) ||
+                      (lobby && lobby->HasRemoved(account));
+  if (!isTold) Tell(world, LobbyData(), account, Result::LobbyNotExists);
+}
+
+// As the raid's rules let it fight.
+void Choose(Lobby& lobby, Account& player, const std::string& species) {
+  const Ptr<LobbyPlayer> member = lobby.Data->GetPlayer(player.Id);
+  if (species.empty()) return member->SetCreature(nullptr);
+  const Ptr<Creature> own = player.Get<Creatures>().Find(species);
+  const Ptr<Creature> creature = own ? ClampCreature(*own, lobby.Data->GetRaidData()->RulesData) : nullptr;
+  if (!creature) throw Refused(Result::FailedToAddCreature);
+  member->SetCreature(creature);
+  lobby.Say("IDS_LOBBY_MSG2_PLAYER_READY", *member);
+}
+
+void AddMessage(Session& session, const LobbyAddMessage_Request& request, LobbyAddMessage_Response&) {
+  constexpr size_t LONGEST = 200;
+  const Lobby& lobby = LobbyOf(session, request.LobbyLoopUuid);
+  if (request.LobbyMessageLocId.size() > LONGEST) throw Refused(CommandResults::INVALID);
+  if (request.LobbyMessageDestination == LobbyData::MessageDestination::Chat) {
+    // Everybody speaks for himself.
+    const Ptr<LobbyPlayer> sender = lobby.Data->GetPlayer(session.Player->Id);
+    std::vector<int64_t> numbers{sender->AccountId, sender->PlayerGamerIcon};
+    std::vector<std::string> texts{sender->ProfileName};
+    if (const auto tagged = lobby.Data->GetPlayer(request.TaggedPlayerId)) {
+      numbers.push_back(tagged->AccountId);
+      texts.push_back(tagged->ProfileName);
+    }
+    return lobby.Add(request.LobbyMessageLocId, LobbyData::MessageDestination::Chat, numbers, texts);
+  }
+  if (request.SenderId == LobbyMessage::INVALID_VALUE)
+    return lobby.Add(request.LobbyMessageLocId, LobbyData::MessageDestination::System, {}, {});
+  const auto about = session.World->FindAccount(request.SenderId);
+  if (!about) throw Refused(CommandResults::INVALID);
+  const GamerInfo info = GamerInfoOf(*about);
+  lobby.Add(request.LobbyMessageLocId, LobbyData::MessageDestination::System, {about->Id, info.IconId},
+            {info.GamerId});
+}
+
+// --- To the raid, or away
+
+void SetPlace(LobbyData& lobby, const OrvLatLng& place) {
+  lobby.LobbyLat = Orvex::ToText(place.Lat);
+  lobby.LobbyLng = Orvex::ToText(place.Lng);
+}
+
+void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyStartRaid_Response& answer) {
+  const Lobby& lobby = OwnLobbyOf(session, request.LobbyLoopUuid);
+  if (!lobby.Data->IsLobbyReady()) throw Refused(Result::FailedLaunchRaidPlayersNotReady);
+  World& world = *session.World;
+  std::vector<RaidMember> members;
+  for (const auto& player : lobby.Data->LobbyPlayers) {
+    const auto account = world.FindAccount(player->AccountId);
+    members.push_back(
+        {player->AccountId, account->Get<Creatures>().Find(player->Creature()->CreatureDataId),
+         IsCompanion(player->AccountId) ? RaidMember::Kind::Computer : RaidMember::Kind::Person});
+  }
+  TellAll(world, *lobby.Data, Result::LobbyRaidStarted);
+  StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members,
+            ParsePlace(lobby.Data->LobbyLat, lobby.Data->LobbyLng));
+  Lobbies(world).Close(lobby);
+  answer.Result = Result::ValidAction;
+}
+
+void QuitOrKick(Session& session, const LobbyLoopQuitOrKick_Request& request, LobbyLoopQuitOrKick_Response&) {
+  World& world = *session.World;
+  const bool isQuitting = request.AccountToQuitOrToKick == session.Player->Id;
+  Lobby& lobby =
+      isQuitting ? LobbyOf(session, request.LobbyLoopUuid) : OwnLobbyOf(session, request.LobbyLoopUuid);
+  const auto player = world.FindAccount(request.AccountToQuitOrToKick);
+  if (!player || !lobby.Data->ContainsPlayer(player->Id)) throw Refused(Result::FailedQuitOrQuick);
+  if (!isQuitting) lobby.Removed.push_back(player->Id);
+  Lobbies(world).Leave(lobby, *player,
+                       isQuitting ? "IDS_LOBBY_MSG2_PLAYER_LEFT" : "IDS_LOBBY_MSG2_PLAYER_KICKED");
+  Tell(world, *lobby.Data, player->Id,
+       isQuitting ? Result::PlayerRemovedFromLoop : Result::LobbyPlayerKicked);
+}
+
+// Each of them comes by himself, since the other lobby may be on another server.
+void Transfer(Session& session, const LobbyLoopTransferPlayers_Request& request,
+              LobbyLoopTransferPlayers_Response&) {
+  World& world = *session.World;
+  const Lobby& lobby = OwnLobbyOf(session, request.LobbyLoopUuid);
+  const auto target = request.LobbyData ? Lobbies(world).Find(request.LobbyData->LobbyLoopUUID) : nullptr;
+  if (!target || target->Id() == lobby.Id()) throw BadRequest("There is no such lobby to move to.");
+  const std::vector<int64_t> accounts = lobby.Data->GetAccountIds();
+  const auto people = std::ranges::count_if(accounts, [](int64_t account) { return !IsCompanion(account); });
+  const auto raid = target->Data->GetRaidData();
+  if (std::ssize(target->Data->LobbyPlayers) + people > raid->HumanPlayerCount)
+    throw BadRequest("The other lobby has no room for all.");
+  for (const int64_t account : accounts)
+    Tell(world, *target->Data, account, Result::LobbyCreationPerformGtss);
+}
+
+}  // namespace
+
+const Area RAID_LOBBIES([](CommandTable& commands) {
+  commands.Add<LobbyCreateOrJoin_Request>(&CreateOrJoin);
+  commands.Add<LobbyLoopUpdate_Request>(&TellLobby);
+  commands.Add<LobbyAddCreature_Request>(
+      [](Session& session, const LobbyAddCreature_Request& request, LobbyAddCreature_Response&) {
+        Choose(LobbyOf(session, request.LobbyLoopUuid), *session.Player, request.LobbyCreatureID);
+      });
+  commands.Add<LobbyAddMessage_Request>(&AddMessage);
+  commands.Add<LobbyStartRaid_Request>(&StartRaidOf);
+  commands.Add<LobbyLoopQuitOrKick_Request>(&QuitOrKick);
+  commands.Add<LobbyLoopTransferPlayers_Request>(&Transfer);
+});
+
+// After a defeat, those who want to fight again meet in a lobby of their own.
+const Area RAID_RETRIES([](Deeds& deeds) {
+  deeds.On<RaidRetried>([](Account& player, const RaidRetried& retried) {
+    const Lobbies lobbies(player.World);
+    Lobby* lobby = nullptr;
+    for (const int64_t account : retried.Members) {
+      const auto member = player.World.FindAccount(account);
+      if (!member) continue;
+      if (lobby) {
+        lobbies.Join(*lobby, {*member});
+      } else {
+        lobby = &lobbies.Open({*member}, retried.RaidGuid);
+        if (retried.Place) SetPlace(*lobby->Data, *retried.Place);
+      }
+    }
+    if (lobby) TellAll(player.World, *lobby->Data, Result::PlayerAddedToLoop);
+  });
+});
+
+}  // namespace Backend

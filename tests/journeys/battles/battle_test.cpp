@@ -1,0 +1,150 @@
+// The way into a battle and out of it.
+#include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
+#include "battle/match/match_loader.h"
+#include "battle/model/match_ended.h"
+#include "battle/units/unit_manager.h"
+#include "commands/battle/match_messages.h"
+#include "commands/framework/command_ids.h"
+#include "engine/rendering/camera.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+#include "events/reward_events.h"
+#include "features/navigation/navigation_controller.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/login/login_manager.h"
+#include "session/player/resource_manager.h"
+#include "tests/journeys/fixtures/battle_fixture.h"
+#include "tests/journeys/fixtures/quick_player.h"
+#include "ui/battle/ability_slot_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/results/result_layout_controller.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+namespace {
+
+class BattleJourney : public BattleFixture {
+ protected:
+  // Against the computer. The player chooses his first ability in each turn.
+  bool FightMission(const std::string& mission) {
+    MatchController& match = MatchController::Instance();
+    match.Settings.GameMode = GameMode::Campaign;
+    match.SetAccountsIdInTheMatch({{LoginManager::Instance().AccountId()}, {-30}});
+    const auto options = New<Parameters>();
+    options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, mission);
+    options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
+    EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
+    return PlayUntil([this] {
+      const auto slot = _world->Find<AbilitySlotController>();
+      if (slot && Engine::WhatBlocksTap(*slot).empty()) Engine::Tap(*slot);
+      return _world->Find<ResultLayoutController>() != nullptr;
+    });
+  }
+};
+
+TEST_F(BattleJourney, AMissionPaysItsWinnerAndLeadsBackToTheBattles) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  _world->Step(20, 0.05f);
+  const auto coins = [] { return ResourceManager::Instance().GetCurrencyAmount(2); };
+  const int64_t before = coins();
+  ASSERT_TRUE(FightMission("mission_meadow_1"));
+  _world->Step(40, 0.05f);
+  LeavePicture("Result");
+  Engine::Tap(
+      *_world->Find<ResultLayoutController>()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([&] {
+    EventDelegate::OnRewardAction();
+    return coins() == before + 100;
+  }));
+  ASSERT_TRUE(RunUntil([] { return !RewardCollectController::Instance().IsCollecting(); }));
+  EXPECT_EQ(ScrollRectSnap::Instance().CurrentScreen(), MainMenuIndexes::BATTLE_INDEX);
+}
+
+TEST_F(BattleJourney, ABattleBringsItsArenaAndLeavesNothingBehind) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  MatchLoader loader;
+  loader.LoadBattleScene("Battle_Warehouse", "");
+  ASSERT_TRUE(RunUntil([&] { return loader.AreAllAssetsLoaded(); }));
+  ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Active().Name() == "Battle_Warehouse"; }));
+  EXPECT_TRUE(Engine::Camera::Main(*_world));
+  EXPECT_FALSE(_world->Scenes.Find("MainMenu"));
+  LeavePicture();
+
+  std::ignore = GameStateController::GoToMainMenu(false);
+  ASSERT_TRUE(RunUntil([this] {
+    return _world->Scenes.Find("MainMenu") && !_world->Scenes.Find("Battle_Warehouse") &&
+           !_world->Scenes.Find(MatchLoader::UI_SCENE);
+  }));
+}
+
+TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  std::string loop;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::NewMatchLoopUUID, [&loop](const std::string& id) { loop = id; });
+  MatchController::Instance().Settings.GameMode = GameMode::Campaign;
+  const auto options = New<Parameters>();
+  options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, std::string("mission_meadow_1"));
+  options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
+  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
+  ASSERT_TRUE(RunUntil([&loop] { return !loop.empty(); }));
+  const auto ready = New<Parameters>();
+  ready->addParam(BattleInputCommandParameters::LOOP_UUID, loop);
+  EventDelegate::OnExecuteCommand(CommandIds::PLAYER_READY, ready);
+  ASSERT_TRUE(RunUntil(
+      [] { return MatchController::Instance().PlayerIsReady == MatchController::PlayerStatus::Ready; }));
+  for (int i = 0; i < 600; ++i) Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(10));
+
+  StartGame(Player::IsAbsent);
+  const auto result = [this] { return _world->Find<ResultLayoutController>(); };
+  ASSERT_TRUE(RunUntil([&] { return bool(result()); }));
+  _world->Step(20, 0.1f);
+  LeavePicture("MissedResult");
+  Engine::Tap(*result()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
+  EXPECT_TRUE(RunUntil([&] { return !result(); }));
+}
+
+TEST_F(BattleJourney, APlayerFightsTheComputerToTheEndAndSeesItAgain) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  MatchController& match = MatchController::Instance();
+  match.Settings.GameMode = GameMode::Pvp_Legacy;
+  match.SetAccountsIdInTheMatch({{match.MyAccountId}, {-30}});
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
+
+  Ptr<Parameters> result;
+  EventDelegate::ShowUpResultScreen.Add([&](const Ptr<Parameters>& shown) { result = shown; });
+  QuickPlayer player;
+  const auto playOn = [&] {
+    player.Play();
+    _world->Step(0.5f);
+  };
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return match.CurrentTurn == 1; }, playOn));
+  LeavePicture("Battle");
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return bool(result); }, playOn));
+  const auto scores = result->getParam<KeyedNumbers>(MatchUpdateParameters::POINTS);
+  EXPECT_FALSE(scores.empty());
+  _world->Step(10, 0.1f);
+  LeavePicture("BattleResult");
+
+  NavigationController::Instance().AskForReplay();
+  const auto watch = [this] { _world->Step(0.25f); };
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return match.Settings.IsReplay && match.CurrentTurn == 1; }, watch));
+  LeavePicture("Replay");
+  const int32_t turns = result->getParam<int32_t>(MatchUpdateParameters::TURN_COUNTER);
+  EXPECT_TRUE(Engine::RepeatUntil([&] { return match.CurrentTurn == turns; }, watch));
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_FALSE(match.Settings.IsReplay);
+}
+
+}  // namespace
+}  // namespace Zal

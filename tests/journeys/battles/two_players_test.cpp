@@ -1,0 +1,114 @@
+// Battles between two people, each with a whole game of his own, and the way back into them.
+#include <algorithm>
+#include <fstream>
+
+#include "battle/model/match_update_parameters.h"
+#include "engine/files/file.h"
+#include "events/battle_result_events.h"
+#include "events/battle_tab_events.h"
+#include "events/emote_events.h"
+#include "events/match_events.h"
+#include "session/player/player_save.h"
+#include "tests/journeys/fixtures/quick_player.h"
+#include "tests/journeys/fixtures/shared_backend.h"
+
+namespace Zal {
+namespace {
+
+using Backend::SecondProcess;
+
+class TwoPlayersJourney : public SharedBackendFixture {
+ protected:
+  void GoToMainMenu() {
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  }
+  // As somebody who has so many trophies that he meets people.
+  void MeetOpponent() {
+    GoToMainMenu();
+    PlayerSave::Instance().PlayerStatus->Trophies = 400;
+    MatchController::Instance().Settings.GameMode = GameMode::Pvp_Legacy;
+    EventDelegate::OnAskForMatchMaking(New<Parameters>());
+    ASSERT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
+  }
+  bool PlayUntil(const std::function<bool()>& isOver) {
+    QuickPlayer player;
+    return Engine::RepeatUntil(isOver, [&] {
+      player.Play();
+      _world->Step(0.5f);
+    });
+  }
+  // What he saw of the battle: the health of all creatures at the end of each turn, and who won.
+  std::string Fight() {
+    std::string seen;
+    Ptr<Parameters> result;
+    Engine::Listeners listeners;
+    const MatchController& match = MatchController::Instance();
+    listeners.Add(EventDelegate::MatchPhaseActionResolutionExit, [&] {
+      std::map<int32_t, int32_t> health;
+      for (const auto& team : match.Teams())
+        for (const auto& player : team->Players)
+          for (const auto& unit : match.Units().GetUnitsForAccountId(player->AccountId))
+            health[unit->Id] = std::max(unit->CurrentHp, 0);
+      for (const auto& [id, hp] : health) seen += std::to_string(id) + ":" + std::to_string(hp) + " ";
+      seen += "| ";
+    });
+    listeners.Add(EventDelegate::ShowUpResultScreen, [&](const Ptr<Parameters>& shown) { result = shown; });
+    EXPECT_TRUE(PlayUntil([&] { return bool(result); }));
+    if (!result) return seen + "no end";
+    return seen + "won by " + std::to_string(result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID));
+  }
+  static void Write(const std::string& path, const std::string& text) { std::ofstream(path) << text; }
+};
+
+TEST_F(TwoPlayersJourney, TwoPeopleMeetAndSeeTheSameBattle) {
+  const auto fight = [this](const Told& told) {
+    StartGameAs(told);
+    MeetOpponent();
+    return Fight();
+  };
+  if (const auto told = SecondProcess::Told()) return Write((*told)[0] + "/seen", fight(*told));
+  StartBackend({.Level = 12});
+  SecondProcess other(Words("other"));
+  const std::string seen = fight(Words("own"));
+  ASSERT_TRUE(other.Succeeds());
+  EXPECT_GT(std::ranges::count(seen, '|'), 2) << seen;
+  EXPECT_EQ(seen, Engine::ReadFile(_home.PathOf("other/seen")));
+}
+
+// The server goes on with the battle, in which nobody chooses meanwhile.
+TEST_F(TwoPlayersJourney, WhoseGameIsKilledGoesOnInHisBattle) {
+  const MatchController* match = nullptr;
+  const auto isInTurn = [&match](int32_t turn) {
+    return [&match, turn] { return match->IsMatchStarted() && match->CurrentTurn >= turn; };
+  };
+  if (const auto told = SecondProcess::Told()) {
+    StartGameAs(*told);
+    GoToMainMenu();
+    match = &MatchController::Instance();
+    MatchController::Instance().Settings.GameMode = GameMode::Pvp_Legacy;
+    MatchController::Instance().SetAccountsIdInTheMatch({{match->MyAccountId}, {-30}});
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
+    ASSERT_TRUE(PlayUntil(isInTurn(1)));
+    Write((*told)[0] + "/fights", "");
+    RunUntil([] { return false; });
+    return;
+  }
+  StartBackend({.Level = 12});
+  const Told words = Words("own");
+  const SecondProcess killed(words);
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return std::ifstream(words[0] + "/fights").good(); }, [] {}));
+  killed.Kill();
+
+  StartGameAs(words);
+  ASSERT_TRUE(RunUntilState(GameState::Battle));
+  match = &MatchController::Instance();
+  ASSERT_TRUE(RunUntil([&] { return match->IsMatchStarted() && !match->IsCatchingUp(); }));
+  _world->Step(5, 0.05f);
+  LeavePicture("Rejoined");
+  EXPECT_GE(match->GetUnitsOnBoard().size(), 1u);
+  EXPECT_NE(Fight().find("won by"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace Zal

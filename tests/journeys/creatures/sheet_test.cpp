@@ -1,0 +1,324 @@
+// A player looks at his creatures, one by one: he raises one, and makes another out of its DNA.
+#include "backend/account.h"
+#include "backend/area.h"
+#include "backend/deeds.h"
+#include "backend/player/creatures.h"
+#include "backend/player/login.h"
+#include "backend/player/resources.h"
+#include "base/toolbox/scene_extensions.h"
+#include "commands/creatures/fusion_rules.h"
+#include "creatures/cards/creature_ways.h"
+#include "creatures/growth/boost_menu.h"
+#include "creatures/growth/boost_popups.h"
+#include "creatures/growth/track_step.h"
+#include "creatures/sheet/character_sheet_screen.h"
+#include "creatures/sheet/hybrid_creation.h"
+#include "creatures/sheet/skin_section.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/game_state_events.h"
+#include "events/reward_events.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "tests/journeys/fixtures/collection_fixture.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_manager.h"
+
+// Players of these levels begin with enough to fuse hybrids: those that they don't have yet, and their own.
+constexpr int32_t FUSING_LEVEL = 10, LATER_FUSING_LEVEL = 13;
+// These have enough DNA to create all hybrids that they know.
+constexpr int32_t CREATING_LEVEL = 15;
+
+static const Backend::Area DNA_TO_FUSE([](Backend::Deeds& deeds) {
+  deeds.On<Backend::Beginning>([](Backend::Account& player, const Backend::Beginning& beginning) {
+    if (beginning.Level == CREATING_LEVEL) {
+      player.Get<Backend::Resources>().Amounts[680] = 100;  // DNA of any common creature
+      for (const auto& [_, species] : Zal::GetTable<Zal::CreatureStaticData>()) {
+        player.Get<Backend::Resources>().Amounts[species->DnaResource()->TypeId] = 2000;
+      }
+    }
+    if (beginning.Level != FUSING_LEVEL && beginning.Level != LATER_FUSING_LEVEL) return;
+    std::map<int32_t, int64_t>& amounts = player.Get<Backend::Resources>().Amounts;
+    for (const auto& creature : player.Get<Backend::Creatures>().Owned) {
+      if (!creature->Data->IsHybrid()) amounts[creature->Data->DnaResource()->TypeId] = 20'000;
+    }
+    amounts[static_cast<int32_t>(Zal::SorvelResourceType::Softcash)] = 500'000;
+  });
+});
+
+namespace Zal {
+namespace {
+
+class SheetTest : public CollectionFixture {
+ protected:
+  void OpenSheet(const std::function<void()>& open) {
+    bool isOpen = false;
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, [&isOpen] { isOpen = true; });
+    open();
+    ASSERT_TRUE(RunUntil([&isOpen] { return isOpen; }));
+    ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+    _world->Step(20, 0.05f);
+  }
+  void OpenSheetOf(const Ptr<CreatureStaticData>& species) {
+    OpenSheet([&species] { CreatureWays::OpenSheet(species); });
+  }
+  void Press(const char* button) {
+    Engine::Tap(
+        *Orvex::FindObject(_world->Find<CharacterSheetScreen>()->Owner(), button)->Get<Engine::Button>());
+  }
+  static Ptr<Creature> FindHybridToFuse() {
+    for (const Ptr<Creature>& creature : PlayerSave::Instance().AllCreatures()) {
+      const auto recipes = DataManager::Instance().GetRecipeFor(*creature->Data);
+      if (!recipes.empty() && FusionRules::Check(*recipes.front(), 1) == std::string(CommandResults::OK))
+        return creature;
+    }
+    return nullptr;
+  }
+  // The evolution may have brought the player to his next level.
+  void CloseLevelUp() {
+    EXPECT_TRUE(Engine::RepeatUntil([] { return !PopupManager::Instance().IsPopupOpen(); },
+                                    [this] {
+                                      const auto popup = PopupManager::Instance().GetLastPopupOpened();
+                                      const auto button = popup->GetBelow<Engine::Button>();
+                                      if (button && Engine::WhatBlocksTap(*button).empty())
+                                        Engine::Tap(*button);
+                                      _world->Step(0.05f);
+                                    }));
+  }
+  template <class Event>
+  void RunUntilRaised(Event& event) {
+    bool isRaised = false;
+    Engine::Listeners listeners;
+    listeners.Add(event, [&isRaised](const auto&...) { isRaised = true; });
+    ASSERT_TRUE(Engine::RepeatUntil([&] { return isRaised; }, [this] { _world->Step(0.05f); }));
+    _world->Step(3, 0.05f);
+  }
+};
+
+TEST_F(SheetTest, ACreatureIsRaised) {
+  OpenCollection({.Level = 5, .Fortune = Backend::Fortune::Rich});
+  OpenSheet([this] { Engine::Tap(FirstOf(RosterSection::Team)); });
+  LeavePicture("Sheet");
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  const int32_t level = sheet.FindCreature()->Level;
+  Press("_evolveButton");
+  RunUntilRaised(EventDelegate::EvolveFlowEndedEvent);
+  EXPECT_EQ(sheet.FindCreature()->Level, level + 1);
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+  LeavePicture("SheetEvolved");
+  CloseLevelUp();
+  Press("_backButton");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(10, 0.05f);
+  LeavePicture("SheetLeft");
+  EXPECT_FALSE(Cards().empty());
+}
+
+// A hybrid's DNA is won until there is enough to create it.
+TEST_F(SheetTest, AHybridIsFusedUntilItCanBeCreated) {
+  OpenCollection({.Level = FUSING_LEVEL});
+  const Ptr<Creature> hybrid = FindHybridToFuse();
+  ASSERT_TRUE(hybrid);
+  OpenSheetOf(hybrid->Data);
+  LeavePicture("SheetHybrid");
+  const int64_t before = hybrid->Dna;
+  Press("_fuseButton");
+  _world->Step(30, 0.05f);
+  LeavePicture("SheetFusing");
+  RunUntilRaised(EventDelegate::ConversionFlowEndedEvent);
+  EXPECT_GT(CharacterSheetModel::Instance().FindCreature()->Dna, before);
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+TEST_F(SheetTest, AHologramBecomesACreature) {
+  OpenCollection({.Level = CREATING_LEVEL});
+  const PlayerSave::Creatures known = PlayerSave::Instance().SeenCreatures();
+  ASSERT_FALSE(known.empty());
+  const Ptr<CreatureStaticData> species = known.front()->Data;
+  OpenSheetOf(species);
+  Press("_unlockButton");
+  RunUntilRaised(EventDelegate::TriggerRarityBanner);
+  _world->Step(16, 0.05f);
+  LeavePicture("SheetUnlocking");
+  RunUntilRaised(EventDelegate::UnlockFlowEndedEvent);
+  CloseLevelUp();
+  LeavePicture("SheetUnlocked");
+  EXPECT_TRUE(PlayerSave::Instance().IsCreatureOwned(*species));
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+// The connection drops before the answer comes: the server is asked again, and takes the price once.
+TEST_F(SheetTest, AnEvolutionSurvivesALostConnection) {
+  OpenCollection({.Level = 5, .Fortune = Backend::Fortune::Rich});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("mossback");
+  OpenSheetOf(creature->Data);
+  const int64_t dna = creature->Dna, price = creature->GetDnaNeededBetweenLevels(5, 6);
+  Press("_evolveButton");
+  Backend().Switch(LocalBackend::State::Stopped);
+  _world->Step(10, 0.05f);
+  Backend().Switch(LocalBackend::State::Live);
+  RunUntilRaised(EventDelegate::EvolveFlowEndedEvent);
+  CloseLevelUp();
+  const Ptr<Creature> evolved = PlayerSave::Instance().GetOwnedCreature("mossback");
+  EXPECT_EQ(evolved->Level, 6);
+  EXPECT_EQ(evolved->Dna, dna - price);
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+TEST_F(SheetTest, DnaOfARarityBecomesThatOfACreature) {
+  OpenCollection({.Level = CREATING_LEVEL});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("mossback");
+  const auto resource = DataManager::Instance().GetGenericDnaResourceForRarity(*creature->Data->Rarity());
+  const int64_t before = creature->Dna;
+  const int64_t held = ResourceManager::Instance().GetCurrencyAmount(resource->TypeId);
+  const int64_t used = creature->GetGenericDnaToConvert(held);
+  ASSERT_GT(used, 0);
+  OpenSheetOf(creature->Data);
+  Press("_applyButton");
+  _world->Step(5, 0.05f);
+  LeavePicture("SheetConversion");
+  Press("_backButton");
+  EXPECT_NE(SeePopup("PopupLeaveConversion"), "") << "he is asked first";
+  Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_closeButton")
+                   ->Get<Engine::Button>());
+  _world->Step(5, 0.05f);
+  Press("_confirmButton");
+  RunUntilRaised(EventDelegate::GenericDnaConversionAnimDone);
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->Dna, before + used);
+  EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(resource->TypeId), held - used);
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+TEST_F(SheetTest, AnOmegaCreatureIsTrained) {
+  OpenCollection({.Level = CREATING_LEVEL, .Fortune = Backend::Fortune::Rich});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("auroryx");
+  ASSERT_GT(creature->UnassignedPoints, 0);
+  OpenSheetOf(creature->Data);
+  EventDelegate::FireCharacterSheetSnapToEvent(CharacterSheetSection::OmegaEnhancement);
+  _world->Step(20, 0.05f);
+  LeavePicture("SheetTraining");
+  Press("_trainButton");
+  SeePopup("PopupCreatureStatDistribution");
+  const auto popup = PopupManager::Instance().GetLastPopupOpened();
+  for (const char* button : {"_autoAssignButton", "_confirmButton"})
+    Engine::Tap(*Orvex::FindObject(*popup, button)->Get<Engine::Button>());
+  RunUntilRaised(EventDelegate::CreatureAttributeStatLevelChanged);
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("auroryx")->UnassignedPoints, 0);
+}
+
+TEST_F(SheetTest, AnOmegaCreatureReachesAMilestone) {
+  OpenCollection({.Level = CREATING_LEVEL, .Fortune = Backend::Fortune::Rich});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("auroryx");
+  OpenSheetOf(creature->Data);
+  LeavePicture("SheetStats");
+  EventDelegate::FireOpenCharactersheetAepEvent(AepAttributeType{});
+  _world->Step(5, 0.05f);
+  LeavePicture("SheetBoosts");
+  EventDelegate::FireForceCloseAepMenuEvent();
+  EventDelegate::FireOpenMilestoneTrackButtonClickEvent(0);
+  SeePopup("PopupOmegaInfo");
+  Engine::Tap(
+      *Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_okButton")->Get<Engine::Button>());
+  SeePopup("PopupMilestoneTrack");
+  const auto next = PopupManager::Instance().GetLastPopupOpened()->GetBelow<TrackStep>();
+  Engine::Tap(next->BuyButton());
+  RunUntilRaised(EventDelegate::MilestoneLevelPurchased);
+  EXPECT_EQ(creature->MilestoneLevel, 0);
+}
+
+TEST_F(SheetTest, AnOmegaCreatureIsBoostedAndTakesItBack) {
+  OpenCollection({.Level = CREATING_LEVEL, .Fortune = Backend::Fortune::Rich});
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("auroryx")->Data);
+  const auto points = [] {
+    return PlayerSave::Instance().GetOwnedCreature("auroryx")->GetAepAmount(
+        static_cast<int32_t>(SorvelResourceType::AEP_Attack));
+  };
+  EventDelegate::FireOpenCharactersheetAepEvent(AepAttributeType{});
+  _world->Step(20, 0.05f);
+  LeavePicture("SheetBoosts");
+  Engine::SceneObject& menu = _world->Find<CharacterSheetAep>()->Owner();
+  const auto tap = [this](Engine::SceneObject& below, const char* button) {
+    Engine::Tap(*Orvex::FindObject(below, button)->Get<Engine::Button>());
+    _world->Step(5, 0.05f);
+  };
+  tap(menu, "_continueButton");
+  tap(menu, "_upgradeButton");
+  ASSERT_TRUE(RunUntil([&points] { return points() > 0; }));
+  _world->Step(5, 0.05f);
+  tap(menu, "_refundButton");
+  SeePopup(AepRefundController::POPUP_ID);
+  tap(*PopupManager::Instance().GetLastPopupOpened(), "_refundButton");
+  EXPECT_TRUE(RunUntil([&points] { return points() == 0; }));
+}
+
+TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
+  OpenCollection({.Level = LATER_FUSING_LEVEL});
+  const Ptr<Creature> hybrid = FindHybridToFuse();
+  ASSERT_TRUE(hybrid);
+  OpenSheetOf(hybrid->Data);
+  const int64_t before = hybrid->Dna;
+  Press("_multiFusionButton");
+  _world->Step(5, 0.05f);
+  const auto menu = _world->Find<CharacterSheetMultiFusion>();
+  Engine::Tap(*menu->Owner().GetAllBelow<Engine::Toggle>().back());
+  _world->Step(5, 0.05f);
+  LeavePicture("SheetMultiFusion");
+  Engine::Tap(*menu->Owner().FindChild("_fuseButton")->Get<Engine::Button>());
+  _world->Step(50, 0.05f);
+  LeavePicture("SheetMultiFusing");
+  RunUntilRaised(EventDelegate::ConversionFlowEndedEvent);
+  EXPECT_GE(CharacterSheetModel::Instance().FindCreature()->Dna, before + 100) << "ten wins of ten or more";
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+}
+
+TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
+  OpenCollection({.Level = 5});
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("mossback")->Data);
+  Press("_bookmarkButton");
+  _world->Step(5, 0.05f);
+  LeavePicture("SheetBookmarks");
+  const auto bookmarks = _world->Find<BookmarkVisualManager>()->Owner().GetAllBelow<Engine::Button>();
+  ASSERT_EQ(bookmarks.size(), 4u) << "one to choose, and three kinds";
+  Engine::Tap(*bookmarks[2]);
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
+  RunUntilRaised(EventDelegate::CreatureBookmarkUpdated);
+
+  OpenCollection({});
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
+}
+
+TEST_F(SheetTest, ASkinThatIsOnlyTriedOnComesOff) {
+  OpenCollection({.Level = 5});
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("mossback")->Data);
+  const auto section = _world->Find<CharacterSheetSkinController>();
+  const auto skins = section->Owner().GetAllBelow<SheetSkinIcon>();
+  ASSERT_EQ(skins.size(), 2u);
+  EXPECT_FALSE(skins[1]->IsCollected());
+  EventDelegate::FireChangeSkinInLabEvent(skins[1]->SkinId());
+  _world->Step(60, 0.05f);
+  LeavePicture("SheetSkin");
+  Press("_backButton");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(10, 0.05f);
+  EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->SkinId, "");
+}
+
+TEST_F(SheetTest, AHybridWithinReachIsAnnouncedOnce) {
+  OpenCollection({.Level = FUSING_LEVEL});
+  EventDelegate::FireRewardFlowEnded();
+  EXPECT_NE(SeePopup(PopupHybridCreation::POPUP_ID), "");
+  const auto popup = PopupManager::Instance().GetLastPopupOpened();
+  EventDelegate::FireRewardFlowEnded();
+  _world->Step(5, 0.05f);
+  EXPECT_EQ(PopupManager::Instance().GetLastPopupOpened(), popup);
+  Engine::Tap(*Orvex::FindObject(*popup, "_createButton")->Get<Engine::Button>());
+  RunUntilRaised(EventDelegate::CharacterSheetLoadingEndedEvent);
+  EXPECT_TRUE(CharacterSheetModel::Instance().IsHybrid);
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,130 @@
+// A player sends his drone after a creature, hits it with darts, and has its DNA afterwards. A game without the map: the
+// launch is what the map would give.
+#include "commands/framework/command_ids.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/command_events.h"
+#include "events/drone_events.h"
+#include "events/reward_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/scene/reward_view.h"
+#include "map/drone/drone_session.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "tests/journeys/fixtures/drone_flight.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+namespace {
+
+class DroneTest : public GameFixture {
+ protected:
+  static constexpr const char* SPECIES = "mossback";
+  static constexpr const char* PLACE = "park bench";
+
+  void BeginAtLevel(int32_t level) {
+    StartGame(Player::IsAbsent, Backend::Beginning{.Level = level});
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+    _world->Step(20, 0.05f);
+  }
+  static Engine::Ptr<CreatureStaticData> Species() {
+    return DataManager::Instance().Data.CreatureStaticData.Find(SPECIES);
+  }
+  static int64_t Dna() {
+    return ResourceManager::Instance().GetCurrencyAmount(Species()->DnaResource()->TypeId);
+  }
+  static int64_t Darts() { return ResourceManager::Instance().GetCurrencyAmount(5); }
+
+  void Launch() {
+    const auto launch = Engine::New<DroneLaunch>();
+    launch->Species = Species();
+    launch->Spawn->DinoGuid = SPECIES;
+    launch->Spawn->LocationId = PLACE;
+    launch->Spawn->CurrentSpawnType = "park";
+    launch->NextSpawnCycleTime = int32_t(_world->Clock.UnixMilliseconds() / 1000) + 3600;
+    _session = PlayDrone(launch);
+    ASSERT_TRUE(RunUntilState(GameState::Drone));
+    ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
+    _world->Step(10, 0.03f);
+  }
+  void Shoot(const std::string& picture = "") {
+    DroneFlight::Aim(*_world);
+    if (!picture.empty()) LeavePicture(picture);
+    DroneFlight::Shoot(*_world);
+  }
+
+  std::optional<Engine::Task<>> _session;
+};
+
+TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
+  BeginAtLevel(5);
+  const int64_t dnaBefore = Dna(), dartsBefore = Darts();
+  ASSERT_GT(dartsBefore, 0) << "new players have darts";
+  Launch();
+  LeavePicture("DroneStart");
+  int shots = 0;
+  bool isOver = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::UpdateDroneScore, [&isOver](DroneScore) { isOver = true; });
+  while (!isOver && shots < 40) {
+    shots++;
+    Shoot(shots == 3 ? "DroneAim" : "");
+    if (shots == 3) _world->Step(2, 0.03f), LeavePicture("DroneDart");
+    _world->Step(8, 0.03f);
+    if (shots == 3) LeavePicture("DroneHit");
+    _world->Step(20, 0.03f);
+  }
+  ASSERT_TRUE(isOver);
+  _world->Step(15, 0.03f);
+  LeavePicture("DroneResult");
+  ASSERT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<RewardView>()); },
+                                  [this] { _world->Step(0.03f); }))
+      << "the main menu shows the DNA";
+  _world->Step(10, 0.05f);
+  LeavePicture("DroneReward");
+  ASSERT_TRUE(RunUntil([this] {
+    EventDelegate::OnRewardAction();
+    return _session->IsDone();
+  }));
+  const int64_t dna = Dna(), darts = Darts();
+  EXPECT_GT(dna, dnaBefore);
+  EXPECT_EQ(darts, dartsBefore - shots);
+  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE));
+
+  BeginAtLevel(5);
+  EXPECT_EQ(Dna(), dna) << "the server says the same";
+  EXPECT_EQ(Darts(), darts);
+  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE));
+}
+
+TEST_F(DroneTest, WhoLeavesWithoutDnaIsBackOnTheMap) {
+  BeginAtLevel(5);
+  const int64_t darts = Darts();
+  Launch();
+  Engine::Tap(*_world->Find<DroneUiController>()->Owner().FindChild("_backButton")->Get<Engine::Button>());
+  ASSERT_TRUE(RunUntil([this] { return _session->IsDone(); }));
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
+  EXPECT_EQ(Darts(), darts);
+  EXPECT_FALSE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE));
+}
+
+TEST_F(DroneTest, AfterAReportThatFailsThePlayerIsBackOnTheMap) {
+  BeginAtLevel(5);
+  const int64_t dna = Dna();
+  Launch();
+  bool hasForgotten = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::DroneExited, [&hasForgotten](const auto&) { hasForgotten = true; });
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::DRONE_EXITED);
+  ASSERT_TRUE(RunUntil([&hasForgotten] { return hasForgotten; }));
+  EventDelegate::OnResultAnimationCompleted();
+  ASSERT_TRUE(RunUntil([this] { return _session->IsDone(); }));
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
+  EXPECT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+  EXPECT_EQ(Dna(), dna);
+}
+
+}  // namespace
+}  // namespace Zal

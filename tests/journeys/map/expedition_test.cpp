@@ -1,0 +1,71 @@
+// A player sends his first expedition drone from the map, and has what it brings after a restart.
+#include "events/reward_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/scene/reward_view.h"
+#include "map/expedition/expedition_training.h"
+#include "map/tracker/tracker_button.h"
+#include "session/player/player_save.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+
+namespace Zal {
+namespace {
+
+class ExpeditionTest : public GameFixture {
+ protected:
+  void Play() {
+    StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<TrackerButton>()); }));
+    _world->Step(20, 0.05f);
+  }
+  void Tap(const Engine::Component& part) {
+    Engine::Tap(part);
+    _world->Step(10, 0.05f);
+  }
+  void TapOpenPopup(std::string_view part) {
+    Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), part)->Get<Engine::Selectable>());
+  }
+  static int64_t Dna() { return PlayerSave::Instance().GetOwnedCreature(std::string("mossback"))->Dna; }
+};
+
+TEST_F(ExpeditionTest, TheFirstDroneBringsDna) {
+  Play();
+  LeavePicture("TrackerButton");
+  const int64_t before = Dna();
+  Tap(*_world->Find<TrackerButton>()->Owner().FindChild("_trackerButton")->Get<Engine::Button>());
+  LeavePicture("TrackerInfo");
+  TapOpenPopup("_okButton");
+  LeavePicture("Tracker");
+  TapOpenPopup("_expeditionTab");
+  LeavePicture("ExpeditionInfo");
+  TapOpenPopup("_okButton");
+  EXPECT_TRUE(ExpeditionTraining::IsPlaying());
+  LeavePicture("ExpeditionTraining");
+
+  const auto screen = _world->Find<PopupExpeditionDroneOverview>();
+  Tap(*screen->Picker().FindCard("mossback"));
+  LeavePicture("ExpeditionSend");
+  TapOpenPopup("_sendButton");
+  const auto isBack = [&] {
+    return screen->ExpeditionDroneSlots()[0]->CurrentState() == ExpeditionDroneSlot::State::ReadyToCollect;
+  };
+  ASSERT_TRUE(RunUntil(isBack));
+  _world->Step(5, 0.05f);
+  LeavePicture("ExpeditionBack");
+  Tap(screen->ExpeditionDroneSlots()[0]->Owner().Get<CreatureSlot>()->Card());
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); }));
+  ASSERT_TRUE(RunUntil([] {
+    EventDelegate::OnRewardAction();
+    return !RewardCollectController::Instance().IsCollecting();
+  }));
+  EXPECT_EQ(Dna(), before + 5);
+  _world->Step(10, 0.05f);
+  EXPECT_FALSE(ExpeditionTraining::IsPlaying());
+  LeavePicture("Expeditions");
+
+  Play();
+  EXPECT_EQ(Dna(), before + 5) << "the server says the same";
+}
+
+}  // namespace
+}  // namespace Zal

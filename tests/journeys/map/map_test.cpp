@@ -1,0 +1,143 @@
+// A player on the map: he walks to a creature, catches its DNA with the drone, and opens supply drops. Other players see
+// the same creatures and drops.
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/drone_events.h"
+#include "events/reward_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "map/popups/popup_supply_drop_focus_view.h"
+#include "map/popups/radar_dino_focus_view_popup.h"
+#include "map/world/location_manager.h"
+#include "map/world/spawns/dino_point_controller.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "tests/journeys/fixtures/drone_flight.h"
+#include "tests/journeys/fixtures/map_fixture.h"
+
+namespace Zal {
+namespace {
+
+class MapTest : public MapFixture {
+ protected:
+  static constexpr int32_t DARTS = 5;
+
+  // The one next to the player that meets the condition.
+  template <class T>
+  Engine::Ref<T> Nearest(const std::function<bool(const T&)>& isWanted) const {
+    Engine::Ref<T> nearest;
+    float distance = 0;
+    for (const Engine::Ref<T>& thing : _world->FindAll<T>()) {
+      const float way =
+          (thing->Owner().Position() - LocationManager::Instance().CurrentPlayerVectPosition()).Length();
+      if (isWanted(*thing) && (!nearest || way < distance)) nearest = thing, distance = way;
+    }
+    return nearest;
+  }
+  Engine::Ref<RadarDinoController> NearestCreature() const {
+    return Nearest<RadarDinoController>(
+        [](const RadarDinoController& creature) { return !creature.DinoPoint()->GetRaidData(); });
+  }
+  Engine::Ref<DinoPointController> PointAt(const std::string& placeId) const {
+    return Nearest<DinoPointController>(
+        [&placeId](const DinoPointController& point) { return point.GetPlaceId() == placeId; });
+  }
+  Engine::Button& ButtonOf(std::string_view popup, std::string_view name) const {
+    return *Orvex::FindObject(*PopupManager::Instance().GetPopupById(popup), name)->Get<Engine::Button>();
+  }
+  void SeeRewards(const std::string& picture) {
+    ASSERT_TRUE(Engine::RepeatUntil([] { return RewardCollectController::Instance().IsCollecting(); },
+                                    [this] { _world->Step(0.03f); }));
+    _world->Step(20, 0.05f);
+    LeavePicture(picture);
+    ASSERT_TRUE(RunUntil([] {
+      EventDelegate::OnRewardAction();
+      return !RewardCollectController::Instance().IsCollecting();
+    }));
+    _world->Step(20, 0.05f);
+  }
+  void FlyUntilCaught() {
+    ASSERT_TRUE(RunUntilState(GameState::Drone));
+    ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
+    bool isOver = false;
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::UpdateDroneScore, [&isOver](DroneScore) { isOver = true; });
+    for (int shots = 0; shots < 60 && !isOver; shots++) {
+      DroneFlight::Aim(*_world);
+      DroneFlight::Shoot(*_world);
+      _world->Step(28, 0.03f);
+    }
+    ASSERT_TRUE(isOver);
+  }
+};
+
+TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
+  OpenMap();
+  _walk->SetKeys({0, 1});
+  WalkFor(90);
+  _walk->SetKeys({});
+  ASSERT_TRUE(RunUntil([this] { return bool(NearestCreature()); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("MapCreatures");
+  const auto creature = NearestCreature();
+  const std::string place = creature->LocationId();
+  const int32_t dna = creature->DinoStaticData()->DnaResource()->TypeId;
+  const auto has = [dna] { return ResourceManager::Instance().GetCurrencyAmount(dna); };
+  const int64_t before = has();
+
+  ASSERT_TRUE(WalkTo(creature->Owner(), [&creature] { return !creature || creature->GetDistance() < 40; }));
+  ASSERT_TRUE(creature);
+  if (!TouchMap(creature->Owner(), {0, 12, 0})) creature->ForceFocus();
+  ASSERT_TRUE(
+      RunUntil([] { return PopupManager::Instance().IsPopupOpen(RadarDinoFocusViewPopup::POPUP_ID); }));
+  _world->Step(30, 0.05f);
+  LeavePicture("MapCreatureView");
+  Engine::Tap(ButtonOf(RadarDinoFocusViewPopup::POPUP_ID, "_launchButton"));
+  FlyUntilCaught();
+  SeeRewards("MapDna");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const int64_t afterwards = has();
+  EXPECT_GT(afterwards, before);
+  const auto isEmpty = [this, &place] {
+    const auto point = PointAt(place);
+    return point && point->IsCollected() && !point->Model();
+  };
+  EXPECT_TRUE(RunUntil(isEmpty));
+  _world->Step(20, 0.05f);
+  LeavePicture("MapAfterwards");
+
+  OpenMap();
+  EXPECT_EQ(has(), afterwards) << "the server says the same";
+  EXPECT_TRUE(RunUntil(isEmpty));
+}
+
+TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
+  OpenMap();
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<SDController>()); }));
+  const auto drop = Nearest<SDController>([](const SDController& found) { return found.EventId().empty(); });
+  ASSERT_TRUE(WalkTo(drop->Owner(), [&drop] { return !drop || drop->IsInRange(); }));
+  ASSERT_TRUE(drop);
+  const auto open = [&](const std::string& picture) {
+    if (!TouchMap(drop->Owner(), {0, 10, 0})) drop->ForceFocus();
+    ASSERT_TRUE(
+        RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupSupplyDropFocusView::POPUP_ID); }));
+    _world->Step(30, 0.05f);
+    LeavePicture(picture);
+  };
+  const auto darts = [] { return ResourceManager::Instance().GetCurrencyAmount(DARTS); };
+  const int64_t before = darts();
+  LeavePicture("MapSupplyDrop");
+  open("MapSupplyDropView");
+  Engine::Tap(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_packageButton"));
+  SeeRewards("MapSupplies");
+  EXPECT_GT(darts(), before);
+  EXPECT_FALSE(drop->IsReady());
+  ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
+
+  open("MapSupplyDropWaits");
+  EXPECT_FALSE(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_packageButton").Owner().IsActive());
+  Engine::Tap(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_closeButton"));
+  ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
+}
+
+}  // namespace
+}  // namespace Zal

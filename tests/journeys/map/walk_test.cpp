@@ -1,0 +1,101 @@
+// A player walks through the town, with GPS and without.
+#include "features/narrative/popup_campaign_dialog.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "map/world/location_manager.h"
+#include "map/world/places/playable_location_manager.h"
+#include "session/player/player_save.h"
+#include "tests/journeys/fixtures/map_fixture.h"
+
+namespace Zal {
+namespace {
+
+using WalkTest = MapFixture;
+
+TEST_F(WalkTest, TheMapFollowsThePlayer) {
+  OpenMap(Engine::PermissionStatus::Allowed);
+  LeavePicture("Map");
+  const OrvLatLng start = Player();
+  EXPECT_LT(GeolocUtils::DistanceInMeter(start, _walk->Place()), 5);
+  _walk->SetKeys({0, 1});
+  WalkFor(60);
+  LeavePicture("MapAfterwards");
+  EXPECT_NEAR(GeolocUtils::DistanceInMeter(start, Player()), 200, 12);
+  EXPECT_LT(GeolocUtils::DistanceInMeter(_walk->Place(), Player()), 5);
+  const LocationManager& locations = LocationManager::Instance();
+  EXPECT_LT((locations.CurrentMapPostion() - locations.CurrentPlayerVectPosition()).Length(), 100)
+      << "the town was drawn on the way";
+
+  const OrvLatLng end = _walk->Place();
+  OpenMap(Engine::PermissionStatus::Allowed);
+  EXPECT_LT(GeolocUtils::DistanceInMeter(end, Player()), 5) << "he goes on where he stopped";
+}
+
+TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
+  OpenMap(Engine::PermissionStatus::Allowed);
+  const auto isTold = [] { return GpsComponent::GpsAlertBanner->IsActive(); };
+  EXPECT_FALSE(isTold());
+  _world->Get<Engine::Device>().Location.IsEnabledByUser = false;
+  WalkFor(2);
+  LeavePicture("GpsAlert");
+  EXPECT_TRUE(isTold());
+  _world->Get<Engine::Device>().Location.IsEnabledByUser = true;
+  WalkFor(2);
+  EXPECT_FALSE(isTold());
+}
+
+TEST_F(WalkTest, ThePlacesAroundThePlayerAreKnown) {
+  OpenMap(Engine::PermissionStatus::Allowed);
+  EXPECT_TRUE(RunUntil([] { return !PlayableLocationManager::Instance().GetRadarCells().empty(); }));
+}
+
+TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
+  OpenMap(Engine::PermissionStatus::DeniedForGood);
+  EXPECT_FALSE(SeePopup(PopupCampaignDialog::POPUP_ID).empty());
+  for (int dialogs = 0; dialogs < 5 && PopupManager::Instance().IsPopupOpen(); dialogs++) {
+    _world->Step(5, 0.05f);
+    LeavePicture("GpsLess" + std::to_string(dialogs));
+    Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_continueButton")
+                     ->Get<Engine::Button>());
+    _world->Step(5, 0.05f);
+  }
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+  const OrvLatLng start = Player();
+  ASSERT_TRUE(RunUntil([] { return !PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid.empty(); }));
+  ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen; }));
+  _walk->SetKeys({0, 1});
+  WalkFor(10);
+  EXPECT_EQ(Player(), start) << "nobody knows where he walks";
+
+  OpenMap(Engine::PermissionStatus::DeniedForGood);
+  EXPECT_LT(GeolocUtils::DistanceInMeter(start, Player()), 1);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupCampaignDialog::POPUP_ID));
+}
+
+TEST(TrackTest, IsWalkedInItsOwnTime) {
+  Engine::World world;
+  Engine::TemporaryFolder folder;
+  folder.Write("track", "# in the park\n0 51.5 0\n10 51.501 0\n20 51.501 0.002\n");
+  Walk walk(world);
+  walk.Replay(folder.PathOf("track"));
+  const auto expect = [&walk](double latitude, double longitude) {
+    EXPECT_LT(GeolocUtils::DistanceInMeter(walk.Place(), {latitude, longitude}), 1);
+  };
+  expect(51.5, 0);
+  walk.Step(5);
+  expect(51.5005, 0);
+  EXPECT_NEAR(world.Get<Engine::Device>().Location.LastFix().Latitude, 0, 1e-3) << "nobody has asked yet";
+  world.Get<Engine::Device>().Location.Start(5, 5);
+  EXPECT_NEAR(world.Get<Engine::Device>().Location.LastFix().Latitude, 51.5005, 1e-4);
+  walk.Step(10);
+  expect(51.501, 0.001);
+  walk.Step(100);
+  expect(51.501, 0.002);
+
+  for (const char* wrong : {"", "0 51.5\n", "0 95 0\n", "5 51 0\n5 52 0\n"}) {
+    folder.Write("wrong", wrong);
+    EXPECT_THROW(Walk(world).Replay(folder.PathOf("wrong")), Engine::ArgumentError) << wrong;
+  }
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,173 @@
+// Several people fight a raid, each with a whole game of his own: friends who were invited to a lobby, and members who agree
+// to give up.
+#include <algorithm>
+#include <fstream>
+
+#include "backend/companions.h"
+#include "commands/map/raid_save.h"
+#include "features/raids/invites/lobby_invite_notification.h"
+#include "features/raids/invites/popup_lobby_invite_player.h"
+#include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/popup_lobby.h"
+#include "session/player/player_save.h"
+#include "tests/journeys/fixtures/quick_player.h"
+#include "tests/journeys/fixtures/shared_backend.h"
+#include "ui/battle/raid/raid_vote_controller.h"
+#include "ui/popups/generic/popup_tutorial.h"
+#include "ui/results/result_layout_controller.h"
+
+namespace Zal {
+namespace {
+
+using Backend::SecondProcess;
+
+class RaidPartyJourney : public SharedBackendFixture {
+ protected:
+  // --- What each of them does
+  void GoToMap(const Told& told) {
+    StartGameAs(told);
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+    std::ofstream(told[0] + "/there") << "";
+  }
+  static Ptr<LobbyData> Lobby() {
+    const auto lobby = Engine::World::Current().Find<LobbyController>();
+    return lobby ? lobby->Lobby() : nullptr;
+  }
+  // Once he has read what raids are.
+  void ChooseCreature() {
+    _world->Step(5);
+    PopupManager::Instance().Close(PopupTutorial::POPUP_ID);
+    LobbyManager::Instance().AddCreature(Lobby()->LobbyLoopUUID, "anvilmaw", true);
+  }
+  void FightUntil(const std::function<bool()>& isOver) {
+    QuickPlayer player;
+    EXPECT_TRUE(Engine::RepeatUntil(isOver, [&] {
+      player.Play();
+      _world->Step(0.25f);
+    }));
+  }
+  bool HasResult() const { return _world->Find<ResultLayoutController>() != nullptr; }
+  // As the map counts them: how many he has fought, and how many of them he has won.
+  static std::pair<int64_t, int64_t> Raids() {
+    int64_t fought = 0, won = 0;
+    for (const auto& [_, raid] : PlayerSave::Instance().Get<RaidSave>().Participations)
+      fought += raid.BattleCount, won += raid.VictoryCount;
+    return {fought, won};
+  }
+
+  // --- The one who is invited
+  void AcceptInvitation() {
+    const auto card = _world->Find<LobbyRadarInviteNotificationController>();
+    Engine::SceneObject& notification = *Orvex::FindObject(card->Owner(), "_inviteNotification");
+    ASSERT_TRUE(RunUntil([&notification] { return notification.IsActive(); }));
+    _world->Step(10, 0.05f);
+    LeavePicture("RaidInvitation" + std::to_string(RunningGame::Current().AccountId() % 10));
+    TapPart(notification, "_acceptButton");
+    ASSERT_TRUE(RunUntil([] { return bool(Lobby()); }));
+  }
+
+  // --- The one who invites
+  void OpenLobby(const std::string& raid) {
+    LobbyManager::Instance().CreateLobby({.RaidDataId = raid, .Place = {45.5, -73.6}});
+    ASSERT_TRUE(RunUntil([] { return bool(Lobby()); }));
+  }
+  void InviteEverybody(size_t count) {
+    _world->Find<LobbyController>()->Invite();
+    const auto popup = _world->Find<PopupLobbyInvitePlayer>();
+    const auto cells = [&popup] { return popup->Owner().GetAllBelow<LobbyInviteFriendCell>(); };
+    ASSERT_TRUE(RunUntil([&] { return cells().size() == count; }));
+    for (const auto& cell : cells()) TapPart(cell->Owner(), "_toggleSelectPlayer");
+    _world->Step(10, 0.05f);
+    LeavePicture("LobbyInvite");
+    TapPart(popup->Owner(), "_inviteButton");
+  }
+  bool IsThere(const std::string& name) const { return std::ifstream(_home.PathOf(name + "/there")).good(); }
+};
+
+TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
+  if (const auto told = SecondProcess::Told()) {
+    GoToMap(*told);
+    AcceptInvitation();
+    ChooseCreature();
+    LobbyManager::Instance().AddMessage(
+        Lobby()->LobbyLoopUUID,
+        {.LocId = "IDS_CHAT_GREET_2", .Destination = LobbyData::MessageDestination::Chat});
+    FightUntil([this] { return HasResult(); });
+    EXPECT_EQ(Raids(), std::pair(1L, 1L));
+    return;
+  }
+  StartBackend({.Level = 20});
+  SecondProcess first(Words("first")), second(Words("second"));
+  GoToMap(Words("own"));
+  ASSERT_TRUE(RunUntil([this] { return IsThere("first") && IsThere("second"); }));
+  OpenLobby("raid_anvilmaw");
+  ChooseCreature();
+  InviteEverybody(2);
+  ASSERT_TRUE(RunUntil([] { return Lobby()->LobbyChatMessages.size() == 2 && Lobby()->IsLobbyReady(); }));
+  _world->Step(10, 0.05f);
+  LeavePicture("LobbyOfFriends");
+  TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
+  ASSERT_TRUE(RunUntilState(GameState::Battle));
+  FightUntil([] { return MatchController::Instance().CurrentTurn > 0; });
+  LeavePicture("RaidOfFriends");
+  FightUntil([this] { return HasResult(); });
+  _world->Step(40, 0.05f);
+  LeavePicture("RaidOver");
+  EXPECT_EQ(Raids(), std::pair(1L, 1L));
+  EXPECT_TRUE(first.Succeeds());
+  EXPECT_TRUE(second.Succeeds());
+}
+
+// One of them comes back into the raid before.
+TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
+  const auto whatBlocks = [this](std::string_view name) -> std::string {
+    const auto votes = _world->Find<RaidVoteController>();
+    return votes ? Engine::WhatBlocksTap(*Orvex::FindObject(votes->Owner(), name)->Get<Engine::Button>())
+                 : "he isn't in the battle";
+  };
+  const auto canTap = [&whatBlocks](std::string_view name) {
+    return [&whatBlocks, name] { return whatBlocks(name).empty(); };
+  };
+  const auto tap = [this](std::string_view name) {
+    TapPart(_world->Find<RaidVoteController>()->Owner(), name);
+  };
+  if (const auto told = SecondProcess::Told()) {
+    GoToMap(*told);
+    AcceptInvitation();
+    ChooseCreature();
+    ASSERT_TRUE(RunUntil(canTap("ButtonVoteYes"))) << whatBlocks("ButtonVoteYes");
+    LeavePicture("RaidVote");
+    tap("ButtonVoteYes");
+    EXPECT_TRUE(RunUntil([this] { return HasResult(); }));
+    return;
+  }
+  StartBackend({.Level = 20});
+  SecondProcess other(Words("other"));
+  GoToMap(Words("own"));
+  ASSERT_TRUE(RunUntil([this] { return IsThere("other"); }));
+  OpenLobby("raid_rimecoat");  // who stands for five turns when people do nothing
+  ChooseCreature();
+  InviteEverybody(1);
+  ASSERT_TRUE(RunUntil([] {
+    const std::vector<int64_t> accounts = Lobby()->GetAccountIds();
+    const auto companions = std::ranges::count_if(accounts, &Backend::IsCompanion);
+    return std::ssize(accounts) - companions == 2 && Lobby()->IsLobbyReady();
+  }));
+  TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_startButton");
+  // The server calls a battle off that somebody takes too long to load: he leaves once it has begun.
+  ASSERT_TRUE(
+      RunUntil([] { return MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice; }));
+
+  StartGameAs(Words("own"));
+  ASSERT_TRUE(RunUntilState(GameState::Battle));
+  ASSERT_TRUE(RunUntil(canTap("_surrenderButton"))) << whatBlocks("_surrenderButton");
+  tap("_surrenderButton");
+  tap("_startVoteButton");
+  ASSERT_TRUE(RunUntil([this] { return HasResult(); }));
+  EXPECT_EQ(Raids(), std::pair(1L, 0L));
+  EXPECT_TRUE(other.Succeeds());
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,100 @@
+// A player who wants to log in with an account of a platform, too.
+#include "engine/scene/template.h"
+#include "engine/testing/expected_mistake.h"
+#include "events/session_events.h"
+#include "net/auth/login_requests.h"
+#include "net/auth/login_service.h"
+#include "session/login/credential_listener.h"
+#include "session/login/login_buttons.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+
+namespace Zal {
+namespace {
+
+using OrvexNet::ConflictResolution;
+
+// Its user is signed in, but the game server doesn't know it.
+class Platform : public OrvexNet::LoginService {
+ public:
+  using LoginService::LoginService;
+  std::string_view Identifier() const override { return "Platform"; }
+  bool IsValid() const override { return IsInstalled; }
+  bool CanAutoLogin() const override { return false; }
+  bool IsConnected() const override { return true; }
+  bool IsFound(const OrvexNet::GetCredentialsResponse&) override { return false; }
+  bool IsSameAccount(const OrvexNet::GetCredentialsResponse&) const override { return false; }
+  void ThirdPartyLogout() override {}
+  Engine::Task<Ptr<OrvexNet::BaseLoginRequest>> GetLoginRequestAsync(Engine::CancellationToken) override {
+    throw Engine::NotSupported("not in this test");
+  }
+  Engine::Task<Ptr<OrvexNet::SfcRequest>> GetAddCredentialRequestAsync(Engine::CancellationToken) override {
+    const auto request = New<OrvexNet::AddCredentialRequest<OrvexNet::GoogleIdentity>>();
+    request->Credential = {"user", "token"};
+    return Engine::Task<Ptr<OrvexNet::SfcRequest>>::Done(request);
+  }
+  bool IsInstalled = true;
+};
+
+class CredentialsTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    StartGame(Player::IsAbsent);
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    _platform = New<Platform>(OrvexNetWrapper::GetService<OrvexNet::LoginMethodServices>());
+  }
+  void TearDown() override { _platform = nullptr; }
+  Ptr<Platform> _platform;
+};
+
+TEST_F(CredentialsTest, AMethodThatCannotBeAddedIsReported) {
+  const Engine::ExpectedMistake noPopupYet("PopupAddCredentialError is Missing");
+  bool hasFailed = false;
+  EventDelegate::AddCredentialErrorEvent.Add([&] { hasFailed = true; });
+  LoginManager& manager = LoginManager::Instance();
+  const int64_t account = manager.AccountId();
+  const auto adding = manager.Start(manager.AddCredential(*_platform));
+  EXPECT_TRUE(manager.IsLoginInProgress);
+  EXPECT_TRUE(RunUntil([&] { return !adding.IsRunning(); }));
+  EXPECT_TRUE(hasFailed);
+  EXPECT_FALSE(manager.IsLoginInProgress);
+  EXPECT_EQ(manager.AccountId(), account);
+}
+
+TEST_F(CredentialsTest, AConflictWithoutAWayOutIsCancelled) {
+  const auto listener = New<CredentialListener>();
+  listener->OnConflict({*_platform, 7, {ConflictResolution::LocalAccount}});
+  EXPECT_EQ(_platform->AddCredentialTask()->SelectedConflictResolution, ConflictResolution::Cancel);
+}
+
+TEST_F(CredentialsTest, ALoginNeedsAnInstalledMethodAndNoSession) {
+  std::string answers;
+  const auto answer = [&](bool success) { answers += success ? "+" : "-"; };
+  LoginManager& manager = LoginManager::Instance();
+  manager.Login(answer);
+  manager.Disconnect();
+  ASSERT_TRUE(RunUntil([&] { return !manager.IsConnected(); }));
+  _platform->IsInstalled = false;
+  manager.Login(answer, _platform.Get());
+  EXPECT_EQ(answers, "+-");
+  EXPECT_FALSE(manager.IsLoginInProgress);
+  manager.SetLoginMethod(nullptr);
+}
+
+TEST_F(CredentialsTest, AButtonConnectsTheAccountWhereThereIsSuchAPlatform) {
+  struct PlatformButton : LoginMethodButton {
+    PlatformButton() : LoginMethodButton("Platform") {}
+  };
+  PlatformButton& button = Engine::Instantiate(Engine::Template<PlatformButton>());
+  EXPECT_EQ(button.Owner().GetBelow<Engine::Text>()->GetText(), "Connect with Platform");
+  _platform->CredentialState = OrvexNet::CredentialState::Connected;
+  EventDelegate::FireUserReconnected();
+  EXPECT_EQ(button.Owner().GetBelow<Engine::Text>()->GetText(), "Log out of Platform");
+  _platform->IsInstalled = false;
+  button.Refresh();
+  EXPECT_FALSE(button.Owner().IsActive());
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,306 @@
+// From the start of the client to the main menu, and what players see when that fails.
+#include <gmock/gmock.h>
+
+#include "backend/command_table.h"
+#include "commands/collection/unlock_commands.h"
+#include "commands/session/force_reload.h"
+#include "commands/session/loop_in_progress.h"
+#include "commands/session/server_version.h"
+#include "content/bundles/asset_bundle_manager.h"
+#include "core/country/country_code_manager.h"
+#include "engine/assets/text_asset.h"
+#include "engine/device/device.h"
+#include "engine/files/file.h"
+#include "events/session_events.h"
+#include "events/start_up_events.h"
+#include "features/tutorials/ftue.h"
+#include "features/tutorials/tutorial_commands.h"
+#include "net/protocol/sfc_connectivity.h"
+#include "session/login/connectivity_controller.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/login/popup_legal.h"
+#include "session/player/player_save.h"
+#include "session/startup/bootstrap_controller.h"
+#include "session/startup/user_bootstrap.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/network/popup_internet_disconnected.h"
+#include "ui/popups/network/popup_network_error.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+namespace {
+
+using testing::HasSubstr;
+
+class StartUpTest : public GameFixture {
+ protected:
+  void StartAndAgree() {
+    StartGame();
+    EXPECT_THAT(SeePopup(PopupLegal::POPUP_ID), HasSubstr("terms/1"));
+    TapPopup();
+  }
+};
+
+TEST_F(StartUpTest, ANewPlayerAgreesToTheTermsAndGetsToTheMainMenu) {
+  StartAndAgree();
+  std::optional<bool> isInClub;
+  EventDelegate::PellithClubStatusChecked.Add([&isInClub](bool isMember) { isInClub = isMember; });
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(RunUntil([&isInClub] { return isInClub == false; })) << "the web services answer, too";
+  const int64_t account = LoginManager::Instance().AccountId();
+  EXPECT_NE(account, 0);
+  EXPECT_EQ(CountryCodeManager::Instance().CountryCode(), "CA");
+  EXPECT_EQ(_world->Get<Engine::Device>().Screen.Size().Width, 540) << "half of a large screen's pixels do";
+
+  StartGame();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he isn't asked again";
+  EXPECT_EQ(LoginManager::Instance().AccountId(), account);
+}
+
+TEST_F(StartUpTest, ABackendThatIsOfflineSaysSoAndCanBeTriedAgain) {
+  StartGame();
+  Backend().Switch(LocalBackend::State::Offline);
+  const std::string message = SeePopup(PopupBasic::POPUP_ID);
+  EXPECT_THAT(message, HasSubstr("looked after"));
+  EXPECT_THAT(message, HasSubstr("10057"));
+
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  SeePopup(PopupLegal::POPUP_ID);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, ABackendThatDoesNotAnswerCanBeTriedAgainInPlace) {
+  StartGame();
+  Backend().Switch(LocalBackend::State::Stopped);
+  for (int attempt = 0; attempt < 2; attempt++) {
+    EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("Error code: 100"));
+    TapPopup();
+    ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsLoginInProgress; }));
+  }
+  Backend().Switch(LocalBackend::State::Live);
+  SeePopup(PopupBasic::POPUP_ID);
+  TapPopup();
+  SeePopup(PopupLegal::POPUP_ID);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+// New players get it later, from the main menu.
+TEST_F(StartUpTest, APlayerDownloadsTheContentOnce) {
+  const Engine::TemporaryFolder content;
+  const std::string picture(3 << 20, 'x');
+  Engine::WriteFileAtomically(content.PathOf("global/Notice.txt"), picture);
+  Engine::WriteFileAtomically(content.PathOf("creaturecard/Card.txt"), picture);
+  StartGame(Player::IsAbsent);
+  Backend().Change([&](Backend::Settings& settings) {
+    settings.Content = Engine::Folder(content.Path());
+    settings.NewPlayers.Level = 5;
+  });
+  std::vector<int64_t> progress;
+  std::vector<std::string> steps;
+  const auto listen = [&] {
+    EventDelegate::BootstrapDownloadProgressChangedEvent.Add(
+        [&](int64_t current, int64_t total) { progress.push_back(current * 100 / total); });
+    EventDelegate::OnPredownloadStepChanged.Add(
+        [&](const std::string& status, auto&&...) { steps.push_back(status); });
+  };
+  listen();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(std::ranges::is_sorted(progress));
+  EXPECT_THAT(progress, testing::AllOf(testing::Contains(0), testing::Contains(100)));
+  EXPECT_TRUE(RunUntil([&] { return steps.size() > 1 && steps.back() == "Completed"; }));
+  const std::optional<AssetIdentifier> notice(AssetIdentifier("global", "Notice.txt"));
+  EXPECT_EQ(AssetBundleManager::Instance().LoadAssetSync<Engine::TextAsset>(notice)->Text, picture);
+
+  progress.clear();
+  StartGame(Player::IsAbsent);
+  Backend().Change([&](Backend::Settings& settings) { settings.Content = Engine::Folder(content.Path()); });
+  listen();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_THAT(progress, testing::IsEmpty());
+  EXPECT_EQ(AssetBundleManager::Instance().LoadAssetSync<Engine::TextAsset>(notice)->Text, picture);
+}
+
+TEST_F(StartUpTest, ABuildThatIsTooOldLeadsToTheStore) {
+  StartGame();
+  Backend().Switch(LocalBackend::State::Retired);
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("new version"));
+  TapPopup();
+  EXPECT_EQ(_world->Get<Engine::Device>().Requests.Latest().size(), 1u);
+  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen()) << "and there is no way round it";
+}
+
+TEST_F(StartUpTest, ASessionThatBreaksOffOnTheWayCanBeTriedAgain) {
+  StartAndAgree();
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
+  Backend().Switch(LocalBackend::State::Stopped);
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, ASessionThatStaysAwayBeforeTheGameBeginsIsTold) {
+  StartGame(Player::IsAbsent);
+  int32_t step = 0;
+  EventDelegate::BootstrapStepActivatedEvent.Add([&step](int32_t index) { step = index; });
+  ASSERT_TRUE(RunUntil([&step] { return step > 6; }));
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  _world->Step(1, 20.0f);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "it may come back by itself";
+  _world->Step(1, 20.0f);
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
+  const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::BadRequest("not today"); };
+  StartGame(Player::IsAbsent);
+  Backend().AddCommands(
+      [&](Backend::CommandTable& commands) { commands.Add<GetServerVersion_Request>(refuse); });
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  Backend().AddCommands(
+      [&](Backend::CommandTable& commands) { commands.Add<HaveLoopInProgress_Request>(refuse); });
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu)) << "there may be a battle to go back to, but nobody tells";
+}
+
+TEST_F(StartUpTest, WhatABrokenConnectionSwallowedIsAskedForAgain) {
+  const auto asked = std::make_shared<std::atomic<int>>(0);
+  StartGame(Player::IsAbsent);
+  Backend().AddCommands([asked](Backend::CommandTable& commands) {
+    commands.Add<HaveLoopInProgress_Request>([asked](Backend::Session& session, const auto&, auto&) {
+      HaveLoopInProgressReceived_Response found;
+      found.Result = CommandResults::NO_LOOP_IN_PROGRESS;
+      if (++*asked > 1) session.Push(CommandIds::HAVE_LOOP_IN_PROGRESS_RECEIVED, found);
+    });
+  });
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu)) << "only a second question is answered";
+}
+
+TEST_F(StartUpTest, APlayerWhoseStateDoesNotArriveCanTryAgain) {
+  const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::BadRequest("not today"); };
+  StartGame(Player::IsAbsent);
+  Backend().AddCommands(
+      [&](Backend::CommandTable& commands) { commands.Add<GetUnlockSave_Request>(refuse); });
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  Backend().AddCommands([&](Backend::CommandTable& commands) { commands.Add<GetFtue_Request>(refuse); });
+  TapPopup();
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  Backend().AddCommands({});
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(FTUE::Instance().IsFTUEComplete());
+  EXPECT_TRUE(PlayerSave::Instance().CollectibleSave.IsCollectibleOwned("emote_hello"));
+}
+
+TEST_F(StartUpTest, TheServerCanHaveTheGameLoadedAnew) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  Backend().Servers()->Push(LoginManager::Instance().AccountId(), CommandIds::FORCE_RELOAD,
+                            New<ForceReload_Response>());
+  EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("loaded anew"));
+  TapPopup();
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::Bootstrap));
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, AGameThatIsReloadedDuringALoginLogsInOnce) {
+  StartGame(Player::IsAbsent);
+  std::string steps;
+  UserBootstrap::StepLogged.Add([&steps](const BootstrapStep& step) { steps += step.Result + " "; });
+  ASSERT_TRUE(RunUntil([] { return LoginManager::IsValid() && LoginManager::Instance().IsLoginInProgress; }));
+  for (const int frames : {5, 2, 1}) {
+    _world->Step(frames, 0.002f);
+    EventDelegate::FireReloadingGame();
+  }
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(steps, "na na na na completed success ") << "each start-up begins, and the last one ends";
+}
+
+TEST_F(StartUpTest, ASessionThatIsLostWhilePlayingComesBackByItself) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  const Engine::SceneObject& wheel = *_world->Find<ConnectivityController>()->Owner().FindChild("_wheel");
+  Backend().Switch(LocalBackend::State::Stopped);
+  EXPECT_TRUE(RunUntil(std::not_fn(isConnected)));
+  EXPECT_FALSE(wheel.IsActive());
+  _world->Step(3, 1.0f);
+  EXPECT_TRUE(wheel.IsActive()) << "the player sees that the game tries";
+  Backend().Switch(LocalBackend::State::Live);
+  EXPECT_TRUE(RunUntil(isConnected));
+  _world->Step();
+  EXPECT_FALSE(wheel.IsActive());
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+TEST_F(StartUpTest, ASessionThatStaysAwayWhilePlayingComesBackWithThePlayersHelp) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil(std::not_fn(isConnected)));
+  _world->Step(2, 20.0f);
+  EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("can't be reached"));
+  TapPopup();
+  EXPECT_THAT(SeePopup(PopupInternetDisconnected::POPUP_ID), HasSubstr("can't be reached"));
+
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  EXPECT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
+  EXPECT_TRUE(RunUntil([] { return LoginManager::Instance().IsBootstrapCompleted(); }));
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu)) << "he is where he was";
+}
+
+TEST_F(StartUpTest, APlayerWhoTurnsAwayFindsHisSessionAgain) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  _world->SetPaused(true);
+  EXPECT_TRUE(RunUntil(std::not_fn(isConnected)));
+  _world->SetPaused(false);
+  EXPECT_TRUE(UIManager::Instance().IsInputsAllBlocked());
+  EXPECT_TRUE(RunUntil([] { return !LoginManager::Instance().IsAutoReloginInProgress; }));
+  EXPECT_TRUE(isConnected());
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+TEST_F(StartUpTest, WhoHasLoggedOutChoosesHowToLogIn) {
+  StartAndAgree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
+  EXPECT_FALSE(LoginManager::Instance().IsLoginInProgress);
+  _world->Step();
+  LeavePicture();
+  Engine::Tap(*_world->Find<BootstrapController>()->Owner().GetBelow<Engine::Button>());
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, AGameThatIsReloadedWhileItsSessionComesBackLogsInAnew) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SfcConnectivity>();
+  const auto isAway = [&session] { return session->State() == OrvexNet::SfcConnectivityState::Disconnected; };
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil(isAway));
+  Backend().Switch(LocalBackend::State::Live);
+  ASSERT_TRUE(RunUntil(std::not_fn(isAway)));
+  std::string steps;
+  UserBootstrap::StepLogged.Add([&steps](const BootstrapStep& step) { steps += step.Result + " "; });
+  EventDelegate::FireReloadingGame();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(steps, "na completed success ") << "neither session stands in the other's way";
+}
+
+}  // namespace
+}  // namespace Zal
