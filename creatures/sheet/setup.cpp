@@ -3,6 +3,7 @@
 #include "core/setup/definitions.h"
 #include "creatures/sheet/bookmarks.h"
 #include "creatures/sheet/character_sheet_screen.h"
+#include "creatures/sheet/character_sheet_state.h"
 #include "creatures/sheet/character_sheet_util.h"
 #include "creatures/sheet/fusion_section.h"
 #include "creatures/sheet/hybrid_creation.h"
@@ -20,6 +21,7 @@ namespace Zal {
 namespace {
 
 const Setup CREATURE_SHEET([](Engine::World& world) {
+  DefineGameState<CharacterSheet_State>(world, GameState::CharacterSheet);
   DefinePopup<PopupInfo>(world, PopupStatBarGraphInfo::POPUP_ID);
   DefinePopup<PopupHybridCreation>(world);
   DefineManager<HybridCreationManager>(world);

@@ -5,7 +5,7 @@
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "features/mailbox/menu_buttons.h"
-#include "session/states/main_menu_state.h"
+#include "ui/main_menu/main_menu_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 

@@ -1,6 +1,6 @@
 // Steps that start something and don't wait for it, or for one thing only.
 #pragma once
-#include "features/main_menu/main_menu_step.h"
+#include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {
 

@@ -3,7 +3,7 @@
 #include "battle/match/match_controller.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
-#include "session/states/small_states.h"
+#include "features/matchmaking/match_making_state.h"
 
 namespace Zal {
 

@@ -1,7 +1,7 @@
 // The step of the main menu that shows the player what he was granted while he couldn't see it.
 #pragma once
 #include "commands/rewards/missed_rewards.h"
-#include "features/main_menu/main_menu_step.h"
+#include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {
 

@@ -5,9 +5,9 @@
 #include "events/shell_events.h"
 #include "features/navigation/navigation_steps.h"
 #include "session/states/game_state_controller.h"
-#include "session/states/main_menu_state.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_screen.h"
+#include "ui/main_menu/main_menu_state.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/widgets/toaster.h"
 #include "ui/widgets/widget_fixture.h"
@@ -19,6 +19,7 @@ class NavigationTest : public WidgetFixture {
  protected:
   NavigationTest() {
     Engine::InterfaceSystem::Start(_world);
+    DefineGameState<MainMenu_State>(_world, GameState::MainMenu);
     _world.Scenes.Define(MainMenu_State::SCENE, &MainMenuScreen::BuildScene);
     for (Engine::SceneObject* manager :
          {&_world.AddObject("States").Add<GameStateController>().Owner(),

@@ -13,7 +13,7 @@
 #include "features/rewards/scene/reward_flow.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
-#include "session/states/main_menu_state.h"
+#include "ui/main_menu/main_menu_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 

@@ -3,12 +3,15 @@
 #include "core/setup/definitions.h"
 #include "map/drone/drone_music.h"
 #include "map/drone/drone_scene.h"
+#include "map/drone/drone_state.h"
 #include "map/drone/drone_ui_controller.h"
 #include "map/drone/isle/isle_drone_ui_controller.h"
 
 namespace Zal {
 
 const Setup DRONE_GAME([](Engine::World& world) {
+  DefineGameState<Drone_State>(world, GameState::Drone);
+  DefineGameState<Iot_Drone_State>(world, GameState::IotDrone);
   DefineScene<DroneScene, DroneMusic>(world, DroneScene::SCENE);
   DefineScene<DroneUiController>(world, DroneUiController::SCENE);
   DefineScene<IsleDroneScene, DroneMusic>(world, IsleDroneScene::SCENE);

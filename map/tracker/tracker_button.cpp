@@ -13,7 +13,7 @@
 #include "map/tracker/popup_creature_track_ed.h"
 #include "session/player/player_save.h"
 #include "session/services/kill_switch_manager.h"
-#include "session/states/main_menu_state.h"
+#include "ui/main_menu/main_menu_state.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {

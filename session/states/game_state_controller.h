@@ -1,10 +1,12 @@
 // Knows in which part of the game the player is, and takes him to others. Each part is a state with scenes of
-// its own; the list of states stands in the .cpp. There is one controller in the whole game. Main thread
+// its own, which its folder makes known in its setup.cpp. There is one controller in the whole game. Main thread
 // only.
 //
 //   GameStateController::Instance().ChangeState(GameState::MainMenu);
 //   GameStateController::GoToCreatureViewer();   // where a state takes arguments, there is an operation
 #pragma once
+#include <functional>
+#include <map>
 #include <memory>
 
 #include "core/params/parameters.h"
@@ -12,7 +14,6 @@
 #include "core/statemachine/state_machine.h"
 #include "data/records/forward.h"
 #include "engine/tasks/task.h"
-#include "map/forward.h"
 #include "session/game_state.h"
 #include "session/main_menu_scene.h"
 #include "session/states/scene_controller.h"
@@ -55,7 +56,6 @@ class GameStateController : public ComponentSingleton<GameStateController> {
                              const Engine::Ptr<Parameters>& soundParameters);
   static void GoToIotDrone(const Engine::Ptr<CreatureStaticData>& creature,
                            const std::string& eventTrackingId);
-  static void GoToSanctuary(const Engine::Ptr<SanctuaryObject>& sanctuary);
   static void GoToIsleOfTrial(const Engine::Ptr<Parameters>& parameters);
   static void GoToCampaign() { Instance().ChangeState(GameState::CampaignMap); }
   static void GoToTourMap() { Instance().ChangeState(GameState::TourMap); }
@@ -68,6 +68,9 @@ class GameStateController : public ComponentSingleton<GameStateController> {
   static Engine::Task<> GoToRadar(bool useIntersection, RadarType type = RadarType::LastSaved);
   static inline RadarType LastSavedRadarType = RadarType::Default;
 
+  // Arguments for a change between two parts that need much memory.
+  static Engine::Ptr<Parameters> ThroughIntersection(bool useIntersection = true);
+
   // For the states
   CSceneController& SceneController() { return *_sceneController; }
 
@@ -78,12 +81,13 @@ class GameStateController : public ComponentSingleton<GameStateController> {
   void OnDisabled() override { _listeners.Clear(); }
   void OnShutDown() override { _stateMachine.RemoveAllStates(); }
 
-  template <class... States>
-  void AddStates();
+  // The class of a state. One without a class has no scenes, either.
+  std::string NameOf(GameState state) const;
   Engine::Ptr<Parameters> WithOrigin(const Engine::Ptr<Parameters>& parameters) const;
   void SetState(GameState desiredState, const Engine::Ptr<Parameters>& parameters);
 
   StateMachine _stateMachine;
+  std::map<GameState, std::string> _names;
   std::unique_ptr<CSceneController> _sceneController;
   GameState _desiredState = GameState::None;
   GameState _currentState = GameState::None;
@@ -91,5 +95,17 @@ class GameStateController : public ComponentSingleton<GameStateController> {
   bool _isInIntersection = false;
   Engine::Listeners _listeners;
 };
+
+// The states that the game has.
+struct GameStates {
+  using Make = std::function<Engine::Ptr<MachineState>(GameStateController&)>;
+  std::map<GameState, Make> All;
+};
+
+// For the setup.cpp of the folder that has the state: DefineGameState<Battle_State>(world, GameState::Battle).
+template <class State>
+void DefineGameState(Engine::World& world, GameState state) {
+  world.Get<GameStates>().All[state] = [](GameStateController& owner) { return Engine::New<State>(owner); };
+}
 
 }  // namespace Zal

@@ -1,9 +1,7 @@
 // The part of GameStateController that knows which arguments each state takes.
 #include "data/records/creatures/creature_static_data.h"
-#include "features/sanctuaries/manager/sanctuary_manager.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
 #include "session/states/game_state_controller.h"
-#include "session/states/main_menu_state.h"
+#include "ui/main_menu/main_menu_state.h"
 
 namespace Zal {
 
@@ -11,15 +9,11 @@ using Engine::New;
 using Engine::Ptr;
 using Engine::Task;
 
-namespace {
-
-Ptr<Parameters> ThroughIntersection(bool useIntersection = true) {
+Ptr<Parameters> GameStateController::ThroughIntersection(bool useIntersection) {
   const auto parameters = New<Parameters>();
-  parameters->addParam(GameStateController::USE_INTERSECTION_SCENE, useIntersection);
+  parameters->addParam(USE_INTERSECTION_SCENE, useIntersection);
   return parameters;
 }
-
-}  // namespace
 
 void GameStateController::GoToBootstrap() {
   if (Instance().IsInCurrentState(GameState::Bootstrap)) {
@@ -68,12 +62,6 @@ void GameStateController::GoToIotDrone(const Ptr<CreatureStaticData>& creature,
   parameters->addParam("radarDinoStaticData", creature);
   parameters->addParam("eventTrackingId", eventTrackingId);
   Instance().ChangeState(GameState::IotDrone, parameters);
-}
-
-void GameStateController::GoToSanctuary(const Ptr<SanctuaryObject>& sanctuary) {
-  const Ptr<Parameters> parameters = ThroughIntersection();
-  parameters->addParam(SanctuaryParameters::SANCTUARY, sanctuary);
-  Instance().ChangeState(GameState::Sanctuary, parameters);
 }
 
 void GameStateController::GoToIsleOfTrial(const Ptr<Parameters>& parameters) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/device/low_memory_handler.h"
+#include "core/setup/setup.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
 #include "session/states/game_state_controller.h"
@@ -16,14 +17,16 @@ using testing::ElementsAre;
 class StatesTest : public testing::Test {
  protected:
   StatesTest() {
-    for (const char* scene : {"Bootstrap", "MainMenu", "Intersection", "ArenaInfo", "Isle"}) {
-      _world.Scenes.Define(scene, [](Engine::Scene& built) { built.AddRoot("root"); });
-    }
+    Setup::RunAll(_world);
+    for (const char* scene : {"Bootstrap", "MainMenu", "Intersection", "Isle"}) DefineScene(scene);
     _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent,
                    [this](GameState from, GameState to) { _changes.emplace_back(from, to); });
     _listeners.Add(EventDelegate::MainMenuEntered, [this] { _timesInMainMenu++; });
   }
 
+  void DefineScene(const std::string& name) {
+    _world.Scenes.Define(name, [](Engine::Scene& built) { built.AddRoot("root"); });
+  }
   template <class Manager>
   Manager& AddManager() {
     Engine::SceneObject& object = _world.AddObject("Manager");
@@ -58,6 +61,8 @@ class StatesTest : public testing::Test {
 };
 
 TEST_F(StatesTest, EachStateShowsItsScenesInsteadOfOthersOrOverThem) {
+  constexpr const char* MAP = "Campaign_TrainingGround";
+  DefineScene(MAP);
   GameStateController& controller = Start();
   EXPECT_THAT(Scenes(), ElementsAre("Bootstrap"));
 
@@ -72,9 +77,9 @@ TEST_F(StatesTest, EachStateShowsItsScenesInsteadOfOthersOrOverThem) {
   controller.MainMenuScene = MainMenuScene::Roster;
   controller.ChangeState(GameState::MainMenu);
   EXPECT_EQ(_changes.size(), 2u) << "the player is there already";
-  GameStateController::GoToArenaInfo(false);
+  GameStateController::GoToCampaign();
   Step(3);
-  EXPECT_THAT(Scenes(), ElementsAre("MainMenu", "ArenaInfo"));
+  EXPECT_THAT(Scenes(), ElementsAre("MainMenu", MAP));
   EXPECT_EQ(controller.MainMenuScene, MainMenuScene::Unknown);
   EXPECT_EQ(controller.GetPreviousState(), GameState::MainMenu);
   controller.ChangeState(GameState::MainMenu);
@@ -82,10 +87,10 @@ TEST_F(StatesTest, EachStateShowsItsScenesInsteadOfOthersOrOverThem) {
   EXPECT_THAT(Scenes(), ElementsAre("MainMenu"));
   EXPECT_EQ(_timesInMainMenu, 2);
 
-  GameStateController::GoToArenaInfo(false);
+  GameStateController::GoToCampaign();
   controller.ChangeState(GameState::MainMenu);
   Step(3);
-  EXPECT_THAT(Scenes(), ElementsAre("MainMenu")) << "the arena was left before it was there";
+  EXPECT_THAT(Scenes(), ElementsAre("MainMenu")) << "the map was left before it was there";
   EXPECT_EQ(controller.SceneController().GetWaitingToUnloadScenesCount(), 0u);
 
   GameStateController::GoToBootstrap();

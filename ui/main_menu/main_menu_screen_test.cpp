@@ -18,10 +18,10 @@
 #include "events/shell_events.h"
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
-#include "session/states/main_menu_state.h"
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/main_menu_state.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/english_pictures.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -42,6 +42,7 @@ class MainMenuScreenTest : public WidgetFixture {
  protected:
   MainMenuScreenTest() {
     Engine::InterfaceSystem::Start(_world);
+    DefineGameState<MainMenu_State>(_world, GameState::MainMenu);
     _world.Scenes.Define(MainMenu_State::SCENE, &MainMenuScreen::BuildScene);
     Keep<GameStateController>();
     _world.Scenes.KeepAcrossScenes(_texts.Owner());

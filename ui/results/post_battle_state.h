@@ -1,7 +1,7 @@
 // Closes a battle when the player comes to the main menu: shows the result that he has missed, or asks for what the
 // battle has changed, and tells why there was none.
 #pragma once
-#include "features/main_menu/main_menu_step.h"
+#include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {
 

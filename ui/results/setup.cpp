@@ -2,7 +2,7 @@
 
 #include "battle/scene/battle_controller.h"
 #include "core/setup/definitions.h"
-#include "features/main_menu/main_menu_step.h"
+#include "ui/main_menu/main_menu_step.h"
 #include "ui/results/battle_result_recap_controller.h"
 #include "ui/results/post_battle_state.h"
 #include "ui/results/result_layout_controller.h"

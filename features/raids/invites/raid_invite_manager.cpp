@@ -16,11 +16,11 @@
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
-#include "session/states/main_menu_state.h"
 #include "session/time/network_timer.h"
 #include "social/gamer_id_provider.h"
 #include "social/messages/notification_provider.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/main_menu_state.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {

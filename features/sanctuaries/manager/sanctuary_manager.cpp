@@ -116,7 +116,9 @@ void SanctuaryManager::EnterSanctuary(const Ptr<SanctuaryObject>& sanctuary, San
                                                          sanctuary->Where()) <= reach;
   if (LoadingScreenManager::IsValid())
     LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Sanctuary);
-  GameStateController::GoToSanctuary(sanctuary);
+  const Ptr<Parameters> parameters = GameStateController::ThroughIntersection();
+  parameters->addParam(SanctuaryParameters::SANCTUARY, sanctuary);
+  GameStateController::Instance().ChangeState(GameState::Sanctuary, parameters);
 }
 
 void SanctuaryManager::ExistSanctuary() {

@@ -1,4 +1,4 @@
-#include "session/states/battle_state.h"
+#include "battle/scene/battle_state.h"
 
 #include <algorithm>
 #include <set>

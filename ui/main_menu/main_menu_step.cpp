@@ -1,4 +1,4 @@
-#include "features/main_menu/main_menu_step.h"
+#include "ui/main_menu/main_menu_step.h"
 
 #include "engine/core/error.h"
 

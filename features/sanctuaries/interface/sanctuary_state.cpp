@@ -1,4 +1,4 @@
-#include "session/states/sanctuary_state.h"
+#include "features/sanctuaries/interface/sanctuary_state.h"
 
 #include "base/values/text.h"
 #include "data/framework/assets_manager.h"

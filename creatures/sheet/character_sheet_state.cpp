@@ -1,4 +1,4 @@
-#include "session/states/character_sheet_state.h"
+#include "creatures/sheet/character_sheet_state.h"
 
 #include "base/values/text.h"
 #include "content/audio/audio_manager.h"

@@ -1,12 +1,12 @@
-#include "features/main_menu/main_menu_sequencer.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 
 #include <algorithm>
 
 #include "base/values/text.h"
 #include "engine/core/log.h"
 #include "engine/scene/world.h"
-#include "features/main_menu/main_menu_sequences.h"
-#include "features/main_menu/main_menu_step.h"
+#include "ui/main_menu/main_menu_sequences.h"
+#include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {
 

@@ -1,8 +1,8 @@
 // The main menu, from which the player goes everywhere else. Its scene is built by MainMenuScreen, and its
 // pages are loaded by MainMenuSceneManager. The state to copy for a new one.
 #pragma once
-#include "features/main_menu/main_menu_sequencer.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 
 namespace Zal {
 

@@ -1,4 +1,4 @@
-#include "features/main_menu/main_menu_sequences.h"
+#include "ui/main_menu/main_menu_sequences.h"
 
 #include <algorithm>
 

@@ -16,7 +16,7 @@
 #include "core/statemachine/abstract_state.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/world.h"
-#include "features/main_menu/main_menu_sequencer.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 
 namespace Zal {
 

@@ -1,11 +1,11 @@
-#include "features/main_menu/main_menu_sequencer.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/testing/expected_mistake.h"
 #include "events/game_state_events.h"
-#include "features/main_menu/main_menu_sequences.h"
-#include "features/main_menu/main_menu_step.h"
+#include "ui/main_menu/main_menu_sequences.h"
+#include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {
 namespace {

@@ -1,4 +1,4 @@
-#include "session/states/main_menu_state.h"
+#include "ui/main_menu/main_menu_state.h"
 
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"

@@ -1,4 +1,4 @@
-#include "session/states/drone_state.h"
+#include "map/drone/drone_state.h"
 
 #include "events/game_state_events.h"
 #include "map/drone/drone_scene.h"
