@@ -25,11 +25,14 @@ class BattleFixture : public CommandFixture {
     Zal::PlayerReady_Request ready;
     ready.LoopUUID = made.MatchLoopUUID;
     Ask(ready);
+    if (DuringBattle) World->Act([&] { DuringBattle(*match); });
     World->Act([&] { match->Surrender(isWon ? 1 : 0); });
     const auto found = Ask(Zal::MatchInProgress_Request());
     EXPECT_TRUE(found.RecoveryMatchEnd);
     return Zal::MatchUpdateFactory::ParseServerMap(found.MatchEndInfo).As<Zal::MatchUpdate_MatchEnded>();
   }
+
+  std::function<void(Match&)> DuringBattle;  // before one of them gives up
 };
 
 }  // namespace Backend

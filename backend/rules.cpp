@@ -1,5 +1,8 @@
 #include "backend/rules.h"
 
+#include <algorithm>
+
+#include "backend/player/campaign.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "backend/player/ftue.h"
@@ -49,6 +52,12 @@ Engine::Ptr<Zal::ICreature> Rules::NewCreature(const std::string& speciesGuid, i
 }
 
 bool Rules::IsTutorialComplete() const { return _player && _player->Get<Ftue>().IsComplete; }
+int32_t Rules::UnlockedRewardArena() const {
+  return _player ? _player->Get<Status>().UnlockedRewardArena : 0;
+}
+bool Rules::IsChapterCleared(const std::string& chapterGuid) const {
+  return _player && std::ranges::count(_player->Get<Campaign>().ClearedChapters, chapterGuid) > 0;
+}
 
 // --- Discounts
 

@@ -33,6 +33,8 @@ class Rules : private Zal::RunningGame {
   Engine::Ptr<Zal::ICreature> NewCreature(const std::string& speciesGuid, int32_t level) const override;
   int32_t EvolveDnaDiscount(const Zal::CreatureStaticData& species) const override;
   bool IsTutorialComplete() const override;
+  int32_t UnlockedRewardArena() const override;
+  bool IsChapterCleared(const std::string& chapterGuid) const override;
 
   // What the running event takes off, or none.
   Engine::Ptr<Zal::CreatureCostReductionObject> CostReductionOf(const Zal::CreatureStaticData& species) const;

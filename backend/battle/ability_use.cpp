@@ -86,6 +86,7 @@ Ptr<AbilityResult> AbilityUse::Resolve(const AbilityStaticData& ability, int32_t
     result->AffectedUnits.push_back(fighter->Snapshot());
     if (fighter->IsDead()) result->DyingUnits.push_back(result->AffectedUnits.back());
   }
+  _field.Log.Abilities.push_back({&_actor, &ability, result});
   return result;
 }
 

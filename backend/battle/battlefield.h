@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "backend/battle/fighter.h"
+#include "backend/battle/battle_log.h"
 #include "base/values/seeded_random.h"
 #include "data/manager/game_mode.h"
 #include "data/records/battles/brawl_data.h"
@@ -19,6 +19,7 @@ class Battlefield {
   Orvex::SeededRandom Random;
   std::vector<std::unique_ptr<Fighter>> Fighters;
   int32_t Turn = 0;
+  BattleLog Log;
   int32_t FirstSideOfTies = -1;  // of equally fast creatures; -1 leaves it to luck
 
   Fighter& Add(int64_t account, int64_t seat, int32_t side, const Engine::Ptr<Zal::Creature>& creature);

@@ -73,6 +73,7 @@ class Match : public std::enable_shared_from_this<Match> {
   void ForceAbility(int64_t seat, int32_t ability, int64_t turns);
 
   Battlefield& Field() { return _field; }
+  const Battlefield& Field() const { return _field; }
   const Turn& Score() const { return _turn; }
 
  private:

@@ -280,7 +280,9 @@ void Turn::Swap(const Choice& choice) {
     Tell<PhaseAction_PostOnEscape>()->UnitId = leaving->Id;
     CountFallen(opponent->Seat);
   }
-  if (!leaving->IsDead()) Replace(*leaving, *coming);
+  if (leaving->IsDead()) return;
+  _field.Log.Swaps.push_back({leaving, coming});
+  Replace(*leaving, *coming);
 }
 
 void Turn::Replace(Fighter& leaving, Fighter& coming) {

@@ -9,16 +9,8 @@ struct DailyLimits {
   static constexpr const char* KIND = "daily-limits";
   void Describe(Engine::Fields& fields) { fields("today", Today); }
 
-  // In milliseconds since 1970.
-  static Zal::DailyLimitsSave& Of(Account& player, int64_t now) {
-    Zal::DailyLimitsSave& today = player.Get<DailyLimits>().Today;
-    if (now >= today.GetNextResetTimeInMillisec()) {
-      today = {};
-      today.DailyTimeStamp = now;
-      today.BrawlDailyVictoryResetTimestamp = today.GetNextResetTimeInMillisec();
-    }
-    return today;
-  }
+  // In milliseconds since 1970. The first question of a day is the deed DayBegun.
+  static Zal::DailyLimitsSave& Of(Account& player, int64_t now);
 
   Zal::DailyLimitsSave Today;
 };

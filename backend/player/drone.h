@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "data/records/achievements/drone_score.h"
 #include "engine/fields/fields.h"
 
 namespace Backend {
@@ -43,7 +44,8 @@ struct DroneGames {
 struct DroneGameFinished {
   std::string Species;
   int64_t Dna = 0;
-  int32_t Hits = 0, CentreHits = 0;
+  int32_t Hits = 0, CentreHits = 0, Darts = 0;
+  Zal::DroneScore Score{};
 };
 
 }  // namespace Backend

@@ -36,6 +36,7 @@ struct MapObjects {
 // A deed (backend/deeds.h).
 struct SupplyDropOpened {
   std::string Type;
+  bool IsOfEvent = false;
 };
 
 }  // namespace Backend

@@ -139,7 +139,7 @@ int64_t Payout::Hold(const ResourceTypeData& resource, int64_t amount) {
                             : resource.GetCappedAmount(amount, isPurchase);
   const int64_t added = total - held;
   held = total;
-  _player.Did(ResourceGained{resource.TypeId, amount, amount - added});
+  _player.Did(ResourceGained{resource.TypeId, amount, amount - added, Context});
   return added;
 }
 

@@ -20,6 +20,7 @@
 #include "backend/refused.h"
 #include "backend/rewards/draw.h"
 #include "commands/player/type_amount.h"
+#include "data/records/achievements/creature_requirements.h"
 #include "data/records/resources/sorvel_resource_type.h"
 
 namespace Backend {
@@ -30,6 +31,7 @@ struct ResourceGained {
   int32_t TypeId = 0;
   int64_t Amount = 0;
   int64_t Overflow = 0;  // of the amount, what he couldn't hold
+  Zal::CollectionContext Context{};
 };
 struct ResourceSpent {
   int32_t TypeId = 0;
@@ -44,6 +46,7 @@ struct CollectibleReceived {
 // The feature that hears of these keeps them.
 struct PassExperienceGained {
   int64_t Amount = 0;
+  std::string Pass = "";  // the season's event
 };
 struct BattleIncubatorWon {
   Engine::Ptr<Zal::RewardData> Incubator;
@@ -75,6 +78,8 @@ class Payout {
   const std::vector<Engine::Ptr<OrvexNet::GameServerMap>>& Rewards() const { return _rewards; }
   // What the rewards brought of each resource, as far as he could hold it.
   const std::map<int32_t, int64_t>& Given() const { return _given; }
+  // Where the player has it from, for goals that ask.
+  Zal::CollectionContext Context{};
   // How much of a resource the rewards may bring altogether, by its TypeId; none: as much as they hold.
   std::function<std::optional<int64_t>(int32_t typeId)> MostOf;
 

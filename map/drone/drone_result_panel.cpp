@@ -12,9 +12,6 @@ namespace Zal {
 
 namespace {
 
-// The share of the DNA from which each begins.
-constexpr float GOOD = 0.0001f, GREAT = 0.2f, EXCELLENT = 0.45f, OUTSTANDING = 0.595f;
-
 const char* TitleOf(DroneScore score) {
   switch (score) {
     case DroneScore::Fail:
@@ -57,14 +54,6 @@ void DroneResultPanel::ArrangeTemplate() {
   _highScore->Colour = Engine::Hex(0xFFC94D);
   PutPart(_portrait->Owner(), {0, 8}, {280, 280});
   Owner().SetActive(false);
-}
-
-DroneScore DroneResultPanel::ScoreFor(float share) {
-  return share < GOOD          ? DroneScore::Fail
-         : share < GREAT       ? DroneScore::Good
-         : share < EXCELLENT   ? DroneScore::Great
-         : share < OUTSTANDING ? DroneScore::Excellent
-                               : DroneScore::Outstanding;
 }
 
 void DroneResultPanel::ShowResult(DroneScore score, const CreatureStaticData& species, int32_t dna,

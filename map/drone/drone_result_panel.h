@@ -13,8 +13,6 @@ class DroneResultPanel : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // By the share of the DNA that there was to win.
-  static DroneScore ScoreFor(float share);
   void ShowResult(DroneScore score, const CreatureStaticData& species, int32_t dna, int64_t newHighScoreBy);
   // Without any DNA, as when the creature escaped.
   void ShowFailure(const std::string& reasonKey);

@@ -243,7 +243,7 @@ void DroneUiController::EndHud() {
 
 void DroneUiController::ShowResult(int32_t dna, int32_t cap, bool countsHighScore) {
   EndHud();
-  const DroneScore score = DroneResultPanel::ScoreFor(cap > 0 ? float(dna) / float(cap) : 1);
+  const DroneScore score = ScoreFor(dna, cap);
   EventDelegate::FireUpdateDroneScore(score);
   if (score == DroneScore::Fail) {
     _result->ShowFailure("IDS_DRONE_BATTERY_EMPTY");

@@ -4,9 +4,9 @@
 #include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/match.h"
-#include "backend/battle/special_objectives.h"
 #include "backend/command_table.h"
 #include "backend/deeds.h"
+#include "backend/goals/special_objectives.h"
 #include "backend/player/beginning.h"
 #include "commands/campaign/get_campaign_progression.h"
 #include "commands/creatures/creature.h"
@@ -19,12 +19,12 @@ using namespace Zal;
 namespace {
 
 // Each pays once, in whichever victory it is met.
-void CompleteObjectives(const BattleEnded& battle, const CampaignMissionData& mission,
+void CompleteObjectives(Account& player, const BattleEnded& battle, const CampaignMissionData& mission,
                         CampaignMissionProgression& progression) {
   for (int32_t i = 0; i < std::ssize(mission.SpecialObjectives); ++i) {
     const auto& objective = *mission.SpecialObjectives[static_cast<size_t>(i)];
     const auto& asked = objective.SpecialObjectiveRequirementData;
-    if (!asked || progression.IsSpecialObjectiveComplete(i) || !IsMet(*asked, battle)) continue;
+    if (!asked || progression.IsSpecialObjectiveComplete(i) || !IsMet(player, *asked, battle)) continue;
     progression.CompletedSpecialObjectives.push_back(i);
     if (objective.RewardItem) battle.Pay->Give(*objective.RewardItem);
   }
@@ -45,7 +45,7 @@ void EndMission(Account& player, const BattleEnded& battle) {
       if (reward->RewardItem) battle.Pay->Give(*reward->RewardItem);
     campaign.ClearChapterOf(id);
   }
-  if (battle.IsWon) CompleteObjectives(battle, *mission, campaign.MakeMissionProgression(id));
+  if (battle.IsWon) CompleteObjectives(player, battle, *mission, campaign.MakeMissionProgression(id));
   battle.End->CampaignProgressions = {New<CampaignProgression>(campaign)};
 }
 

@@ -7,6 +7,7 @@
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/matches.h"
 #include "backend/command_table.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/login.h"
 #include "commands/battle/talk_messages.h"
@@ -59,6 +60,15 @@ void LetComputerAnswer(const Session& session) {
                     });
 }
 
+// For his goals, and for those of the others who see it.
+void CountEmote(const Match& match, const Account& sender, const std::string& emote) {
+  const std::string mode(GameModeToString(match.Setup.Mode));
+  for (const int64_t account : AccountsOf(match)) {
+    const auto player = match.HasPlayer(account) ? sender.World.FindAccount(account) : nullptr;
+    if (player) player->Act([&] { player->Did(EmoteSent{emote, mode, account == sender.Id}); });
+  }
+}
+
 void Say(Session& session, const BattleEmote_Request& request, BattleEmote_Response& answer) {
   if (!session.Player->Get<Collectibles>().Has(request.EmoteUID))
     throw Refused(CommandResults::COLLECTIBLE_NOT_OWNED);
@@ -66,6 +76,8 @@ void Say(Session& session, const BattleEmote_Request& request, BattleEmote_Respo
   emote.OwnerAccountID = answer.OwnerAccountID = session.Player->Id;
   emote.EmoteUID = answer.EmoteUID = request.EmoteUID;
   TellOthers(*session.Player, CommandIds::OPPONENT_BATTLE_EMOTE, emote);
+  if (const auto match = MatchesOf(*session.World).Find(*session.Player))
+    CountEmote(*match, *session.Player, request.EmoteUID);
   LetComputerAnswer(session);
 }
 

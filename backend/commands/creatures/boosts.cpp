@@ -3,6 +3,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
@@ -50,6 +51,7 @@ void Spend(Session& session, const SpendAEPOnCreature_Request& request, SpendAEP
   answer.CreatureId = request.CreatureId;
   answer.AEPResourceTypeId = boost.Resource->TypeId;
   answer.ResourceAmount = static_cast<int32_t>(request.Amount);
+  session.Player->Did(HoldingsChanged());
 }
 
 int32_t TokenFor(const std::string& boostResource) {

@@ -3,6 +3,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
@@ -36,6 +37,7 @@ void Keep(Session& session, const UpdateDeckList_Request& request, UpdateDeckLis
       session.Player->Get<Decks>().Put(deck);
     }
   }
+  session.Player->Did(HoldingsChanged());
 }
 
 struct Emotes : EmoteDeck {

@@ -56,6 +56,7 @@ std::vector<MultiFusionTierData> Fuse(Account& player, const std::string& hybrid
   const auto wins = DrawWins(*hybrid->DnaResource(), times, player);
   const int64_t made = std::ssize(wins);
   Payout payout(player);
+  payout.Context = CollectionContext::Lab;
   int64_t experience = 0;
   for (const auto& link : {recipe.Ingredient1, recipe.Ingredient2}) {
     const Ptr<CreatureStaticData> ingredient = link.Get();

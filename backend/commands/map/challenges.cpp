@@ -6,6 +6,7 @@
 #include "backend/battle/match.h"
 #include "backend/command_table.h"
 #include "backend/deeds.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/challenges.h"
 #include "backend/rewards/payout.h"
@@ -49,8 +50,12 @@ void EndBattle(Account& player, const BattleEnded& battle) {
   const MatchSetup& setup = battle.Match.Setup;
   const std::string& id = setup.Subject->PveEventId;
   if (battle.Mode != GameMode::PvEChallenge || id.empty()) return;
+  const auto tower = ChallengeOf(player.World, id);
   for (const auto& reward : EndBattleOf(player, id, setup.MapObjectId, battle.IsWon))
     battle.Pay->Give(reward);
+  const bool isTowerWon =
+      battle.IsWon && player.Get<Challenges>().Of(id).WinCounter >= std::ssize(tower->GetSteps());
+  player.Did(TowerBattleEnded{tower, battle.IsWon, isTowerWon});
   const auto progress = New<MatchPveProgress>();
   progress->AccountId = player.Id;
   progress->Progression = New<PVEChallengeProgression>(player.Get<Challenges>().Of(id));

@@ -1,11 +1,11 @@
 // The species that a player follows on the map.
-#include "commands/map/creature_tracker.h"
 
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"
+#include "backend/player/tracker.h"
 #include "backend/rewards/payout.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_tracker_config.h"
@@ -15,10 +15,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-struct Tracker : CreatureTrackerSave {
-  static constexpr const char* KIND = "tracker";
-};
 
 Ptr<CreatureTrackerConfig> Slots() {
   const auto config = GetConfiguration<CreatureTrackerConfig>();

@@ -173,6 +173,7 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
   answer.IsNewDroneDino = !player.Get<Creatures>().Find(request.CreatureId) &&
                           !player.Get<Creatures>().FindDiscovered(request.CreatureId);
   Payout payout(player);
+  payout.Context = CollectionContext::Geoloc;
   if (request.CommonDartUsed > 0) payout.Take(SorvelResourceType::Dart, request.CommonDartUsed);
   payout.GiveDna(*species, dna);
 
@@ -189,7 +190,9 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
   answer.DroneHighScore = highScore;
   answer.Modified_Resources = payout.Totals();
   answer.Rewards = payout.Rewards();
-  player.Did(DroneGameFinished{request.CreatureId, dna, request.TargetHitCount, request.CenterHitCount});
+  const int64_t most = species->Rarity()->DroneData.GetOrDefault()->DnaCap();
+  player.Did(DroneGameFinished{request.CreatureId, dna, request.TargetHitCount, request.CenterHitCount,
+                               request.CommonDartUsed, ScoreFor(dna, most)});
 }
 
 void Exit(Session& session, const DroneExited_Request& request, DroneExited_Response& answer) {

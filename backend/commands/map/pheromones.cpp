@@ -3,6 +3,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/rewards/payout.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/pheromone_data.h"
@@ -42,6 +43,7 @@ void Consume(Session& session, const ConsumePheromone_Request& request, ConsumeP
   active.LastSpawnLat = request.LastSpawnLat, active.LastSpawnLng = request.LastSpawnLng;
   answer.Pheromone = active;
   answer.Resources = payout.Totals();
+  session.Player->Did(ScentUsed{request.ResourceId});
 }
 
 void Update(Session& session, const UpdateActivatedPheromone_Request& request,

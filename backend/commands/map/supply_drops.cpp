@@ -59,6 +59,7 @@ void Pay(Session& session, const IDefaultSDFeature& feature, CollectSupplyDrop_R
   };
   Payout payout(*session.Player);
   payout.MostOf = leftToday;
+  payout.Context = CollectionContext::Geoloc;
   payout.Give(feature.GetRewardData());
   for (const auto& [typeId, amount] : payout.Given()) {
     if (leftToday(typeId)) collected.Add(feature.GetCapIdGuid(), typeId, amount);
@@ -90,7 +91,8 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
     answer.Interaction = New<MapObjectInteraction>(objects.Interact(*request.EventTrackingId));
 
   Pay(session, *feature, answer);
-  session.Player->Did(SupplyDropOpened{feature->GetSupplyDropType()});
+  const bool isOfEvent = request.EventTrackingId && !request.EventTrackingId->empty();
+  session.Player->Did(SupplyDropOpened{feature->GetSupplyDropType(), isOfEvent});
 }
 
 // What an advertisement is worth. Nobody tells the server that he has watched one, so each wait can be spared once.

@@ -3,21 +3,15 @@
 #include <cmath>
 
 #include "backend/area.h"
-#include "backend/battle/battle_ended.h"
 #include "backend/command_table.h"
+#include "backend/goals/goal_progress.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
-#include "backend/player/drone.h"
-#include "backend/player/evolution.h"
-#include "backend/player/map_objects.h"
 #include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
 #include "data/manager/data_manager.h"
-#include "data/records/achievements/battle_requirements.h"
-#include "data/records/achievements/match_filters.h"
-#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/quantity.h"
-#include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
 #include "features/missions/mission_commands.h"
 #include "features/missions/mission_v2_manager.h"
@@ -77,12 +71,26 @@ std::string Draw(World& world, const MissionV2SelectionBucketData& bucket, const
   return weights.empty() ? "" : weights.back().first;
 }
 
-void AddMissions(World& world, const MissionV2SelectionBucketData& bucket, MissionsByGuid& missions,
+Ptr<RequirementData> RequirementOf(const std::string& guid) {
+  const auto mission = DataLink<MissionV2Data>(guid).GetNoWarning();
+  return mission ? mission->Requirement : nullptr;
+}
+
+// Some ask for what the player has already.
+void Begin(Account& player, const std::string& guid, MissionV2Progress& mission) {
+  mission.SetState(State::InProgress);
+  const auto requirement = RequirementOf(guid);
+  if (!requirement) return;
+  BeginGoal(player, *requirement, mission.Progress);
+  if (IsReached(*requirement, mission.Progress)) mission.SetState(State::ReadyToCollect);
+}
+
+void AddMissions(Account& player, const MissionV2SelectionBucketData& bucket, MissionsByGuid& missions,
                  size_t count) {
   while (missions.size() < count) {
-    const std::string guid = Draw(world, bucket, missions);
+    const std::string guid = Draw(player.World, bucket, missions);
     if (guid.empty()) return;
-    missions[guid].SetState(State::InProgress);
+    Begin(player, guid, missions[guid]);
   }
 }
 
@@ -111,57 +119,27 @@ Missions& MissionsOf(Account& player) {
     progress = {};
     progress.StreakStep = step;
     progress.EndTime = now + length - (now - period->TimePeriodStartTime) % length;
-    AddMissions(player.World, *selection, progress.MissionsMap,
-                static_cast<size_t>(selection->MissionsRolled));
+    AddMissions(player, *selection, progress.MissionsMap, static_cast<size_t>(selection->MissionsRolled));
   }
   return missions;
 }
 
 // --- What the player does
 
-using Judge = std::function<bool(const RequirementData&)>;
-
-void Count(Account& player, std::string_view trigger, int64_t amount, const Judge& counts = nullptr) {
+void Advance(Account& player, const GoalProgress& done) {
   UpdateMissionV2_Response changed;
   for (auto& [periodGuid, period] : MissionsOf(player).MissionTimePeriodMap) {
-    for (auto& [guid, progress] : period.MissionsMap) {
-      const auto mission = DataLink<MissionV2Data>(guid).GetNoWarning();
-      const auto requirement = mission ? mission->Requirement : nullptr;
-      if (!requirement || !progress.Is(State::InProgress) || requirement->GetKind().Trigger != trigger ||
-          (counts && !counts(*requirement)))
+    for (auto& [guid, mission] : period.MissionsMap) {
+      const auto requirement = RequirementOf(guid);
+      if (!requirement || !mission.Is(State::InProgress) ||
+          !done.AddTo(player, *requirement, mission.Progress))
         continue;
-      constexpr auto KEY = AchievementV2RequirementParameters::REQUIREMENT_AMOUNT;
-      const int64_t done = progress.Progress.Get<int64_t>(KEY) + amount;
-      progress.Progress[std::string(KEY)] = std::min(done, requirement->GetTargetAmount());
-      if (done >= requirement->GetTargetAmount()) progress.SetState(State::ReadyToCollect);
-      changed.ModifiedTimePeriodMissions[periodGuid].MissionsMap[guid] = progress;
+      if (IsReached(*requirement, mission.Progress)) mission.SetState(State::ReadyToCollect);
+      changed.ModifiedTimePeriodMissions[periodGuid].MissionsMap[guid] = mission;
     }
   }
   if (!changed.ModifiedTimePeriodMissions.empty())
     PushReliably(player, CommandIds::UPDATE_MISSIONV2, changed);
-}
-
-// Filters that the server can't judge let nothing through.
-bool Passes(const MatchFilterList* filters, const BattleEnded& battle) {
-  return !filters || std::ranges::all_of(filters->Filters, [&](const auto& filter) {
-    const auto results = filter.template As<MatchResultFilter>();
-    const MatchResult result = battle.IsDraw  ? MatchResult::Tie
-                               : battle.IsWon ? MatchResult::Win
-                                              : MatchResult::Lose;
-    return results && std::ranges::count(results->DesiredResultList, result) > 0;
-  });
-}
-
-void CountBattle(Account& player, const BattleEnded& battle) {
-  Count(player, RequirementTriggers::EndMatch, 1, [&](const RequirementData& requirement) {
-    const auto* const match = dynamic_cast<const EndMatchRequirement*>(&requirement);
-    return match && Passes(match->MatchFilters.Get(), battle);
-  });
-}
-
-void CountResource(Account& player, const ResourceGained& gain) {
-  const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(gain.TypeId);
-  if (resource.As<CreatureDNAResource>()) Count(player, RequirementTriggers::CollectDna, gain.Amount);
 }
 
 // --- Rewards
@@ -182,13 +160,14 @@ float MultiplierOf(const std::string& periodGuid, const MissionV2TimePeriodProgr
   return MissionV2Manager::GetStreakMultiplierBonusForStep(*period, progress);
 }
 
-void PayMission(Payout& payout, const std::string& periodGuid, MissionV2TimePeriodProgress& period,
-                const std::string& guid) {
+void PayMission(Account& player, Payout& payout, const std::string& periodGuid,
+                MissionV2TimePeriodProgress& period, const std::string& guid) {
   const auto mission = DataLink<MissionV2Data>(guid).GetNoWarning();
   period.MissionsMap[guid].SetState(State::Complete);
   if (mission) Pay(payout, mission->Reward.GetNoWarning(), MultiplierOf(periodGuid, period, false));
   const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
   if (rules) Pay(payout, rules->ExtraReward.GetNoWarning(), 1);
+  player.Did(MissionClaimed{periodGuid, mission ? mission->MissionType : MissionSectionType::Invalid});
 }
 
 bool IsBonusEarned(Account& player, const std::string& periodGuid,
@@ -205,6 +184,8 @@ void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
   period.BonusClaimed = true;
   Pay(payout, BucketOf(player, periodGuid)->BonusReward.GetNoWarning(),
       MultiplierOf(periodGuid, period, true));
+  player.Did(MissionBonusClaimed{periodGuid});
+  player.Did(MissionStreakMoved{periodGuid, period.StreakStep + 1});
 }
 
 void Answer(Session& session, const Payout& payout, MissionRewards_Response& answer) {
@@ -224,7 +205,7 @@ void Claim(Session& session, const ClaimMissionV2Reward_Request& request,
   answer.MissionProgress = *mission;
   answer.MissionProgress->SetState(State::Complete);
   Payout payout(*session.Player);
-  PayMission(payout, request.TimePeriodGuid, *period, request.MissionGuid);
+  PayMission(*session.Player, payout, request.TimePeriodGuid, *period, request.MissionGuid);
   Answer(session, payout, answer);
 }
 
@@ -248,7 +229,7 @@ void ClaimAll(Session& session, const ClaimMissionV2AllRewards_Request&,
   Missions& missions = MissionsOf(*session.Player);
   for (auto& [periodGuid, period] : missions.MissionTimePeriodMap) {
     for (const auto& [guid, progress] : MissionsByGuid(period.MissionsMap))
-      if (progress.Is(State::ReadyToCollect)) PayMission(payout, periodGuid, period, guid);
+      if (progress.Is(State::ReadyToCollect)) PayMission(*session.Player, payout, periodGuid, period, guid);
     if (IsBonusEarned(*session.Player, periodGuid, period))
       PayBonus(*session.Player, payout, periodGuid, period);
   }
@@ -274,7 +255,10 @@ void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMiss
   if (const auto price = rules->RerollProperties->GetContinueCost(period->RerollsUsed)) payout.Take({price});
   ++period->RerollsUsed;
   period->MissionsMap.erase(request.MissionGuid);
-  period->MissionsMap[next].SetState(State::InProgress);
+  Begin(*session.Player, next, period->MissionsMap[next]);
+  const auto former = DataLink<MissionV2Data>(request.MissionGuid).GetNoWarning();
+  session.Player->Did(
+      MissionRerolled{request.TimePeriodGuid, former ? former->MissionType : MissionSectionType::Invalid});
   answer.Save = missions;
   answer.NewResourcesValues = payout.Totals();
   answer.MissionTimePeriod = request.TimePeriodGuid;
@@ -295,17 +279,7 @@ const Area MISSIONS([](CommandTable& commands) {
 });
 const Area MISSION_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Missions>(); });
-  deeds.On<BattleEnded>(&CountBattle);
-  deeds.On<ResourceGained>(&CountResource);
-  deeds.On<DroneGameFinished>([](Account& player, const DroneGameFinished&) {
-    Count(player, RequirementTriggers::EndDroneSession, 1);
-  });
-  deeds.On<CreaturesFused>([](Account& player, const CreaturesFused& fusion) {
-    Count(player, RequirementTriggers::FuseDna, fusion.Dna);
-  });
-  deeds.On<SupplyDropOpened>([](Account& player, const SupplyDropOpened&) {
-    Count(player, RequirementTriggers::SupplyDropCollected, 1);
-  });
+  deeds.On<GoalProgress>(&Advance);
 });
 
 }  // namespace Backend

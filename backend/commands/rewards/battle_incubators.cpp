@@ -6,6 +6,7 @@
 #include "backend/battle/battle_ended.h"
 #include "backend/command_table.h"
 #include "backend/developers.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/missed_rewards.h"
@@ -45,6 +46,7 @@ struct DailyIncubators {
 
 using State = BattleIncubator::State;
 using DailyState = DailyBattleIncubator::State;
+using IncubatorType = CollectingIncubatorRequirement::IncubatorType;
 
 // --- Winning one
 
@@ -122,23 +124,25 @@ void Unlock(Session& session, const UnlockBattleIncubator_Request& request,
   incubator.SetState(State::Unlocked);
   incubator.IncubatingStartTime = now;
   answer.Incubator = New<BattleIncubator>(incubator);
+  session.Player->Did(IncubatorStarted());
 }
 
 // The client's clock may be a little ahead: what it shows as ready can be opened.
 constexpr int64_t PATIENCE = 2;
 
 void PayForTimeLeft(const BattleIncubator& incubator, const OpenBattleIncubator_Request& request,
-                    Payout& payout, World& world) {
-  const int64_t left = incubator.SecondsLeft(world.Clock.Time());
+                    Payout& payout, Account& player) {
+  const int64_t left = incubator.SecondsLeft(player.World.Clock.Time());
   if (left <= PATIENCE) return;
   const std::string& event = request.PvPIncubatorCostReductionEvent;
   const auto reduction =
-      event.empty() ? nullptr : FindRunningEvent<PvPIncubatorCostReductionEvent>(world, event);
+      event.empty() ? nullptr : FindRunningEvent<PvPIncubatorCostReductionEvent>(player.World, event);
   if (!event.empty() && !reduction) throw Refused(CommandResults::ERROR_WITH_EVENT);
   const auto price = BattleIncubatorUtil::PriceToOpen(left, reduction);
   // Nobody tells the server yet that a player has watched an advertisement.
   if (!price || request.SkipCost) throw Refused(CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE);
   payout.Take({price}, CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE);
+  player.Did(IncubatorSpedUp());
 }
 
 void Open(Session& session, const OpenBattleIncubator_Request& request,
@@ -146,9 +150,10 @@ void Open(Session& session, const OpenBattleIncubator_Request& request,
   Account& player = *session.Player;
   answer.Incubator = New<BattleIncubator>(IncubatorOf(player, request.IncubatorId));
   Payout payout(player);
-  PayForTimeLeft(*answer.Incubator, request, payout, player.World);
+  PayForTimeLeft(*answer.Incubator, request, payout, player);
   player.Get<Incubators>().RemoveBattleIncubator(request.IncubatorId);
   payout.Give(answer.Incubator->Reward());
+  player.Did(IncubatorOpened{IncubatorType::PVP});
   answer.Rewards = payout.Rewards();
   answer.ModifiedResources = payout.Totals();
   answer.MissedRewardId = KeepUntilSeen(player, payout);
@@ -222,6 +227,7 @@ void OpenDaily(Session& session, const OpenDailyBattleIncubator_Request&,
   Payout payout(player);
   payout.Give(
       DailyBattleIncubator::RewardIn(*arena, RunningGame::Current().HasActiveSubscription()).GetNoWarning());
+  player.Did(IncubatorOpened{IncubatorType::DailyBattle});
   answer.DailyIncubatorList = Copy(DailyOf(player));
   answer.Rewards = payout.Rewards();
   answer.MissedRewardId = KeepUntilSeen(player, payout);

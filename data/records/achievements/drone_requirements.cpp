@@ -7,6 +7,17 @@
 
 namespace Zal {
 
+DroneScore ScoreFor(int64_t dna, int64_t cap) {
+  // The share from which each begins.
+  constexpr float GOOD = 0.0001f, GREAT = 0.2f, EXCELLENT = 0.45f, OUTSTANDING = 0.595f;
+  const float share = cap > 0 ? static_cast<float>(dna) / static_cast<float>(cap) : 1;
+  return share < GOOD          ? DroneScore::Fail
+         : share < GREAT       ? DroneScore::Good
+         : share < EXCELLENT   ? DroneScore::Great
+         : share < OUTSTANDING ? DroneScore::Excellent
+                               : DroneScore::Outstanding;
+}
+
 EnumerationNames NamesOf(DroneScore) {
   static constexpr auto NAMES = NumberedNames("Fail", "Good", "Great", "Excellent", "Outstanding");
   return NAMES;

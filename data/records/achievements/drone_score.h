@@ -7,5 +7,7 @@ namespace Zal {
 
 enum class DroneScore : int32_t { Fail, Good, Great, Excellent, Outstanding };
 EnumerationNames NamesOf(DroneScore);
+// By how much of the DNA was won that a drone can bring.
+DroneScore ScoreFor(int64_t dna, int64_t cap);
 
 }  // namespace Zal

@@ -5,7 +5,6 @@
 
 namespace Backend {
 
-// What can't be told from the battle's end, such as the abilities that were used, is never met.
-bool IsMet(const Zal::SpecialObjectiveRequirementData& objective, const BattleEnded& battle);
+bool IsMet(Account& player, const Zal::SpecialObjectiveRequirementData& objective, const BattleEnded& battle);
 
 }  // namespace Backend

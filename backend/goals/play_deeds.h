@@ -1,0 +1,62 @@
+// Deeds (backend/deeds.h) that only goals count, such as those of missions and achievements.
+#pragma once
+#include <string>
+
+#include "data/records/achievements/resource_requirements.h"
+#include "data/records/battles/pve_challenge_data.h"
+#include "data/records/features/mission_section_type.h"
+
+namespace Backend {
+
+// He has begun to play: once a day, and with each start.
+struct DayBegun {};
+struct GameStarted {
+  int64_t Session = 0;  // counts his starts
+};
+// His team, his boosts or whatever else he has are others now: some goals only ask for that.
+struct HoldingsChanged {};
+
+struct IncubatorStarted {};
+struct IncubatorSpedUp {};
+struct IncubatorOpened {
+  Zal::CollectingIncubatorRequirement::IncubatorType Type;
+};
+struct ScentUsed {
+  std::string Resource;  // its GUID
+};
+struct EmoteSent {
+  std::string Emote;  // its GUID
+  std::string Mode;   // of the battle, as commands name it
+  bool IsHis = true;  // or an opponent sent it to him
+};
+struct TowerBattleEnded {
+  Engine::Ptr<Zal::IPveChallengeData> Tower;
+  bool IsWon = false, IsTowerWon = false;
+};
+
+// --- Other goals
+
+struct MissionClaimed {
+  std::string Period;  // its GUID, as everywhere
+  Zal::MissionSectionType Type{};
+  bool IsSpecial = false;  // of a live event
+};
+struct MissionBonusClaimed {
+  std::string Period;
+};
+struct MissionRerolled {
+  std::string Period;
+  Zal::MissionSectionType Type{};
+};
+struct MissionStreakMoved {
+  std::string Period;
+  int32_t Step = 0;
+};
+struct PassStepReached {
+  std::string Pass;  // the season's event
+  int64_t Steps = 1;
+  bool IsLast = false;
+};
+struct GuideMissionDone {};
+
+}  // namespace Backend
