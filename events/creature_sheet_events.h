@@ -123,10 +123,6 @@ using PopupStatDistributionClosedHandler = Handler<>;
 extern Event<PopupStatDistributionClosedHandler> PopupStatDistributionClosed;
 inline void FirePopupStatDistributionClosed() { PopupStatDistributionClosed.Raise(); }
 
-using ForceClosePopupStatDistributionHandler = Handler<>;
-extern Event<ForceClosePopupStatDistributionHandler> ForceClosePopupStatDistribution;
-inline void FireForceClosePopupStatDistribution() { ForceClosePopupStatDistribution.Raise(); }
-
 using CreatureAttributeStatLevelChangedHandler = Handler<const std::string&>;
 extern Event<CreatureAttributeStatLevelChangedHandler> CreatureAttributeStatLevelChanged;
 inline void FireCreatureAttributeStatLevelChanged(const std::string& creatureId) {
@@ -157,10 +153,6 @@ inline void FireOpenCharactersheetAepEvent(AepAttributeType attribute) {
 using CloseCharactersheetAepHandler = Handler<>;
 extern Event<CloseCharactersheetAepHandler> CloseCharactersheetAepEvent;
 inline void FireCloseCharactersheetAepEvent() { CloseCharactersheetAepEvent.Raise(); }
-
-using ForceCloseAepMenuHandler = Handler<>;
-extern Event<ForceCloseAepMenuHandler> ForceCloseAepMenuEvent;
-inline void FireForceCloseAepMenuEvent() { ForceCloseAepMenuEvent.Raise(); }
 
 using UpdateAepTierTextHandler = Handler<>;
 extern Event<UpdateAepTierTextHandler> UpdateAepTierTextEvent;
@@ -243,10 +235,6 @@ inline void FirePurchaseLevelFailed() { PurchaseLevelFailed.Raise(); }
 using PurchaseLevelAnimationDoneHandler = Handler<>;
 extern Event<PurchaseLevelAnimationDoneHandler> PurchaseLevelAnimationDone;
 inline void FirePurchaseLevelAnimationDone() { PurchaseLevelAnimationDone.Raise(); }
-
-using ClosePopupPrestigeTrackHandler = Handler<>;
-extern Event<ClosePopupPrestigeTrackHandler> ClosePopupPrestigeTrack;
-inline void FireClosePopupPrestigeTrack() { ClosePopupPrestigeTrack.Raise(); }
 
 using PrestigeTrackPopupClosedHandler = Handler<>;
 extern Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;

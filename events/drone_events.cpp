@@ -54,7 +54,6 @@ constinit Event<EventInExpeditionDroneSaveUpdatedHandler> EventInExpeditionDrone
 
 constinit Event<CreatureTrackerEdTabSelectedHandler> CreatureTrackerEdTabSelectedEvent;
 constinit Event<CloseCreatureTrackerEdPopupHandler> CloseCreatureTrackerEdPopupEvent;
-constinit Event<ForceCloseEdPopupsHandler> ForceCloseEdPopupsEvent;
 constinit Event<CreatureTrackerSaveRetrievedHandler> CreatureTrackerSaveRetrieved;
 constinit Event<ModifyCreatureTrackerSlotsHandler> OnModifyCreatureTrackerSlots;
 constinit Event<PurchaseCreatureTrackerSlotHandler> OnPurchaseCreatureTrackerSlot;

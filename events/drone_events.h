@@ -239,10 +239,6 @@ using CloseCreatureTrackerEdPopupHandler = Handler<>;
 extern Event<CloseCreatureTrackerEdPopupHandler> CloseCreatureTrackerEdPopupEvent;
 inline void FireCloseCreatureTrackerEdPopupEvent() { CloseCreatureTrackerEdPopupEvent.Raise(); }
 
-using ForceCloseEdPopupsHandler = Handler<>;
-extern Event<ForceCloseEdPopupsHandler> ForceCloseEdPopupsEvent;
-inline void FireForceCloseEdPopupsEvent() { ForceCloseEdPopupsEvent.Raise(); }
-
 using CreatureTrackerSaveRetrievedHandler = Handler<const Ptr<GetCreatureTrackerSave_Response>&>;
 extern Event<CreatureTrackerSaveRetrievedHandler> CreatureTrackerSaveRetrieved;
 inline void FireCreatureTrackerSaveRetrieved(const Ptr<GetCreatureTrackerSave_Response>& response) {

@@ -30,7 +30,6 @@ constinit Event<BattleMenuBackButtonPressedHandler> BattleMenuBackButtonPressedE
 constinit Event<GuildBackButtonPressedHandler> GuildBackButtonPressedEvent;
 constinit Event<RosterBackButtonPressedHandler> RosterBackButtonPressedEvent;
 constinit Event<CloseCardSelectionHandler> CloseCardSelection;
-constinit Event<CloseSupplyDropFocusViewHandler> CloseSupplyDropFocusView;
 
 constinit Event<ExitGameDirectlyHandler> ExitGameDirectly;
 constinit Event<LastChanceBeforeExitGameHandler> LastChanceBeforeExitGame;

@@ -132,10 +132,6 @@ using CloseCardSelectionHandler = Handler<>;
 extern Event<CloseCardSelectionHandler> CloseCardSelection;
 inline void FireCloseCardSelection() { CloseCardSelection.Raise(); }
 
-using CloseSupplyDropFocusViewHandler = Handler<>;
-extern Event<CloseSupplyDropFocusViewHandler> CloseSupplyDropFocusView;
-inline void FireCloseSupplyDropFocusView() { CloseSupplyDropFocusView.Raise(); }
-
 // --- Leaving the game
 using ExitGameDirectlyHandler = Handler<>;
 extern Event<ExitGameDirectlyHandler> ExitGameDirectly;

@@ -74,8 +74,14 @@ void FilterMenu::SetController(IconFilterController& controller, bool offersDisc
 
 void FilterMenu::OnEnabled() {
   _title->SetText(Localize("IDS_FILTERS"));
-  _listeners.Add(_closeButton->Clicked, [this] { Owner().SetActive(false); });
+  _listeners.Add(_closeButton->Clicked, this, &FilterMenu::Close);
+  _open = OpenPanel([this] { Close(); });
   if (_controller) MakeToggles();
+}
+
+void FilterMenu::OnDisabled() {
+  _open = {};
+  _listeners.Clear();
 }
 
 void FilterMenu::Offer(const IconFilterController::Filter& filter, const std::string& name) {

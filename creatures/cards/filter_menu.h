@@ -6,6 +6,7 @@
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
 #include "engine/scene/template.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -37,7 +38,8 @@ class FilterMenu : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
+  void Close() { Owner().SetActive(false); }
   void MakeToggles();
   void Offer(const IconFilterController::Filter& filter, const std::string& name);
 
@@ -48,6 +50,7 @@ class FilterMenu : public Engine::Component {
   Engine::Ref<IconFilterController> _controller;
   std::vector<Engine::Ref<RosterFilterToggle>> _toggles;
   bool _offersDiscounts = false;
+  OpenPanel _open;
   Engine::Listeners _listeners;
 };
 

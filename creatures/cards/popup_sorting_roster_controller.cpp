@@ -40,6 +40,7 @@ void PopupSortingRosterController::ArrangeTemplate() {
 }
 
 void PopupSortingRosterController::OnEnabled() {
+  _open = OpenPanel([this] { ClosePopup(); });
   for (size_t i = 0; i < _toggles.size(); i++) {
     SetLabel(*_toggles[i], NameOf(ORDERS[i]));
     _listeners.Add(_toggles[i]->Changed, [this, i](bool isOn) { OnToggled(ORDERS[i], isOn); });
@@ -49,6 +50,7 @@ void PopupSortingRosterController::OnEnabled() {
 }
 
 void PopupSortingRosterController::OnDisabled() {
+  _open = {};
   _listeners.Clear();
   EventDelegate::FireSetSortingPopupMenuVisibility(false);
   EventDelegate::FireEnableScrollBarOnSortingEvent(true);

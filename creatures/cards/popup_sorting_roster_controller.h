@@ -10,6 +10,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -30,6 +31,7 @@ class PopupSortingRosterController : public Engine::Component {
   Engine::Ref<Engine::Text> _sortMethodNameLabel;
   Engine::Ref<Engine::Button> _cancelButton;
   std::vector<Engine::Ref<Engine::Toggle>> _toggles;  // in the order of ORDERS
+  OpenPanel _open;
   Engine::Listeners _listeners;
 };
 

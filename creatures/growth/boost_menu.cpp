@@ -68,12 +68,10 @@ void CharacterSheetAep::Describe(Fields& fields) {
 void CharacterSheetAep::OnCreated() {
   _listeners.Add(EventDelegate::OpenCharactersheetAepEvent,
                  [this](AepAttributeType attribute) { Open(static_cast<BoostType>(attribute)); });
-  _listeners.Add(EventDelegate::ForceCloseAepMenuEvent, [this] {
-    if (_attribute != BoostType::Invalid) Close();
-  });
 }
 
 void CharacterSheetAep::OnEnabled() {
+  _open = OpenPanel([this] { Close(); });
   _touches.Add(_closeButton->Clicked, this, &CharacterSheetAep::Close);
   _touches.Add(_upgradeButton->Clicked, this, &CharacterSheetAep::Upgrade);
   _touches.Add(_allLevelsButton->Clicked, [this] { AepInfosController::OpenPopup(_attribute); });
@@ -86,6 +84,11 @@ void CharacterSheetAep::OnEnabled() {
   _touches.Add(EventDelegate::SpendAEPOnCreatureDone, this, &CharacterSheetAep::OnUpgraded);
   // An upgrade was refused.
   _touches.Add(EventDelegate::UpdateAepTierTextEvent, [this] { Refresh(CharacterSheetModel::Instance()); });
+}
+
+void CharacterSheetAep::OnDisabled() {
+  _open = {};
+  _touches.Clear();
 }
 
 void CharacterSheetAep::Open(BoostType attribute) {

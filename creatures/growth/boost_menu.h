@@ -6,6 +6,7 @@
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -17,7 +18,7 @@ class CharacterSheetAep : public SheetSection {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _touches.Clear(); }
+  void OnDisabled() override;
 
   void Open(AepTierData::AttributeType attribute);
   void Close();
@@ -41,6 +42,7 @@ class CharacterSheetAep : public SheetSection {
   Engine::Ref<Engine::Button> _closeButton;
 
   AepTierData::AttributeType _attribute = AepTierData::AttributeType::Invalid;  // while it is closed
+  OpenPanel _open;
   Engine::Listeners _listeners, _touches;
 };
 

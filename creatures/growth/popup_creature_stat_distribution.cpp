@@ -103,15 +103,12 @@ void PopupCreatureStatDistribution::OnEnabled() {
   _listeners.Add(EventDelegate::CreatureAttributeResetAll, this, &Self::OnReset);
   _listeners.Add(EventDelegate::CreatureAutoAssignUpdatedEvent, this, &Self::ShowAutoAssign);
   _listeners.Add(EventDelegate::LeaveStatIncreaseScreen, this, &Self::Leave);
-  _listeners.Add(EventDelegate::ForceClosePopupStatDistribution, [this] {
-    ClosePopup();
-    EventDelegate::OnShowBottomHud(BLOCKER_ID);
-  });
 }
 
 void PopupCreatureStatDistribution::OnDisabled() {
   Popup::OnDisabled();
   if (UIManager::IsValid()) LockInput(false);
+  EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
 
 // While the server is asked, and until the answer can be seen.
@@ -273,7 +270,6 @@ void PopupCreatureStatDistribution::Leave() {
   // The server would spend the tokens that the player has just left unspent.
   if (_distribution->GetCreature().AutoAssignEnabled && _distribution->HasChanges()) SetAutoAssign(false);
   ClosePopup();
-  EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::FirePopupStatDistributionClosed();
 }
 

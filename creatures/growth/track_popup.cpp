@@ -48,7 +48,6 @@ void TrackPopup::OnEnabled() {
   _listeners.Add(_closeButton->Clicked, this, &TrackPopup::Leave);
   SetBackAction([this] { Leave(); });
   _listeners.Add(_infoButton->Clicked, [this] { PopupGrowthInfo::Open(_infoId); });
-  _listeners.Add(EventDelegate::ClosePopupPrestigeTrack, [this] { ClosePopup(); });
   // The player has bought what was missing.
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&...) { Refresh(); });
 }

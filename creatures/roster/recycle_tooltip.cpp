@@ -41,14 +41,20 @@ void RecycleTooltip::ArrangeTemplate() {
 }
 
 void RecycleTooltip::OnEnabled() {
+  _open = OpenPanel([this] { Close(); });
   SetLabel(*_removeButton, Localize("IDS_RECYCLE_REMOVE"));
   SetLabel(*_extractButton, Localize("IDS_RECYCLE_EXTRACT"));
   _listeners.Add(_removeButton->Clicked, [this] { Move(false); });
   _listeners.Add(_extractButton->Clicked, [this] { Move(true); });
-  _listeners.Add(_closeButton->Clicked, [this] { Owner().SetActive(false); });
+  _listeners.Add(_closeButton->Clicked, this, &RecycleTooltip::Close);
   for (size_t i = 0; i < _steps.size(); i++) {
     _listeners.Add(_steps[i]->Changed, [this, i](bool isOn) { Choose(i, isOn); });
   }
+}
+
+void RecycleTooltip::OnDisabled() {
+  _open = {};
+  _listeners.Clear();
 }
 
 std::vector<int32_t> RecycleTooltip::Steps() const {
@@ -97,7 +103,7 @@ void RecycleTooltip::ShowButtons() {
 
 void RecycleTooltip::Move(bool isIntoTank) {
   isIntoTank ? _tank->Add(*_creature, _amount) : _tank->Remove(*_creature, _amount);
-  Owner().SetActive(false);
+  Close();
   Changed.Raise(_creature);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -20,7 +21,8 @@ class RecycleTooltip : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
+  void Close() { Owner().SetActive(false); }
   std::vector<int32_t> Steps() const;
   void Choose(size_t step, bool isOn);
   void ShowButtons();
@@ -32,6 +34,7 @@ class RecycleTooltip : public Engine::Component {
   RecyclingTank* _tank = nullptr;
   Engine::Ptr<Creature> _creature;
   int32_t _amount = 0;  // none is chosen at 0
+  OpenPanel _open;
   Engine::Listeners _listeners;
 };
 

@@ -18,6 +18,7 @@
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
+#include "events/game_state_events.h"
 #include "events/match_events.h"
 #include "events/session_events.h"
 #include "features/matchmaking/cheater_check.h"
@@ -270,6 +271,10 @@ void MatchMakingMain::OnEnabled() {
     RestartStrategy(StrategyType::Ai);
   });
   _listeners.Add(EventDelegate::ForceExitMatchmaking, this, &MatchMakingMain::OnManualCancel);
+  // While the match is being made, there is no way back.
+  _listeners.Add(EventDelegate::BackButtonPressedEvent, [this] {
+    if (_cancelButton->IsInteractable()) OnManualCancel();
+  });
   _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) { _creation.Stop(); });
   _listeners.Add(EventDelegate::MatchCreationCanceled, this, &MatchMakingMain::TryResumeMatch);
   _listeners.Add(EventDelegate::MatchResumed,

@@ -25,6 +25,7 @@ void GetMatchmakingScore_Dispatcher::CommandCallBack(const Ptr<GetMatchmakingSco
   if (response && response->Result == CommandResults::NO_MATCHMAKING)
     return EventDelegate::FireStartBattleClicked();
   MatchMaking_State2::SetBlockUiInputs(false);
+  EventDelegate::FireForceExitMatchmaking();
   if (response)
     LogResult(CommandId, response->Result, {{CommandResults::INVALID, "Tournament event id is invalid"}});
 }

@@ -103,7 +103,8 @@ Engine::Routine NavigationController::ResolveNavigation() {
   if (!ScrollRectSnap::IsValid()) co_return;
   auto& navigation = Navigation_Persistent_Datas::Instance();
   const auto state = std::exchange(navigation.EndOfCombatState, EndOfCombatState::None);
-  if (const auto page = PageOf(state)) ScrollRectSnap::Instance().GoToScreen(*page, "");
+  if (const auto page = PageOf(state))
+    ScrollRectSnap::Instance().GoToScreen(*page, ScrollRectSnap::ENTRY_POINT_ARRIVAL);
   if (state == EndOfCombatState::BattleReplay) LaunchLastReplay();
 }
 

@@ -8,6 +8,7 @@
 #include "events/debug_menu_events.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
+#include "ui/popups/generic/popup_ok_cancel.h"
 
 namespace Zal {
 
@@ -164,7 +165,8 @@ void DroneGameControllerBase::DeactivateElements() {
 }
 
 void DroneGameControllerBase::OnBackButton() {
-  if (_hud && _hud->IsBackButtonAvailable() && !_isOver) Complete(End::Left);
+  if (_isOver) return;
+  _hud && _hud->IsBackButtonAvailable() ? Complete(End::Left) : PopupOkCancel::OfferToQuit();
 }
 
 void DroneGameControllerBase::Complete(End end) {

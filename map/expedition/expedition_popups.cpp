@@ -93,7 +93,6 @@ void PopupSendExpeditionDrone::OnEnabled() {
   CloseOnClick(_closeButton);
   SetLabel(_decreaseButton, "-1");
   SetLabel(_increaseButton, "+1");
-  _listeners.Add(EventDelegate::ForceCloseEdPopupsEvent, [this] { ClosePopup(); });
   _listeners.Add(_sendButton->Clicked, this, &PopupSendExpeditionDrone::Send);
   _listeners.Add(_increaseButton->Clicked, [this] { SetDarts(_darts + 1); });
   _listeners.Add(_decreaseButton->Clicked, [this] { SetDarts(_darts - 1); });
@@ -201,7 +200,6 @@ void PopupExpeditionDroneDetail::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   _listeners.Add(_buyButton->Clicked, this, &PopupExpeditionDroneDetail::BringBack);
-  _listeners.Add(EventDelegate::ForceCloseEdPopupsEvent, [this] { ClosePopup(); });
   _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent,
                  [this](const Ptr<CollectExpeditionDrone_Response>& response) {
                    if (response && response->CreatureId == _creatureId) ClosePopup();

@@ -37,6 +37,9 @@ void RadarDinoFocusViewPopup::ArrangeTemplate() {
 void RadarDinoFocusViewPopup::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
+  SetBackAction([this] {
+    if (!_isLaunched) ClosePopup();
+  });
   _listeners.Add(_launchButton->Clicked, this, &RadarDinoFocusViewPopup::LaunchDrone);
   _listeners.Add(_dartsButton->Clicked, this, &RadarDinoFocusViewPopup::GetDarts);
   SetLabel(_launchButton, Localize("ID_TAP_TO_LAUNCH"));

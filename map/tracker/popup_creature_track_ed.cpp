@@ -98,13 +98,11 @@ void PopupCreatureTrackEd::OnEnabled() {
   _listeners.Add(_tabs->Selected, this, &PopupCreatureTrackEd::OnSelected);
   _listeners.Add(_closeButton->Clicked, this, &PopupCreatureTrackEd::OnClickCloseButton);
   _listeners.Add(_infoButton->Clicked, this, &PopupCreatureTrackEd::ShowInfo);
-  _listeners.Add(EventDelegate::ForceCloseEdPopupsEvent, this, &PopupCreatureTrackEd::OnClickCloseButton);
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable) { ShowTabs(); });
   SetBackAction([this] { OnClickCloseButton(); });
   ShowTabs();
 }
 
-// Not earlier: what is opened while a popup opens would come to lie under it.
 void PopupCreatureTrackEd::OnFirstFrame() {
   const bool hasExpeditions = ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
   const bool isDroneBack = hasExpeditions && ExpeditionDroneManager::HasExpeditionDroneReadyToCollect();

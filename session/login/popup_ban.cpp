@@ -19,7 +19,7 @@ void PopupBan::SetPopupParameters(const Parameters& parameters) {
   _banTimer->Owner().SetActive(!parameters.getParam<bool>(IS_PERMANENT_KEY));
   _end = GetWorld().Clock.UnscaledTime() +
          static_cast<double>(parameters.getParam<int64_t>(END_IN_TOTAL_SECONDS_KEY));
-  SetBackAction([] {});
+  RequireAnswer();
 }
 
 void PopupBan::OnFrame() {

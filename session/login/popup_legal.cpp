@@ -19,7 +19,7 @@ void PopupLegal::OnEnabled() {
   _terms->SetText(Localize("IDS_TERMS_OF_SERVICE", {terms->CurrentUrl()}));
   SetLabel(_proceedButton, Localize("IDS_PROCEED"));
   // There is no way round it.
-  SetBackAction([] {});
+  RequireAnswer();
 }
 
 void PopupLegal::OnProceed() {

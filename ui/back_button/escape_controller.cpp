@@ -6,8 +6,11 @@
 #include "engine/interface/interface_input.h"
 #include "events/game_state_events.h"
 #include "session/states/game_state_controller.h"
+#include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/open_panel.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -20,24 +23,32 @@ bool EndsBadlyFromFullScene(std::string model) {
   return model.find("motorola") != model.npos || model.find("xiaomi") != model.npos;
 }
 
+bool IsLedToPopup() {
+  constexpr const char* POPUPS[] = {"PopupChallengeDesciption",       "PopupTeamSelect",
+                                    "PopupTeamSelectWithRestriction", "PopupTeamSelectTour",
+                                    "PopupTeamSelectTourBoss",        "PopupOkCancel"};
+  return std::ranges::any_of(POPUPS, [](const char* id) { return PopupManager::Instance().IsPopupOpen(id); });
+}
+
 }  // namespace
 
 void EscapeController::OnCreated() {
   if (PopupManager::IsValid()) PopupManager::Instance().AnswersBackButton = false;
-  SetDefaultEscapeBehaviors();
   _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).BackPressed, this, &EscapeController::OnBackPressed);
   _listeners.Add(EventDelegate::ExitGameDirectly, this, &EscapeController::ExitGame);
+  _listeners.Add(EventDelegate::SceneSelected,
+                 [this](MainMenuScene page, bool, const std::string&) { _page = page; });
 }
 
 void EscapeController::OnBackPressed() {
   if (GameStateController::IsValid() && GameStateController::Instance().IsInCurrentState(GameState::None))
     return;
-  const auto behavior = std::ranges::find_if(
-      _escapeBehaviors, [](const EscapeBehavior& candidate) { return candidate.IsAvailable(); });
-  if (behavior == _escapeBehaviors.end()) return;
-  // It may replace the list.
-  const std::function<void()> execute = behavior->Execute;
-  execute();
+  if (IsPlayerLed) {
+    return IsLedToPopup() ? PopupManager::Instance().HandleBackButtonPressedEvent()
+                          : PopupOkCancel::OfferToQuit();
+  }
+  const bool isFree = !UIManager::IsValid() || !UIManager::Instance().IsInputsAllBlocked();
+  isFree&& OpenPanel::IsAnyOpen() ? OpenPanel::GoBack() : LeavePart();
 }
 
 void EscapeController::ExitGame() {

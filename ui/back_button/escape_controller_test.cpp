@@ -4,8 +4,8 @@
 #include "creatures/roster/recycle_tooltip.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
-#include "events/settings_events.h"
 #include "session/states/game_state_controller.h"
+#include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_fixture.h"
@@ -30,23 +30,27 @@ class EscapeControllerTest : public PopupFixture {
   Engine::Listeners _listeners;
 };
 
-TEST_F(EscapeControllerTest, OneThingIsClosedAtATimeAndThenTheGame) {
+TEST_F(EscapeControllerTest, WhatWasOpenedLastIsClosedFirstAndThenTheGame) {
   std::string log;
-  _listeners.Add(EventDelegate::ClosePlayerInfo, [&log] { log += "profile "; });
   _listeners.Add(EventDelegate::OpenMainMenuEvent, [&log](MainMenuScene page, const std::string&) {
     log += page == MainMenuScene::Radar ? "map " : "elsewhere ";
     EventDelegate::OnSceneSelected(page, true, "");
   });
-  EventDelegate::OnSceneSelected(MainMenuScene::Guild, true, "");
-  EventDelegate::OnOpenPlayerInfo(nullptr);
+  EventDelegate::OnSceneSelected(MainMenuScene::Roster, true, "");
   _popups.Show(PopupInfo::POPUP_ID, Engine::New<Parameters>());
+  const auto& menu = Engine::Instantiate(Engine::Template<PopupSortingRosterController>());
+  const auto& tooltip = Engine::Instantiate(Engine::Template<RecycleTooltip>());
+  Engine::PressBackButton();
+  EXPECT_FALSE(tooltip.Owner().IsActive());
+  EXPECT_TRUE(menu.Owner().IsActive());
+  Engine::PressBackButton();
+  EXPECT_FALSE(menu.Owner().IsActive());
+  EXPECT_TRUE(_popups.IsPopupOpen());
   Engine::PressBackButton();
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_EQ(log, "");
   Engine::PressBackButton();
-  EXPECT_EQ(log, "profile ");
-  Engine::PressBackButton();
-  EXPECT_EQ(log, "profile map ");
+  EXPECT_EQ(log, "map ");
   for (const bool isOpen : {true, false, true}) {
     Engine::PressBackButton();
     EXPECT_EQ(_popups.IsPopupOpen(PopupOkCancel::POPUP_ID), isOpen);
@@ -56,32 +60,41 @@ TEST_F(EscapeControllerTest, OneThingIsClosedAtATimeAndThenTheGame) {
   EXPECT_TRUE(_world.WantsToQuit());
 }
 
-TEST_F(EscapeControllerTest, MenusOfAPageAreClosedBeforeItIsLeft) {
-  EventDelegate::OnSceneSelected(MainMenuScene::Roster, true, "");
-  std::string log;
-  _listeners.Add(EventDelegate::OpenMainMenuEvent, [&log](auto, const auto&) { log += "map"; });
+TEST_F(EscapeControllerTest, GoingElsewhereClosesEverythingThatMayBeClosed) {
+  _popups.Show(PopupBasic::POPUP_ID, Engine::New<Parameters>());  // must be answered
+  _popups.Show(PopupInfo::POPUP_ID, Engine::New<Parameters>());
   const auto& menu = Engine::Instantiate(Engine::Template<PopupSortingRosterController>());
-  const auto& tooltip = Engine::Instantiate(Engine::Template<RecycleTooltip>());
-  Engine::PressBackButton();
+  int tapped = 0;
+  const OpenPanel result(nullptr, [&tapped] { tapped++; });
+  EventDelegate::GameStateChangeTriggered(GameState::MainMenu, GameState::ArenaInfo);
   EXPECT_FALSE(menu.Owner().IsActive());
-  EXPECT_TRUE(tooltip.Owner().IsActive());
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen(PopupBasic::POPUP_ID));
   Engine::PressBackButton();
-  EXPECT_FALSE(tooltip.Owner().IsActive());
-  EXPECT_EQ(log, "");
-  Engine::PressBackButton();
-  EXPECT_EQ(log, "map");
+  EXPECT_EQ(tapped, 1) << "it only answers the back button";
 }
 
-TEST_F(EscapeControllerTest, NothingIsClosedThatMustStay) {
-  EscapeController::Instance().DoNotClosePopups = {std::string(PopupInfo::POPUP_ID)};
+TEST_F(EscapeControllerTest, APanelMayCloseItselfAndOthersWhileItIsClosed) {
+  OpenPanel lower([] { ADD_FAILURE() << "it went with the other one"; });
+  OpenPanel upper([&] { lower = {}, upper = {}; });
+  OpenPanel::CloseAll();
+  EXPECT_FALSE(OpenPanel::IsAnyOpen());
+}
+
+TEST_F(EscapeControllerTest, WhileNothingCanBeUsedNothingIsClosed) {
   _popups.Show(PopupInfo::POPUP_ID, Engine::New<Parameters>());
-  Engine::PressBackButton();
-  EXPECT_TRUE(_popups.IsPopupOpen(PopupInfo::POPUP_ID));
-  EXPECT_TRUE(_popups.IsPopupOpen(PopupOkCancel::POPUP_ID)) << "the button is for the next thing";
-  Engine::PressBackButton();
   _interface.SetInputsAllBlocked(true);
   Engine::PressBackButton();
-  EXPECT_FALSE(_popups.IsPopupOpen(PopupOkCancel::POPUP_ID));
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen(PopupInfo::POPUP_ID));
+}
+
+TEST_F(EscapeControllerTest, WhoIsLedCanOnlyLeaveTheGame) {
+  EscapeController::Instance().IsPlayerLed = true;
+  _popups.Show(PopupInfo::POPUP_ID, Engine::New<Parameters>());
+  for (const bool isOffered : {true, false}) {
+    Engine::PressBackButton();
+    EXPECT_EQ(_popups.IsPopupOpen(PopupOkCancel::POPUP_ID), isOffered);
+  }
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupInfo::POPUP_ID));
 }
 
 TEST_F(EscapeControllerTest, SomePhonesQuitFromAnEmptyScene) {

@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
+#include "events/game_state_events.h"
 #include "ui/battle/battle_parts.h"
 
 namespace Zal {
@@ -76,6 +77,8 @@ void BattleBottomBarController::ShowDeathBanner(bool isShown) {
 void BattleBottomBarController::UpdateViewMode(BottomHudViewMode mode) {
   _swapPanel->UpdateViewMode(mode);
   if (mode == std::exchange(_viewMode, mode)) return;
+  const bool canGoBack = mode == BottomHudViewMode::CardSelection;
+  _openSelection = canGoBack ? OpenPanel(&EventDelegate::FireCloseCardSelection) : OpenPanel();
   EventDelegate::FireBottomHudViewModeChanged(mode);
 }
 

@@ -6,6 +6,7 @@
 #include "ui/battle/ability_selection_controller.h"
 #include "ui/battle/confirm_turn_button_controller.h"
 #include "ui/battle/swap_panel_controller.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -32,6 +33,7 @@ class BattleBottomBarController : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override { _openSelection = {}; }
   void OnFrame() override;
 
   Engine::Ref<Engine::CanvasGroup> _look;
@@ -42,6 +44,7 @@ class BattleBottomBarController : public Engine::Component {
   Engine::Ref<ConfirmTurnButtonController> _confirmTurn;
   Engine::Ref<Engine::Text> _deathBanner;
   BottomHudViewMode _viewMode = BottomHudViewMode::Normal;
+  OpenPanel _openSelection;  // of a creature to swap in
 };
 
 }  // namespace Zal

@@ -187,6 +187,11 @@ void EmoteTrayBattleDisplay::OnEnabled() {
   });
 }
 
+void EmoteTrayBattleDisplay::OnDisabled() {
+  _open = {};
+  _listeners.Clear();
+}
+
 void EmoteTrayBattleDisplay::OnFirstFrame() {
   EventDelegate::FireEmoteMuteChangedEvent(_isEmoteMuted);
   SetTrayShown(false);
@@ -200,6 +205,7 @@ void EmoteTrayBattleDisplay::SetTrayShown(bool isShown) {
   _emoteTray->SetShown(isShown);
   _emoteMuteButton->Owner().SetActive(isShown);
   _hidePanel->IsRaycastTarget = isShown;
+  _open = isShown ? OpenPanel([this] { SetTrayShown(false); }) : OpenPanel();
   if (isShown) Refresh();
 }
 

@@ -9,6 +9,7 @@
 #include "engine/interface/pointer_trigger.h"
 #include "engine/interface/text.h"
 #include "features/rewards/previews/preview_image_loader.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -66,7 +67,7 @@ class EmoteTrayBattleDisplay : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFirstFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
   void ShowButton();
   void SetTrayShown(bool isShown);
   void SetMuted(bool isMuted);
@@ -80,6 +81,7 @@ class EmoteTrayBattleDisplay : public Engine::Component {
   bool _isRateLimited = false, _isEmoteMuted = false, _firstEmoteSent = false;
   bool _isOffered = false;      // as the battle has it
   bool _isAbilityHeld = false;  // whose description lies there
+  OpenPanel _open;
   Engine::Listeners _listeners;
 };
 

@@ -33,8 +33,10 @@ void ScrollRectSnap::OnFirstFrame() {
                                    GameStateController::Instance().GetPreviousState() == GameState::Sanctuary;
   if (isBackFromSanctuary) {
     const SanctuaryAccessType access = Navigation_Persistent_Datas::Instance().EndOfSanctuaryState;
-    if (access == SanctuaryAccessType::CharacterSheet) return GoToScreen(MainMenuIndexes::ROSTER_INDEX, "");
-    if (access == SanctuaryAccessType::Guild) return GoToScreen(MainMenuIndexes::SOCIAL_INDEX, "");
+    if (access == SanctuaryAccessType::CharacterSheet)
+      return GoToScreen(MainMenuIndexes::ROSTER_INDEX, ENTRY_POINT_ARRIVAL);
+    if (access == SanctuaryAccessType::Guild)
+      return GoToScreen(MainMenuIndexes::SOCIAL_INDEX, ENTRY_POINT_ARRIVAL);
   }
   GoToStartScreen();
 }

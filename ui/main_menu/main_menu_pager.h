@@ -19,6 +19,8 @@ class ScrollRectSnap : public ComponentSingleton<ScrollRectSnap> {
   // What brings the player to the first page.
   static constexpr const char* STR_ENTRYPOINTNAME_FORSTART = "ScrollRectSnapStart";
   static constexpr const char* ENTRY_POINT_GO_TO_START_SCREEN = "GoToStartScreen";
+  // The main menu opens on another page than the first. What is open by then was opened for the player, and stays.
+  static constexpr const char* ENTRY_POINT_ARRIVAL = "Arrival";
   static constexpr int32_t PAGE_COUNT = 5;
 
   // A page that there isn't is logged, and changes nothing.

@@ -14,6 +14,7 @@
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/open_panel.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -126,6 +127,7 @@ void MainMenuSceneManager::SnapToElement(int32_t index, const std::string& entry
   if (entryPointName == ScrollRectSnap::STR_ENTRYPOINTNAME_FORSTART && !_canSwitchIndex) AllowTurns();
   if (!_canSwitchIndex) return;
   const auto page = static_cast<MainMenuScene>(index);
+  if (page != _lastScene && entryPointName != ScrollRectSnap::ENTRY_POINT_ARRIVAL) OpenPanel::CloseAll();
   _isInSingleSceneMode ? LoadAndTurnTo(page, entryPointName) : TurnTo(page, entryPointName);
 }
 

@@ -22,6 +22,7 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -149,23 +150,9 @@ bool TopBarButtons::AsksForConversion() const {
 }
 
 void TopBarButtons::GoToStore(const std::string& entryPointName, ShopCategory category) {
-  ClosePotentialOverlay();
+  OpenPanel::CloseAll();
   ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::STORE_INDEX, entryPointName);
   EventDelegate::OnScrollShop(category);
-}
-
-void TopBarButtons::ClosePotentialOverlay() {
-  EventDelegate::OnClosePlayerInfo();
-  EventDelegate::OnCloseTooltipActions();
-  EventDelegate::FireBattlePassPopupClose();
-  EventDelegate::FireClosePopupPrestigeTrack();
-  EventDelegate::FireForceClosePopupStatDistribution();
-  EventDelegate::FireSocialMenuPopupClose();
-  EventDelegate::FireSetActiveGrowthGuideEvent(false);
-  EventDelegate::FireForceCloseEdPopupsEvent();
-  EventDelegate::FireClosePopupFtciOfferEvent();
-  constexpr const char* ISLE_DIFFICULTY = "PopupIOTDifficultySelection";
-  if (PopupManager::Instance().IsPopupOpen(ISLE_DIFFICULTY)) PopupManager::Instance().Close(ISLE_DIFFICULTY);
 }
 
 // --- What it counts

@@ -22,9 +22,6 @@ class TopBarButtons : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // Closes whatever may lie over the store.
-  static void ClosePotentialOverlay();
-
  private:
   void OnCreated() override;
   void OnEnabled() override;

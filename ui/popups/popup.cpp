@@ -32,6 +32,11 @@ void Popup::SetLabel(const Ref<Button>& button, const std::string& label) {
   if (!label.empty()) button->Owner().GetBelow<Text>(Engine::Search::All)->SetText(label);
 }
 
+void Popup::RequireAnswer() {
+  SetBackAction([] {});
+  Sibling<PopupExtension>().IsAnswerRequired = true;
+}
+
 void Popup::SetBackAction(Action action) {
   _backAction = std::move(action);
   Engine::Event<>& backPressed = Sibling<PopupInterface>().BackButtonPressedEvent;

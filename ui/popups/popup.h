@@ -33,6 +33,8 @@ class Popup : public Engine::Component {
   static void SetLabel(const Ref<Button>& button, const std::string& label);
   // The back button runs the action instead of closing the popup. With none, it closes it again.
   void SetBackAction(Action action);
+  // Neither the back button nor going elsewhere closes the popup.
+  void RequireAnswer();
 
   // Subclasses that override these call them, too.
   void OnEnabled() override;

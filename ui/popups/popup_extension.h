@@ -5,6 +5,7 @@
 #include "core/params/crc.h"
 #include "engine/fields/fields.h"
 #include "engine/scene/component.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -30,6 +31,10 @@ class PopupExtension final : public Engine::Component {
   void Describe(Engine::Fields& fields) override { fields("_tag", Tag); }
 
   PopupTag Tag = PopupTag::None;
+  // It stays when the player goes elsewhere.
+  bool IsAnswerRequired = false;
+  // Until the PopupManager closes it.
+  OpenPanel Open;
 
   void ClosePopup();
 };

@@ -78,21 +78,35 @@ SceneObject& PopupManager::ClonePopup(SceneObject& original, const std::string& 
   SetPopupActive(_currentPopup, false);
   popup.SetName(popupId);
   Engine::RectOf(popup).Stretch();
-  try {
-    if (parameters) GiveParameters(popup, parameters);
-  } catch (...) {
-    // Nobody could close it, and it would lie over the others.
-    GetWorld().Destroy(popup);
-    ChooseCurrentPopup();
-    throw;
-  }
-  _activatedPopupList.emplace_back(popup);
   if (!popup.Get<Canvas>()) {
     LogWrapper::LogError("Canvas is missing on " + popupId);
     popup.Add<Canvas>();
   }
-  MakeCurrentUnlessLower(popup);
+  // What it opens while it gets its parameters lies over it.
+  _activatedPopupList.emplace_back(popup);
+  _currentPopup = popup;
+  ListenToBackButton(popup);
+  try {
+    if (parameters) GiveParameters(popup, parameters);
+  } catch (...) {
+    // Nobody could close it, and it would lie over the others.
+    std::erase(_activatedPopupList, PopupRef(popup));
+    GetWorld().Destroy(popup);
+    ChooseCurrentPopup();
+    throw;
+  }
+  ChooseCurrentPopup();
   return popup;
+}
+
+// Going elsewhere closes it without a question.
+void PopupManager::ListenToBackButton(SceneObject& popup) {
+  const auto extension = popup.Get<PopupExtension>();
+  if (!extension) return;
+  const auto close = [this, extension] {
+    if (!extension->IsAnswerRequired) Close(extension->Owner());
+  };
+  extension->Open = OpenPanel(close, [this] { HandleBackButtonPressedEvent(); });
 }
 
 void PopupManager::GiveParameters(SceneObject& popup, const ParametersPtr& parameters) {
@@ -102,14 +116,6 @@ void PopupManager::GiveParameters(SceneObject& popup, const ParametersPtr& param
   if (const auto canvas = popup.Get<UiCanvas>()) {
     canvas->OverrideAndUpdateSortingLayers(UIManager::GetSortingLayerFromName(layer));
   }
-}
-
-void PopupManager::MakeCurrentUnlessLower(SceneObject& popup) {
-  if (popup.IsDestroyed()) return ChooseCurrentPopup();
-  const bool isLower =
-      _currentPopup && popup.Get<Canvas>()->SortingLayerId() < _currentPopup->Get<Canvas>()->SortingLayerId();
-  if (!isLower) _currentPopup = popup;
-  SetPopupActive(_currentPopup, true);
 }
 
 // Its canvas decides whether it can be used; a popup without one always can.
@@ -182,6 +188,7 @@ void PopupManager::Close(const PopupRef& popup) {
     const std::string name = popup->Name();
     SceneObject& closed = *popup;
     std::erase(_activatedPopupList, PopupRef(closed));
+    if (const auto extension = closed.Get<PopupExtension>()) extension->Open = {};
     if (const auto canvas = closed.Get<UiCanvas>()) canvas->ResetSortingLayerOffsets();
     GetWorld().Destroy(closed);
     EventDelegate::OnClosePopup(name);
@@ -220,7 +227,7 @@ void PopupManager::CloseAllPopup(PopupTag popupTag) {
 
 void PopupManager::OnBackPressed() {
   const bool isBlocked = UIManager::IsValid() && UIManager::Instance().IsInputsAllBlocked();
-  if (AnswersBackButton && !isBlocked) HandleBackButtonPressedEvent();
+  if (AnswersBackButton && !isBlocked) OpenPanel::GoBack();
 }
 
 void PopupManager::HandleBackButtonPressedEvent() {

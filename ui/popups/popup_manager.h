@@ -109,7 +109,7 @@ class PopupManager : public ComponentSingleton<PopupManager> {
   Engine::SceneObject& ClonePopup(Engine::SceneObject& original, const std::string& popupId,
                                   const ParametersPtr& parameters);
   static void GiveParameters(Engine::SceneObject& popup, const ParametersPtr& parameters);
-  void MakeCurrentUnlessLower(Engine::SceneObject& popup);
+  void ListenToBackButton(Engine::SceneObject& popup);
   void ChooseCurrentPopup();
   static void SetPopupActive(const PopupRef& popup, bool active);
 

@@ -24,7 +24,13 @@ void ReplayControls::ArrangeTemplate() {
 void ReplayControls::OnEnabled() {
   _caption->SetText(Localize("IDS_REPLAY"));
   SetLabel(*_leaveButton, Localize("IDS_REPLAY_LEAVE"));
-  _listeners.Add(_leaveButton->Clicked, [] { EventDelegate::FireBattleEndSkippedEvent(); });
+  _listeners.Add(_leaveButton->Clicked, &EventDelegate::FireBattleEndSkippedEvent);
+  _open = OpenPanel(nullptr, &EventDelegate::FireBattleEndSkippedEvent);
+}
+
+void ReplayControls::OnDisabled() {
+  _open = {};
+  _listeners.Clear();
 }
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -13,10 +14,11 @@ class ReplayControls : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
 
   Engine::Ref<Engine::Text> _caption;
   Engine::Ref<Engine::Button> _leaveButton;
+  OpenPanel _open;
   Engine::Listeners _listeners;
 };
 

@@ -119,6 +119,7 @@ void ResultLayoutController::OnEnabled() {
 
 // After a battle, the server hears when the player leaves it.
 void ResultLayoutController::OnDisabled() {
+  _open = {};
   _listeners.Clear();
   if (!std::exchange(_result.IsRecap, false)) return;
   Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = nullptr;
@@ -145,6 +146,7 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   ShowBoss();
   ShowRewards();
   SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
+  _open = OpenPanel(nullptr, [this] { GoBack(); });
   if (_result.IsRecap) return;
   KeepProgress();
   EmoteCanvas::AddToResult(Owner());
@@ -288,6 +290,7 @@ void ResultLayoutController::Continue() {
   ResultTopRank& celebration = Engine::Instantiate(_topRankTemplate, &Owner());
   celebration.Show(rank, _result.TrophiesBefore + _result.TrophiesChange);
   _listeners.Add(celebration.CloseButton->Clicked, this, &ResultLayoutController::Leave);
+  _open = OpenPanel(nullptr, [this] { Leave(); });
 }
 
 void ResultLayoutController::LeaveTo(bool isRetrying) {

@@ -13,6 +13,7 @@
 #include "ui/results/result_team_info.h"
 #include "ui/results/result_top_rank.h"
 #include "ui/results/result_trophies.h"
+#include "ui/shell/open_panel.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -45,6 +46,8 @@ class ResultLayoutController : public Engine::Component {
   // Whoever has come among the best is celebrated before.
   void Continue();
   void LeaveTo(bool isRetrying);
+  // What the player would tap.
+  void GoBack() { _team->IsVoting() ? _team->Decline() : Continue(); }
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::GradientImage> _background, _sheet;
@@ -64,6 +67,7 @@ class ResultLayoutController : public Engine::Component {
   Engine::Template<ResultTopRank> _topRankTemplate;
   BattleResult _result;
   bool _isLeaving = false;
+  OpenPanel _open;
   Engine::Listeners _listeners;
 };
 

@@ -40,7 +40,7 @@ void ResultTeamInfo::ArrangeTemplate() {
 
 void ResultTeamInfo::OnEnabled() {
   _listeners.Add(_retryButton->Clicked, [this] { Submit(true); });
-  _listeners.Add(_declineButton->Clicked, [this] { Submit(false); });
+  _listeners.Add(_declineButton->Clicked, this, &ResultTeamInfo::Decline);
   using namespace EventDelegate;
   _listeners.Add(VoteMessageResultEvent,
                  [this](const Ptr<Vote_Response>& event) { RegisterVote(event->Vote); });
@@ -99,6 +99,11 @@ void ResultTeamInfo::OnFrame() {
   if (!_isVoting) return;
   const int64_t left = std::max<int64_t>(_voteEnd - NetworkTimer::GetServerTime(), 0);
   _voteTimer->SetText(std::to_string(left / 1000));
+}
+
+// Who has voted waits for the others.
+void ResultTeamInfo::Decline() {
+  if (_declineButton->IsInteractable()) Submit(false);
 }
 
 void ResultTeamInfo::Submit(bool isFor) {

@@ -21,6 +21,9 @@ class ResultTeamInfo : public Engine::Component {
   // The vote decides then when the screen is left.
   bool IsVoting() const { return _isVoting; }
 
+  // Votes against it.
+  void Decline();
+
   // With whether the player fights again.
   Engine::Event<bool> Left;
 

@@ -9,9 +9,12 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/touches.h"
+#include "events/game_state_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
+#include "session/game_state.h"
+#include "ui/shell/open_panel.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -26,6 +29,9 @@ void UIManager::OnCreated() {
   if (!GlobalCamera) GlobalCamera = Owner().AddChild("Camera").Add<Engine::Camera>();
   Engine::Touches::Of(GetWorld()).AllowsMany = false;
   InterfaceInput::Of(GetWorld()).IsBlocked = [this] { return IsInputsAllBlocked(); };
+  _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent, [](GameState, GameState next) {
+    if (next != GameState::MainMenu && next != GameState::Bootstrap) OpenPanel::CloseAll();
+  });
   _listeners.Add(EventDelegate::DataInitializedEvent, this, &UIManager::OnDataInitialized);
   _listeners.Add(EventDelegate::OrvexNetInitializedEvent, &LayoutHelper::InitializeFromPrefs);
 }

@@ -104,7 +104,8 @@ void PveTeamSelectController::OnEnabled() {
       slot->UpdateVisual(_picker->Sorting(), _picker->IsFilteringByClass());
   });
   _listeners.Add(EventDelegate::PrepareBattleLoadingEvent, this, &PveTeamSelectController::ClosePopup);
-  _listeners.Add(EventDelegate::ForceExitMatchmaking, this, &PveTeamSelectController::OnTeamChanged);
+  _listeners.Add(EventDelegate::ForceExitMatchmaking, this, &PveTeamSelectController::OnNotStarted);
+  _listeners.Add(EventDelegate::MatchCreationCanceled, [this](const std::string&) { OnNotStarted(); });
   _listeners.Add(EventDelegate::UseCreatureForPveTeamEvent,
                  [this] { Place(std::exchange(_offered, nullptr)); });
   SetBackAction([this] { OnClickCloseButton(); });
@@ -336,12 +337,21 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
 
 void PveTeamSelectController::OnClickStartChallenge() {
   if (!CanStartFight()) return;
+  _isStarting = true;
   _startButton->SetInteractable(false);
+  _closeButton->SetInteractable(false);
   EventDelegate::FireOnStartPveTeamSelectController(GetTeam());
   if (_startAction) _startAction(GetTeam());
 }
 
+void PveTeamSelectController::OnNotStarted() {
+  _isStarting = false;
+  _closeButton->SetInteractable(true);
+  OnTeamChanged();
+}
+
 void PveTeamSelectController::OnClickCloseButton() {
+  if (_isStarting) return;
   const std::vector<std::string> team = GetTeam();
   if (_cancelAction) _cancelAction(team);
   ClosePopup();

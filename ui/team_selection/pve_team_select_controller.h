@@ -62,6 +62,7 @@ class PveTeamSelectController : public Popup {
 
   // --- Leaving
   void OnClickStartChallenge();
+  void OnNotStarted();
   void OnClickCloseButton();
 
   Ref<Engine::Image> _background;
@@ -82,6 +83,7 @@ class PveTeamSelectController : public Popup {
   int32_t _selectedIndex = -1;  // none
   Ptr<Creature> _offered;       // that the player could raise, or take as it is
   TeamAction _startAction, _cancelAction;
+  bool _isStarting = false;  // the battle is being prepared: it is too late to leave
 };
 
 }  // namespace Zal

@@ -72,6 +72,7 @@ void CharacterSheetMultiFusion::ArrangeTemplate() {
 }
 
 void CharacterSheetMultiFusion::OnEnabled() {
+  _open = OpenPanel([this] { Close(); });
   Follow(*_fuseButton);
   _listeners.Add(_closeButton->Clicked, this, &CharacterSheetMultiFusion::Close);
   _listeners.Add(_infoButton->Clicked, this, &CharacterSheetMultiFusion::ShowPopupInfo);
@@ -85,6 +86,11 @@ void CharacterSheetMultiFusion::OnEnabled() {
   }
   _listeners.Add(EventDelegate::CreatureMultiFusedEvent, this, &CharacterSheetMultiFusion::OnAnswered);
   _listeners.Add(EventDelegate::RewardCollectFinished, [this](const auto&...) { Refresh(); });
+}
+
+void CharacterSheetMultiFusion::OnDisabled() {
+  _open = {};
+  FusionPanel::OnDisabled();
 }
 
 // --- Opening and closing

@@ -4,6 +4,7 @@
 #include "creatures/sheet/actions/fusion_panel.h"
 #include "engine/interface/toggle.h"
 #include "engine/interface/toggle_group.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -23,6 +24,7 @@ class CharacterSheetMultiFusion : public FusionPanel {
 
  private:
   void OnEnabled() override;
+  void OnDisabled() override;
   void OnPressed() override;
   void OnAnswered(const Ptr<MultiFusionCreature_Response>& response);
   void Choose(int64_t times);
@@ -35,6 +37,7 @@ class CharacterSheetMultiFusion : public FusionPanel {
   std::vector<Engine::Ref<Engine::Toggle>> _batchOptions;
   Engine::Ref<Engine::Button> _fuseButton;
   int64_t _batchCurrentValue = 1;
+  OpenPanel _open;
 };
 
 }  // namespace Zal

@@ -42,10 +42,16 @@ void RewardFlow::Begin(RewardCollection collection, RewardLedger& ledger) {
   _collection = std::move(collection);
   _ledger = &ledger;
   _listeners.Add(EventDelegate::RewardAction, [this] { _isTapped = true; });
+  _open = OpenPanel(nullptr, &EventDelegate::OnRewardAction);
   if (!_collection.SortingLayer.empty()) _view->OverrideSortingLayers(_collection.SortingLayer);
   SetBarsBlocked(true);
   Prepare();
   Start(ShowAll());
+}
+
+void RewardFlow::OnDisabled() {
+  _open = {};
+  _listeners.Clear();
 }
 
 void RewardFlow::Prepare() {

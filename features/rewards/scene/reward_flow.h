@@ -3,6 +3,7 @@
 #pragma once
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_collect_view.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -17,7 +18,7 @@ class RewardFlow : public Engine::Component {
   void Begin(RewardCollection collection, RewardLedger& ledger);
 
  private:
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
 
   // What is the last of its kind flies to where the player finds it. The others leave at once.
   enum class Farewell { Leaves, Flies };
@@ -36,6 +37,7 @@ class RewardFlow : public Engine::Component {
   RewardCollection _collection;
   RewardLedger* _ledger = nullptr;
   bool _isTapped = false;
+  OpenPanel _open;
   Engine::Listeners _listeners;
 };
 

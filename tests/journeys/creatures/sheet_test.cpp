@@ -218,7 +218,7 @@ TEST_F(SheetTest, AnOmegaCreatureReachesAMilestone) {
   EventDelegate::FireOpenCharactersheetAepEvent(AepAttributeType{});
   _world->Step(5, 0.05f);
   LeavePicture("SheetBoosts");
-  EventDelegate::FireForceCloseAepMenuEvent();
+  Engine::PressBackButton();
   EventDelegate::FireOpenMilestoneTrackButtonClickEvent(0);
   SeePopup("PopupOmegaInfo");
   Engine::Tap(

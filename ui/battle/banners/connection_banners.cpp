@@ -21,7 +21,7 @@ constexpr int64_t PATIENCE = 2000;  // milliseconds without an answer
 
 void ConnectionPopup::OnEnabled() {
   Popup::OnEnabled();
-  SetBackAction([] {});
+  RequireAnswer();
   _message->SetText(Localize(_textKey));
 }
 

@@ -4,7 +4,7 @@ namespace Zal {
 
 void PopupLobbyTransfer::OnEnabled() {
   Popup::OnEnabled();
-  SetBackAction([] {});
+  RequireAnswer();
 }
 
 void PopupLobbyTransfer::SetPopupParameters(const Parameters& parameters) {

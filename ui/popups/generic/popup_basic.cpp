@@ -34,7 +34,7 @@ void PopupBasic::SetPopupParameters(const Parameters& parameters) {
   _callback = parameters.getParam<Callback>(CALLBACK_KEY);
   _disablesOnClick = parameters.getParam<bool>(DISABLE_KEY);
   // Without the popup the player would be left with nothing to press.
-  SetBackAction([] {});
+  RequireAnswer();
   if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(PressForTestLab(*this));
 }
 

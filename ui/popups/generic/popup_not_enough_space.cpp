@@ -13,7 +13,7 @@ void PopupNotEnoughSpace::SetPopupParameters(const Parameters& parameters) {
     ClosePopup();
     if (action) action();
   });
-  SetBackAction([] {});
+  RequireAnswer();
 }
 
 }  // namespace Zal

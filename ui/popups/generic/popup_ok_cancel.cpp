@@ -1,9 +1,21 @@
 #include "ui/popups/generic/popup_ok_cancel.h"
 
 #include "core/util/localize.h"
+#include "events/game_state_events.h"
 #include "events/shell_events.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
+
+void PopupOkCancel::OfferToQuit() {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(TITLE_KEY, Localize("IDS_EXIT_POPUP_TITLE"));
+  parameters->addParam(MESSAGE_KEY, Localize("IDS_EXIT_POPUP_DESC"));
+  parameters->addParam(OK_TEXT_KEY, Localize("IDS_OK"));
+  parameters->addParam(FORCE_INTERACTABLE_KEY, true);
+  parameters->addParam(OK_ACTION_KEY, Action(&EventDelegate::FireExitGameDirectly));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
 
 void PopupOkCancel::Describe(Fields& fields) {
   fields("_canvasGroup", _canvasGroup, Engine::OnSameObject{});

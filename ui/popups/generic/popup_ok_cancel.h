@@ -20,6 +20,9 @@ class PopupOkCancel : public Popup {
                                     DAILY_REWARD_FULL_KEY = "IsDailyRewardFull";
   static constexpr std::string_view FORCE_INTERACTABLE_KEY = "IsForceInteractable";
 
+  // Asks whether the player wants to leave the game.
+  static void OfferToQuit();
+
   void Describe(Fields& fields) override;
 
  protected:

@@ -20,7 +20,7 @@ void PopupIapLoading::OnEnabled() {
   Popup::OnEnabled();
   _message->SetText(Localize("IDS_PURCHASE_IN_PROGRESS"));
   _listeners.Add(EventDelegate::CloseIapLoading, [this] { ClosePopup(); });
-  SetBackAction([] {});
+  RequireAnswer();
 }
 
 // --- A purchase failed

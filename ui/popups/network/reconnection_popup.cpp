@@ -40,7 +40,7 @@ void ReconnectionPopup::OnEnabled() {
     if (parameters) OnReload(*parameters);
   });
   // There is no way round it.
-  SetBackAction([] {});
+  RequireAnswer();
   ShowTexts();
 }
 

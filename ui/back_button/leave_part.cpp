@@ -1,0 +1,74 @@
+// What the back button does where nothing is open: that depends on the part of the game.
+#include "engine/scene/world.h"
+#include "events/game_state_events.h"
+#include "events/shell_events.h"
+#include "session/states/game_state_controller.h"
+#include "ui/back_button/escape_controller.h"
+#include "ui/popups/generic/popup_ok_cancel.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/ui_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+GameState State() {
+  return GameStateController::IsValid() ? GameStateController::Instance().GetState() : GameState::None;
+}
+bool IsLoading() {
+  return LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive();
+}
+// While it is hidden, the player is to look at something first.
+bool IsBottomBarFree() { return !UIManager::IsValid() || !UIManager::Instance().IsBlockedInput("BottomBar"); }
+
+Engine::Routine GoToMapInNextFrame() {
+  co_await Engine::NextFrame();
+  GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
+}
+
+void LeaveIsle() {
+  PopupManager::Instance().CloseAllPopup();
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  GameStateController::Instance().Start(GoToMapInNextFrame());
+}
+
+}  // namespace
+
+void EscapeController::LeavePart() const {
+  const GameState state = State();
+  if (state == GameState::Battle) return ToasterNotificationCenter::Instance().Post("IDS_BATTLE_LOCKED_NAV");
+  if (UIManager::IsValid() && UIManager::Instance().IsInputsAllBlocked()) return;
+  switch (state) {
+    case GameState::CharacterSheet:
+      if (!IsLoading() && IsBottomBarFree()) EventDelegate::FireOpenRecipeCreatureCharacterSheet();
+      return;
+    case GameState::ArenaInfo:
+      if (!IsBottomBarFree()) return;
+      EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "back_button");
+      return EventDelegate::OnToggleButtonBar(true);
+    case GameState::MatchMaking:
+      return EventDelegate::FireBackButtonPressedEvent();
+    case GameState::Drone:
+    case GameState::IotDrone:
+    case GameState::Sanctuary:
+      if (!IsLoading()) EventDelegate::FireBackButtonPressedEvent();
+      return;
+    case GameState::CampaignMap:
+    case GameState::TourMap:
+      if (!IsLoading()) EventDelegate::FireBattleMenuBackButtonPressedEvent();
+      return;
+    case GameState::VaVezerode:
+      return EventDelegate::FireArBackButtonPressedEvent();
+    case GameState::IsleOfTrial:
+      return LeaveIsle();
+    default:
+      break;
+  }
+  const bool isOnOtherPage = state == GameState::MainMenu && _page != MainMenuScene::Radar && !IsLoading();
+  isOnOtherPage ? EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "") : PopupOkCancel::OfferToQuit();
+}
+
+}  // namespace Zal
