@@ -20,6 +20,7 @@ namespace Zal {
 
 void InventoryManager::OnCreated() {
   _listeners.Add(EventDelegate::OpenInventory, this, &InventoryManager::OpenInventory);
+  _listeners.Add(EventDelegate::EnableInventory, [this](bool isThere) { _isEnabled = isThere; });
   _listeners.Add(EventDelegate::CurrenciesChanged,
                  [](const std::vector<int32_t>&) { EventDelegate::FireInventoryItemsUpdatedEvent(); });
 }

@@ -17,6 +17,8 @@ class InventoryManager : public ComponentSingleton<InventoryManager> {
   Items ShownItems() const;
   // Not while he flies the tutorial's drones; then he reads why.
   void OpenInventory();
+  // From the main menu's first steps on.
+  bool IsEnabled() const { return _isEnabled; }
 
  private:
   void OnCreated() override;
@@ -24,6 +26,7 @@ class InventoryManager : public ComponentSingleton<InventoryManager> {
   // Each resource once.
   static Items AllItems();
 
+  bool _isEnabled = false;
   Engine::Listeners _listeners;
 };
 

@@ -4,8 +4,6 @@
 #include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
-#include "features/mailbox/menu_buttons.h"
-#include "ui/main_menu/main_menu_state.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -63,10 +61,6 @@ void MailNewsNavigation::OnSelected(PlayerInfoTab tab) {
 }
 
 void MailNewsDisplay::OnEnabled() {
-  _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
-    if (scene.Name() != MainMenu_State::SCENE) return;
-    Engine::Instantiate(Engine::Template<MenuButtons>(), scene.Roots().front());
-  });
   _listeners.Add(EventDelegate::ClickMailNewsButton, [](PlayerInfoTab tab) { ToggleDisplay(tab); });
   _listeners.Add(EventDelegate::OpenMailNewsCenter, [](const Engine::Ptr<Parameters>& parameters) {
     PopupManager::Instance().Show(MailNewsNavigation::POPUP_ID, parameters);

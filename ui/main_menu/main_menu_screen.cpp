@@ -4,6 +4,7 @@
 #include "ui/main_menu/background_music.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/map_buttons.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 
 namespace Zal {
@@ -17,6 +18,7 @@ void MainMenuScreen::BuildScene(Engine::Scene& scene) {
   root.Add<BackgroundMusic>();
   Engine::Instantiate(Engine::Template<TopCanvas>(), &root);
   Engine::Instantiate(Engine::Template<BottomCanvas>(), &root);
+  Engine::Instantiate(Engine::Template<MapButtons>(), &root);
 }
 
 void TopCanvas::Describe(Engine::Fields& fields) {

@@ -8,13 +8,13 @@
 #include "features/mailbox/mail_item_view.h"
 #include "features/mailbox/mail_news_navigation.h"
 #include "features/mailbox/mailbox_controller.h"
-#include "features/mailbox/menu_buttons.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_view.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/main_menu/map_buttons.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -26,12 +26,12 @@ class MailboxTest : public GameFixture {
   void PlayAtLevel(int32_t level) {
     StartGame(Player::IsAbsent, Backend::Beginning{.Level = level});
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MenuButtons>()); }));
+    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MapButtons>()); }));
     _world->Step(20, 0.05f);
   }
   void OpenMailbox() {
-    LeavePicture("MenuButtons");
-    Engine::Tap(*_world->Find<MenuButtons>()->Owner().FindChild("_mailButton")->Get<Engine::Button>());
+    LeavePicture("MapButtons");
+    Engine::Tap(*_world->Find<MapButtons>()->Find(MapButtonPlace::Mail));
     _world->Step(10, 0.05f);
     LeavePicture("Mailbox");
   }

@@ -1,0 +1,90 @@
+#include "ui/main_menu/map_buttons.h"
+
+#include "core/util/localize.h"
+#include "events/reward_events.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float REFRESH_INTERVAL = 0.5f;
+
+// The engine finds a symbol for each by its name.
+struct Names {
+  const char* Button;
+  const char* Badge;
+};
+constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = {{
+    {"_eventButton", "_eventBadge"},
+    {"_guideButton", "_guideBadge"},
+    {"_passButton", "_passBadge"},
+    {"_missionsButton", "_missionsBadge"},
+    {"_giftButton", "_giftBadge"},
+    {"_mailButton", "_mailBadge"},
+    {"_inventoryButton", "_inventoryBadge"},
+}};
+
+}  // namespace
+
+void MapButtons::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  for (size_t i = 0; i < COUNT; ++i) {
+    fields(NAMES[i].Button, _buttons[i]);
+    fields(NAMES[i].Badge, _badges[i]);
+  }
+}
+
+void MapButtons::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  for (size_t i = 0; i < COUNT; ++i) _badges[i]->PutOn(*_buttons[i], {});
+}
+
+void MapButtons::OnCreated() {
+  for (const auto& [place, button] : GetWorld().Get<MapButtonDefinitions>().ByPlace) {
+    const auto i = static_cast<size_t>(place);
+    _buttons[i]->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(button.TextKey));
+    _buttons[i]->Clicked.Add(button.Open);
+    _badges[i]->Ids = button.Badges;
+  }
+  _listeners.Add(EventDelegate::SetMailNewsButtonInteractable,
+                 [this](bool canOpen) { SetInteractable(canOpen, false); });
+  _listeners.Add(EventDelegate::SetInventoryButtonInteractable,
+                 [this](bool canOpen) { SetInteractable(canOpen, true); });
+  _hud.Watch([this] { Refresh(); });
+  Refresh();
+}
+
+void MapButtons::OnDestroyed() {
+  _hud.Stop();
+  _listeners.Clear();
+}
+
+void MapButtons::OnFrame() {
+  _untilRefresh -= GetWorld().Clock.UnscaledDelta();
+  if (_untilRefresh > 0) return;
+  _untilRefresh = REFRESH_INTERVAL;
+  Refresh();
+}
+
+void MapButtons::Refresh() {
+  const auto& defined = GetWorld().Get<MapButtonDefinitions>().ByPlace;
+  for (size_t i = 0; i < COUNT; ++i) {
+    const auto button = defined.find(static_cast<MapButtonPlace>(i));
+    _buttons[i]->Owner().SetActive(button != defined.end() && button->second.IsThere());
+  }
+  Owner().SetActive(_hud.IsShown());
+}
+
+void MapButtons::SetInteractable(bool canOpen, bool isInventory) {
+  for (size_t i = 0; i < COUNT; ++i) {
+    if (isInventory == (static_cast<MapButtonPlace>(i) == MapButtonPlace::Inventory))
+      _buttons[i]->SetInteractable(canOpen);
+  }
+}
+
+Engine::Ref<Engine::Button> MapButtons::Find(MapButtonPlace place) const {
+  const auto& button = _buttons[static_cast<size_t>(place)];
+  return button->IsActiveAndEnabled() ? button : nullptr;
+}
+
+}  // namespace Zal

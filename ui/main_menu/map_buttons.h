@@ -1,0 +1,67 @@
+// The column of buttons at the edge of the map, each of which leads to a feature. A feature brings its own with one line in
+// its setup.cpp:
+//
+//   DefineMapButton(world, MapButtonPlace::Missions, {.TextKey = "IDS_MISSIONS",
+//                                                     .Badges = {CallToActionId::DailyMissions},
+//                                                     .Open = &MissionScreen::Open,
+//                                                     .IsThere = &MissionScreen::IsUnlocked});
+//
+// The buttons come and go by themselves: IsThere is asked again and again.
+#pragma once
+#include <array>
+#include <functional>
+#include <map>
+
+#include "engine/interface/button.h"
+#include "engine/scene/component.h"
+#include "engine/scene/world.h"
+#include "ui/main_menu/map_hud.h"
+#include "ui/shell/ui_canvas.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
+
+namespace Zal {
+
+// From top to bottom.
+enum class MapButtonPlace { Event, Guide, Pass, Missions, Gift, Mail, Inventory, Count };
+
+struct MapButton {
+  std::string TextKey;
+  std::vector<CallToActionId> Badges = {};
+  std::function<void()> Open;
+  std::function<bool()> IsThere = [] { return true; };
+};
+
+struct MapButtonDefinitions {
+  std::map<MapButtonPlace, MapButton> ByPlace;
+};
+
+inline void DefineMapButton(Engine::World& world, MapButtonPlace place, MapButton button) {
+  world.Get<MapButtonDefinitions>().ByPlace[place] = std::move(button);
+}
+
+class MapButtons : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // For tests; none while it isn't there.
+  Engine::Ref<Engine::Button> Find(MapButtonPlace place) const;
+
+ private:
+  static constexpr size_t COUNT = static_cast<size_t>(MapButtonPlace::Count);
+
+  void OnCreated() override;
+  void OnFrame() override;
+  void OnDestroyed() override;
+  void Refresh();
+  void SetInteractable(bool canOpen, bool isInventory);
+
+  Engine::Ref<UiCanvas> _canvas;
+  std::array<Engine::Ref<Engine::Button>, COUNT> _buttons;
+  std::array<Engine::Ref<CallToActionNotification>, COUNT> _badges;
+  MapHud _hud;
+  float _untilRefresh = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
