@@ -2,9 +2,21 @@
 
 #include "app/two_processes.h"
 #include "engine/files/directories.h"
+#include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
+
+namespace {
+
+Engine::Ptr<OrvexNet::Socket> KeepWebPort(Engine::Preferences& preferences) {
+  constexpr const char* KEY = "LocalBackend.WebPort";
+  const auto port = OrvexNet::Socket::KeepPortOnLoopback(uint16_t(preferences.GetInteger(KEY)));
+  preferences.SetInteger(KEY, port->Port());
+  return port;
+}
+
+}  // namespace
 
 LocalBackend::State LocalBackend::StateOf(std::string_view name) {
   static constexpr std::pair<std::string_view, State> NAMES[] = {{"live", State::Live},
@@ -18,7 +30,8 @@ LocalBackend::State LocalBackend::StateOf(std::string_view name) {
 }
 
 LocalBackend::LocalBackend(Engine::World& world)
-    : _settings(BackendSettings(world.Get<Engine::Directories>())) {
+    : _webPort(KeepWebPort(world.Get<Engine::Preferences>())),
+      _settings(BackendSettings(world.Get<Engine::Directories>())) {
   _settings.GamePort = _gamePort->Port();
   _settings.WebPort = _webPort->Port();
   Switch(State::Live);

@@ -37,9 +37,9 @@ class LocalBackend {
   Engine::Ptr<OrvexNet::ConfigurationOverrides> ClientSettings() const;
 
  private:
-  // Whoever knows its address finds it there again, and nobody else meanwhile.
-  const Engine::Ptr<OrvexNet::Socket> _gamePort = OrvexNet::Socket::KeepPortOnLoopback(),
-                                      _webPort = OrvexNet::Socket::KeepPortOnLoopback();
+  // Whoever knows its address finds it there again, and nobody else meanwhile. That of the web services is known
+  // beyond the end of the game, by what clients remember of them.
+  const Engine::Ptr<OrvexNet::Socket> _gamePort = OrvexNet::Socket::KeepPortOnLoopback(), _webPort;
   Backend::Settings _settings;
   std::unique_ptr<Backend::Servers> _servers;
   std::string _rootUrl, _authorityFile;

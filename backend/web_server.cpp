@@ -46,10 +46,20 @@ std::optional<WebRequest> TakeRequest(std::string& received) {
 }
 
 std::vector<uint8_t> ToBytes(const WebAnswer& answer) {
-  const std::string text =
-      Orvex::Format("HTTP/1.1 {0} {1}\r\nContent-Type: application/json\r\nContent-Length: {2}\r\n\r\n{3}",
-                    answer.Status, answer.Status < 400 ? "OK" : "Refused", answer.Body.size(), answer.Body);
+  const std::string tag = answer.Tag.empty() ? "" : "ETag: \"" + answer.Tag + "\"\r\n";
+  const std::string text = Orvex::Format(
+      "HTTP/1.1 {0} {1}\r\n{2}Content-Type: application/json\r\nContent-Length: {3}\r\n\r\n{4}",
+      answer.Status, answer.Status < 400 ? "OK" : "Refused", tag, answer.Body.size(), answer.Body);
   return {text.begin(), text.end()};
+}
+
+// What the client has already isn't sent again.
+WebAnswer Confirm(const WebRequest& request, WebAnswer answer) {
+  const auto known = request.Headers.find("If-None-Match");
+  if (answer.Tag.empty() || known == request.Headers.end() || known->second != "\"" + answer.Tag + "\"") {
+    return answer;
+  }
+  return {.Status = 304, .Tag = std::move(answer.Tag)};
 }
 
 Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler) {
@@ -60,7 +70,7 @@ Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServ
     const int32_t size = co_await reading;
     received.append(buffer.begin(), buffer.begin() + size);
     while (const std::optional<WebRequest> request = TakeRequest(received)) {
-      const std::vector<uint8_t> answer = ToBytes((*handler)(*request));
+      const std::vector<uint8_t> answer = ToBytes(Confirm(*request, (*handler)(*request)));
       const Task<int32_t> writing = connection->WriteAsync(answer);
       co_await writing;
     }

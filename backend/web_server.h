@@ -18,6 +18,8 @@ struct WebRequest {
 struct WebAnswer {
   int32_t Status = 200;
   std::string Body;  // JSON
+  // Changes with the body. A client that has this one already is told so instead of getting it again.
+  std::string Tag = {};
 };
 
 class WebServer {

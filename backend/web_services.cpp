@@ -1,9 +1,11 @@
 #include "backend/web_services.h"
 
+#include "backend/client_log.h"
 #include "backend/content_bundles.h"
 #include "backend/service_table.h"
 #include "base/json/json_value.h"
 #include "base/localisation/authored_texts.h"
+#include "base/support/hash_helper.h"
 #include "base/support/url_utility.h"
 #include "base/values/numbers.h"
 #include "engine/core/log.h"
@@ -120,18 +122,22 @@ WebAnswer AnswerContent(const Engine::Folder& package, const ContentBundles& bun
   const size_t start = path.rfind('_') + 1;
   const Orvex::JsonValue::Object texts =
       Orvex::AuthoredTexts(package).Read(path.substr(start, path.rfind('.') - start));
-  return texts.size() > 0 ? WebAnswer{200, JsonValue(texts).ToJson()} : WebAnswer{404, "{}"};
+  if (texts.empty()) return {404, "{}"};
+  const std::string json = JsonValue(texts).ToJson();
+  return {200, json,
+          Orvex::HashHelper::ConvertToString(Orvex::HashWriter::DigestOf(Orvex::DigestKind::Sha256, json))};
 }
 
 }  // namespace
 
 WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, Ptr<World> world) {
-  return [settings, gamePort, world, services = AllServices(),
-          bundles = ContentBundles(settings.Content)](const WebRequest& request) -> WebAnswer {
+  return [settings, gamePort, world, services = AllServices(), bundles = ContentBundles(settings.Content),
+          log = ClientLog(settings.Folder)](const WebRequest& request) -> WebAnswer {
     try {
       if (request.Path == "/status/v3")
         return {200,
                 JsonValue(Status(settings, gamePort, bundles.Version(), HeaderOf(request, "Host"))).ToJson()};
+      if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
       if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, bundles, request.Path);
       if (request.Path.starts_with("/assets/")) {
         return {200, bundles.Manifest(world->ContentUrl + std::string(BUNDLES)).ToJson()};

@@ -3,14 +3,34 @@
 #include "engine/assets/image_decoder.h"
 #include "engine/assets/text_asset.h"
 #include "engine/rendering/sprite.h"
-#include "engine/web/web_client.h"
 #include "events/shell_events.h"
+#include "sdk/common/common_service.h"
+#include "sdk/futures/to_async.h"
 
 namespace Zal {
 
 namespace {
 
 using Engine::Ptr;
+
+// None, and a message in the log, when there is no such file. One that the player has already is only confirmed by the
+// network.
+Engine::Task<std::optional<std::string>> Download(std::string url) {
+  constexpr int32_t LONGEST_MS = 60'000;
+  // The player may try again at any time.
+  const auto request = Kestova::HttpRequestBuilder::Get(url).Timeout(LONGEST_MS).IgnoreNetworkState().Build();
+  const auto sent = Kestova::EngineCommonService::Service().HttpService->Request(request);
+  std::string reason;
+  try {
+    const Kestova::HttpResponse response = co_await sent;
+    if (response.IsSuccessful()) co_return response.Body;
+    reason = Orvex::Format("status {0}", response.StatusCode);
+  } catch (const Engine::Error& error) {
+    reason = error.what();
+  }
+  LogWrapper::LogErrorFormat("The content network didn't give {0}: {1}", url, reason);
+  co_return std::nullopt;
+}
 
 Ptr<Engine::Object> ReadText(const std::string& fileName, const std::string& bytes) {
   return Engine::New<Engine::TextAsset>(fileName, bytes);
@@ -35,13 +55,10 @@ void CdnAssetDownloader::LoadTextureAsync(const std::string& url) {
 
 Engine::Routine CdnAssetDownloader::Load(std::string url, Reader read) {
   const std::string fileName = FileNameOf(url);
-  const auto sent = GetWorld().Get<Engine::WebClient>().Send({.Url = CdnUrl + url});
-  const Engine::WebResponse response = co_await sent;
+  const Engine::Task<std::optional<std::string>> downloaded = Download(CdnUrl + url);
+  const std::optional<std::string> file = co_await downloaded;
   _assetLoading.erase(fileName);
-  if (!response.IsSuccessful()) {
-    LogWrapper::LogErrorFormat("The content network didn't give {0}: {1}", url, response.Error);
-  }
-  const Ptr<Engine::Object> asset = response.IsSuccessful() ? read(fileName, response.Body) : nullptr;
+  const Ptr<Engine::Object> asset = file ? read(fileName, *file) : nullptr;
   EventDelegate::FireOnAssetLoaded(bool(asset), fileName, asset);
 }
 

@@ -123,7 +123,13 @@ Engine::Ptr<Socket> Socket::ListenOnLoopback(uint16_t port) {
   return socket;
 }
 
-Engine::Ptr<Socket> Socket::KeepPortOnLoopback() { return BindToLoopback(0); }
+Engine::Ptr<Socket> Socket::KeepPortOnLoopback(uint16_t wanted) {
+  try {
+    return BindToLoopback(wanted);
+  } catch (const SocketError&) {
+    return BindToLoopback(0);
+  }
+}
 
 uint16_t Socket::Port() const {
   sockaddr_in address{};

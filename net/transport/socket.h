@@ -58,8 +58,8 @@ class Socket {
   // Accepts connections of this machine alone. Port 0 takes a free one.
   static Engine::Ptr<Socket> ListenOnLoopback(uint16_t port);
   // Keeps a free port of this machine for listeners that come and go. Between them, clients are refused
-  // there, and nobody else gets it.
-  static Engine::Ptr<Socket> KeepPortOnLoopback();
+  // there, and nobody else gets it. It is the wanted one, unless that is taken.
+  static Engine::Ptr<Socket> KeepPortOnLoopback(uint16_t wanted = 0);
   uint16_t Port() const;
   // Gives the port back although the socket lives on. Any thread.
   void StopListening();

@@ -45,13 +45,18 @@ class IExecutor {
 class EngineExecutor : public IExecutor {
  public:
   explicit EngineExecutor(Engine::World& world) : _world(world) {}
+  // Nothing that still waits runs any more.
+  void Stop() { _isStopped->store(true); }
 
  protected:
   void RunInUpdate(std::function<void()> action) override;
   void RunAfter(int64_t delayMs, std::function<void()> action) override;
 
  private:
+  std::function<void()> UnlessStopped(std::function<void()> action) const;
+
   Engine::World& _world;
+  const std::shared_ptr<std::atomic<bool>> _isStopped = std::make_shared<std::atomic<bool>>(false);
 };
 
 }  // namespace Kestova

@@ -4,9 +4,11 @@
 //
 // LoggerManager (sdk/logging/logger_manager.h) decides who receives a line. Main thread only.
 #pragma once
+#include <array>
 #include <cstdint>
 #include <exception>
 #include <source_location>
+#include <span>
 #include <string>
 
 #include "base/support/guid.h"
@@ -15,6 +17,9 @@ namespace Kestova {
 
 // A line passes a threshold that isn't above its level; nothing passes None.
 enum class LogLevel { Trace, Debug, Info, Warn, Error, None };
+constexpr std::array<Engine::EnumerationName, 6> LOG_LEVEL_NAMES = {
+    {{0, "Trace"}, {1, "Debug"}, {2, "Info"}, {3, "Warn"}, {4, "Error"}, {5, "None"}}};
+constexpr std::span<const Engine::EnumerationName> NamesOf(LogLevel) { return LOG_LEVEL_NAMES; }
 
 struct LogInfo {
   Orvex::Guid Id;

@@ -1,0 +1,34 @@
+#include "platform/kit/common_service_starter.h"
+
+#include "data/framework/running_game.h"
+#include "events/start_up_events.h"
+#include "net/runtime/build_information.h"
+#include "net/runtime/configuration.h"
+#include "net/runtime/network_information.h"
+#include "sdk/common/common_service.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+using Kestova::CommonSettings;
+
+void CommonServiceStarter::OnEnabled() {
+  _listeners.Add(EventDelegate::OrvexNetInitializedEvent, this, &CommonServiceStarter::Begin);
+}
+
+void CommonServiceStarter::Begin() {
+  auto settings =
+      OrvexNetWrapper::GetService<OrvexNet::Configuration>()->GetObjectOrDefault<CommonSettings>();
+  const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
+  settings.ZubroGameId = settings.AnalyticsGameName = build->GameKey;
+  settings.ApplicationVersion = build->GameVersion;
+  using enum Kestova::RuntimeEnvironment;
+  settings.RuntimeEnvironment = build->IsDevelopment ? Development : Production;
+  settings.LogServiceEndpoint = OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl;
+  Kestova::EngineCommonService::Init(settings);
+  Kestova::EngineCommonService::Service().CommonContext->AddProvider(
+      Kestova::CommonContextKey::CURRENT_LEVEL,
+      [] { return Orvex::JsonValue(RunningGame::Current().PlayerLevel()); });
+}
+
+}  // namespace Zal

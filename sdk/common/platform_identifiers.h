@@ -1,0 +1,29 @@
+// By which names the device may be known.
+#pragma once
+#include <string>
+
+namespace Engine {
+struct Device;
+}
+
+namespace Kestova {
+
+enum class DeviceIdType { Unknown, AppleIdfv, AndroidId };
+enum class AdvertisingIdType { Unknown, AppleIdfa, GoogleAdvertisingId, AmazonAdvertisingId };
+
+// What is unknown has no id.
+struct PlatformIdentifiers {
+  struct {
+    DeviceIdType Type = DeviceIdType::Unknown;
+    std::string Id;
+  } DeviceId;
+  // Unknown as well when the player doesn't want to be followed.
+  struct {
+    AdvertisingIdType Type = AdvertisingIdType::Unknown;
+    std::string Id;
+  } AdvertisingId;
+
+  static PlatformIdentifiers Of(const Engine::Device& device);
+};
+
+}  // namespace Kestova
