@@ -7,7 +7,7 @@
 #include "sdk/logging/logger_manager.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
-#include "tests/journeys/game_fixture.h"
+#include "tests/journeys/fixtures/game_fixture.h"
 
 namespace Zal {
 namespace {
