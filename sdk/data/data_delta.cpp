@@ -1,0 +1,92 @@
+#include "sdk/data/data_delta.h"
+
+#include "sdk/data/data_path.h"
+
+namespace Kestova {
+
+using Orvex::JsonValue;
+
+namespace {
+
+using Array = JsonValue::Array;
+using Object = JsonValue::Object;
+
+void Compare(const JsonValue& from, const JsonValue& to, const std::string& path, Array& delta);
+
+void CompareObjects(const Object& from, const Object& to, const std::string& path, Array& delta) {
+  const std::string prefix = path.empty() ? "" : path + ".";
+  const size_t start = delta.size();
+  bool goesDeeper = false;
+  for (const auto& [name, old] : from) {
+    const std::string place = prefix + Data::EscapeName(name);
+    const JsonValue* const now = to.Find(name);
+    if (now) {
+      Compare(old, *now, place, delta);
+      goesDeeper = goesDeeper || (!old.IsScalar() && !now->IsScalar());
+    } else {
+      delta.push_back(Array{place});
+    }
+  }
+  for (const auto& [name, now] : to) {
+    if (!from.Contains(name)) delta.push_back(Array{prefix + Data::EscapeName(name), now});
+  }
+  // An object that has changed altogether is shorter as a whole.
+  const bool isWhollyNew = from.size() > 1 && delta.size() - start >= from.size() && !goesDeeper;
+  if (path.empty() || !isWhollyNew) return;
+  delta.resize(start);
+  delta.push_back(Array{path, to});
+}
+
+void CompareLists(const Array& from, const Array& to, const std::string& path, Array& delta) {
+  for (size_t i = 0; i < to.size(); i++) {
+    const std::string place = path + "[" + std::to_string(i) + "]";
+    if (i < from.size()) {
+      Compare(from[i], to[i], place, delta);
+    } else {
+      delta.push_back(Array{place, to[i]});
+    }
+  }
+  if (to.size() < from.size()) delta.push_back(Array{path + "[" + std::to_string(to.size()) + "]"});
+}
+
+void Compare(const JsonValue& from, const JsonValue& to, const std::string& path, Array& delta) {
+  if (from.As<Object>() && to.As<Object>()) {
+    CompareObjects(*from.As<Object>(), *to.As<Object>(), path, delta);
+  } else if (from.As<Array>() && to.As<Array>()) {
+    CompareLists(*from.As<Array>(), *to.As<Array>(), path, delta);
+  } else if (!Data::IsEqual(from, to)) {
+    delta.push_back(Array{path, to});
+  }
+}
+
+void Apply(JsonValue& value, const Array& entry, std::string path) {
+  if (entry.size() == 1) return Data::Del(value, path);
+  if (!path.ends_with("<<")) return Data::Set(value, path, entry[1]);
+  path.resize(path.size() - 2);
+  const JsonValue* const known = Data::Find(value, path);
+  Array list = known && known->As<Array>() ? *known->As<Array>() : Array();
+  list.push_back(entry[1]);
+  Data::Set(value, path, std::move(list));
+}
+
+}  // namespace
+
+Array GetDelta(const JsonValue& from, const JsonValue& to) {
+  if (!from.As<Object>() || !to.As<Object>()) throw DataError("A delta is between two objects", "");
+  Array delta;
+  Compare(from, to, "", delta);
+  return delta;
+}
+
+JsonValue ApplyDelta(JsonValue value, const Array& delta) {
+  for (const JsonValue& item : delta) {
+    const Array* const entry = item.As<Array>();
+    const bool isEntry = entry && !entry->empty() && entry->size() <= 2;
+    const std::string* const path = isEntry ? entry->front().As<std::string>() : nullptr;
+    if (!path) throw DataError("This is no entry of a delta: " + item.ToJson(), "");
+    Apply(value, *entry, *path);
+  }
+  return value;
+}
+
+}  // namespace Kestova

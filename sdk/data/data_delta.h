@@ -1,0 +1,13 @@
+// What has changed between two objects, as a list that can be sent: [path] deletes, [path, value] sets, and
+// [path + "<<", value] appends to a list.
+#pragma once
+#include "base/json/json_value.h"
+
+namespace Kestova {
+
+Orvex::JsonValue::Array GetDelta(const Orvex::JsonValue& from, const Orvex::JsonValue& to);
+
+// Throws DataError for what is no delta.
+Orvex::JsonValue ApplyDelta(Orvex::JsonValue value, const Orvex::JsonValue::Array& delta);
+
+}  // namespace Kestova

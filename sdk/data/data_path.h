@@ -1,0 +1,57 @@
+// Reaches into JSON of any shape by paths such as "a.b[2].c". A backslash makes the character after it part of a name.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "base/json/json_mapper.h"
+#include "engine/core/error.h"
+
+namespace Kestova {
+
+// Something is wrong with the data, at this place.
+class DataError : public Engine::Error {
+ public:
+  DataError(const std::string& message, const std::string& path)
+      : Engine::Error(message + " at path " + path), Path(path) {}
+  const std::string Path;
+};
+
+struct Data {
+  // A name within an object, or a place in a list.
+  using Step = std::variant<std::string, size_t>;
+  // Throws DataError for what is no path.
+  static std::vector<Step> SplitObjPath(std::string_view path);
+  // The name as a part of a path.
+  static std::string EscapeName(const std::string& name);
+
+  // None when nothing is there.
+  static const Orvex::JsonValue* Find(const Orvex::JsonValue& root, const std::string& path);
+  // Makes what is missing on the way, and fills lists up with nulls.
+  static void Set(Orvex::JsonValue& root, const std::string& path, Orvex::JsonValue value);
+  // A list ends before the deleted place.
+  static void Del(Orvex::JsonValue& root, const std::string& path);
+
+  // Throws DataError when there is no T.
+  template <class T>
+  static T Get(const Orvex::JsonValue& root, const std::string& path) {
+    const Orvex::JsonValue* const found = Find(root, path);
+    if (!found) throw DataError("Missing property", path);
+    try {
+      return Orvex::JsonMapper::To<T>(*found);
+    } catch (const Engine::FormatError& error) {
+      throw DataError(error.what(), path);
+    }
+  }
+  template <class T>
+  static T Opt(const Orvex::JsonValue& root, const std::string& path, T fallback) {
+    return Find(root, path) ? Get<T>(root, path) : fallback;
+  }
+
+  // The same, member by member. Numbers are equal when their values are, exactly.
+  static bool IsEqual(const Orvex::JsonValue& a, const Orvex::JsonValue& b);
+};
+
+}  // namespace Kestova

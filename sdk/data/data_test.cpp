@@ -1,0 +1,136 @@
+#include <gtest/gtest.h>
+
+#include "sdk/data/data_delta.h"
+#include "sdk/data/data_overlay.h"
+#include "sdk/data/data_path.h"
+#include "sdk/data/json_text.h"
+#include "sdk/data/version.h"
+
+namespace Kestova {
+namespace {
+
+using Orvex::JsonValue;
+
+TEST(DataPathTest, ReachesIntoTrees) {
+  JsonValue root = JsonValue::Parse(R"({"a":{"b.c":[1,{"d":5}]},"e":null})");
+  EXPECT_EQ(Data::Get<int32_t>(root, "a.b\\.c[1].d"), 5);
+  EXPECT_EQ(Data::Opt<int32_t>(root, "a.x[7]", 3), 3);
+  EXPECT_TRUE(Data::Find(root, "e")->IsNull());
+  EXPECT_THROW(Data::Get<int32_t>(root, "a.x"), DataError);
+  EXPECT_THROW(Data::Get<int32_t>(root, "a"), DataError);
+  Data::Set(root, "n[2].x", 1);
+  Data::Set(root, "e.f", true);
+  Data::Del(root, "a.b\\.c[1]");
+  EXPECT_EQ(root.ToJson(), R"({"a":{"b.c":[1]},"e":{"f":true},"n":[null,null,{"x":1}]})");
+  for (const char* path : {"a[", "a[x]", "a[-1]", "a[1]x", "a[99999999999]"}) {
+    EXPECT_THROW(Data::Set(root, path, 1), DataError) << path;
+  }
+}
+
+// Pairs of objects between which nothing may be lost.
+const std::vector<std::pair<const char*, const char*>> CHANGES{
+    {R"({"a":1,"b":{"c":2,"d":3},"l":[1,2,3]})", R"({"a":1,"b":{"c":4,"d":3},"l":[1,5],"e":true})"},
+    {R"({"x":5.4,"y":5,"z":"5"})", R"({"x":5,"y":5.0,"z":5})"},
+    {R"({"a[0]":1,"b\\":1,"c.d":1,"e<<":1,"\\f":1,"-":1,"=g":1,"":1})",
+     R"({"a[0]":2,"b\\":2,"c.d":2,"e<<":2,"-":2,"=g":{"h":2},"":2})"},
+    {R"({"\\a":1,"-b":1,"=c":1,"d":null})", R"({"e":null})"},
+    {R"({"o":{"long":"a text that stays","n":1},"p":1,"q":{"r":1}})",
+     R"({"o":{"long":"a text that stays","n":2},"p":{"s":1},"q":[1]})"},
+    {R"({"l":[[1,2],{"a":1,"b":[1,2,3,4,5,6,7,8,9]},3]})",
+     R"({"l":[[1],{"a":2,"b":[1,2,3,4,5,6,7,8,9,10]},{"c":3},4]})"}};
+
+TEST(DataChangesTest, DeltasAndOverlaysTurnTheOldIntoTheNew) {
+  for (const auto& [old, now] : CHANGES) {
+    for (const auto& [from, to] : {std::pair(old, now), std::pair(now, old), std::pair(old, old)}) {
+      const JsonValue before = JsonValue::Parse(from), after = JsonValue::Parse(to);
+      const auto delta = GetDelta(before, after);
+      EXPECT_TRUE(Data::IsEqual(ApplyDelta(before, delta), after)) << JsonValue(delta).ToJson();
+      const auto overlay =
+          OverlayUtils::ConstructOverlay(*before.As<JsonValue::Object>(), *after.As<JsonValue::Object>());
+      EXPECT_TRUE(Data::IsEqual(OverlayUtils::Apply(before, overlay), after)) << JsonValue(overlay).ToJson();
+      if (from == to) EXPECT_TRUE(delta.empty() && overlay.empty());
+    }
+  }
+}
+
+TEST(DataChangesTest, TheyAreAsShortAsTheyCanBe) {
+  const auto parse = [](const char* text) { return JsonValue::Parse(text); };
+  const JsonValue before = parse(CHANGES[0].first), after = parse(CHANGES[0].second);
+  EXPECT_EQ(JsonValue(GetDelta(before, after)).ToJson(), R"([["b.c",4],["l[1]",5],["l[2]"],["e",true]])");
+  EXPECT_EQ(JsonValue(GetDelta(parse(R"({"x":{"p":1,"q":2}})"), parse(R"({"x":{"p":3,"q":4}})"))).ToJson(),
+            R"([["x",{"p":3,"q":4}]])");
+  EXPECT_EQ(
+      ApplyDelta(parse(R"({"l":[1]})"), {JsonValue::Array{"l<<", 2}, JsonValue::Array{"m<<", 3}}).ToJson(),
+      R"({"l":[1,2],"m":[3]})");
+  EXPECT_THROW(ApplyDelta(before, {JsonValue::Array{1, 2}}), DataError);
+
+  const JsonValue::Object long_{{"l", parse("[1,2,3,4,5,6,7,8,9]")}},
+      longer{{"l", parse("[1,2,3,4,5,6,7,8,9,10]")}};
+  const auto overlay = OverlayUtils::ConstructOverlay(long_, longer);
+  EXPECT_EQ(JsonValue(overlay).ToJson(), R"({"l":{"+":[10]}})");
+  EXPECT_THROW(OverlayUtils::Apply(long_, {{"l", JsonValue::Object{{"9", 1}}}}), DataError);
+}
+
+TEST(JsonTextTest, ReadsWhatIsWrittenByHand) {
+  EXPECT_EQ(JSON::LaxParse("{t: 'x::y', list: [{b: 1, a: true}]}").ToJson(),
+            R"({"t":"x:y","list":[{"b":1,"a":true}]})");
+  EXPECT_EQ(JSON::StringifyWithOrder(JsonValue::Parse(R"({"b":[{"d":1,"c":2}],"a":1})")),
+            R"({"a":1,"b":[{"c":2,"d":1}]})");
+  EXPECT_THROW(JSON::LaxParse("{t: "), Engine::FormatError);
+  EXPECT_EQ(Fingerprint(""), 0);
+  EXPECT_EQ(Fingerprint("abc"), 0x616263);
+  // The polynomial itself leaves nothing.
+  EXPECT_EQ(Fingerprint(std::string_view("\x25\x66\x8C\x26\x32\xE6\xDD", 7)), 0);
+}
+
+TEST(VersionTest, VersionsHaveAnOrder) {
+  const std::vector<std::string> ascending{"1.2.3-alpha",   "1.2.3-alpha.1", "1.2.3-beta.2",
+                                           "1.2.3-beta.11", "1.2.3",         "1.2.3+build",
+                                           "1.2.10",        "1.10.0",        "2.0.0"};
+  for (size_t i = 0; i + 1 < ascending.size(); i++) {
+    EXPECT_LT(Version::Parse(ascending[i]), Version::Parse(ascending[i + 1])) << ascending[i];
+    EXPECT_EQ(Version::Parse(ascending[i]).ToText(), ascending[i]);
+  }
+  EXPECT_EQ(Version::Parse(" v=01.2.03beta.01 ", Version::Grammar::Lenient).ToText(), "1.2.3-beta.1");
+  for (const char* text : {"1.2", "01.2.3", "1.2.3beta", "1.2.3-01", "99999999999.0.0", ""}) {
+    EXPECT_THROW(Version::Parse(text), Engine::ArgumentError) << text;
+  }
+}
+
+TEST(VersionTest, RangesSayWhichVersionsFit) {
+  struct Case {
+    const char *Range, *Fitting, *Others;
+  };
+  const std::vector<Case> cases{
+      {"", "0.0.0 9.9.9", "1.0.0-beta"},
+      {"~1.2.3", "1.2.3 1.2.9", "1.2.2 1.3.0"},
+      {"~1", "1.0.0 1.9.0", "2.0.0"},
+      {"^1.2.3", "1.2.3 1.9.0", "1.2.2 2.0.0"},
+      {"^0.2.3", "0.2.3 0.2.9", "0.3.0"},
+      {"^0.0.3", "0.0.3", "0.0.4"},
+      {"^0.0", "0.0.9", "0.1.0"},
+      {"1.2.3 - 2.3.4", "1.2.3 2.3.4", "1.2.2 2.3.5"},
+      {"1.2 - 2.3", "1.2.0 2.3.9", "2.4.0"},
+      {"1.2.x", "1.2.0 1.2.9", "1.3.0"},
+      {"=1.2.3", "1.2.3", "1.2.4 1.2.3+build"},
+      {">1.2 <=2", "1.3.0 2.9.9", "1.2.9 3.0.0"},
+      {">*", "", "0.0.0 1.0.0"},
+      {">1.2.3-beta.1", "1.2.3-beta.2 1.2.4", "1.2.4-beta.1"},
+      {"<1.0.0 || >=2.0.0 <2.1.0", "0.9.0 2.0.5", "1.5.0 2.1.0"},
+  };
+  for (const Case& one : cases) {
+    const VersionRange range(one.Range);
+    for (const auto& [versions, fits] : {std::pair(one.Fitting, true), std::pair(one.Others, false)}) {
+      std::istringstream list(versions);
+      for (std::string version; list >> version;) {
+        EXPECT_EQ(range.IsSatisfied(Version::Parse(version)), fits) << one.Range << " " << version;
+      }
+    }
+  }
+  for (const char* text : {"1.2.3 !", "=>1.2.3", "~a", "^1.2.99999999999"}) {
+    EXPECT_THROW(VersionRange{text}, Engine::ArgumentError) << text;
+  }
+}
+
+}  // namespace
+}  // namespace Kestova

@@ -1,0 +1,54 @@
+#include "sdk/data/json_text.h"
+
+#include <map>
+#include <re2/re2.h>
+
+#include "base/values/text.h"
+
+namespace Kestova {
+
+using Orvex::JsonValue;
+
+namespace {
+
+JsonValue Sorted(const JsonValue& value) {
+  if (const auto* const list = value.As<JsonValue::Array>()) {
+    JsonValue::Array sorted;
+    for (const JsonValue& item : *list) sorted.push_back(Sorted(item));
+    return sorted;
+  }
+  const auto* const object = value.As<JsonValue::Object>();
+  if (!object) return value;
+  const std::map<std::string, JsonValue> members(object->begin(), object->end());
+  JsonValue::Object sorted;
+  for (const auto& [name, member] : members) sorted[name] = Sorted(member);
+  return sorted;
+}
+
+}  // namespace
+
+JsonValue JSON::LaxParse(std::string text) {
+  static const RE2 bareName(R"(\b(\w+):)");
+  // Cannot stand in JSON.
+  constexpr std::string_view COLON = "\x01";
+  text = Orvex::Replace(text, "::", COLON);
+  RE2::GlobalReplace(&text, bareName, R"("\1":)");
+  return JsonValue::Parse(Orvex::Replace(Orvex::Replace(text, COLON, ":"), "'", "\""));
+}
+
+std::string JSON::StringifyWithOrder(const JsonValue& value) { return Sorted(value).ToJson(); }
+
+int64_t Fingerprint(std::string_view bytes) {
+  constexpr uint64_t POLYNOMIAL = 0x25668C2632E6DD;
+  constexpr int DEGREE = 53;
+  uint64_t rest = 0;
+  for (const char byte : bytes) {
+    for (int bit = 7; bit >= 0; bit--) {
+      rest = rest << 1 | (static_cast<uint8_t>(byte) >> bit & 1);
+      if (rest >> DEGREE) rest ^= POLYNOMIAL;
+    }
+  }
+  return static_cast<int64_t>(rest);
+}
+
+}  // namespace Kestova
