@@ -7,8 +7,6 @@ constinit Event<MissionsV2UpdatedHandler> MissionsV2Updated;
 constinit Event<MissionV2ClaimedHandler> MissionV2Claimed;
 constinit Event<MissionV2BonusClaimedHandler> MissionV2BonusClaimedEvent;
 constinit Event<MissionV2AllRewardClaimedHandler> MissionV2AllRewardClaimed;
-constinit Event<Handler<>> MissionV2ClaimFailed;
-constinit Event<MissionV2RewardsDoneHandler> MissionV2RewardsDone;
 constinit Event<MissionV2MapRetrievedHandler> MissionV2Rerolled;
 
 constinit Event<MissionsV2TrackingEventHandler> MissionsV2TrackingEvent;

@@ -37,13 +37,6 @@ inline void FireMissionV2AllRewardClaimed(const Ptr<Parameters>& rewardParameter
   MissionV2AllRewardClaimed.Raise(rewardParameters);
 }
 
-extern Event<Handler<>> MissionV2ClaimFailed;
-inline void FireMissionV2ClaimFailed() { MissionV2ClaimFailed.Raise(); }
-
-using MissionV2RewardsDoneHandler = Handler<>;
-extern Event<MissionV2RewardsDoneHandler> MissionV2RewardsDone;
-inline void FireMissionV2RewardsDone() { MissionV2RewardsDone.Raise(); }
-
 extern Event<MissionV2MapRetrievedHandler> MissionV2Rerolled;
 inline void FireMissionV2Rerolled(const Ptr<MissionV2Save>& save) { MissionV2Rerolled.Raise(save); }
 

@@ -1,8 +1,4 @@
-// Rewards that the client has yet to confirm as seen. Whoever pays some that are shown at once keeps them here, and
-// tells the client their id:
-//
-//   answer.Rewards = payout.Rewards();
-//   answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);   // "mrid"; empty when there is nothing to see
+// Rewards that the client has yet to confirm as seen. Payout::Tell keeps them here.
 #pragma once
 #include "backend/account.h"
 #include "backend/rewards/payout.h"
@@ -21,6 +17,7 @@ struct UnseenRewards {
   Zal::MissedRewards Rewards;
 };
 
+// Answers their id; an empty one when there is nothing to see.
 std::string KeepUntilSeen(Account& player, const Payout& payout);
 
 }  // namespace Backend

@@ -2,6 +2,7 @@
 
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
+#include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"
 #include "backend/rules.h"
 #include "commands/rewards/reward_parameters.h"
@@ -64,6 +65,12 @@ void Payout::GiveDna(const CreatureStaticData& species, int64_t amount) {
   const auto dna = New<RewardDnaData>();
   dna->CreatureResource = species.DnaResourceData;
   if (amount > 0) Give(dna, amount);
+}
+
+void Payout::Tell(RewardAnswer& answer) const {
+  answer.Rewards = _rewards;
+  answer.ModifiedResources = Totals();
+  answer.MissedRewardId = KeepUntilSeen(_player, *this);
 }
 
 std::vector<TypeAmount> Payout::Totals() const {

@@ -4,8 +4,7 @@
 //   Payout payout(*session.Player);
 //   payout.Take(SorvelResourceType::Softcash, price);  // refuses the command when he has less
 //   payout.Give(mission->Reward.Get());
-//   answer.ModifiedResources = payout.Totals();        // "res"
-//   answer.Rewards = payout.Rewards();                 // "rew"
+//   payout.Tell(answer);                               // any answer that is a RewardAnswer
 //
 // The totals leave out what the rewards bring: the client adds that when it has shown them. Take first, then
 // give.
@@ -19,7 +18,7 @@
 #include "backend/account.h"
 #include "backend/refused.h"
 #include "backend/rewards/draw.h"
-#include "commands/player/type_amount.h"
+#include "commands/rewards/reward_answer.h"
 #include "data/records/achievements/creature_requirements.h"
 #include "data/records/resources/sorvel_resource_type.h"
 
@@ -74,6 +73,8 @@ class Payout {
   // The species' DNA as a reward; none for less than 1.
   void GiveDna(const Zal::CreatureStaticData& species, int64_t amount);
 
+  // Fills the answer with all this, and keeps what the player has yet to see.
+  void Tell(Zal::RewardAnswer& answer) const;
   std::vector<Zal::TypeAmount> Totals() const;
   const std::vector<Engine::Ptr<OrvexNet::GameServerMap>>& Rewards() const { return _rewards; }
   // What the rewards brought of each resource, as far as he could hold it.

@@ -42,6 +42,11 @@ NetworkBaseCommand* AbstractInterfaceManager::Find(const std::string& commandId)
   return nullptr;
 }
 
+NetworkBaseCommand* AbstractInterfaceManager::FindCommand(const std::string& commandId) {
+  const AbstractInterfaceManager* const manager = FindInterfaceForCommand(commandId);
+  return manager ? manager->Find(commandId) : nullptr;
+}
+
 AbstractInterfaceManager* AbstractInterfaceManager::FindInterfaceForCommand(const std::string& commandId) {
   for (AbstractInterfaceManager* manager : AllManagers()) {
     if (manager->Find(commandId)) return manager;

@@ -1,5 +1,6 @@
 // An interface manager owns the commands of one area of the game and connects them to the event hub. It lives
-// from the login manager's start to the end of the game. Main thread.
+// from the login manager's start to the end of the game. Commands that a setup defines need none
+// (define_command.h). Main thread.
 #pragma once
 #include <functional>
 #include <memory>
@@ -36,8 +37,11 @@ class AbstractInterfaceManager {
 
   // The manager that owns a command, or none.
   static AbstractInterfaceManager* FindInterfaceForCommand(const std::string& commandId);
+  // The command itself, or none.
+  static NetworkBaseCommand* FindCommand(const std::string& commandId);
 
  protected:
+  void AddCommand(std::unique_ptr<NetworkBaseCommand> command) { _commands.push_back(std::move(command)); }
   template <class Command>
   Command& AddCommand() {
     _commands.push_back(std::make_unique<Command>(_services));

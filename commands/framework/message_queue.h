@@ -75,7 +75,7 @@ class NetworkMessageCommand : public NetworkCommand<Request> {
     const Parameters& arguments = this->Arguments();
     MessageQueue::Instance().AddMessage({.Request = request,
                                          .Prepare = [this, request] { this->Prepare(*request); },
-                                         .Answered = this->WhenAnswered(),
+                                         .Answered = this->WhenAnswered(request),
                                          .Failed = arguments.getParam<std::function<void()>>(FAILED_KEY),
                                          .IsRetried = !arguments.hasParam(NO_RETRY_KEY)});
     return true;

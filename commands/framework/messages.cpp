@@ -21,8 +21,9 @@ void CommandEventsResults::Describe(Fields& fields) {
   fields("ToTrack", Log, Optional{});
 }
 
-bool HasSucceeded(const Ptr<Command_Response_Results>& response) {
-  return response && response->Ok && response->Result == CommandResults::OK;
+bool HasSucceeded(const Ptr<SfcResponse>& response) {
+  const auto* const results = dynamic_cast<const ICommand_Response_Results*>(response.Get());
+  return response && response->Ok && (!results || results->Result == CommandResults::OK);
 }
 
 void LogResult(const std::string& commandId, const std::string& result,

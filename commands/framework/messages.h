@@ -38,6 +38,23 @@ class CriticalRequest : public SfcRequestFor<Response>, public ICriticalRequest 
   }
 };
 
+// A request that carries a number of its own, so that the server knows it when it reaches it twice: what it
+// costs is paid once. The number comes by itself when the request is sent. Critical ones have
+// CriticalRequest<Response> as their base.
+class IOperationRequest {
+ public:
+  virtual ~IOperationRequest() = default;
+  int64_t OperationUID = 0;
+};
+template <class Response, class Base = SfcRequestFor<Response>>
+class OperationRequest : public Base, public IOperationRequest {
+ public:
+  void Describe(Fields& fields) override {
+    fields("o", OperationUID);
+    Base::Describe(fields);
+  }
+};
+
 // A request within a running match or lobby.
 template <class Response>
 class LoopRequest : public SfcRequestFor<Response> {
@@ -75,7 +92,7 @@ class CommandEventsResults : public SfcServerEvent {
 };
 
 // Whether the server did what a command asked: there is an answer of the command's own class, and it says so.
-bool HasSucceeded(const Ptr<Command_Response_Results>& response);
+bool HasSucceeded(const Ptr<SfcResponse>& response);
 
 // Says in the log why a command failed, in the words that all commands share. Those for its own codes come from
 // the command: LogResult(CommandId, result, {{CommandResults::DOES_NOT_EXIST, "This mail is gone"}}).

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "events/session_events.h"
 #include "net/protocol/sfc_critical_retry.h"
+#include "session/time/operation_uid_generator.h"
 
 namespace Zal {
 
@@ -12,15 +13,15 @@ using OrvexNet::SfcRequest;
 // Other calls of the command may be sent before one is answered, and also while it is.
 class NetworkBaseCommand::PresentCall {
  public:
-  PresentCall(NetworkBaseCommand& command, Ptr<Parameters> arguments)
-      : _arguments(command._arguments), _outer(std::exchange(_arguments, std::move(arguments))) {}
-  ~PresentCall() { _arguments = _outer; }
+  PresentCall(NetworkBaseCommand& command, Call call)
+      : _call(command._call), _outer(std::exchange(_call, std::move(call))) {}
+  ~PresentCall() { _call = _outer; }
   PresentCall(const PresentCall&) = delete;
   PresentCall& operator=(const PresentCall&) = delete;
 
  private:
-  Ptr<Parameters>& _arguments;
-  const Ptr<Parameters> _outer;
+  Call& _call;
+  const Call _outer;
 };
 
 NetworkBaseCommand::NetworkBaseCommand(const CommandServices& services, std::string commandId,
@@ -32,8 +33,22 @@ NetworkBaseCommand::NetworkBaseCommand(const CommandServices& services, std::str
 }
 
 void NetworkBaseCommand::SendCommand(const Ptr<Parameters>& parameters) {
-  const PresentCall call(*this, parameters);
+  const PresentCall call(*this, {.Arguments = parameters});
   if (const Ptr<SfcRequest> request = GetCommand()) ExecuteCommand(request);
+}
+
+Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::Ask(const Ptr<SfcRequest>& request) {
+  const Engine::TaskSource<Ptr<SfcResponse>> ended;
+  const PresentCall call(*this,
+                         {.Ended = [ended](const Ptr<SfcResponse>& response) { ended.SetResult(response); }});
+  bool isSent = false;
+  try {
+    isSent = ExecuteCommand(request);
+  } catch (...) {
+    LogWrapper::LogException();
+  }
+  if (!isSent) ended.SetResult(nullptr);
+  return ended.GetTask();
 }
 
 void NetworkBaseCommand::Prepare(SfcRequest& request) {
@@ -42,6 +57,8 @@ void NetworkBaseCommand::Prepare(SfcRequest& request) {
   if (auto* critical = dynamic_cast<ICriticalRequest*>(&request); critical && !isRepeated) {
     critical->KeyTimeStamp = _services.GetServerTime();
   }
+  if (auto* operation = dynamic_cast<IOperationRequest*>(&request); operation && operation->OperationUID == 0)
+    operation->OperationUID = OperationUidGenerator::GetOperationUID();
   EventDelegate::FireGameServerMessageSent();
 }
 
@@ -49,26 +66,33 @@ bool NetworkBaseCommand::ExecuteCommand(const Ptr<SfcRequest>& request) {
   if (_isLocked) return false;
   Prepare(*request);
   if (request->IsRunning) {
-    ExecuteCallBack(nullptr, _arguments);
-  } else {
-    // Locked first: the answer may come at once, from a cache.
-    _isLocked = _traits.WaitsForAnswer;
-    _services.GameServer->Send(request, WhenAnswered());
+    WhenAnswered(request)(nullptr);
+    return true;
+  }
+  // Locked first: the answer may come at once, from a cache.
+  _isLocked = _traits.WaitsForAnswer;
+  try {
+    _services.GameServer->Send(request, WhenAnswered(request));
+  } catch (...) {
+    _isLocked = false;
+    throw;
   }
   return true;
 }
 
-std::function<void(const Ptr<SfcResponse>&)> NetworkBaseCommand::WhenAnswered() {
-  return [this, arguments = _arguments](const Ptr<SfcResponse>& response) {
+std::function<void(const Ptr<SfcResponse>&)> NetworkBaseCommand::WhenAnswered(
+    const Ptr<SfcRequest>& request) {
+  return [this, call = Call{_call.Arguments, request, _call.Ended}](const Ptr<SfcResponse>& response) {
     try {
-      ExecuteCallBack(response, arguments);
+      ExecuteCallBack(response, call);
     } catch (...) {
       LogWrapper::LogException();
     }
+    if (call.Ended) call.Ended(response);
   };
 }
 
-void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response, const Ptr<Parameters>& arguments) {
+void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response, const Call& call) {
   if (_services.Observer) _services.Observer->OnCommandAnswered(CommandId);
   EventDelegate::FireGameServerResponseReceived();
   if (const auto* results = dynamic_cast<ICommand_Response_Results*>(response.Get())) Track(results->Log);
@@ -77,7 +101,7 @@ void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response, const
     bool& IsLocked;
     ~Unlocked() { IsLocked = false; }
   } unlocked{_isLocked};
-  const PresentCall call(*this, arguments);
+  const PresentCall present(*this, call);
   CommandCallBack(response);
 }
 
@@ -109,7 +133,7 @@ Engine::Task<Ptr<SfcResponse>> AnswerToRepetition(Ptr<OrvexNet::IGameServer> gam
 Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Parameters> parameters) {
   Ptr<SfcRequest> request;
   {
-    const PresentCall call(*this, parameters);
+    const PresentCall call(*this, {.Arguments = parameters});
     request = GetCommand();
   }
   if (!request) throw Engine::InvalidOperation("The command " + CommandId + " has no request to send.");
@@ -129,22 +153,27 @@ Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Paramete
     response = co_await answer;
     _awaitsRepetition = false;
   }
-  ExecuteCallBack(response, parameters);
+  const Call call{parameters, request};
+  ExecuteCallBack(response, call);
   co_return response;
 }
 
 void NetworkBaseCommand::OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args) {
-  std::vector<Ptr<SfcResponse>> responses;
+  std::vector<Ptr<SfcRequest>> answered;
   for (const Ptr<SfcRequest>& sent : args.SentRequests) {
-    if (IsOwnRequest(*sent) && sent->GetResponse()) responses.push_back(sent->GetResponse());
+    if (IsOwnRequest(*sent) && sent->GetResponse()) answered.push_back(sent);
   }
   // SendCommandAsync takes the last one, and handles it.
-  if (_awaitsRepetition && !responses.empty()) responses.pop_back();
-  for (const Ptr<SfcResponse>& response : responses) {
+  if (_awaitsRepetition && !answered.empty()) answered.pop_back();
+  for (const Ptr<SfcRequest>& request : answered) {
+    const auto handle = [this, request] {
+      const PresentCall call(*this, {.Request = request});
+      CommandCallBack(request->GetResponse());
+    };
     if (_traits.Repeated == RepeatedAnswers::Handle) {
-      CommandCallBack(response);
+      handle();
     } else {
-      _services.CallAfterStartUp(_traits.RepeatedInState, [this, response] { CommandCallBack(response); });
+      _services.CallAfterStartUp(_traits.RepeatedInState, handle);
     }
   }
 }

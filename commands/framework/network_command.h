@@ -1,6 +1,9 @@
-// The client's end of one game-server command: makes the request out of a bag of arguments, sends it, and
-// acts on the answer. Most commands derive from NetworkCommand, messages that the server pushes from
-// PushedCommand, and those that must arrive in order from NetworkMessageCommand (message_queue.h):
+// The client's end of one game-server command. New ones need no class of their own: a folder's setup defines
+// them (define_command.h), and screens ask with Ask (ask.h).
+//
+// Others make the request out of a bag of arguments, send it, and act on the answer. Most derive from
+// NetworkCommand, messages that the server pushes from PushedCommand, and those that must arrive in order from
+// NetworkMessageCommand (message_queue.h):
 //
 //   class Ping_Dispatcher : public NetworkCommand<Ping_Request> {
 //    public:
@@ -11,8 +14,8 @@
 //     void CommandCallBack(const Ptr<Ping_Response>& response) override;
 //   };
 //
-// Game code doesn't call commands. It raises EventDelegate::OnExecuteCommand with the id, and the interface
-// manager that owns the command finds it. Main thread.
+// Game code raises EventDelegate::OnExecuteCommand with the id, and the interface manager that owns the command
+// finds it. Main thread.
 #pragma once
 #include <functional>
 #include <string>
@@ -76,6 +79,9 @@ class NetworkBaseCommand {
   // Doesn't look at the lock. A critical command whose connection is lost ends with the answer to its
   // repetition.
   Engine::Task<Ptr<SfcResponse>> SendCommandAsync(Ptr<Parameters> parameters);
+  // Sends a request that is filled already. Ends once its answer has been handled, in any case: with none when
+  // no answer came, and at once while an earlier call still waits for its own. Never fails.
+  Engine::Task<Ptr<SfcResponse>> Ask(const Ptr<OrvexNet::SfcRequest>& request);
 
  protected:
   // The request for the present arguments; none sends nothing.
@@ -83,27 +89,34 @@ class NetworkBaseCommand {
   virtual void CommandCallBack(const Ptr<SfcResponse>& response) = 0;
   // Those of the call that is being sent or answered. An answer after a reconnection to what an earlier
   // connection lost has none, since that call has ended.
-  const Parameters& Arguments() const { return *_arguments; }
+  const Parameters& Arguments() const { return *_call.Arguments; }
+  // The request whose answer is being handled.
+  const OrvexNet::SfcRequest& AnsweredRequest() const { return *_call.Request; }
 
   // Answers false, and sends nothing, while an earlier call waits for its answer.
   virtual bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request);
   // What precedes each sending, and what follows the end of the present call. An answer that can't be handled
   // is logged.
   void Prepare(OrvexNet::SfcRequest& request);
-  std::function<void(const Ptr<SfcResponse>&)> WhenAnswered();
+  std::function<void(const Ptr<SfcResponse>&)> WhenAnswered(const Ptr<OrvexNet::SfcRequest>& request);
   const CommandServices& Services() const { return _services; }
   void Track(const Ptr<ToTrackData>& data) const;
 
  private:
+  struct Call {
+    Ptr<Parameters> Arguments = New<Parameters>();
+    Ptr<OrvexNet::SfcRequest> Request = nullptr;
+    std::function<void(const Ptr<SfcResponse>&)> Ended = nullptr;  // may be none
+  };
   class PresentCall;
 
-  void ExecuteCallBack(const Ptr<SfcResponse>& response, const Ptr<Parameters>& arguments);
+  void ExecuteCallBack(const Ptr<SfcResponse>& response, const Call& call);
   void OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args);
   virtual bool IsOwnRequest(const OrvexNet::SfcRequest&) const { return false; }
 
   const CommandServices _services;
   const CommandTraits _traits;
-  Ptr<Parameters> _arguments = New<Parameters>();
+  Call _call;
   bool _isLocked = false;
   bool _awaitsRepetition = false;
   Engine::Listeners _listeners;

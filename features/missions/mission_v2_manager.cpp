@@ -3,18 +3,15 @@
 #include <algorithm>
 #include <limits>
 
-#include "commands/framework/command_ids.h"
-#include "core/logging/log_wrapper.h"
-#include "core/params/parameters.h"
+#include "commands/framework/ask.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/reward_list.h"
-#include "events/command_events.h"
 #include "events/mission_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/live_events/glimra_event_manager.h"
-#include "features/missions/mission_commands.h"
+#include "features/missions/requests/mission_requests.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -82,13 +79,6 @@ bool MissionV2Manager::IsTimePeriodComplete(const std::string& timePeriodGuid) {
          (!IsBonusRewardClaimable(timePeriodGuid) && AreAllMissionsComplete(timePeriodGuid));
 }
 
-float MissionV2Manager::GetStreakMultiplierBonusForStep(const MissionV2TimePeriodData& period,
-                                                        const MissionV2TimePeriodProgress& progress) {
-  if (!period.StreakMultiplier || period.StreakMultiplier->StepList.empty()) return 1;
-  const auto& steps = period.StreakMultiplier->StepList;
-  return steps[std::clamp<int64_t>(progress.StreakStep, 0, std::ssize(steps) - 1)];
-}
-
 int32_t MissionV2Manager::RewardsReadyToCollect() {
   const auto countReady = [](const MissionsByGuid& missions) {
     return std::ranges::count_if(
@@ -110,16 +100,14 @@ void MissionV2Manager::OnEnabled() {
   });
   _listeners.Add(GlimraEventsFetched, this, &MissionV2Manager::SetupTimer);
   _listeners.Add(UnlockedEvent, [](Unlockable feature) {
-    if (feature == Unlockable::MissionV2) OnExecuteDefaultCommand(CommandIds::GET_MISSIONV2_SAVE);
+    if (feature == Unlockable::MissionV2) Ask(GetMissionV2Save_Request()).Forget();
   });
-  _listeners.Add(MissionV2RewardsDone, [this] { _isClaiming = false; });
-  _listeners.Add(MissionV2ClaimFailed, [this] { _isClaiming = false; });
 }
 
 void MissionV2Manager::OnFrame() {
   if (!_missionRefreshTimer || !_missionRefreshTimer->IsDone()) return;
   _missionRefreshTimer.reset();
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_MISSIONV2_SAVE);
+  Ask(GetMissionV2Save_Request()).Forget();
 }
 
 void MissionV2Manager::SetupTimer() {
@@ -130,18 +118,6 @@ void MissionV2Manager::SetupTimer() {
   _missionRefreshTimer.reset();
   if (end != std::numeric_limits<int64_t>::max())
     _missionRefreshTimer = NetworkTimer::CreateFromTimestamp(end);
-}
-
-void MissionV2Manager::ClaimMissionRewards(const std::string& missionId, const std::string& timePeriodGuid) {
-  if (_isClaiming)
-    return LogWrapper::LogWarning(
-        "MissionV2Manager.ClaimMissionRewards - Mission claiming already in progress");
-  _isClaiming = true;
-  using Keys = MissionV2CommandParameters;
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::TIME_PERIOD_GUID, timePeriodGuid);
-  parameters->addParam(timePeriodGuid.empty() ? Keys::TRACKING_ID : Keys::MISSION_GUID, missionId);
-  EventDelegate::OnExecuteCommand(CommandIds::CLAIM_MISSIONV2_REWARD, parameters);
 }
 
 // --- Badges

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "data/records/events/feature_events.h"
-#include "features/missions/mission_v2_save.h"
+#include "features/missions/requests/mission_v2_save.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -23,15 +23,8 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   static bool AreAllMissionsComplete(const std::string& timePeriodGuid);
   static bool IsBonusRewardClaimable(const std::string& timePeriodGuid);
   static bool IsTimePeriodComplete(const std::string& timePeriodGuid);
-  // By which a row of completed periods multiplies rewards.
-  static float GetStreakMultiplierBonusForStep(const MissionV2TimePeriodData& period,
-                                               const MissionV2TimePeriodProgress& progress);
   // Things that the player can collect now.
   static int32_t RewardsReadyToCollect();
-
-  // One claim at a time. Without a period, the mission is one of a live event.
-  void ClaimMissionRewards(const std::string& missionId, const std::string& timePeriodGuid);
-  bool IsClaiming() const { return _isClaiming; }
 
   // Before the save takes the place of the player's.
   void NoticeNewMissions(const MissionV2Save& updated);
@@ -49,7 +42,6 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
 
   std::optional<NetworkTimer> _missionRefreshTimer;
   std::vector<std::string> _newMissions;
-  bool _isClaiming = false;
   Engine::Listeners _listeners;
 };
 

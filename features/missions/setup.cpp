@@ -1,8 +1,8 @@
 #include "core/setup/setup.h"
 
+#include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
-#include "events/mission_events.h"
-#include "features/missions/mission_commands.h"
+#include "features/missions/mission_answers.h"
 #include "features/missions/mission_v2_manager.h"
 #include "features/missions/popup_collect_mission_rewards.h"
 #include "session/player/start_up_saves.h"
@@ -11,10 +11,15 @@
 namespace Zal {
 
 const Setup MISSIONS([](Engine::World& world) {
-  DefineCommands<MissionV2InterfaceManager>(world);
+  DefineCommand<GetMissionV2Save_Request>(world, &TakeOver);
+  DefinePush<UpdateMissionV2_Response>(world, &TakeOver);
+  DefineCommand<ClaimMissionV2Reward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<ClaimMissionV2BonusReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<ClaimMissionV2AllRewards_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<RerollMissionV2_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  FetchAtStartUp<GetMissionV2Save_Request>(world);
   DefineManager<MissionV2Manager>(world);
   DefinePopup<PopupCollectMissionV2AllRewards>(world);
-  FetchAtStartUp(world, CommandIds::GET_MISSIONV2_SAVE, EventDelegate::MissionV2SaveRetrieved);
 });
 
 }  // namespace Zal

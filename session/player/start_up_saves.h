@@ -1,5 +1,10 @@
 // What the start-up fetches of the player's state, all at once. Each feature adds its own in its folder's
-// setup.cpp: the command that fetches it, and the event by which that command ends.
+// setup.cpp:
+//
+//   FetchAtStartUp<GetMissions_Request>(world);   // defined by DefineCommand, whose TakeOver keeps the save
+//
+// The start-up fails when no answer comes, and the player can try again. Commands with a class of their own name the
+// event by which they end:
 //
 //   FetchAtStartUp(world, CommandIds::GET_DECK_LIST, EventDelegate::DeckListRetrieved, "OnDeckListRetrieved");
 //
@@ -13,6 +18,7 @@
 
 #include "engine/core/listeners.h"
 #include "engine/scene/world.h"
+#include "net/protocol/message_registry.h"
 #include "net/protocol/sfc_response.h"
 
 namespace Zal {
@@ -20,7 +26,7 @@ namespace Zal {
 struct StartUpSave {
   std::string CommandId;
   std::string Failure;
-  // Calls each time that the event comes, with whether it brought what it should.
+  // Calls each time that the event comes, with whether it brought what it should. None: the answer is enough.
   std::function<void(Engine::Listeners&, std::function<void(bool isThere)>)> Listen;
 };
 struct StartUpSaves {
@@ -49,6 +55,11 @@ void FetchAtStartUp(Engine::World& world, const std::string& commandId, Engine::
                   [arrived, isNeeded](Arguments... told) { arrived(!isNeeded || (IsThere(told) && ...)); });
   };
   world.Get<StartUpSaves>().All.push_back({commandId, failure, listen});
+}
+template <class Request>
+void FetchAtStartUp(Engine::World& world) {
+  const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
+  world.Get<StartUpSaves>().All.push_back({.CommandId = id});
 }
 
 }  // namespace Zal

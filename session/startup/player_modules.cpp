@@ -41,8 +41,10 @@ void SavesBootstrapModule::OnEnter() {
   _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& response) {
     if (response && response->PlayerStatus) UpdateAmountSpent(response->PlayerStatus->TotalSpent);
   });
-  for (size_t i = 0; i < Saves().size(); i++)
-    Saves()[i].Listen(_listeners, [this, i](bool isThere) { OnArrived(i, isThere); });
+  for (size_t i = 0; i < Saves().size(); i++) {
+    const auto& listen = Saves()[i].Listen;
+    if (listen) listen(_listeners, [this, i](bool isThere) { OnArrived(i, isThere); });
+  }
   for (size_t i = 0; i < Saves().size(); i++) Fetch(i);
 }
 
@@ -50,7 +52,8 @@ void SavesBootstrapModule::Fetch(size_t index) {
   const auto answer =
       EventDelegate::OnExecuteCommandAsync<SfcResponse>(Saves()[index].CommandId, New<Parameters>());
   // By now, the command has told what it got. When it has told nothing, nothing will come.
-  After(answer, [this, index](const Ptr<SfcResponse>&) {
+  After(answer, [this, index](const Ptr<SfcResponse>& response) {
+    if (response && !Saves()[index].Listen) return OnArrived(index, true);
     if (!_arrived[index]) Fail(index);
   });
 }

@@ -7,14 +7,12 @@
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_list.h"
-#include "features/missions/mission_commands.h"
-#include "features/missions/mission_v2_manager.h"
+#include "features/missions/requests/mission_requests.h"
 
 namespace Backend {
 
@@ -157,7 +155,7 @@ void Pay(Payout& payout, const Ptr<RewardList>& rewards, float multiplier) {
 float MultiplierOf(const std::string& periodGuid, const MissionV2TimePeriodProgress& progress, bool isBonus) {
   const auto period = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
   if (!period || (!isBonus && period->StreakMultiplier && period->StreakMultiplier->OnlyBonus)) return 1;
-  return MissionV2Manager::GetStreakMultiplierBonusForStep(*period, progress);
+  return progress.StreakMultiplier(*period);
 }
 
 void PayMission(Account& player, Payout& payout, const std::string& periodGuid,
@@ -188,11 +186,6 @@ void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
   player.Did(MissionStreakMoved{periodGuid, period.StreakStep + 1});
 }
 
-void Answer(Session& session, const Payout& payout, MissionRewards_Response& answer) {
-  answer.Rewards = payout.Rewards();
-  answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);
-}
-
 void Claim(Session& session, const ClaimMissionV2Reward_Request& request,
            ClaimMissionV2Reward_Response& answer) {
   Missions& missions = MissionsOf(*session.Player);
@@ -206,7 +199,7 @@ void Claim(Session& session, const ClaimMissionV2Reward_Request& request,
   answer.MissionProgress->SetState(State::Complete);
   Payout payout(*session.Player);
   PayMission(*session.Player, payout, request.TimePeriodGuid, *period, request.MissionGuid);
-  Answer(session, payout, answer);
+  payout.Tell(answer);
 }
 
 void ClaimBonus(Session& session, const ClaimMissionV2BonusReward_Request& request,
@@ -220,7 +213,7 @@ void ClaimBonus(Session& session, const ClaimMissionV2BonusReward_Request& reque
   PayBonus(*session.Player, payout, request.TimePeriodGuid, *period);
   answer.TimePeriodGuid = request.TimePeriodGuid;
   answer.IsBonusCollected = true;
-  Answer(session, payout, answer);
+  payout.Tell(answer);
 }
 
 void ClaimAll(Session& session, const ClaimMissionV2AllRewards_Request&,
@@ -234,7 +227,7 @@ void ClaimAll(Session& session, const ClaimMissionV2AllRewards_Request&,
       PayBonus(*session.Player, payout, periodGuid, period);
   }
   answer.Save = missions;
-  Answer(session, payout, answer);
+  payout.Tell(answer);
 }
 
 // --- Another mission

@@ -7,7 +7,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
-#include "features/missions/mission_commands.h"
+#include "features/missions/requests/mission_requests.h"
 
 namespace Backend {
 namespace {

@@ -35,6 +35,8 @@ class MissionV2TimePeriodProgress : public Engine::Object {
   int32_t GetCompletedMissions() const;
   int32_t GetTotalMissions() const { return static_cast<int32_t>(MissionsMap.size()); }
   bool StreakActive() const { return StreakStep > 0; }
+  // By which a row of completed periods multiplies rewards.
+  float StreakMultiplier(const MissionV2TimePeriodData& period) const;
 
   int64_t EndTime = 0;  // in milliseconds since 1970
   int32_t RerollsUsed = 0;

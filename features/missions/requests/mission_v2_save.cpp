@@ -1,4 +1,4 @@
-#include "features/missions/mission_v2_save.h"
+#include "features/missions/requests/mission_v2_save.h"
 
 #include <algorithm>
 
@@ -53,6 +53,12 @@ int32_t MissionV2TimePeriodProgress::GetCompletedMissions() const {
   return static_cast<int32_t>(std::ranges::count_if(MissionsMap, [](const auto& mission) {
     return mission.second.Is(MissionV2Progress::State::Complete);
   }));
+}
+
+float MissionV2TimePeriodProgress::StreakMultiplier(const MissionV2TimePeriodData& period) const {
+  if (!period.StreakMultiplier || period.StreakMultiplier->StepList.empty()) return 1;
+  const auto& steps = period.StreakMultiplier->StepList;
+  return steps[std::clamp<int64_t>(StreakStep, 0, std::ssize(steps) - 1)];
 }
 
 void MissionV2Save::Describe(Fields& fields) {

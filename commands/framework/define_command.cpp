@@ -1,0 +1,71 @@
+#include "commands/framework/define_command.h"
+
+#include "core/logging/log_wrapper.h"
+#include "engine/core/log.h"
+
+namespace Zal {
+
+namespace {
+
+class FillFromArguments : public Fields {
+ public:
+  explicit FillFromArguments(const Parameters& arguments) : _arguments(arguments) {}
+
+ private:
+  void Visit(std::string_view name, Engine::Value value, const Engine::FieldOptions&) override {
+    if (!_arguments.hasParam(name)) return;
+    switch (value.Type.Kind) {
+      case Engine::ValueKind::Text:
+        value.As<std::string>() = _arguments.getParam<std::string>(name);
+        break;
+      case Engine::ValueKind::Boolean:
+        value.As<bool>() = _arguments.getParam<bool>(name);
+        break;
+      case Engine::ValueKind::Integer:
+        value.TypeAs<Engine::IntegerType>().Set(value.Address, _arguments.isParamType<int32_t>(name)
+                                                                   ? _arguments.getParam<int32_t>(name)
+                                                                   : _arguments.getParam<int64_t>(name));
+        break;
+      default:
+        Engine::LogMistake("ZAL.Commands", "The field " + std::string(name) +
+                                               " can't come from arguments: fill the request, and Ask.");
+    }
+  }
+
+  const Parameters& _arguments;
+};
+
+}  // namespace
+
+DefinedCommandManager::DefinedCommandManager(const CommandServices& services, const DefinedCommands& commands)
+    : AbstractInterfaceManager(services) {
+  for (const auto& make : commands.Make) AddCommand(make(services));
+}
+
+void AddDefinedCommand(Engine::World& world, DefinedCommands::Maker make) {
+  auto& defined = world.Get<DefinedCommands>();
+  // One manager has them all.
+  if (defined.Make.empty()) {
+    world.Get<InterfaceManagers>().Make.push_back([&defined](const CommandServices& services) {
+      return std::make_unique<DefinedCommandManager>(services, defined);
+    });
+  }
+  defined.Make.push_back(std::move(make));
+}
+
+const std::string& IdOf(const std::type_info& message) {
+  return OrvexNet::MessageRegistry::Instance().DeclarationOf(message).Id;
+}
+
+void FillFrom(const Parameters& arguments, Engine::Object& request) {
+  if (arguments.IsEmpty()) return;
+  FillFromArguments fill(arguments);
+  request.Describe(fill);
+}
+
+void LogRefusal(const std::string& commandId, const SfcResponse& answer) {
+  const auto* const results = dynamic_cast<const ICommand_Response_Results*>(&answer);
+  LogWrapper::Log("The server refuses " + commandId + ": " + (results ? results->Result : "it failed"));
+}
+
+}  // namespace Zal

@@ -1,0 +1,115 @@
+#include "commands/framework/define_command.h"
+
+#include <gtest/gtest.h>
+
+#include "commands/framework/ask.h"
+#include "commands/framework/fake_game_server.h"
+#include "engine/testing/expected_mistake.h"
+#include "events/command_events.h"
+#include "net/protocol/sfc_critical_retry.h"
+
+namespace Zal {
+namespace {
+
+std::string Told;
+
+struct Feed_Response : Command_Response_Results {
+  int32_t Fullness = 0;
+};
+struct Feed_Request : OperationRequest<Feed_Response, CriticalRequest<Feed_Response>> {
+  void Describe(Fields& fields) override {
+    fields("cr", Creature);
+    fields("am", Amount);
+    OperationRequest::Describe(fields);
+  }
+  std::string Creature;
+  int32_t Amount = 0;
+};
+const SfcCommand<Feed_Request> FEED("t.feed", {.Critical = CriticalLevel::High});
+
+struct Hungry : OrvexNet::SfcServerEvent {};
+const SfcServerMessage<Hungry> HUNGRY("t.hungry");
+
+void TakeOver(const Feed_Request& request, const Feed_Response& answer) {
+  Told += request.Creature + std::to_string(answer.Fullness) + " ";
+}
+void TakeOver(const Hungry&) { Told += "hungry "; }
+
+class DefineCommandTest : public testing::Test {
+ protected:
+  DefineCommandTest() {
+    Told.clear();
+    DefineCommand<Feed_Request>(_world, &TakeOver, {.WaitsForAnswer = true});
+    DefinePush<Hungry>(_world, &TakeOver);
+    const CommandServices services{
+        .GameServer = _server,
+        .GetServerTime = [] { return int64_t(77); },
+        .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
+    for (const auto& make : _world.Get<InterfaceManagers>().Make) _managers.push_back(make(services));
+  }
+
+  static Feed_Request Feed(const std::string& creature) {
+    Feed_Request request;
+    request.Creature = creature;
+    return request;
+  }
+  static Ptr<Feed_Response> Answer(const char* result, int32_t fullness) {
+    const auto answer = New<Feed_Response>();
+    answer->Ok = true, answer->Result = result, answer->Fullness = fullness;
+    return answer;
+  }
+
+  Engine::World _world;
+  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  std::vector<std::unique_ptr<AbstractInterfaceManager>> _managers;
+};
+
+TEST_F(DefineCommandTest, AnAnswerIsTakenOverBeforeWhoAskedHearsOfIt) {
+  const auto asked = Ask(Feed("fox"));
+  asked.WhenDone([] { Told += "done "; });
+  EXPECT_EQ(_server->Latest<Feed_Request>().KeyTimeStamp, 77);
+  EXPECT_NE(_server->Latest<Feed_Request>().OperationUID, 0);
+  const auto second = Ask(Feed("owl"));
+  EXPECT_TRUE(second.IsDone() && !second.Result()) << "the first one still waits";
+  _server->Answer(Answer(CommandResults::OK, 5));
+  EXPECT_EQ(Told, "fox5 done ");
+  ASSERT_TRUE(asked.IsDone());
+  EXPECT_EQ(asked.Result()->Fullness, 5);
+}
+
+TEST_F(DefineCommandTest, TheWaitAlsoEndsWithARefusalAndWithoutAnAnswer) {
+  const auto refused = Ask(Feed("fox"));
+  _server->Answer(Answer(CommandResults::FAILED, 0));
+  ASSERT_TRUE(refused.IsDone());
+  EXPECT_EQ(refused.Result()->Result, CommandResults::FAILED);
+  const auto lost = Ask(Feed("owl"));
+  _server->Waiting.back().SetCancelled();
+  ASSERT_TRUE(lost.IsDone());
+  EXPECT_FALSE(lost.Result());
+  EXPECT_EQ(Told, "");
+
+  const auto repeated = New<Feed_Request>(Feed("owl"));
+  repeated->Response = Answer(CommandResults::OK, 3);
+  _server->CriticalRetriesSent.Raise({{repeated}, {}});
+  EXPECT_EQ(Told, "owl3 ") << "the server has heard of it after all";
+}
+
+TEST_F(DefineCommandTest, WhoOnlyKnowsTheIdGivesTheFieldsAsArguments) {
+  const auto arguments = New<Parameters>();
+  arguments->addParam<std::string>("cr", "fox");
+  arguments->addParam("am", 2);
+  EventDelegate::OnExecuteCommand("t.feed", arguments);
+  EXPECT_EQ(_server->Latest<Feed_Request>().Creature, "fox");
+  EXPECT_EQ(_server->Latest<Feed_Request>().Amount, 2);
+  _server->Pushed().Raise(New<Hungry>());
+  EXPECT_EQ(Told, "hungry ");
+}
+
+TEST_F(DefineCommandTest, ACommandThatNobodyDefinesIsAMistake) {
+  _managers.clear();
+  const Engine::ExpectedMistake mistake("Nobody defines the command t.feed.");
+  EXPECT_FALSE(Ask(Feed("fox")).Result());
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,77 @@
+#include "features/missions/mission_answers.h"
+
+#include "base/values/dictionary.h"
+#include "core/params/parameters.h"
+#include "events/mission_events.h"
+#include "events/player_events.h"
+#include "features/missions/mission_v2_manager.h"
+#include "features/missions/popup_collect_mission_rewards.h"
+#include "features/rewards/collect.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+MissionV2Save& Save() { return PlayerSave::Instance().Get<MissionV2Save>(); }
+
+// The save of an answer takes the place of the player's.
+Ptr<MissionV2Save> Replace(const std::optional<MissionV2Save>& save) {
+  if (save) PlayerSave::Instance().Set(*save);
+  return New<MissionV2Save>(Save());
+}
+
+}  // namespace
+
+void TakeOver(const GetMissionV2Save_Response& answer) {
+  if (answer.Save && MissionV2Manager::IsValid())
+    MissionV2Manager::Instance().NoticeNewMissions(*answer.Save);
+  EventDelegate::FireMissionV2SaveRetrieved(Replace(answer.Save));
+}
+
+void TakeOver(const UpdateMissionV2_Response& event) {
+  const auto ready = Save().Update(event.ModifiedTimePeriodMissions, event.ModifiedGlimraMissions);
+  for (const std::string& mission : ready) CallToActionHelper::DispatchMissionReadyToCollect(mission);
+  EventDelegate::FireMissionsV2Updated();
+}
+
+void TakeOver(const ClaimMissionV2Reward_Response& answer) {
+  const std::string& mission = answer.MissionGuid.empty() ? answer.TrackingId : answer.MissionGuid;
+  if (MissionV2Progress* const saved = Save().GetMissionProgress(answer.TimePeriodGuid, mission);
+      saved && answer.MissionProgress)
+    *saved = *answer.MissionProgress;
+  CallToActionHelper::RemoveMissionReadyToCollect(MissionV2Save::KeyOf(answer.TimePeriodGuid, mission));
+  Collect(answer);
+  Orvex::Dictionary<std::string, std::string> completed;
+  completed[answer.TimePeriodGuid] = mission;
+  EventDelegate::FireMissionV2Claimed(completed, New<Parameters>());
+}
+
+void TakeOver(const ClaimMissionV2BonusReward_Response& answer) {
+  if (auto* const period = Save().GetTimePeriodProgress(answer.TimePeriodGuid))
+    period->BonusClaimed = answer.IsBonusCollected;
+  CallToActionHelper::RemoveMissionReadyToCollect(answer.TimePeriodGuid);
+  Collect(answer);
+  EventDelegate::FireMissionV2BonusClaimed(New<Parameters>());
+}
+
+void TakeOver(const ClaimMissionV2AllRewards_Response& answer) {
+  const Ptr<MissionV2Save> save = Replace(answer.Save);
+  PopupCollectMissionV2AllRewards::OpenPopup(CollectionOf(answer));
+  CallToActionHelper::RemoveAllMissionReadyToCollect();
+  EventDelegate::FireMissionV2AllRewardClaimed(New<Parameters>());
+  EventDelegate::FireMissionV2SaveRetrieved(save);
+}
+
+void TakeOver(const RerollMissionV2_Response& answer) {
+  const Ptr<MissionV2Save> save = Replace(answer.Save);
+  if (!answer.NewResourcesValues.empty()) {
+    ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
+    EventDelegate::OnResourceTransformationDone();
+  }
+  EventDelegate::FireMissionV2Rerolled(save);
+}
+
+}  // namespace Zal

@@ -1,0 +1,15 @@
+// What the server's answers change for the client. The folder's setup says which request each belongs to.
+#pragma once
+#include "features/missions/requests/mission_requests.h"
+
+namespace Zal {
+
+void TakeOver(const GetMissionV2Save_Response& answer);  // EventDelegate::MissionV2SaveRetrieved
+void TakeOver(const UpdateMissionV2_Response& event);    // MissionsV2Updated
+// Each of these also shows the rewards.
+void TakeOver(const ClaimMissionV2Reward_Response& answer);       // MissionV2Claimed
+void TakeOver(const ClaimMissionV2BonusReward_Response& answer);  // MissionV2BonusClaimedEvent
+void TakeOver(const ClaimMissionV2AllRewards_Response& answer);   // MissionV2AllRewardClaimed
+void TakeOver(const RerollMissionV2_Response& answer);            // MissionV2Rerolled
+
+}  // namespace Zal

@@ -1,0 +1,73 @@
+#include "features/missions/requests/mission_requests.h"
+
+#include "commands/framework/command_ids.h"
+
+namespace Zal {
+
+namespace {
+
+const SfcCommand<GetMissionV2Save_Request> GET_SAVE(CommandIds::GET_MISSIONV2_SAVE);
+const SfcServerMessage<UpdateMissionV2_Response> UPDATE(CommandIds::UPDATE_MISSIONV2);
+const SfcCommand<ClaimMissionV2Reward_Request> CLAIM(CommandIds::CLAIM_MISSIONV2_REWARD);
+const SfcCommand<ClaimMissionV2BonusReward_Request> CLAIM_BONUS(CommandIds::CLAIM_MISSIONV2_BONUS);
+const SfcCommand<ClaimMissionV2AllRewards_Request> CLAIM_ALL(CommandIds::CLAIM_MISSIONV2_ALL_REWARDS);
+const SfcCommand<RerollMissionV2_Request> REROLL(CommandIds::REROLL_MISSIONV2);
+
+}  // namespace
+
+void GetMissionV2Save_Response::Describe(Fields& fields) {
+  fields("mv2", Save, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void UpdateMissionV2_Response::Describe(Fields& fields) {
+  fields("mtpm", ModifiedTimePeriodMissions, Optional{});
+  fields("mdm", ModifiedGlimraMissions, Optional{});
+}
+
+void ClaimMissionV2Reward_Response::Describe(Fields& fields) {
+  fields("tpguid", TimePeriodGuid, Optional{});
+  fields("mguid", MissionGuid, Optional{});
+  fields("tid", TrackingId, Optional{});
+  fields("mprog", MissionProgress, Optional{});
+  Reward_Response::Describe(fields);
+}
+
+void ClaimMissionV2Reward_Request::Describe(Fields& fields) {
+  fields("tpguid", TimePeriodGuid, Optional{});
+  fields("mguid", MissionGuid, Optional{});
+  fields("tid", TrackingId, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void ClaimMissionV2BonusReward_Response::Describe(Fields& fields) {
+  fields("icb", IsBonusCollected, Optional{});
+  fields("tpguid", TimePeriodGuid, Optional{});
+  Reward_Response::Describe(fields);
+}
+
+void ClaimMissionV2BonusReward_Request::Describe(Fields& fields) {
+  fields("tpguid", TimePeriodGuid);
+  SfcRequestFor::Describe(fields);
+}
+
+void ClaimMissionV2AllRewards_Response::Describe(Fields& fields) {
+  fields("mv2", Save, Optional{});
+  Reward_Response::Describe(fields);
+}
+
+void RerollMissionV2_Response::Describe(Fields& fields) {
+  fields("mv2", Save, Optional{});
+  fields("res", NewResourcesValues, Optional{});
+  fields("tpguid", MissionTimePeriod, Optional{});
+  fields("mbr", MissionBeenRerolled, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void RerollMissionV2_Request::Describe(Fields& fields) {
+  fields("mguid", MissionGuid, Optional{});
+  fields("tpguid", TimePeriodGuid, Optional{});
+  OperationRequest::Describe(fields);
+}
+
+}  // namespace Zal

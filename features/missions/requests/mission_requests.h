@@ -1,0 +1,73 @@
+// What travels around missions: what the player has to do, what he has done of it, and what he gets for it. The answers
+// are taken over in features/missions/mission_answers.h.
+#pragma once
+#include "commands/rewards/reward_answer.h"
+#include "features/missions/requests/mission_v2_save.h"
+
+namespace Zal {
+
+class GetMissionV2Save_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<MissionV2Save> Save;
+};
+class GetMissionV2Save_Request : public SfcRequestFor<GetMissionV2Save_Response> {};
+
+// Pushed: the player has come further.
+class UpdateMissionV2_Response : public OrvexNet::SfcServerEvent {
+ public:
+  void Describe(Fields& fields) override;
+  std::map<std::string, MissionV2TimePeriodProgress>
+      ModifiedTimePeriodMissions;  // with the changed missions only
+  MissionsByGuid ModifiedGlimraMissions;
+};
+
+// For one mission: of a period, or of a live event.
+class ClaimMissionV2Reward_Response : public Reward_Response {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TimePeriodGuid, MissionGuid, TrackingId;
+  std::optional<MissionV2Progress> MissionProgress;
+};
+class ClaimMissionV2Reward_Request : public SfcRequestFor<ClaimMissionV2Reward_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TimePeriodGuid, MissionGuid, TrackingId;
+};
+
+// For enough missions of a period.
+class ClaimMissionV2BonusReward_Response : public Reward_Response {
+ public:
+  void Describe(Fields& fields) override;
+  bool IsBonusCollected = false;
+  std::string TimePeriodGuid;
+};
+class ClaimMissionV2BonusReward_Request : public SfcRequestFor<ClaimMissionV2BonusReward_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TimePeriodGuid;
+};
+
+// Everything that is ready.
+class ClaimMissionV2AllRewards_Response : public Reward_Response {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<MissionV2Save> Save;
+};
+class ClaimMissionV2AllRewards_Request : public SfcRequestFor<ClaimMissionV2AllRewards_Response> {};
+
+// Another mission in place of one.
+class RerollMissionV2_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<MissionV2Save> Save;
+  std::vector<TypeAmount> NewResourcesValues;
+  std::string MissionTimePeriod, MissionBeenRerolled;
+};
+class RerollMissionV2_Request : public OperationRequest<RerollMissionV2_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TimePeriodGuid, MissionGuid;
+};
+
+}  // namespace Zal

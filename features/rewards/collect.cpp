@@ -1,0 +1,21 @@
+#include "features/rewards/collect.h"
+
+#include "commands/rewards/reward_factory.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+
+namespace Zal {
+
+RewardCollection CollectionOf(const RewardAnswer& answer, RewardCollection how) {
+  if (!answer.ModifiedResources.empty()) ResourceManager::Instance().SetCurrencies(answer.ModifiedResources);
+  PlayerSave::Instance().TryToDiscoverCreatures(answer.Creatures, true);
+  how.Rewards = RewardFactory::CreateRewardsFrom(answer.Rewards);
+  if (!answer.MissedRewardId.empty()) how.MissedRewardIds.push_back(answer.MissedRewardId);
+  return how;
+}
+
+void Collect(const RewardAnswer& answer, RewardCollection how) {
+  RewardCollectController::Instance().CollectRewards(CollectionOf(answer, std::move(how)));
+}
+
+}  // namespace Zal
