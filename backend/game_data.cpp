@@ -8,7 +8,9 @@
 
 namespace Backend {
 
-GameData::GameData(Engine::Folder package) : _package(std::move(package)) { Zal::RegisterAllRecords(); }
+GameData::GameData(Engine::Folder package) : _package(std::move(package)), _schedule(_package) {
+  Zal::RegisterAllRecords();
+}
 
 const std::vector<Zal::AuthoredDataUnit>& GameData::Units() {
   if (_units.empty()) _units = Zal::MakeAuthoredUnits(Zal::DataFiles(_package));

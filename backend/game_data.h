@@ -1,6 +1,7 @@
 // The authored data, read from the folder that ships with the client: as clients get it, and as records for
 // the server's own rules. Belongs to the server's thread.
 #pragma once
+#include "backend/live_event_schedule.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
@@ -18,6 +19,8 @@ class GameData {
   // The folder that ships with the client.
   const Engine::Folder& Package() const { return _package; }
 
+  const LiveEventSchedule& Schedule() const { return _schedule; }
+
   // Read when they are first asked for. Links lead to them while a Rules object lives, and so does
   // DataManager::Instance().
   Zal::DataManager& Records();
@@ -25,6 +28,7 @@ class GameData {
 
  private:
   const Engine::Folder _package;
+  const LiveEventSchedule _schedule;
   std::vector<Zal::AuthoredDataUnit> _units;
   std::unique_ptr<Zal::DataManager> _records;
 };

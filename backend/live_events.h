@@ -1,15 +1,10 @@
-// The live events that the server schedules: each comes again and again, as assets/live_events.json says.
-//
-//   for (const OrvexNet::ScheduledEvent& event : LiveEventSchedule(world.Data.Package()).During(now, now + 1))
+// The live events that run, as the classes that clients have of them. When they run is in live_event_schedule.h.
 #pragma once
 #include <vector>
 
 #include "backend/world.h"
-#include "base/json/json_value.h"
 #include "base/liveops/glimra_event.h"
 #include "base/values/time.h"
-#include "engine/files/folder.h"
-#include "net/services/live_events.h"
 
 namespace Zal {
 
@@ -19,27 +14,6 @@ struct IMapObjectFeature;
 }  // namespace Zal
 
 namespace Backend {
-
-class LiveEventSchedule {
- public:
-  // Throws FormatError for a file that isn't a schedule.
-  explicit LiveEventSchedule(const Engine::Folder& package);
-
-  // Those that touch the time from one moment to another, which is excluded. Times are milliseconds since 1970. An
-  // event has another id each time it comes.
-  std::vector<OrvexNet::ScheduledEvent> During(int64_t from, int64_t to) const;
-
- private:
-  struct Repeating {
-    OrvexNet::ScheduledEvent Event;  // as it came for the first time
-    int64_t Period = 0;              // in milliseconds
-    std::string NumberedBy;          // the field of its data that counts its times; empty for none
-  };
-
-  static Repeating Read(const Orvex::JsonValue& entry);
-
-  std::vector<Repeating> _events;
-};
 
 // Those of a class that touch the time, as clients make them. They go by the server's clock, and are for the present
 // command only.

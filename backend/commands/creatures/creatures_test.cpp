@@ -43,7 +43,7 @@ class CreatureCommandsTest : public CommandFixture {
   std::optional<OrvexNet::ScheduledEvent> FindOffer() {
     const int64_t now = World->Clock.Time();
     std::optional<OrvexNet::ScheduledEvent> offer;
-    for (const auto& event : LiveEventSchedule(World->Data.Package()).During(now, now + 14 * 86'400'000LL)) {
+    for (const auto& event : World->Data.Schedule().During(now, now + 14 * 86'400'000LL)) {
       if (event.Name == "Growing days" && (!offer || event.Start < offer->Start)) offer = event;
     }
     return offer;

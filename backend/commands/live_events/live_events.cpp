@@ -18,11 +18,10 @@ const Area LIVE_EVENTS([](CommandTable& commands) {
   commands.Add<OrvexNet::GlimraEventFilterRequest>([](Session& session,
                                                       const OrvexNet::GlimraEventFilterRequest& request,
                                                       OrvexNet::GlimraEventFilterResponse& answer) {
-    const LiveEventSchedule schedule(session.World->Data.Package());
     const int64_t from = request.DateStart;
     if (from < 0 || request.DateEnd < from || request.DateEnd - from > LONGEST)
       throw BadRequest("No such time.");
-    answer.Events = schedule.During(from, request.DateEnd);
+    answer.Events = session.World->Data.Schedule().During(from, request.DateEnd);
   });
 });
 

@@ -53,7 +53,7 @@ TEST_F(LiveEventsTest, AllOfThemAreWhatAClientCanRead) {
   Setup::RunAll(world);
   Look([&](Account& player) {
     const int64_t now = player.World.Clock.Time();
-    for (const auto& scheduled : LiveEventSchedule(player.World.Data.Package()).During(now, now + 3 * WEEK)) {
+    for (const auto& scheduled : player.World.Data.Schedule().During(now, now + 3 * WEEK)) {
       const auto type = Orvex::Guid::Parse(scheduled.Type);
       const auto event = Orvex::GlimraHelper::CreateEvent(
           type.value_or(Orvex::Guid()), scheduled.Name,

@@ -66,7 +66,7 @@ bool CanYield(const std::string& placeType, const std::string& species) {
 // A live event lets its species appear at places where they usually don't live.
 bool IsBroughtByEvent(const World& world, const std::string& species) {
   const int64_t now = world.Clock.Time(), dna = FindOnMap(species)->DnaResource()->TypeId;
-  const auto events = LiveEventSchedule(world.Data.Package()).During(now, now + 1);
+  const auto events = world.Data.Schedule().During(now, now + 1);
   return std::ranges::any_of(events, [dna](const OrvexNet::ScheduledEvent& event) {
     return event.Data.Get<int64_t>("reid") == dna;
   });
@@ -89,7 +89,7 @@ void CountHunt(Account& player, const std::string& eventId) {
   if (eventId.empty()) return;
   auto& hunts = player.Get<DroneGames>().Hunts;
   const int64_t now = player.World.Clock.Time();
-  const auto running = LiveEventSchedule(player.World.Data.Package()).During(now, now + 1);
+  const auto running = player.World.Data.Schedule().During(now, now + 1);
   std::erase_if(hunts, [&running](const auto& hunt) {
     return std::ranges::count(running, hunt.first, &OrvexNet::ScheduledEvent::TrackingId) == 0;
   });

@@ -1,4 +1,4 @@
-// The player's mailbox. What new players find in it stands in assets/mails.json.
+// The player's mailbox. What new players find in it stands in assets/mails, a file for each mail.
 #include <algorithm>
 
 #include "backend/area.h"
@@ -123,14 +123,17 @@ Fields ContentOf(const JsonValue::Object& mail) {
   return content;
 }
 
-void Welcome(Account& player, const Beginning& beginning) {
-  const std::string text = player.World.Data.Package().Read("mails.json");
-  const JsonValue mails = JsonValue::Parse(text);
-  for (const char* const group : {"everybody", "grown"}) {
-    if (group == std::string_view("grown") && beginning.Level == 1) continue;
-    for (const JsonValue& mail : *mails.Find(group)->As<JsonValue::Array>())
-      SendMail(player, ContentOf(*mail.As<JsonValue::Object>()));
+void SendAll(Account& player, const std::string& folder) {
+  const Engine::Folder& package = player.World.Data.Package();
+  for (const std::string& path : package.List(folder)) {
+    const JsonValue mail = JsonValue::Parse(package.Read(path));
+    if (const auto* const content = mail.As<JsonValue::Object>()) SendMail(player, ContentOf(*content));
   }
+}
+
+void Welcome(Account& player, const Beginning& beginning) {
+  SendAll(player, "mails/everybody");
+  if (beginning.Level > 1) SendAll(player, "mails/grown");
 }
 
 }  // namespace

@@ -1,0 +1,72 @@
+#include "backend/live_event_schedule.h"
+
+#include <filesystem>
+
+#include "base/values/time.h"
+#include "engine/core/error.h"
+#include "engine/core/log.h"
+#include "net/protocol/session_json.h"
+
+namespace Backend {
+
+using Orvex::JsonValue;
+using OrvexNet::ScheduledEvent;
+
+namespace {
+
+constexpr int64_t HOUR = 3'600'000;
+
+template <class T>
+const T& Member(const JsonValue& json, const char* name) {
+  const JsonValue* const member = json.Find(name);
+  const T* const value = member ? member->As<T>() : nullptr;
+  if (!value) throw Engine::FormatError(std::string("It lacks \"") + name + "\".");
+  return *value;
+}
+
+}  // namespace
+
+LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
+  for (const std::string& path : package.List("live_events")) {
+    try {
+      _events.push_back(Read(std::filesystem::path(path).stem(), JsonValue::Parse(package.Read(path))));
+    } catch (const Engine::FormatError& error) {
+      Engine::LogMistake("Backend", path + " is no live event: " + error.what());
+    }
+  }
+}
+
+auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> Repeating {
+  const auto first = Orvex::DateTime::Parse(Member<std::string>(json, "first"));
+  Repeating repeating;
+  repeating.Period = Member<int64_t>(json, "everyHours") * HOUR;
+  if (!first || repeating.Period <= 0) throw Engine::FormatError("It has no time.");
+  if (json.Find("numberedBy")) repeating.NumberedBy = Member<std::string>(json, "numberedBy");
+  ScheduledEvent& event = repeating.Event;
+  event.TrackingId = name;
+  event.Name = event.TemporalName = Member<std::string>(json, "name");
+  event.Type = Member<std::string>(json, "type");
+  event.Start = first->ToUnixMilliseconds();
+  event.End = event.Start + Member<int64_t>(json, "lastsHours") * HOUR;
+  event.Data = *OrvexNet::FromJson(Member<JsonValue::Object>(json, "data")).ToMap();
+  return repeating;
+}
+
+std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) const {
+  std::vector<ScheduledEvent> events;
+  for (const auto& [first, period, numberedBy] : _events) {
+    // The first time that isn't over by then.
+    const int64_t over = from - first.End;
+    for (int64_t i = over < 0 ? 0 : over / period + 1; first.Start + i * period < to; i++) {
+      ScheduledEvent event = first;
+      event.TrackingId += "_" + std::to_string(i);
+      event.Start += i * period;
+      event.End += i * period;
+      if (!numberedBy.empty()) event.Data[numberedBy] = i + 1;
+      events.push_back(event);
+    }
+  }
+  return events;
+}
+
+}  // namespace Backend
