@@ -75,7 +75,7 @@ int Run(const Options& options) {
 int main(int count, char** arguments) {
   try {
     const Zal::Options options = Zal::Options::Parse({arguments + 1, arguments + count});
-    if (options.ShowsHelp) return std::fputs(Zal::Options::Help(), stdout), 0;
+    if (options.ShowsHelp) return std::fputs(Zal::Options::Help().c_str(), stdout), 0;
     return options.IsBackendOnly ? Zal::RunBackendAlone(options) : Zal::Run(options);
   } catch (...) {
     std::fprintf(stderr, "%s\n", Engine::Describe(std::current_exception()).c_str());

@@ -1,77 +1,91 @@
 #include "app/options.h"
 
+#include <algorithm>
+
 #include "base/values/numbers.h"
 #include "engine/core/error.h"
 
 namespace Zal {
 
-const char* Options::Help() {
-  return "./play [OPTION...]\n"
-         "  --frames N        run N frames without a window, then end\n"
-         "  --to-main-menu    end as soon as the main menu is there; fail when the frames are over before\n"
-         "  --picture FILE    draw the last frame to a PNG file\n"
-         "  --walk FILE       walk a recorded track, of lines \"SECONDS LATITUDE LONGITUDE\"\n"
-         "  --home FOLDER     keep accounts, settings and caches there\n"
-         "  --level N         play as somebody of this level, with the creatures that he would have\n"
-         "  --rich            play as somebody who has as much of everything as play can bring\n"
-         "  --backend STATE   let the backend be offline, retired or stopped\n"
-         "  --backend-only    run the backend alone, and tell how to play on it\n"
-         "  --server H:PORT   play on another backend, whose web services are there\n"
-         "  --trust FILE      trust servers whose certificates this authority (PEM) has signed\n"
-         "  --help            show this\n";
-}
-
 namespace {
 
-int ReadNumber(const std::string& option, const std::string& value, int64_t most) {
-  const std::optional<int64_t> number = Orvex::ParseInteger(value);
-  if (!number || *number < 1 || *number > most)
-    throw Engine::ArgumentError(option + " needs a number from 1 on.");
-  return static_cast<int>(*number);
-}
+// An option as it was given.
+struct Given {
+  const std::string& Name;
+  std::string Value;
+
+  int Number(int64_t most) const {
+    const std::optional<int64_t> number = Orvex::ParseInteger(Value);
+    if (!number || *number < 1 || *number > most)
+      throw Engine::ArgumentError(Name + " needs a number from 1 on.");
+    return static_cast<int>(*number);
+  }
+};
 
 Backend::Beginning& PlayerOf(Options& options) {
   if (!options.Player) options.Player.emplace();
   return *options.Player;
 }
 
+struct Option {
+  std::string_view Name, Value;  // a value of its own has a name here
+  std::string_view Help;
+  void (*Take)(Options&, const Given&);
+};
+
+constexpr Option OPTIONS[] = {
+    {"--frames", "N", "run N frames without a window, then end",
+     [](Options& options, const Given& given) { options.Frames = given.Number(100'000'000); }},
+    {"--to-main-menu", "", "end as soon as the main menu is there; fail when the frames are over before",
+     [](Options& options, const Given&) { options.EndsInMainMenu = true; }},
+    {"--picture", "FILE", "draw the last frame to a PNG file",
+     [](Options& options, const Given& given) { options.Picture = given.Value; }},
+    {"--walk", "FILE", "walk a recorded track, of lines \"SECONDS LATITUDE LONGITUDE\"",
+     [](Options& options, const Given& given) { options.Track = given.Value; }},
+    {"--home", "FOLDER", "keep accounts, settings and caches there",
+     [](Options& options, const Given& given) { options.Home = given.Value; }},
+    {"--level", "N", "play as somebody of this level, with the creatures that he would have",
+     [](Options& options, const Given& given) { PlayerOf(options).Level = given.Number(1000); }},
+    {"--rich", "", "play as somebody who has as much of everything as play can bring",
+     [](Options& options, const Given&) { PlayerOf(options).Fortune = Backend::Fortune::Rich; }},
+    {"--backend", "STATE", "let the backend be offline, retired or stopped",
+     [](Options& options, const Given& given) { options.Backend = given.Value; }},
+    {"--backend-only", "", "run the backend alone, and tell how to play on it",
+     [](Options& options, const Given&) { options.IsBackendOnly = true; }},
+    {"--server", "H:PORT", "play on another backend, whose web services are there",
+     [](Options& options, const Given& given) { options.Server = given.Value; }},
+    {"--trust", "FILE", "trust servers whose certificates this authority (PEM) has signed",
+     [](Options& options, const Given& given) { options.Trust = given.Value; }},
+    {"--help", "", "show this", [](Options& options, const Given&) { options.ShowsHelp = true; }},
+};
+
 }  // namespace
+
+std::string Options::Help() {
+  constexpr size_t WIDTH = 18;
+  std::string help = "./play [OPTION...]\n";
+  for (const Option& option : OPTIONS) {
+    std::string name(option.Name);
+    if (!option.Value.empty()) name.append(" ").append(option.Value);
+    name.resize(std::max(name.size() + 1, WIDTH), ' ');
+    help.append("  ").append(name).append(option.Help).append("\n");
+  }
+  return help;
+}
 
 Options Options::Parse(const std::vector<std::string>& arguments) {
   Options options;
   for (size_t i = 0; i < arguments.size(); i++) {
     const std::string& name = arguments[i];
-    const auto value = [&] {
-      if (++i == arguments.size()) throw Engine::ArgumentError(name + " needs a value.");
-      return arguments[i];
-    };
-    if (name == "--help") {
-      options.ShowsHelp = true;
-    } else if (name == "--frames") {
-      options.Frames = ReadNumber(name, value(), 100'000'000);
-    } else if (name == "--level") {
-      PlayerOf(options).Level = ReadNumber(name, value(), 1000);
-    } else if (name == "--rich") {
-      PlayerOf(options).Fortune = Backend::Fortune::Rich;
-    } else if (name == "--to-main-menu") {
-      options.EndsInMainMenu = true;
-    } else if (name == "--picture") {
-      options.Picture = value();
-    } else if (name == "--walk") {
-      options.Track = value();
-    } else if (name == "--home") {
-      options.Home = value();
-    } else if (name == "--backend-only") {
-      options.IsBackendOnly = true;
-    } else if (name == "--server") {
-      options.Server = value();
-    } else if (name == "--trust") {
-      options.Trust = value();
-    } else if (name == "--backend") {
-      options.Backend = value();
-    } else {
+    const auto option = std::ranges::find(OPTIONS, name, &Option::Name);
+    if (option == std::end(OPTIONS))
       throw Engine::ArgumentError("There is no option " + name + ". ./play --help lists them.");
+    Given given{name};
+    if (!option->Value.empty()) {
+      if (++i == arguments.size()) throw Engine::ArgumentError(name + " needs a value.");
+      given.Value = arguments[i];
     }
+    option->Take(options, given);
   }
   if (options.Player && !options.Server.empty())
     throw Engine::ArgumentError("--level and --rich are for the backend on this machine.");

@@ -33,7 +33,7 @@ struct Options {
 
   // Throws ArgumentError, with a text for the player, when it isn't understood.
   static Options Parse(const std::vector<std::string>& arguments);
-  static const char* Help();
+  static std::string Help();
 };
 
 }  // namespace Zal
