@@ -58,17 +58,4 @@ std::string_view NameOf(DeviceLanguage language) {
   return number < NAMES.size() ? NAMES[number] : NAMES.back();
 }
 
-// Both count alike up to Chinese.
-DeviceLanguage ToDeviceLanguage(Engine::SystemLanguage language) {
-  if (language == Engine::SystemLanguage::Unknown) return DeviceLanguage::Unknown;
-  return static_cast<DeviceLanguage>(language);
-}
-
-OrvexNet::Language ToLanguage(DeviceLanguage language) {
-  if (language < DeviceLanguage::Afrikaans || language > DeviceLanguage::ChineseTraditional) {
-    return OrvexNet::Language::English;
-  }
-  return OrvexNet::ToLanguage(static_cast<Engine::SystemLanguage>(language));
-}
-
 }  // namespace Zal

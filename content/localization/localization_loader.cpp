@@ -23,7 +23,7 @@ void LocalizationLoader::OnCreated() {
   GetWorld().Scenes.KeepAcrossScenes(Owner());
   if (!LocalizationManager::GetInstance()) Owner().Add<LocalizationManager>();
   Config = LocalizationConfig::OfPackage(GetWorld().Get<Engine::Directories>().Package);
-  const DeviceLanguage device = ToDeviceLanguage(GetWorld().Get<Engine::Device>().Locale.Language());
+  const DeviceLanguage device = GetWorld().Get<Engine::Device>().Locale.Language();
   UseLanguage(IsLanguageSupported(device) ? device : GetDefaultLanguage());
 }
 
@@ -43,7 +43,7 @@ void LocalizationLoader::SetLanguage(DeviceLanguage language, const CdnLoaded& c
 
 void LocalizationLoader::UseLanguage(DeviceLanguage language) {
   _currentLanguage = language;
-  if (_servers) _servers->UpdateLanguage(ToLanguage(language));
+  if (_servers) _servers->UpdateLanguage(OrvexNet::ToLanguage(language));
 }
 
 void LocalizationLoader::InformServersThrough(Ptr<OrvexNet::LanguageInformation> information) {

@@ -1,12 +1,13 @@
-// The languages that a device can be set to, and how its locale names one.
+// The languages that texts, fonts and devices know, and how a locale names one.
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 
 namespace Engine {
 
-// The numbers are part of the contract.
-enum class SystemLanguage {
+// The numbers are part of authored data.
+enum class SystemLanguage : int32_t {
   Afrikaans,
   Arabic,
   Basque,
@@ -49,6 +50,7 @@ enum class SystemLanguage {
   Vietnamese,
   ChineseSimplified,
   ChineseTraditional,
+  Hindi,  // no device is set to it
   Unknown
 };
 

@@ -1,4 +1,4 @@
-// Links within the game: where a button of a mission leads.
+// Links within the game: where a button of a mission, of news or of a gift leads.
 #pragma once
 #include <functional>
 
@@ -26,8 +26,11 @@ enum class DeeplinkLocation : int32_t {
   Referrals,
   BattlePass,
   Missions,
-  Tour
+  Tour,
+  ExpeditionDrone,
+  IsleOfTrials
 };
+EnumerationNames NamesOf(DeeplinkLocation);  // news and gifts write these, missions the numbers
 
 struct StoreDeeplinkInfo : Record {
   ShopCategory StoreSection = ShopCategory::Top;

@@ -1,7 +1,7 @@
 // Gifts for who buys something for the first time, or again after a long while.
 #pragma once
+#include "data/records/features/deeplink.h"
 #include "data/records/record.h"
-#include "data/records/social/news_deeplink_location.h"
 #include "data/records/store/shop_category.h"
 
 namespace Zal {
@@ -12,7 +12,7 @@ struct FtciGiftData : Record {
   std::string TitleLocId;
   std::string Background3dImageCDN;  // behind a creature that is shown in 3D
   // Where the popup's button leads: to a place and, within the store, to a section and an item.
-  NewsDeeplinkLocation DeepLinkLocation = NewsDeeplinkLocation::BattleMenu;
+  DeeplinkLocation DeepLinkLocation = DeeplinkLocation::BattleMenu;
   ShopCategory StoreSectionDeepLink = ShopCategory::Top;
   std::string StoreItemDeepLink;
   Ptr<DelayedRewards> MainReward;  // a creature's DNA in it shows the creature in 3D
