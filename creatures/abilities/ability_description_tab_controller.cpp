@@ -65,10 +65,26 @@ void AbilityDescriptionLineView::Show(const DescriptionBlockElement::Line& line,
 
 // --- The description
 
-void AbilityDescriptionTabController::Describe(Fields& fields) {
-  fields("_lineTemplate", _lineTemplate);
-  fields("_lineRoot", _lineRoot);
+namespace {
+
+struct ColouredLine {
+  const DescriptionBlockElement::Line* Line;
+  const std::string& ColorTag;
+};
+
+void AddLines(const AbilityDescriptionModel& model, std::vector<ColouredLine>& lines) {
+  for (const auto& element : model.DescriptionModels) {
+    if (const auto half = element.As<AbilityDescriptionModel>()) AddLines(*half, lines);
+    const auto block = element.As<DescriptionBlockElement>();
+    if (!block) continue;
+    if (block->Title) lines.push_back({&*block->Title, model.ColorTag});
+    for (const auto& line : block->Content) lines.push_back({&line, model.ColorTag});
+  }
 }
+
+}  // namespace
+
+void AbilityDescriptionTabController::Describe(Fields& fields) { fields("_lineRoot", _lineRoot); }
 
 void AbilityDescriptionTabController::ArrangeTemplate() {
   auto& column = _lineRoot->Add<Engine::VerticalLayoutGroup>();
@@ -79,26 +95,11 @@ void AbilityDescriptionTabController::ArrangeTemplate() {
 }
 
 void AbilityDescriptionTabController::SetModel(const AbilityDescriptionModel& model) {
-  _shown = 0;
-  ProcessDescriptionModel(model);
-  for (size_t i = _shown; i < _lines.size(); i++) _lines[i]->Owner().SetActive(false);
-}
-
-void AbilityDescriptionTabController::ProcessDescriptionModel(const AbilityDescriptionModel& model) {
-  for (const auto& element : model.DescriptionModels) {
-    if (const auto half = element.As<AbilityDescriptionModel>()) ProcessDescriptionModel(*half);
-    const auto block = element.As<DescriptionBlockElement>();
-    if (!block) continue;
-    if (block->Title) AddLine(*block->Title, model.ColorTag);
-    for (const auto& line : block->Content) AddLine(line, model.ColorTag);
-  }
-}
-
-void AbilityDescriptionTabController::AddLine(const DescriptionBlockElement::Line& line,
-                                              const std::string& colorTag) {
-  if (_shown == _lines.size()) _lines.push_back(Engine::Instantiate(_lineTemplate, _lineRoot.Get()));
-  _lines[_shown]->Owner().SetActive(true);
-  _lines[_shown++]->Show(line, colorTag);
+  std::vector<ColouredLine> lines;
+  AddLines(model, lines);
+  _lines.Show(lines, [](AbilityDescriptionLineView& row, const ColouredLine& line) {
+    row.Show(*line.Line, line.ColorTag);
+  });
 }
 
 }  // namespace Zal

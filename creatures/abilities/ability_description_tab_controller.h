@@ -5,6 +5,7 @@
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
 #include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/rows.h"
 
 namespace Zal {
 
@@ -30,13 +31,8 @@ class AbilityDescriptionTabController : public Engine::Component {
   void SetModel(const AbilityDescriptionModel& model);
 
  private:
-  void ProcessDescriptionModel(const AbilityDescriptionModel& model);
-  void AddLine(const DescriptionBlockElement::Line& line, const std::string& colorTag);
-
-  Engine::Template<AbilityDescriptionLineView> _lineTemplate;
   Engine::Ref<Engine::SceneObject> _lineRoot;
-  std::vector<Engine::Ref<AbilityDescriptionLineView>> _lines;  // used again for the next description
-  size_t _shown = 0;
+  Rows<AbilityDescriptionLineView> _lines{_lineRoot};
 };
 
 }  // namespace Zal

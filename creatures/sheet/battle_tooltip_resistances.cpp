@@ -66,10 +66,7 @@ void BattleTooltipResistanceSlot::Initialize(const ShownResistance& resistance) 
 
 // --- All of them
 
-void BattleTooltipResistances::Describe(Fields& fields) {
-  fields("_resistanceSlotTemplate", _resistanceSlotTemplate);
-  fields("_slotRoot", _slotRoot);
-}
+void BattleTooltipResistances::Describe(Fields& fields) { fields("_slotRoot", _slotRoot); }
 
 void BattleTooltipResistances::ArrangeTemplate() {
   auto& grid = _slotRoot->Add<Engine::GridLayoutGroup>();
@@ -83,19 +80,14 @@ bool BattleTooltipResistances::Initialize(const CreatureStaticData& species) {
 }
 
 bool BattleTooltipResistances::Initialize(const std::vector<ShownResistance>& resistances) {
-  size_t shown = 0;
+  std::vector<ShownResistance> shown;
   for (const ShownResistance& resistance : resistances) {
-    const auto rounded = ResistanceUIHelper::Round(resistance);
-    if (!rounded) continue;
-    if (shown == _slots.size()) {
-      _slots.push_back(Engine::Instantiate(_resistanceSlotTemplate, _slotRoot.Get()));
-    }
-    _slots[shown]->Owner().SetActive(true);
-    _slots[shown++]->Initialize(*rounded);
+    if (const auto rounded = ResistanceUIHelper::Round(resistance)) shown.push_back(*rounded);
   }
-  for (size_t i = shown; i < _slots.size(); i++) _slots[i]->Owner().SetActive(false);
-  Owner().SetActive(shown > 0);
-  return shown > 0;
+  _slots.Show(shown,
+              [](BattleTooltipResistanceSlot& slot, const auto& resistance) { slot.Initialize(resistance); });
+  Owner().SetActive(!shown.empty());
+  return !shown.empty();
 }
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
 #include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/rows.h"
 #include "ui/widgets/tooltip.h"
 
 namespace Zal {
@@ -37,9 +38,8 @@ class BattleTooltipResistances : public Engine::Component {
   bool Initialize(const std::vector<ShownResistance>& resistances);
 
  private:
-  Engine::Template<BattleTooltipResistanceSlot> _resistanceSlotTemplate;
   Engine::Ref<Engine::SceneObject> _slotRoot;
-  std::vector<Engine::Ref<BattleTooltipResistanceSlot>> _slots;  // used again
+  Rows<BattleTooltipResistanceSlot> _slots{_slotRoot};
 };
 
 }  // namespace Zal

@@ -42,7 +42,6 @@ void CharacterSheetFusionRedirection::OpenSheet() {
 void CharacterSheetFusionSection::Describe(Fields& fields) {
   fields("_fusionTitle", _fusionTitle);
   fields("_fusionGrid", _fusionGrid);
-  fields("_card", _card);
 }
 
 void CharacterSheetFusionSection::ArrangeTemplate() {
@@ -55,17 +54,16 @@ void CharacterSheetFusionSection::ArrangeTemplate() {
 
 bool CharacterSheetFusionSection::Refresh(const CharacterSheetModel& sheet) {
   _fusionTitle->SetText(Localize("IDS_SHEET_HYBRIDS"));
-  size_t count = 0;
+  std::vector<Ptr<CreatureStaticData>> hybrids;
   for (const Ptr<Recipe>& recipe : DataManager::Instance().GetRecipeFrom(*sheet.CreatureStaticData)) {
     const Ptr<CreatureStaticData> hybrid = recipe->Result.GetNoWarning();
-    if (!hybrid || !hybrid->IsPlayable()) continue;
-    if (count == _fusionIconList.size()) {
-      _fusionIconList.push_back(Engine::Instantiate(_card, _fusionGrid.Get()));
-      LeaveToGroup(_fusionIconList.back()->Owner());
-    }
-    _fusionIconList[count++]->SetupData(hybrid, sheet.CreatureStaticData);
+    if (hybrid && hybrid->IsPlayable()) hybrids.push_back(hybrid);
   }
-  return count > 0;
+  _fusionIconList.Show(hybrids, [&sheet](CharacterSheetFusionRedirection& card, const auto& hybrid) {
+    LeaveToGroup(card.Owner());
+    card.SetupData(hybrid, sheet.CreatureStaticData);
+  });
+  return !hybrids.empty();
 }
 
 }  // namespace Zal

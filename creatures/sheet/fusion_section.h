@@ -3,6 +3,7 @@
 #include "creatures/cards/base_icon_controller.h"
 #include "creatures/sheet/sheet_sections.h"
 #include "engine/interface/text.h"
+#include "ui/widgets/rows.h"
 
 namespace Zal {
 
@@ -25,8 +26,7 @@ class CharacterSheetFusionSection : public SheetSection {
  private:
   Engine::Ref<Engine::Text> _fusionTitle;
   Engine::Ref<Engine::SceneObject> _fusionGrid;
-  Engine::Template<CharacterSheetFusionRedirection> _card;
-  std::vector<Engine::Ref<CharacterSheetFusionRedirection>> _fusionIconList;
+  Rows<CharacterSheetFusionRedirection> _fusionIconList{_fusionGrid};
 };
 
 }  // namespace Zal

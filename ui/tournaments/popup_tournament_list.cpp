@@ -58,7 +58,10 @@ void TournamentListItemController::ShowTime() {
   const int64_t now = NetworkTimer::GetServerTime();
   const int64_t opens = _event->GetTournamentOpenTimeInMillisec();
   const int64_t next = now < opens ? opens : _event->GetTournamentCloseTimeInMillisec();
-  if (next <= now) return _timer->Text->SetText(Localize("IDS_ENDED"));
+  if (next <= now) {
+    _timer->StopTimer();
+    return _timer->Text->SetText(Localize("IDS_ENDED"));
+  }
   _timer->SetPreTextLocId(now < opens ? "IDS_STARTS_IN" : "IDS_EXPIRES_IN");
   _timer->NetTimer.SetEndIn(next - now, TimeUnit::Millisecond);
   _timer->StartTimer();
@@ -88,29 +91,22 @@ void PopupTournamentListController::OnEnabled() {
 
 void PopupTournamentListController::Refresh() {
   constexpr auto KIND = TournamentType::SpecialEvent;
-  for (const auto& former : _tournaments->GetAllBelow<TournamentListItemController>())
-    GetWorld().DestroyNow(former->Owner());
   const TournamentEventManager& all = TournamentEventManager::Instance();
-  Add(all.GetAllTournamentsNotCollected(KIND));
-  Add(all.GetAllActiveTournaments(KIND));
-  Add(all.GetAllUpcomingTournaments(KIND));
-  Add(all.GetAllEndedTournaments(KIND));
-  const bool isEmpty = all.GetTournaments(KIND).empty();
-  _message->Owner().SetActive(isEmpty);
-  _message->SetText(Localize("IDS_TOASTER_TTE_PVP_UNAVAILABLE"));
-}
-
-void PopupTournamentListController::Add(const std::vector<Engine::Ptr<ITournamentEvent>>& tournaments) {
-  for (const auto& tournament : tournaments) {
-    TournamentListItemController& item =
-        Engine::Instantiate(Engine::Template<TournamentListItemController>(), _tournaments.Get());
-    item.Initialize(tournament);
-    item.OnTimeOver = [this] { Refresh(); };
-    item.OnOpened = [this, tournament] {
+  std::vector<Engine::Ptr<ITournamentEvent>> tournaments;
+  for (const auto& some : {all.GetAllTournamentsNotCollected(KIND), all.GetAllActiveTournaments(KIND),
+                           all.GetAllUpcomingTournaments(KIND), all.GetAllEndedTournaments(KIND)})
+    tournaments.insert(tournaments.end(), some.begin(), some.end());
+  _rows.Show(tournaments, [this](TournamentListItemController& row, const auto& tournament) {
+    row.OnTimeOver = [this] { Refresh(); };
+    row.OnOpened = [this, tournament] {
       ClosePopup();
       PopupTournamentDetail::OpenFor(tournament);
     };
-  }
+    row.Initialize(tournament);
+  });
+  const bool isEmpty = all.GetTournaments(KIND).empty();
+  _message->Owner().SetActive(isEmpty);
+  _message->SetText(Localize("IDS_TOASTER_TTE_PVP_UNAVAILABLE"));
 }
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "features/tournaments/tournament_event.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -43,10 +44,10 @@ class PopupTournamentListController : public Popup {
 
  private:
   void Refresh();
-  void Add(const std::vector<Engine::Ptr<ITournamentEvent>>& tournaments);
 
   Ref<Text> _title, _message;
   Ref<Engine::SceneObject> _tournaments;
+  Rows<TournamentListItemController> _rows{_tournaments};
   Ref<Button> _closeButton;
 };
 

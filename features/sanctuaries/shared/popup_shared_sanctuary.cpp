@@ -99,7 +99,6 @@ void PopupSharedSanctuary::Describe(Fields& fields) {
   fields("_panelCell", _panelCell);
   fields("_sanctuaryEmpty", _sanctuaryEmpty);
   fields("_closeButton", _closeButton);
-  fields("_cellTemplate", _cellTemplate);
 }
 
 void PopupSharedSanctuary::ArrangeTemplate() { _panelCell->Add<Engine::VerticalLayoutGroup>().Spacing = 16; }
@@ -116,12 +115,7 @@ void PopupSharedSanctuary::OnEnabled() {
 }
 
 void PopupSharedSanctuary::Show(const SharedSanctuaryManager::Shared& sanctuaries) {
-  while (_pool.size() < sanctuaries.size())
-    _pool.emplace_back(Engine::Instantiate(_cellTemplate, &*_panelCell));
-  for (size_t i = 0; i < _pool.size(); i++) {
-    _pool[i]->Owner().SetActive(i < sanctuaries.size());
-    if (i < sanctuaries.size()) _pool[i]->SetCell(sanctuaries[i]);
-  }
+  _cells.Show(sanctuaries, [](SanctuaryListCellController& cell, const auto& data) { cell.SetCell(data); });
   _sanctuaryEmpty->Owner().SetActive(sanctuaries.empty());
 }
 

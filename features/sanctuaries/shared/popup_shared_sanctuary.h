@@ -5,6 +5,7 @@
 #include "features/sanctuaries/widgets/sanctuary_creature_card.h"
 #include "features/sanctuaries/widgets/sanctuary_level_controller.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -47,8 +48,7 @@ class PopupSharedSanctuary : public Popup {
   Ref<Text> _title, _sanctuaryEmpty;
   Ref<Engine::SceneObject> _panelCell;
   Ref<Button> _closeButton;
-  Engine::Template<SanctuaryListCellController> _cellTemplate;
-  std::vector<Ref<SanctuaryListCellController>> _pool;
+  Rows<SanctuaryListCellController> _cells{_panelCell};
 };
 
 }  // namespace Zal
