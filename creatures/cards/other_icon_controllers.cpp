@@ -9,6 +9,7 @@
 #include "features/tournaments/tournament_event.h"
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/popup_omega_rarity_flooring.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/tooltip_manager.h"
 
@@ -129,7 +130,7 @@ void CreateIconController::Initialize(const Species& data, const Bag& parameters
 void CreateIconController::OpenCharacterSheet() {
   if (TooltipManager::IsTooltipShown()) return;
   if (_isInGdnaConversionFlow) {
-    PopupManager::Instance().Show("PopupLeaveConversion", Engine::New<Parameters>());
+    PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, Engine::New<Parameters>());
   } else {
     CreatureWays::OpenSheetFrom(_recipe ? _recipe->Result.GetNoWarning() : nullptr, StaticData);
   }

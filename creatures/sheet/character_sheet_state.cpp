@@ -20,6 +20,7 @@
 #include "session/main_menu_scene.h"
 #include "session/states/memory_release.h"
 #include "ui/main_menu/top_bar_buttons.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -134,8 +135,8 @@ void CharacterSheet_State::GoBack() {
   }
   if (_isInGdnaConversionFlow) {
     const auto parameters = Engine::New<Parameters>();
-    parameters->addParam("show_toggle", true);
-    return PopupManager::Instance().Show("PopupLeaveConversion", parameters);
+    parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
+    return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
   }
   EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "character_sheet");
   EventDelegate::OnToggleButtonBar(true);

@@ -1,8 +1,6 @@
 #include "features/conversion/conversion_popups.h"
 
-#include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
-#include "events/creature_upgrade_events.h"
 
 namespace Zal {
 
@@ -18,33 +16,6 @@ void PopupGenericDnaInfo::OnEnabled() {
   _message->SetText(Localize("IDS_GENERIC_DNA_DESC"));
   SetLabel(_okButton, Localize("IDS_OK"));
   CloseOnClick(_okButton);
-}
-
-void PopupLeaveConversion::Describe(Fields& fields) {
-  fields("_title", _title);
-  fields("_message", _message);
-  fields("_dontAskAgainToggle", _dontAskAgainToggle);
-  fields("_confirmButton", _confirmButton);
-  fields("_closeButton", _closeButton);
-}
-
-void PopupLeaveConversion::OnEnabled() {
-  Popup::OnEnabled();
-  _title->SetText(Localize("IDS_GENERIC_DNA_LEAVE"));
-  _message->SetText(Localize("IDS_GENERIC_DNA_LEAVE_DESC"));
-  SetLabel(_confirmButton, Localize("IDS_GENERIC_DNA_LEAVE_CONFIRM"));
-  _dontAskAgainToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_ASK_AGAIN"));
-  _dontAskAgainToggle->SetIsOnSilently(false);
-  CloseOnClick(_closeButton);
-  CloseOnClick(_confirmButton, [this] {
-    if (_dontAskAgainToggle->IsOn())
-      DontShowAgainCache::SetEntry(DontShowAgainCache::GENERIC_DNA_CONVERSION_CANCEL);
-    EventDelegate::FireLeaveGenericDnaConversion();
-  });
-}
-
-void PopupLeaveConversion::SetPopupParameters(const Parameters& parameters) {
-  _dontAskAgainToggle->Owner().SetActive(parameters.getParam<bool>(SHOW_TOGGLE));
 }
 
 }  // namespace Zal

@@ -8,7 +8,6 @@ namespace Zal {
 
 const Setup CONVERSION([](Engine::World& world) {
   DefinePopup<PopupGenericDnaInfo>(world);
-  DefinePopup<PopupLeaveConversion>(world);
   DefineSheetSection<CharacterSheetGenericDnaConversion>(world, SheetPlace::GenericDna);
 });
 

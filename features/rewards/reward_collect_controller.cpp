@@ -10,6 +10,7 @@
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
+#include "features/conversion/conversion_popups.h"
 #include "features/rewards/scene/reward_flow.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -95,7 +96,7 @@ void RewardCollectController::ExplainGenericDna(const Reward::Rewards& rewards) 
   const bool hasSome = std::ranges::any_of(
       rewards, [](const Ptr<Reward>& reward) { return reward->RewardType == RewardGenericDNA::Get_Type(); });
   if (!hasSome || !isOpen || DontShowAgainCache::HasEntry(SHOWN)) return;
-  PopupManager::Instance().Show("PopupGenericDnaInfo",
+  PopupManager::Instance().Show(PopupGenericDnaInfo::POPUP_ID,
                                 [SHOWN](Engine::SceneObject&) { DontShowAgainCache::SetEntry(SHOWN); });
 }
 

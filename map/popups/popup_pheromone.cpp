@@ -5,6 +5,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/inventory_slots.h"
 #include "events/shell_events.h"
+#include "features/inventory/popup_inventory.h"
 #include "map/popups/popup_scent_xray_info.h"
 #include "map/world/spawns/pheromone_manager.h"
 #include "session/player/resource_manager.h"
@@ -103,7 +104,7 @@ void PopupPheromone::Activate() {
 void PopupPheromone::Close() {
   const bool isFromInventory = _currentLayout != PopupLayout::Info;
   ClosePopup();
-  if (isFromInventory) PopupManager::Instance().Show("PopupInventory");
+  if (isFromInventory) PopupManager::Instance().Show(PopupInventory::POPUP_ID);
 }
 
 }  // namespace Zal

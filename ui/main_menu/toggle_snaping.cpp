@@ -15,6 +15,7 @@
 #include "ui/main_menu/coming_soon_screen.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -134,8 +135,8 @@ ToggleSnaping::Unfinished ToggleSnaping::FindUnfinished() const {
 void ToggleSnaping::AskToLeave(Unfinished what) {
   if (what == Unfinished::Conversion) {
     const auto parameters = Engine::New<Parameters>();
-    parameters->addParam("show_toggle", true);
-    PopupManager::Instance().Show("PopupLeaveConversion", parameters);
+    parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
+    PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
   } else if (SnapIndex != MainMenuIndexes::ROSTER_INDEX) {  // where the recycling is
     PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_RECYCLE_TITLE",
                             .Message = "loc:IDS_RECYCLE_QUIT_DESC",

@@ -20,6 +20,7 @@
 #include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
 #include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/open_panel.h"
@@ -144,8 +145,8 @@ bool TopBarButtons::AsksForConversion() const {
                          DontShowAgainCache::HasEntry(DontShowAgainCache::GENERIC_DNA_CONVERSION_CANCEL);
   if (mayCancel) return false;
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("show_toggle", true);
-  PopupManager::Instance().Show("PopupLeaveConversion", parameters);
+  parameters->addParam(PopupLeaveConversion::SHOW_TOGGLE, true);
+  PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
   return true;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/interface/touches.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -30,7 +31,7 @@ void SheetAction::Follow(Engine::Button& button) {
   _button = button;
   _listeners.Add(button.Clicked, [this] {
     if (!_isInConversionFlow) return OnPressed();
-    PopupManager::Instance().Show("PopupLeaveConversion", Engine::New<Parameters>());
+    PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, Engine::New<Parameters>());
   });
   _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInConversionFlow = isIn; });
   _listeners.Add(EventDelegate::ActionButtonInteractionControl,

@@ -8,6 +8,7 @@
 #include "data/records/resources/single_rewards.h"
 #include "features/rewards/lists/popup_buy_confirmation.h"
 #include "features/rewards/lists/popup_reward_list.h"
+#include "map/popups/popup_scent_xray_info.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -38,7 +39,7 @@ void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName) 
     RunningGame::Current().OpenIncubatorPreview(reward);
   } else if (const auto scent = reward.As<RewardPheromoneData>()) {
     parameters->addParam("pheromone_data", scent->PheromoneResource.GetOrDefault()->PheromoneData.Get());
-    PopupManager::Instance().Show("PopupScentXRayInfo", parameters);
+    PopupManager::Instance().Show(PopupScentXRayInfo::POPUP_ID, parameters);
   } else if (reward && IsSingleThing(reward)) {
     parameters->addParam(PopupBuyConfirmation::IS_PURCHASABLE, false);
     parameters->addParam(PopupBuyConfirmation::FREE_REWARD,

@@ -10,6 +10,7 @@
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/popups/popup_sanctuary_tutorial.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
@@ -63,7 +64,7 @@ void SanctuaryUiController::OnEnabled() {
 
 void SanctuaryUiController::OnDisabled() {
   _listeners.Clear();
-  if (PopupManager::IsValid()) PopupManager::Instance().Close("PopupSanctuaryTutorial");
+  if (PopupManager::IsValid()) PopupManager::Instance().Close(PopupSanctuaryTutorial::POPUP_ID);
 }
 
 void SanctuaryUiController::RefreshUi() {
@@ -129,7 +130,7 @@ void SanctuaryUiController::ShowTutorial() {
   const auto parameters = New<Parameters>();
   parameters->addParam(SanctuaryParameters::IS_TUTORIAL,
                        !PlayerSave::Instance().PlayerStatus->IsSanctuaryTutorialCompleted);
-  PopupManager::Instance().Show("PopupSanctuaryTutorial", parameters);
+  PopupManager::Instance().Show(PopupSanctuaryTutorial::POPUP_ID, parameters);
 }
 
 }  // namespace Zal

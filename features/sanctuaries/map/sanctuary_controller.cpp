@@ -5,6 +5,7 @@
 #include "data/records/map/map_layer_data.h"
 #include "data/records/map/radar_setting.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/map/sanctuary_focus_view_popup.h"
 #include "features/sanctuaries/map/sanctuary_models.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
@@ -111,7 +112,7 @@ void SanctuaryController::Focus() {
   _contributorFlag->Owner().SetActive(false);
   const auto parameters = New<Parameters>();
   parameters->addParam(SANCTUARY_CONTROLLER_PARAM, Engine::Ref<SanctuaryController>(*this));
-  PopupManager::Instance().Show("SanctuaryFocusViewPopup", parameters);
+  PopupManager::Instance().Show(SanctuaryFocusViewPopup::POPUP_ID, parameters);
 }
 
 // The map may go while the player looks at it, as when he enters.

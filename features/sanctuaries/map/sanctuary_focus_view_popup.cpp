@@ -7,6 +7,7 @@
 #include "events/sanctuary_events.h"
 #include "events/session_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/popups/popup_sanctuary_tutorial.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -50,7 +51,7 @@ void SanctuaryFocusViewPopup::OnEnabled() {
   _listeners.Add(_infoButton->Clicked, [] {
     const auto parameters = New<Parameters>();
     parameters->addParam(SanctuaryParameters::IS_TUTORIAL, false);
-    PopupManager::Instance().Show("PopupSanctuaryTutorial", parameters);
+    PopupManager::Instance().Show(PopupSanctuaryTutorial::POPUP_ID, parameters);
   });
   _listeners.Add(_sanctuaryResetTimer->Callback, this, &SanctuaryFocusViewPopup::ShowClosed);
   _listeners.Add(EventDelegate::StorageReceivedEvent, this, &SanctuaryFocusViewPopup::OnStorageReceived);

@@ -13,6 +13,7 @@
 #include "events/command_events.h"
 #include "events/map_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
+#include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
 #include "net/webservices/status.h"
 #include "session/login/orvex_net_wrapper.h"
@@ -146,7 +147,7 @@ void GpsLessManager::OnFocusBannerClicked() {
 
 void GpsLessManager::ShowGpsIncentivePopup(bool fromOutOfRange) {
   EventDelegate::FireAllowGpsFromMap(fromOutOfRange);
-  PopupManager::Instance().Show("PopupTurnOnGPS");
+  PopupManager::Instance().Show(GpsActivatePopup::POPUP_ID);
 }
 
 void GpsLessManager::SetFarBannerActive(bool active, const FarBanners& banners) {

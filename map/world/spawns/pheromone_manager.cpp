@@ -10,6 +10,7 @@
 #include "events/map_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
+#include "features/inventory/popup_inventory.h"
 #include "map/popups/popup_pheromone.h"
 #include "map/popups/popup_pheromone_swap.h"
 #include "map/world/radar_manager.h"
@@ -192,7 +193,7 @@ void PheromoneManager::ShowPheromoneDescPopup(const Ptr<InventoryItem>& item) {
   const Ptr<PheromoneResourceData> resource = ResourceOf(item);
   if (!resource) return;
   const std::string& guid = resource->PheromoneData.Guid;
-  PopupManager::Instance().Close("PopupInventory");
+  PopupManager::Instance().Close(PopupInventory::POPUP_ID);
   const int32_t remaining = GetRemainingTime();
   if (remaining > 0 && guid == Active().Id) return ShowActivePheromone();
   ShowPopup(guid, remaining == 0 ? Activate : Override,

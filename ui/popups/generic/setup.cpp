@@ -6,6 +6,7 @@
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_deeplink.h"
 #include "ui/popups/generic/popup_info.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/generic/popup_not_enough_space.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
@@ -29,6 +30,7 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupConfirmation>(world);
   DefinePopup<PopupIapLoading>(world);
   DefinePopup<PopupInfo>(world);
+  DefinePopup<PopupLeaveConversion>(world);
   DefinePopup<PopupLobbyTransfer>(world);
   DefinePopup<PopupNotEnoughSpace>(world);
   DefinePopup<PopupOk>(world);

@@ -1,0 +1,36 @@
+#include "ui/popups/generic/popup_leave_conversion.h"
+
+#include "core/prefs/dont_show_again_cache.h"
+#include "core/util/localize.h"
+#include "events/creature_upgrade_events.h"
+
+namespace Zal {
+
+void PopupLeaveConversion::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_dontAskAgainToggle", _dontAskAgainToggle);
+  fields("_confirmButton", _confirmButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupLeaveConversion::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_GENERIC_DNA_LEAVE"));
+  _message->SetText(Localize("IDS_GENERIC_DNA_LEAVE_DESC"));
+  SetLabel(_confirmButton, Localize("IDS_GENERIC_DNA_LEAVE_CONFIRM"));
+  _dontAskAgainToggle->Owner().GetBelow<Text>()->SetText(Localize("IDS_DONT_ASK_AGAIN"));
+  _dontAskAgainToggle->SetIsOnSilently(false);
+  CloseOnClick(_closeButton);
+  CloseOnClick(_confirmButton, [this] {
+    if (_dontAskAgainToggle->IsOn())
+      DontShowAgainCache::SetEntry(DontShowAgainCache::GENERIC_DNA_CONVERSION_CANCEL);
+    EventDelegate::FireLeaveGenericDnaConversion();
+  });
+}
+
+void PopupLeaveConversion::SetPopupParameters(const Parameters& parameters) {
+  _dontAskAgainToggle->Owner().SetActive(parameters.getParam<bool>(SHOW_TOGGLE));
+}
+
+}  // namespace Zal

@@ -1,0 +1,27 @@
+// Before the player leaves the sheet while he turns DNA of a rarity into that of a creature.
+#pragma once
+#include "engine/interface/toggle.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+// Asks whether the player gives up what he has yet to confirm. Yes raises EventDelegate::LeaveGenericDnaConversion.
+class PopupLeaveConversion : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupLeaveConversion";
+  static constexpr std::string_view SHOW_TOGGLE = "show_toggle";  // bool: he can choose not to be asked again
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+  Ref<Text> _title;
+  Ref<Text> _message;
+  Ref<Engine::Toggle> _dontAskAgainToggle;
+  Ref<Button> _confirmButton;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal
