@@ -19,7 +19,13 @@ namespace {
 
 constexpr Engine::PixelSize SCREEN{540, 1080};
 
-TEST(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
+// At a desktop, too, the tests' windows exist in memory only, and leave the user's session alone.
+class WindowTest : public testing::Test {
+ protected:
+  WindowTest() { setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); }
+};
+
+TEST_F(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   Engine::World world;
   world.Get<Engine::Device>().Screen.SetSize(SCREEN);
@@ -43,7 +49,7 @@ TEST(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
   EXPECT_NEAR(touched.Y, 1620, 2);
 }
 
-TEST(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
+TEST_F(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   EXPECT_FALSE(Window::Open(SCREEN));
 }
