@@ -9,6 +9,8 @@
 #include "backend/player/beginning.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
+#include "backend/rewards/payout.h"
+#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_list.h"
