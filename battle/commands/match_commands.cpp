@@ -86,13 +86,13 @@ void CreateMatch_Dispatcher::Fill(CreateMatch_Request& request) {
 }
 
 bool CreateMatch_Dispatcher::ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) {
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("Match being made");
   return NetworkCommand::ExecuteCommand(request);
 }
 
 void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& response) {
   if (!UIManager::IsValid()) return;  // the game ends, and its open requests with it
-  UIManager::Instance().SetInputsAllBlocked(false);
+  _wait = {};
   if (!response || !response->Ok) return CancelMatchmaking(FailedState::MatchCreationFail);
   const std::string& result = response->Result;
   if (result == CommandResults::OK) {

@@ -4,6 +4,7 @@
 #include "commands/battle/match_messages.h"
 #include "commands/framework/network_command.h"
 #include "session/game_state.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -19,6 +20,9 @@ class CreateMatch_Dispatcher : public NetworkCommand<CreateMatch_Request> {
   void Fill(CreateMatch_Request& request) override;
   bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) override;
   void CommandCallBack(const Ptr<CreateMatch_Response>& response) override;
+
+ private:
+  InputBlock _wait;
 };
 
 class MatchCreationCanceled_Dispatcher : public PushedCommand<MatchCreationCanceled_Response> {

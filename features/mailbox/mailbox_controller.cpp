@@ -10,7 +10,7 @@
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
@@ -93,10 +93,10 @@ void MailboxController::Remove(int64_t mailId) {
 }
 
 void MailboxController::Process(const Ptr<MailboxItemData>& item, ProcessedCallback callback) {
-  UIManager::Instance().SetInputsAllBlocked(true);
+  const auto wait = std::make_shared<InputBlock>("Mail being processed");
   MailRequestManager::Instance().ProcessMail(
-      item->MsgId, [callback = std::move(callback)](const Ptr<ProcessMail_Response>& response) {
-        UIManager::Instance().SetInputsAllBlocked(false);
+      item->MsgId, [wait, callback = std::move(callback)](const Ptr<ProcessMail_Response>& response) {
+        *wait = {};
         const bool isOver = IsOver(response);
         if (!isOver) ToasterNotificationCenter::Instance().Post("IDS_MAIL_FAILED", ToasterLevel::Error);
         callback(isOver ? response : nullptr);

@@ -4,7 +4,6 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/time/operation_uid_generator.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -18,12 +17,6 @@ void Show(const Response& response, bool isPurchase) {
   if (!response.MissedRewardId.empty()) collection.MissedRewardIds.push_back(response.MissedRewardId);
   collection.Origin.IsPurchase = isPurchase;
   RewardCollectController::Instance().CollectRewards(std::move(collection));
-}
-
-// The screen of a new arena has blocked them. With rewards, it is their scene that gives them back.
-void GiveBarsBack() {
-  if (!UIManager::IsValid()) return;
-  for (const char* layer : {"TopBar", "BottomBar"}) UIManager::Instance().SetBlockedInput(layer, false);
 }
 
 }  // namespace
@@ -49,11 +42,8 @@ void GetArenaUnlockedReward_Dispatcher::Fill(GetArenaUnlockedReward_Request& req
 
 void GetArenaUnlockedReward_Dispatcher::CommandCallBack(
     const Ptr<GetArenaUnlockedReward_Response>& response) {
-  if (!HasSucceeded(response)) {
-    GiveBarsBack();
+  if (!HasSucceeded(response))
     return LogResult(CommandId, response ? response->Result : CommandResults::FAILED);
-  }
-  if (response->Rewards.empty()) GiveBarsBack();
   Show(*response, false);
   if (!response->PlayerStatus) return;
   PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;

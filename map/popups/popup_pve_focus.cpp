@@ -10,7 +10,6 @@
 #include "events/command_events.h"
 #include "map/commands/challenges.h"
 #include "map/popups/popup_challenge_description.h"
-#include "ui/shell/ui_manager.h"
 #include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/template_parts.h"
 
@@ -129,7 +128,7 @@ void PvEFocusPopup::OnPayForContinueChallenge() {
 void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
   if (!cost) return;
   if (!cost->CanBuy()) return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("Challenge being paid");
   const auto parameters = New<Parameters>();
   parameters->addParam(GeoInputCommandParameters::EVENT_TRACKING_ID, _tower->ProgressId());
   EventDelegate::OnExecuteCommand(commandId, parameters);
@@ -137,7 +136,7 @@ void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
 
 // Also after a refusal, the player goes on.
 void PvEFocusPopup::OnPaid(bool isPaid) {
-  UIManager::Instance().SetInputsAllBlocked(false);
+  _wait = {};
   if (!isPaid || !_tower) return;
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
   RefreshVisual();

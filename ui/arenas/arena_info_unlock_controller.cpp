@@ -11,7 +11,6 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/screen_sequence_controller.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -41,7 +40,6 @@ void ArenaInfoUnlockController::OnEnabled() {
 
 void ArenaInfoUnlockController::Celebrate() {
   _isArenaUnlocked = true;
-  for (const char* layer : {"TopBar", "BottomBar"}) UIManager::Instance().SetBlockedInput(layer, true);
   EventDelegate::OnHideBottomHud();
   EventDelegate::OnHideTopHud();
   EventDelegate::OnShowHideRadarTopBar(false);

@@ -71,7 +71,8 @@ void LevelUpTallyScreenController::OnEnabled() {
   Popup::OnEnabled();
   _listeners.Add(_continueButton->Clicked, this, &LevelUpTallyScreenController::OnClick);
   SetBackAction([this] { OnClick(); });
-  UIManager::Instance().SetBlockedInput("TopBar", true);
+  _topBar = InputBlock("New level", {"TopBar"});
+  _wait = InputBlock("New level counted up");
   _title->SetText(Localize("IDS_LEVEL_UP"));
   SetLabel(_continueButton, Localize("IDS_CONTINUE"));
   AudioManager::Instance().PlayAudioEventOneOff(_introSound);
@@ -94,14 +95,14 @@ Engine::Routine LevelUpTallyScreenController::CountAll() {
     Engine::Routine counting = stat->CountUp();
     co_await std::move(counting);
   }
-  UIManager::Instance().SetInputsAllBlocked(false);
-  UIManager::Instance().SetBlockedInput("Popup", false);
+  _wait = {};
+  UIManager::Instance().FreeAllInputs();  // whoever blocked it waits for the player
 }
 
 void LevelUpTallyScreenController::OnClick() {
   if (!_continueButton->IsInteractable()) return;
   _continueButton->SetInteractable(false);
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("New level seen");
   AudioManager::Instance().PlayAudioEventOneOff(_outroSound);
   Start(Leave());
 }
@@ -116,8 +117,8 @@ Engine::Routine LevelUpTallyScreenController::Leave() {
 void LevelUpTallyScreenController::OnDisabled() {
   Popup::OnDisabled();
   if (!UIManager::IsValid()) return;
-  UIManager::Instance().SetBlockedInput("TopBar", false);
-  UIManager::Instance().SetInputsAllBlocked(false);
+  _topBar = _wait = {};
+  UIManager::Instance().FreeAllInputs();
   EventDelegate::OnShowBottomHud();
 }
 

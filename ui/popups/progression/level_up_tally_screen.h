@@ -4,6 +4,7 @@
 #pragma once
 #include "content/audio/audio_event.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -59,6 +60,7 @@ class LevelUpTallyScreenController : public Popup {
   std::vector<Ref<LevelUpStat>> _stats;
   Ref<Button> _continueButton;
   Engine::Ptr<AudioEvent> _introSound, _statSound, _outroSound;  // may be none
+  InputBlock _topBar, _wait;
 };
 
 }  // namespace Zal
