@@ -39,6 +39,7 @@ void LevelUpStat::Show(std::string_view nameKey, const LevelUpTallyScreenData::P
   _title->SetText(Localize(nameKey));
   _current->SetText(std::to_string(data.CurrentData));
   _increment->SetText("+" + std::to_string(data.IncrementData));
+  Owner().SetActive(HasGain());
 }
 
 Engine::Routine LevelUpStat::CountUp() {
