@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "commands/rewards/reward_factory.h"
 #include "core/prefs/local_data_manager.h"
 #include "events/reward_events.h"
 #include "features/mailbox/mail_request_manager.h"
-#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/collect.h"
 #include "session/login/login_manager.h"
-#include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -104,17 +102,14 @@ void MailboxController::Process(const Ptr<MailboxItemData>& item, ProcessedCallb
 }
 
 void MailboxController::CollectRewards(const ProcessMail_Response& response, bool isRealMoneyPurchase) {
-  for (const Ptr<Creature>& creature : response.Creatures)
-    PlayerSave::Instance().TryToDiscoverCreature(creature, true);
-  RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(response.Rewards)};
-  if (!response.MissedRewardId.empty()) collection.MissedRewardIds.push_back(response.MissedRewardId);
+  RewardCollection collection;
   if (PopupManager::Instance().IsPopupOpen()) collection.SortingLayer = "Popup";
   // The server keeps to the same limits.
   collection.Origin = {.IsPurchase = isRealMoneyPurchase, .IsRealMoneyPurchase = isRealMoneyPurchase};
   collection.WhenDone = [] {
     if (IsValid()) Instance().RefreshMailBoxForLocalMails();
   };
-  RewardCollectController::Instance().CollectRewards(std::move(collection));
+  Collect(response, std::move(collection));
 }
 
 }  // namespace Zal

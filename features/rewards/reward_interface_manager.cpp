@@ -1,25 +1,10 @@
 #include "features/rewards/reward_interface_manager.h"
 
-#include "commands/rewards/reward_factory.h"
-#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/collect.h"
 #include "session/player/player_save.h"
 #include "session/time/operation_uid_generator.h"
 
 namespace Zal {
-
-namespace {
-
-template <class Response>
-void Show(const Response& response, bool isPurchase) {
-  PlayerSave::Instance().TryToDiscoverCreatures(response.Creatures, true);
-  RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(response.Rewards)};
-  if (collection.Rewards.empty()) return;
-  if (!response.MissedRewardId.empty()) collection.MissedRewardIds.push_back(response.MissedRewardId);
-  collection.Origin.IsPurchase = isPurchase;
-  RewardCollectController::Instance().CollectRewards(std::move(collection));
-}
-
-}  // namespace
 
 RewardInterfaceManager::RewardInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
@@ -33,7 +18,8 @@ void CollectReward_Dispatcher::Fill(CollectReward_Request& request) {
 }
 
 void CollectReward_Dispatcher::CommandCallBack(const Ptr<CollectReward_Response>& response) {
-  if (HasSucceeded(response)) Show(*response, Arguments().getParam<bool>(IS_PURCHASE));
+  if (HasSucceeded(response))
+    Collect(*response, {.Origin = {.IsPurchase = Arguments().getParam<bool>(IS_PURCHASE)}});
 }
 
 void GetArenaUnlockedReward_Dispatcher::Fill(GetArenaUnlockedReward_Request& request) {
@@ -44,7 +30,7 @@ void GetArenaUnlockedReward_Dispatcher::CommandCallBack(
     const Ptr<GetArenaUnlockedReward_Response>& response) {
   if (!HasSucceeded(response))
     return LogResult(CommandId, response ? response->Result : CommandResults::FAILED);
-  Show(*response, false);
+  Collect(*response);
   if (!response->PlayerStatus) return;
   PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
   status.HighestTrophies = response->PlayerStatus->HighestTrophies;
