@@ -7,6 +7,7 @@
 #include "commands/framework/command_ids.h"
 #include "commands/session/reliable_direct_message.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/files/full_disk.h"
 
 namespace Backend {
 namespace {
@@ -139,6 +140,29 @@ TEST_F(BattleTest, APlayerWhoSaysNothingReachesTheEndAndIsTold) {
   Look([](Account& player) {
     EXPECT_EQ(player.Get<Status>().MatchWinCount + player.Get<Status>().MatchLoseCount, 1);
   });
+}
+
+TEST_F(BattleTest, AnEndWithoutRoomOnTheDiskCountsOnceThereIsSome) {
+  const auto match = Begin("pc2");
+  WaitFor(*match, MatchPhase::ActionChoice);
+  const auto countFought = [this] {
+    int32_t fought = 0;
+    Look([&](Account& player) {
+      fought = player.Get<Status>().MatchWinCount + player.Get<Status>().MatchLoseCount;
+    });
+    return fought;
+  };
+  {
+    const Engine::FullDisk full;
+    WaitFor(*match, MatchPhase::MatchEnd);
+    EXPECT_TRUE(World->States.HasUnsaved());
+  }
+  Pushed["ann"].clear();
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(2));
+  EXPECT_FALSE(World->States.HasUnsaved()) << "though nobody asks for anything";
+  EXPECT_FALSE(Pushed["ann"].empty()) << "he hears of it now";
+  EXPECT_EQ(countFought(), 1);
+  EXPECT_TRUE(Ask(MatchInProgress_Request()).RecoveryMatchEnd);
 }
 
 TEST_F(BattleTest, AMatchForWhichSomebodyIsntReadyIsCalledOff) {

@@ -340,6 +340,8 @@ void Match::ForceAbility(int64_t seat, int32_t ability, int64_t turns) {
 }
 
 void Match::Finish(int32_t winner, bool isTimeOver) {
+  // There is no second end that could pay the players.
+  _world.States.KeepUntilSaved();
   Enter(MatchPhase::MatchEnd, {});
   const auto end = New<MatchUpdate_MatchEnded>();
   const auto match = Describe();
