@@ -250,13 +250,17 @@ TEST_F(LobbiesTest, ClientsDontSayWhoSomebodyIs) {
   const auto bob = Join("bob");
   LobbyAddMessage_Request request;
   request.LobbyLoopUuid = Open();
-  request.LobbyMessageLocId = "IDS_LOBBY_MSG2_PLAYER_READY";
+  request.LobbyMessageLocId = "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED";
   request.LobbyMessageDestination = LobbyData::MessageDestination::System;
   request.SenderId = bob->Player->Id;
   request.SenderGamerId = "Admin#0001";
   EXPECT_EQ(Ask(request).Result, CommandResults::OK);
   const auto message = See(Player, request.LobbyLoopUuid)->LobbyMessages.back();
   EXPECT_EQ(message->GetSenderGamerId(), GamerInfoOf(*bob->Player).GamerId);
+  for (const char* const line : {"bob pays 500 gems for a victory", "IDS_LOBBY_MSG2_PLAYER_KICKED"}) {
+    request.LobbyMessageLocId = line;
+    EXPECT_EQ(Ask(request).Result, CommandResults::INVALID) << line;
+  }
 }
 
 TEST_F(LobbiesTest, WhoComesBackIsToldOfHisLobby) {

@@ -1,5 +1,6 @@
 #include "commands/collection/collectible_commands.h"
 
+#include "commands/collection/emote_deck.h"
 #include "core/logging/log_wrapper.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
@@ -74,6 +75,7 @@ void GetCollectiblesList_Dispatcher::CommandCallBack(const Ptr<GetCollectiblesLi
     Save().Init();
     Save().AddCollectibles(Read(response->OwnedCollectibles));
     Save().AddDiscovered(Read(response->DiscoveredCollectibles));
+    EmoteDeck::AddOwnedPictures();
   } else {
     LogResult(CommandId, response->Result);
   }

@@ -76,6 +76,7 @@ void MailboxController::TagMessagesAsSeen() {
 
 void MailboxController::OnMailSelected(const Ptr<MailboxItemData>& item) {
   item->Status = MailboxItemStatus::Consumed;
+  CallToActionHelper::RemoveMessage(item->MsgId);
   EventDelegate::FireRefreshMailBoxView();
   if (MailDataManager::IsLocal(item->MsgId)) return Remove(item->MsgId);
   // One that the server doesn't let go of comes back with the next fetch.
@@ -105,7 +106,7 @@ void MailboxController::CollectRewards(const ProcessMail_Response& response, boo
   RewardCollection collection;
   if (PopupManager::Instance().IsPopupOpen()) collection.SortingLayer = "Popup";
   // The server keeps to the same limits.
-  collection.Origin = {.IsPurchase = isRealMoneyPurchase, .IsRealMoneyPurchase = isRealMoneyPurchase};
+  collection.Origin = {.IsPurchase = true, .IsRealMoneyPurchase = isRealMoneyPurchase};
   collection.WhenDone = [] {
     if (IsValid()) Instance().RefreshMailBoxForLocalMails();
   };

@@ -1,8 +1,13 @@
 #include "features/rewards/reward_interface_manager.h"
 
+#include "core/logging/log_wrapper.h"
+#include "events/collection_events.h"
+#include "events/start_up_events.h"
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "session/time/operation_uid_generator.h"
+#include "ui/popups/generic/popup_deeplink.h"
 
 namespace Zal {
 
@@ -10,6 +15,7 @@ RewardInterfaceManager::RewardInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
   AddCommand<CollectReward_Dispatcher>();
   AddCommand<GetArenaUnlockedReward_Dispatcher>();
+  AddCommand<RedeemReward_Dispatcher>();
 }
 
 void CollectReward_Dispatcher::Fill(CollectReward_Request& request) {
@@ -35,6 +41,30 @@ void GetArenaUnlockedReward_Dispatcher::CommandCallBack(
   PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
   status.HighestTrophies = response->PlayerStatus->HighestTrophies;
   status.UnlockedRewardArena = response->PlayerStatus->UnlockedRewardArena;
+}
+
+void RedeemReward_Dispatcher::Fill(RedeemReward_Request& request) {
+  request.SecretCode = Arguments().getParam<std::string>(SECRET_CODE);
+  request.OperationUID = OperationUidGenerator::GetOperationUID();
+}
+
+void RedeemReward_Dispatcher::CommandCallBack(const Ptr<RedeemReward_Response>& response) {
+  if (!HasSucceeded(response)) {
+    LogWrapper::LogError("ERROR - RedeemReward_Dispatcher response is null or not ok ");
+    return EventDelegate::FireRedemptionResponseReceivedEvent();
+  }
+  const auto result = static_cast<OrvexNet::RewardResponse>(response->Response);
+  if (result != OrvexNet::RewardResponse::Success) {
+    LogWrapper::LogWarning("A reward code is refused: " + std::to_string(response->Response));
+  } else if (response->Modified_Resources) {
+    ResourceManager::Instance().SetCurrencies(*response->Modified_Resources);
+    PlayerSave::Instance().TryToDiscoverCreatures(response->Creatures, false);
+  } else {
+    LogWrapper::LogWarning("The Resources of the RedeemReward dispatcher is null or empty.");
+    EventDelegate::FireRedemptionResponseReceivedEvent();
+  }
+  EventDelegate::FireReloadRosterEvent();
+  PopupDeeplink::OpenDeepLinkPopup(result, response->Rewards);
 }
 
 }  // namespace Zal

@@ -18,6 +18,7 @@ bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentS
 void PostBootstrapRouter::Route(const BootstrapResult& result) {
   static bool isLanguageSet = false;
   if (!std::exchange(isLanguageSet, true)) LoginManager::SaveLastLanguage();
+  GameStateController::LastSavedRadarType = GameStateController::RadarType::Default;
   if (result.HasMatchInProgress) return JoinMatchInProgress();
   // What is left of the battle on the screen is on its way, and ends in its result. The main menu shows others.
   if (result.MatchEndedInfo && IsIn(GameState::Battle))

@@ -143,6 +143,7 @@ TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {
   std::vector<GameState> started;
   EventDelegate::OnLoadingScreenStarted.Add([&](GameState state) { started.push_back(state); });
   EXPECT_FALSE(manager.IsLoadingScreenActive());
+  EXPECT_TRUE(manager.DroneScreenSound && manager.LabScreenSound);
   for (const GameState state : {GameState::MainMenu, GameState::Battle}) manager.ShowLoadingScreen(state);
   EventDelegate::FireDownloadOperationPushedEvent();
   EXPECT_TRUE(manager.IsLoadingScreenActive());

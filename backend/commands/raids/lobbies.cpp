@@ -2,6 +2,7 @@
 #include "backend/lobbies/lobbies.h"
 
 #include <algorithm>
+#include <set>
 
 #include "backend/area.h"
 #include "backend/battle/raid.h"
@@ -175,6 +176,14 @@ void Choose(Lobby& lobby, Account& player, const std::string& species) {
   lobby.Say("IDS_LOBBY_MSG2_PLAYER_READY", *member);
 }
 
+// What members' games say of themselves; the rest is the lobby's own.
+bool IsLineOfMembers(const std::string& key) {
+  static const std::set<std::string> LINES = {
+      "IDS_LOBBY_MSG2_INVITE_RATE_LIMIT_REACHED", "IDS_LOBBY_MSG2_INVITE_RATE_LIMIT_RESET",
+      "IDS_LOBBY_MSG2_INVITE_REFUSED_BY_PLAYER", "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED"};
+  return LINES.contains(key);
+}
+
 void AddMessage(Session& session, const LobbyAddMessage_Request& request, LobbyAddMessage_Response&) {
   constexpr size_t LONGEST = 200;
   const Lobby& lobby = LobbyOf(session, request.LobbyLoopUuid);
@@ -190,6 +199,7 @@ void AddMessage(Session& session, const LobbyAddMessage_Request& request, LobbyA
     }
     return lobby.Add(request.LobbyMessageLocId, LobbyData::MessageDestination::Chat, numbers, texts);
   }
+  if (!IsLineOfMembers(request.LobbyMessageLocId)) throw Refused(CommandResults::INVALID);
   if (request.SenderId == LobbyMessage::INVALID_VALUE)
     return lobby.Add(request.LobbyMessageLocId, LobbyData::MessageDestination::System, {}, {});
   const auto about = session.World->FindAccount(request.SenderId);

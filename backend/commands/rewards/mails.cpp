@@ -61,8 +61,8 @@ void Process(Session& session, const ProcessMail_Request& request, ProcessMail_R
   const Ptr<RewardData> reward = RewardIn(mail->Content);
   if (!reward) throw Refused(CommandResults::NO_REWARD);
   mail->Status = CONSUMED;
-  const bool isPurchase = !mail->Content.Get<std::string>("ti").empty();
-  Payout payout(*session.Player, isPurchase ? PayoutKind::Purchase : PayoutKind::Play);
+  const bool isPaid = !mail->Content.Get<std::string>("ti").empty();
+  Payout payout(*session.Player, isPaid ? PayoutKind::RealMoneyPurchase : PayoutKind::Purchase);
   payout.Give(reward, std::max<int64_t>(mail->Content.Get<int64_t>("a"), 1));
   payout.Tell(answer);
 }

@@ -23,6 +23,10 @@ constexpr Engine::Colour READY, NOT_READY{1, 1, 1, 0.45f};
 
 }  // namespace
 
+void SheetAction::Describe(Engine::Fields& fields) {
+  fields("_errorMessage", _errorMessage, Engine::LeftEmpty{});
+}
+
 void SheetAction::EnableSection(bool isShown) {
   Owner().SetActive(isShown);
   if (isShown) Refresh();
