@@ -122,7 +122,7 @@ TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
 }
 
 TEST_F(LobbyJourney, AKilledClientFindsBackIntoTheLobby) {
-  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 5});
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 7});
   const auto boss = MakeBoss();
   boss->ForceFocus();
   ASSERT_TRUE(RunUntil([] { return IsOpen(PopupRadarBossFocusView::POPUP_ID); }));
