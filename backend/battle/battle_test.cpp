@@ -1,3 +1,4 @@
+#include "backend/battle/effect_rules.h"
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
@@ -216,6 +217,30 @@ TEST_F(BattleTest, ChoicesAreTakenOnceInOrderAndFromTheirOwnerOnly) {
 
   const auto stranger = Join("ben");
   EXPECT_EQ(Ask(choice, stranger).Result, CommandResults::INVALID_MATCH);
+}
+
+// Players read each of them above the creature.
+TEST_F(BattleTest, EffectsThatDontTakeHoldHaveTheirTexts) {
+  const Engine::Folder texts("assets/Localization");
+  std::vector<std::string> languages;
+  for (const std::string language : {"English", "German"})
+    languages.push_back(texts.Read(language + "/battles.json") + texts.Read(language + "/effects.json"));
+  Look([&](Account&) {
+    Battlefield field(GameMode::Pvp_Legacy, 1);
+    for (int32_t side = 0; side < 2; ++side) field.Add(side, side, side, NewCreature("mossback", 5));
+    const auto tryAll = [&] {
+      for (int32_t kind = 0; kind <= static_cast<int32_t>(EffectKind::Vulnerable); ++kind) {
+        const ActiveEffect effect{.Kind = static_cast<EffectKind>(kind), .Target = 2, .Caster = 1};
+        const auto told = Apply(effect, field);
+        if (told->Is(effect.Kind)) continue;
+        for (const std::string& language : languages)
+          EXPECT_NE(language.find('"' + told->GetLocId() + '"'), language.npos) << told->GetLocId();
+      }
+    };
+    tryAll();
+    field.Find(2)->Effects = {{.Kind = EffectKind::DebuffImmune}, {.Kind = EffectKind::DotImmune}};
+    tryAll();
+  });
 }
 
 }  // namespace

@@ -179,7 +179,7 @@ void Match::After(int64_t milliseconds, void (Match::*next)()) {
 }
 
 int64_t Match::TimeToSee(const Turn::Actions& actions) const {
-  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, _field.HasTeams())) * _world.BattlePace);
+  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, _field)) * _world.BattlePace);
 }
 
 // --- The course

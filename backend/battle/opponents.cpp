@@ -15,6 +15,7 @@
 #include "backend/refused.h"
 #include "battle/match/game_mode_settings.h"
 #include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/tournament_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -77,6 +78,13 @@ void AddChallenge(Account& player, MatchSetup& setup, const CreateMatch_Request&
   ApplyRules(setup, *NextBattleOf(player, id));
 }
 
+// Also a few whom nobody can have, such as the young ones of the first arena.
+bool MayCome(const CreatureStaticData& species, int32_t trophies) {
+  return !species.Deprecated && species.IsReleased() && !species.DisabledInAIDeckCreation &&
+         species.EnabledInBattle && trophies >= species.TrophiesNeededForAIDeckCreation &&
+         trophies < species.TrophiesStopAddingInAIDeckCreation;
+}
+
 // Species of about the rarity and the level that fit the player's trophies, in any order.
 std::vector<Ptr<Creature>> DrawCreatures(World& world, int32_t trophies, const GameModeStaticData& mode,
                                          size_t count) {
@@ -89,9 +97,9 @@ std::vector<Ptr<Creature>> DrawCreatures(World& world, int32_t trophies, const G
   const int32_t rarest = row->TargetRarity.GetOrDefault()->OrderingPriority;
   std::vector<std::string> species;
   for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
-    const bool fits = one->IsPlayable() && !one->DisabledInAIDeckCreation && one->EnabledInBattle &&
-                      one->Rarity()->OrderingPriority <= rarest && one->Rarity()->BaseLevel <= row->MaxLevel;
-    if (fits) species.push_back(guid);
+    const Ptr<RarityStaticData> rarity = one->Rarity();
+    const bool fits = rarity->OrderingPriority <= rarest && rarity->BaseLevel <= row->MaxLevel;
+    if (fits && MayCome(*one, trophies)) species.push_back(guid);
   }
   std::vector<Ptr<Creature>> team;
   while (team.size() < count && !species.empty()) {
@@ -124,15 +132,25 @@ Ptr<ITournamentEvent> TournamentOf(Account& player, const CreateMatch_Request& r
   return isIn ? tournament : nullptr;
 }
 
-int32_t PointsNeeded(GameMode mode, const MatchSetup& setup) {
-  const auto rules = DataManager::Instance().GetGameModeStaticData(mode);
-  const auto smallest = std::min(setup.Seats[0].Deck.size(), setup.Seats[1].Deck.size());
-  return std::min(rules ? rules->PointsNeeded : 3, static_cast<int32_t>(smallest));
-}
-
+// The same for both sides, however small their teams are: who has nobody left has lost anyway.
 void SetPoints(MatchSetup& setup, const ITournamentEvent* tournament) {
   const bool isSuddenDeath = tournament && tournament->GetSettings().IsSuddenDeath;
-  setup.PointsToWin = setup.PointsToLose = isSuddenDeath ? 1 : PointsNeeded(setup.Mode, setup);
+  const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
+  setup.PointsToWin = setup.PointsToLose = isSuddenDeath ? 1
+                                           : rules       ? rules->PointsNeeded
+                                                         : GameModeStaticData().PointsNeeded;
+}
+
+// The arena says how well the computer plays. Who has lost several times in a row meets a weak opponent.
+void AddArenaOpponent(Account& player, MatchSetup& setup, const GameModeStaticData& mode) {
+  constexpr size_t SMALL_TEAM = 2;
+  const Status& status = player.Get<Status>();
+  const bool isEasy = status.DefeatsInRow >= mode.DefeatsInARowToTriggeredEasyMode &&
+                      status.Trophies < mode.TrophiesToDisableEasyMode;
+  const int32_t trophies = std::max(status.Trophies + (isEasy ? mode.TrophyModifierEasyMode : 0), 0);
+  setup.Seats[1].Deck = DrawCreatures(player.World, trophies, mode, isEasy ? SMALL_TEAM : SizeOfTeams(mode));
+  if (const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies))
+    setup.Computer.Name = arena->AI;
 }
 
 // The opponents keep to the same rules.
@@ -260,8 +278,7 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
   const auto season = TournamentOf(player, request);
   if (season) setup.Subject->TournamentEventId = season->TrackingId;
   setup.Seats[0].Deck = Deal(player.World, MainTeamOf(player));
-  setup.Seats[1].Deck =
-      DrawCreatures(player.World, player.Get<Status>().Trophies, *rules, SizeOfTeams(*rules));
+  AddArenaOpponent(player, setup, *rules);
   if (request.IsUsingCheatDeck && player.World.IsForDevelopers) TakeCheatDecks(player, setup);
   SetPoints(setup, season.Get());
   return setup;

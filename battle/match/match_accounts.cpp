@@ -85,13 +85,7 @@ int32_t MatchController::GetPointsNeeded(int32_t teamIndex) const {
   }
   if (IsSuddenDeath) return 1;
   const auto rules = DataManager::Instance().GetGameModeStaticData(Settings.GameMode);
-  int32_t needed = rules ? rules->PointsNeeded : GameModeStaticData().PointsNeeded;
-  for (const auto& team : _data.MatchTeams) {
-    int32_t creatures = 0;
-    for (const auto& player : team->Players) creatures += static_cast<int32_t>(player->Deck.size());
-    if (creatures > 0) needed = std::min(needed, creatures);
-  }
-  return needed;
+  return rules ? rules->PointsNeeded : GameModeStaticData().PointsNeeded;
 }
 
 std::vector<int64_t> MatchController::GetTeam(int32_t teamIndex) const {

@@ -2,6 +2,8 @@
 
 #include "battle/commands/battle_input_parameters.h"
 #include "commands/map/geo_parameters.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/running_game.h"
@@ -40,6 +42,7 @@ void PvEFocusPopup::ArrangeTemplate() {
 void PvEFocusPopup::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Tower_Face"));
   SetLabel(_descriptionButton, Localize("IDS_MAP_CHALLENGE_INFO"));
   _listeners.Add(_battleButton->Clicked, this, &PvEFocusPopup::OnAction);
   _listeners.Add(_descriptionButton->Clicked, this, &PvEFocusPopup::OpenDescription);

@@ -160,6 +160,7 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   status.Trophies = trophies;
   status.HighestTrophies = std::max(status.HighestTrophies, trophies);
   ++(battle.IsWon ? status.MatchWinCount : status.MatchLoseCount);
+  status.DefeatsInRow = battle.IsWon ? 0 : status.DefeatsInRow + 1;
   player.Did(TrophiesChanged{trophies});
 }
 

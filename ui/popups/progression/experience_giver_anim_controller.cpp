@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/tween/animate.h"
 #include "core/tween/interpolation.h"
 #include "data/framework/assets_manager.h"
@@ -61,6 +62,8 @@ void ExperienceGiverAnimController::ArrangeTemplate() {
   _experiencePoints->IsBold = true;
   _experiencePoints->Colour = Engine::Hex(0x7CCBFF);
   _experiencePoints->Owner().SetActive(false);
+  _gaugeFillingSound = MakeScreenSound("Sfx_Experience");
+  _gaugeFullSound = MakeScreenSound("Sfx_Gauge_Up");
 }
 
 void ExperienceGiverAnimController::OnEnabled() {

@@ -8,12 +8,13 @@
 #include "events/shell_events.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/movements.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr Engine::Colour GAIN = Engine::Hex(0x9BE85A);
+constexpr Engine::Colour GAIN = Engine::Hex(0x9BE85A), GOLD = Engine::Hex(0xFFC24A);
 constexpr float TIME_TO_GROW_IN = 0.6f, COUNTING_TIME = 0.5f, LEAVING_TIME = 0.25f;
 
 }  // namespace
@@ -53,6 +54,8 @@ Engine::Routine LevelUpStat::CountUp() {
 // --- The screen
 
 void LevelUpTallyScreenController::Describe(Fields& fields) {
+  fields("_light", _light);
+  fields("_confetti", _confetti);
   fields("_title", _title);
   fields("_playerLevel", _playerLevel);
   fields("_stats", _stats, Engine::Count{2});
@@ -64,6 +67,9 @@ void LevelUpTallyScreenController::Describe(Fields& fields) {
 
 void LevelUpTallyScreenController::ArrangeTemplate() {
   _playerLevel->FontSize = 130;
+  PutPart(_light->Owner(), {}, {10, 10});
+  PutPart(_confetti->Owner(), {}, {1000, 1400});
+  _light->Colour = GOLD;
   _introSound = MakeScreenSound("Sfx_LevelUp");
   _statSound = MakeScreenSound("Sfx_Points");
 }
@@ -74,6 +80,8 @@ void LevelUpTallyScreenController::OnEnabled() {
   SetBackAction([this] { OnClick(); });
   _topBar = InputBlock("New level", {"TopBar"});
   _wait = InputBlock("New level counted up");
+  _light->ShineBehind(*_playerLevel);
+  _confetti->Throw();
   _title->SetText(Localize("IDS_LEVEL_UP"));
   SetLabel(_continueButton, Localize("IDS_CONTINUE"));
   AudioManager::Instance().PlayAudioEventOneOff(_introSound);
