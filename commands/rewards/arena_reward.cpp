@@ -10,8 +10,11 @@ const SfcCommand<GetArenaUnlockedReward_Request> GET_ARENA_REWARD(CommandIds::GE
 }
 
 void GetArenaUnlockedReward_Response::Describe(Fields& fields) {
+  fields("cl", Creatures, Optional{});
+  fields("rew", Rewards, Optional{});
   fields("playst", PlayerStatus, Optional{});
-  Reward_Response::Describe(fields);
+  fields("mrid", MissedRewardId, Optional{});
+  Command_Response_Results::Describe(fields);
 }
 
 void GetArenaUnlockedReward_Request::Describe(Fields& fields) {

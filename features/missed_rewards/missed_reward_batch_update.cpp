@@ -12,7 +12,6 @@
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "session/player/start_up_saves.h"
-#include "ui/shell/input_block.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -41,7 +40,7 @@ std::vector<std::string> MissedRewardBatchUpdate::GetCommandIds() {
 }
 
 Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
-  InputBlock wait("Saves being fetched");
+  UIManager::Instance().SetInputsAllBlocked(true);
   const std::vector<std::string> ids = GetCommandIds();
   for (const std::string& id : ids) {
     try {
@@ -53,12 +52,12 @@ Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
       Logger().LogError("Failure " + id + ": " + error.what());
     }
   }
-  wait = {};
   if (UIManager::IsValid()) OnDone();
 }
 
 void MissedRewardBatchUpdate::OnDone() {
   Logger().LogDebug("Missed Reward Batch Update complete!");
+  UIManager::Instance().SetInputsAllBlocked(false);
   EventDelegate::OnResourceTransformationDone();
   EventDelegate::FireReloadRosterEvent();
   EventDelegate::FireReloadEmoteRoster();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "commands/collection/emote_deck.h"
 #include "commands/creatures/creature.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
@@ -54,7 +53,6 @@ void AddCollectible(const RewardCollectible& reward) {
   collectible->Id = reward.CollectibleId;
   collectible->Type = reward.CollectibleType;
   PlayerSave::Instance().CollectibleSave.AddCollectibles({collectible});
-  EmoteDeck::AddOwnedPictures();
   EventDelegate::FireReloadEmoteRoster();
   EventDelegate::FireReloadSkinRoster();
 }

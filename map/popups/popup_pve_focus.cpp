@@ -2,8 +2,6 @@
 
 #include "battle/commands/battle_input_parameters.h"
 #include "commands/map/geo_parameters.h"
-#include "content/audio/audio_manager.h"
-#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/running_game.h"
@@ -12,6 +10,7 @@
 #include "events/command_events.h"
 #include "map/commands/challenges.h"
 #include "map/popups/popup_challenge_description.h"
+#include "ui/shell/ui_manager.h"
 #include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/template_parts.h"
 
@@ -42,7 +41,6 @@ void PvEFocusPopup::ArrangeTemplate() {
 void PvEFocusPopup::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Tower_Face"));
   SetLabel(_descriptionButton, Localize("IDS_MAP_CHALLENGE_INFO"));
   _listeners.Add(_battleButton->Clicked, this, &PvEFocusPopup::OnAction);
   _listeners.Add(_descriptionButton->Clicked, this, &PvEFocusPopup::OpenDescription);
@@ -131,7 +129,7 @@ void PvEFocusPopup::OnPayForContinueChallenge() {
 void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
   if (!cost) return;
   if (!cost->CanBuy()) return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
-  _wait = InputBlock("Challenge being paid");
+  UIManager::Instance().SetInputsAllBlocked(true);
   const auto parameters = New<Parameters>();
   parameters->addParam(GeoInputCommandParameters::EVENT_TRACKING_ID, _tower->ProgressId());
   EventDelegate::OnExecuteCommand(commandId, parameters);
@@ -139,7 +137,7 @@ void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
 
 // Also after a refusal, the player goes on.
 void PvEFocusPopup::OnPaid(bool isPaid) {
-  _wait = {};
+  UIManager::Instance().SetInputsAllBlocked(false);
   if (!isPaid || !_tower) return;
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
   RefreshVisual();

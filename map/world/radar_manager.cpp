@@ -70,7 +70,8 @@ bool RadarManager::isOnTheMap() const {
 void RadarManager::SetRadarInputsBlocked(bool isBlocked) {
   IsClickable = !isBlocked;
   if (!UIManager::IsValid()) return;
-  _bars = isBlocked ? InputBlock("Close-up on the map", {"TopBar", "BottomBar"}) : InputBlock();
+  UIManager::Instance().SetBlockedInput("TopBar", isBlocked);
+  UIManager::Instance().SetBlockedInput("BottomBar", isBlocked);
   EventDelegate::FireSetInventoryButtonInteractable(!isBlocked);
   EventDelegate::FireSetMailNewsButtonInteractable(!isBlocked);
 }

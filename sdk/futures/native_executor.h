@@ -28,9 +28,7 @@ class NativeExecutor {
     IFuture<> Timeout;
   };
   IExecutor& _executor;
-  // Answers may outlive this.
-  const std::shared_ptr<std::map<std::string, Request>> _pending =
-      std::make_shared<std::map<std::string, Request>>();
+  std::map<std::string, Request> _pending;
 };
 
 }  // namespace Kestova

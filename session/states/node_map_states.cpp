@@ -5,6 +5,7 @@
 #include "events/game_state_events.h"
 #include "session/states/memory_release.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -15,13 +16,13 @@ const LogLayer& CampaignLogger = LogHandler::GetLogger("ZAL.GameState.State.Camp
 // --- What they share
 
 void NodeMapState::LoadMap(Engine::LoadMode mode) {
-  _wait = InputBlock("Map being loaded");
+  UIManager::Instance().BlockAllLayerInput(true);
   _release = ReleaseMemoryFirst(_owner, [this, mode] { LoadNow(mode); });
 }
 
 void NodeMapState::LoadNow(Engine::LoadMode mode) {
   _owner.SceneController().LoadSceneAsync(_sceneName, mode, [this](bool success, const std::string&) {
-    _wait = {};
+    UIManager::Instance().BlockAllLayerInput(false);
     if (success) OnMapLoaded();
   });
 }
@@ -29,7 +30,7 @@ void NodeMapState::LoadNow(Engine::LoadMode mode) {
 void NodeMapState::OnMapLoaded() { EventDelegate::FireNodeMapLoadingEndedEvent(); }
 
 void NodeMapState::OnExit() {
-  _wait = {};
+  if (_release.IsRunning()) UIManager::Instance().BlockAllLayerInput(false);
   _release.Stop();
   _owner.SceneController().UnloadScene(_sceneName);
 }

@@ -49,7 +49,9 @@ void UIManager::OnDataInitialized() {
 }
 
 void UIManager::SetInputsAllBlocked(bool isBlocked, const std::string& blockerId) {
-  if (isBlocked) {
+  if (blockerId.empty()) {
+    _isBlockedWithoutName = isBlocked;
+  } else if (isBlocked) {
     _allInputsBlockedBy.insert(blockerId);
   } else {
     _allInputsBlockedBy.erase(blockerId);
@@ -59,19 +61,7 @@ void UIManager::SetInputsAllBlocked(bool isBlocked, const std::string& blockerId
 
 void UIManager::FreeAllInputs() {
   _allInputsBlockedBy.clear();
-  EventDelegate::FireBlockAllInputsChanged();
-}
-
-void UIManager::Unblock(const std::string& blockerId) {
-  if (_allInputsBlockedBy.erase(blockerId) > 0) EventDelegate::FireBlockAllInputsChanged();
-  for (auto& [id, layer] : _layers) {
-    if (std::erase(layer.BlockedBy, blockerId) > 0 && layer.BlockedBy.empty()) Apply(layer, false);
-  }
-}
-
-void UIManager::SetAsideBlocks(int32_t change) {
-  _blocksSetAside += change;
-  EventDelegate::FireBlockAllInputsChanged();
+  SetInputsAllBlocked(false);
 }
 
 // --- Layers
@@ -91,10 +81,11 @@ void UIManager::SetBlockedInput(int32_t layerId, bool isBlocked, const std::stri
   Layer& layer = _layers[layerId];
   std::vector<std::string>& blockers = layer.BlockedBy;
   if (isBlocked) {
-    if (std::ranges::find(blockers, blockerId) == blockers.end()) blockers.push_back(blockerId);
+    const bool isNew = !blockerId.empty() && std::ranges::find(blockers, blockerId) == blockers.end();
+    if (isNew) blockers.push_back(blockerId);
     return Apply(layer, true);
   }
-  RemoveBlocker(layerId, blockerId);
+  if (!blockerId.empty()) RemoveBlocker(layerId, blockerId);
   if (blockers.empty()) return Apply(layer, false);
   LogWrapper::LogWarningFormat(
       LogGroup::All, "Warning : Attempted to enable inputs on layer with ID :{0} but it has blockers : {1},",

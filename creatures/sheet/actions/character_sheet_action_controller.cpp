@@ -12,6 +12,7 @@
 #include "events/live_event_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
+#include "ui/shell/ui_manager.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -147,7 +148,9 @@ void CharacterSheetActionController::OnEndFlow() {
 // The flow's last frame still takes no tap.
 Engine::Routine CharacterSheetActionController::UnblockAllInputs() {
   co_await Engine::EndOfFrame();
-  if (CharacterSheetModel::IsValid()) CharacterSheetModel::Instance().ActionBlock = {};
+  UIManager& interface = UIManager::Instance();
+  interface.SetInputsAllBlocked(false);
+  interface.SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, false);
 }
 
 }  // namespace Zal

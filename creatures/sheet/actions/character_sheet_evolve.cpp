@@ -62,10 +62,14 @@ void CharacterSheetEvolve::Refresh() {
 }
 
 void CharacterSheetEvolve::OnPressed() {
-  if (_buttonState != CommandResults::OK) return ProcessErrorMessage(_buttonState);
-  const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
-  if (!creature) return;
   TakeButtons();
+  if (_buttonState != CommandResults::OK) {
+    ProcessErrorMessage(_buttonState);
+    ReleaseButtons();
+    return Refresh();
+  }
+  const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
+  if (!creature) return ReleaseButtons();
   LockSheet();
   EventDelegate::FireHoldAchievementV2Toaster(EVOLUTION);
   const auto parameters = Engine::New<Parameters>();
@@ -79,9 +83,9 @@ void CharacterSheetEvolve::OnPressed() {
 
 void CharacterSheetEvolve::OnAnswered(const Ptr<EvolveCreature_Response>& response) {
   if (!HasSucceeded(response)) {
+    ProcessErrorMessage(response->Result);
     ReleaseButtons();
-    EventDelegate::FireEvolveFlowEndedEvent(false);
-    return ProcessErrorMessage(response->Result);
+    return EventDelegate::FireEvolveFlowEndedEvent(false);
   }
   const Ptr<Creature>& creature = response->Creatures.front();
   if (!creature->IsEvolveReady()) CallToActionHelper::RemoveEvolveCreature(*creature);

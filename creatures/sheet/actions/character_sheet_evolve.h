@@ -7,10 +7,7 @@ namespace Zal {
 
 class CharacterSheetEvolve : public SheetAction {
  public:
-  void Describe(Engine::Fields& fields) override {
-    fields("_evolveButton", _evolveButton);
-    SheetAction::Describe(fields);
-  }
+  void Describe(Engine::Fields& fields) override { fields("_evolveButton", _evolveButton); }
   void ArrangeTemplate() override;
   void Refresh() override;
   Engine::Button& ActionButton() const { return *_evolveButton; }

@@ -1,5 +1,4 @@
-// Takes the main camera close to what it stands before, as long as its object is active, and then gives it back. Houses
-// between them make room meanwhile.
+// Takes the main camera close to what it stands before, as long as its object is active, and then gives it back.
 #pragma once
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"

@@ -6,6 +6,7 @@
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -55,7 +56,11 @@ void PopupDeeplink::Describe(Fields& fields) {
 
 void PopupDeeplink::OnEnabled() {
   Popup::OnEnabled();
-  _free.emplace();
+  UIManager& interface = UIManager::Instance();
+  _uiInputBlockState = interface.IsBlockedWithoutName();
+  interface.FreeAllInputs();
+  _listeners.Add(EventDelegate::BlockAllInputsChangedEvent,
+                 [this] { _uiInputBlockState = UIManager::Instance().IsBlockedWithoutName(); });
   SetLabel(_continueButton, Localize("IDS_CONTINUE"));
   _listeners.Add(_continueButton->Clicked, this, &PopupDeeplink::Proceed);
   SetBackAction([this] { Proceed(); });
@@ -86,7 +91,7 @@ void PopupDeeplink::ShowResource(const Resources& resources) {
 
 void PopupDeeplink::Proceed() {
   _listeners.Clear();
-  _free.reset();
+  UIManager::Instance().SetInputsAllBlocked(_uiInputBlockState);
   ClosePopup();
   EventDelegate::FireDeeplinkProceed();
 }

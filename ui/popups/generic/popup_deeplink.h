@@ -5,7 +5,6 @@
 #include "features/rewards/previews/resource_preview_loader.h"
 #include "net/webservices/reward_response.h"
 #include "ui/popups/popup.h"
-#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -34,7 +33,7 @@ class PopupDeeplink : public Popup {
   Ref<Text> _count;
   Ref<Text> _body;
   Ref<Button> _continueButton;
-  std::optional<FreeInput> _free;
+  bool _uiInputBlockState = false;  // as others want it
 };
 
 }  // namespace Zal

@@ -53,7 +53,6 @@ class ExperienceGiverAnimController : public Engine::Component {
   bool _hasLevelUp = false;
   std::deque<LevelStep> _levelSteps;
   LevelUpTallyScreenData _levelUpTallyData;
-  InputBlock _wait;
   Engine::Listeners _listeners;
 };
 

@@ -66,7 +66,9 @@ void PopupMultiUnlockFeature::OnDisabled() {
   if (!UIManager::IsValid()) return;  // the game ends
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::OnShowTopHud();
-  UIManager::Instance().FreeAllInputs();
+  UIManager& input = UIManager::Instance();
+  for (const char* layer : {"TopBar", "BottomBar"}) input.SetBlockedInput(layer, false);
+  input.FreeAllInputs();
   EventDelegate::FireCloseMultiUnlockPopup();
 }
 

@@ -11,7 +11,6 @@ class PopupRaidUnlockAnimation : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupRaidUnlocked";
 
   void Describe(Fields& fields) override;
-  void ArrangeTemplate() override;
 
  protected:
   void OnCreated() override;
@@ -22,7 +21,7 @@ class PopupRaidUnlockAnimation : public Popup {
   Ref<Text> _title;
   Ref<Engine::Image> _arena;
   Ref<Text> _description;
-  Engine::Ptr<AudioEvent> _sfxRaidUnlock;
+  Engine::Ptr<AudioEvent> _sfxRaidUnlock;  // may be none
 };
 
 }  // namespace Zal

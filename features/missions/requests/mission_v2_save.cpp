@@ -1,4 +1,4 @@
-#include "commands/missions/mission_v2_save.h"
+#include "features/missions/requests/mission_v2_save.h"
 
 #include <algorithm>
 
