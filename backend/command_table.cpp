@@ -10,7 +10,7 @@ using Engine::Ptr;
 namespace {
 
 // More than a client can have sent without having got an answer.
-constexpr int64_t REMEMBERED_ANSWERS = 100;
+constexpr int64_t REMEMBERED_ANSWERS = 1000;
 
 // What a critical command was answered, so that one that comes twice is applied once. Its owner is the
 // command's identity.

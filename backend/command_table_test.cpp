@@ -49,6 +49,18 @@ TEST_F(CommandTableTest, ARefusalTellsItsCodeAndNothingElseHappens) {
   Look([](Account& player) { EXPECT_EQ(player.Get<Flag>().Count, 0); });
 }
 
+TEST_F(CommandTableTest, NothingCountsTwiceHoweverMuchIsOpen) {
+  RefuseWhatIsSpent();
+  constexpr int OPEN = 500;
+  SetTotalSpent_Request request;
+  for (int time = 0; time < 2; time++) {
+    for (request.KeyTimeStamp = 1; request.KeyTimeStamp <= OPEN; request.KeyTimeStamp++) Ask(request);
+  }
+  EXPECT_EQ(Runs, OPEN);
+  for (int64_t id = 1; id <= 5000; id++) ASSERT_TRUE(Player->Take(id));
+  for (const int64_t id : {1, 2000, 5000}) EXPECT_FALSE(Player->Take(id)) << id;
+}
+
 TEST_F(CommandTableTest, WhatIsPlannedHappensInItsOrderWhenTheClockMoves) {
   std::string story;
   const auto plan = [&](double hours, const char* what) {

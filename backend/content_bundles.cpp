@@ -27,7 +27,11 @@ ContentBundles::ContentBundles(const Engine::Folder& content) {
     bundle.Digest = HashHelper::ConvertToString(HashWriter::DigestOf(DigestKind::Sha1, bundle.Bytes));
     version.Write(name + bundle.Digest);
   }
-  _version = HashHelper::ConvertToString(version.Finish()).substr(0, 8);
+  _digest = HashHelper::ConvertToString(version.Finish());
+}
+
+std::string ContentBundles::Version(const std::string& address) const {
+  return HashHelper::ConvertToString(HashWriter::DigestOf(DigestKind::Sha1, _digest + address)).substr(0, 8);
 }
 
 JsonValue ContentBundles::Manifest(const std::string& address) const {

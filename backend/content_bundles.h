@@ -13,8 +13,8 @@ class ContentBundles {
  public:
   explicit ContentBundles(const Engine::Folder& content);
 
-  // Another one when anything changes.
-  const std::string& Version() const { return _version; }
+  // Another one when anything changes, also their address: clients keep the manifest as long as it stays the same.
+  std::string Version(const std::string& address) const;
   // As clients read it. The bundles lie at this address.
   Orvex::JsonValue Manifest(const std::string& address) const;
   // The bytes of a bundle's file, as in "global.ab"; or none.
@@ -25,7 +25,7 @@ class ContentBundles {
     std::string Bytes, Digest;
   };
   std::map<std::string, Bundle> _bundles;  // by file name
-  std::string _version;
+  std::string _digest;                     // of all of them
 };
 
 }  // namespace Backend

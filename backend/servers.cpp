@@ -6,6 +6,7 @@
 #include "backend/game_server.h"
 #include "backend/web_server.h"
 #include "backend/web_services.h"
+#include "engine/files/folder_lock.h"
 #include "engine/tasks/background.h"
 #include "net/transport/certificate_authority.h"
 #include "net/transport/socket_scheduler.h"
@@ -76,6 +77,7 @@ Task<> PushTo(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, int64_t ac
 struct Servers::Parts {
   explicit Parts(Backend::Settings settings)
       : Settings(std::move(settings)),
+        Lock(this->Settings.Folder.Path(), "The game is running already: its server uses this folder."),
         Tls(MakeCertificate(this->Settings.Folder)),
         World(Engine::New<Backend::World>(this->Settings.Folder, this->Settings.Package,
                                           this->Settings.Seed.value_or(std::random_device()()))),
@@ -101,6 +103,7 @@ struct Servers::Parts {
   std::string RootUrl() const { return "https://localhost:" + std::to_string(Web.Port()) + "/"; }
 
   Backend::Settings Settings;
+  const Engine::FolderLock Lock;
   const Ptr<OrvexNet::SocketManager> Sockets =
       Engine::New<OrvexNet::SocketManager>(Engine::New<OrvexNet::SocketScheduler>());
   const Ptr<OrvexNet::TlsContext> Tls;

@@ -43,7 +43,8 @@ struct Settings {
 
 class Servers {
  public:
-  // Makes the folder, and the certificate that clients must trust, when they aren't there yet.
+  // Makes the folder, and the certificate that clients must trust, when they aren't there yet. Throws FolderInUse while
+  // another server runs on it.
   explicit Servers(Settings settings);
   // When this returns, the ports are free, and all that was answered is in the folder.
   ~Servers();

@@ -2,10 +2,12 @@
 // says whatever a test wants.
 #include "backend/servers.h"
 
+#include <filesystem>
 #include <gmock/gmock.h>
 
 #include "backend/test_client.h"
 #include "commands/session/total_spent.h"
+#include "engine/files/folder_lock.h"
 #include "net/protocol/frame.h"
 #include "net/protocol/packet.h"
 #include "net/protocol/request_hash.h"
@@ -62,6 +64,17 @@ TEST(ServersTest, APlayerStaysHimselfAcrossRestartsOfClientAndServer) {
   TestClient client(home, *backend);
   ASSERT_EQ(client.LogIn(), "in");
   EXPECT_EQ(client.Ping(), account);
+}
+
+TEST(ServersTest, AFolderHasOneServerAtATime) {
+  const Engine::TemporaryFolder folder;
+  std::optional<Servers> first(SettingsIn(folder));
+  EXPECT_THROW(Servers(SettingsIn(folder)), Engine::FolderInUse);
+  first.reset();
+  EXPECT_NO_THROW(Servers(SettingsIn(folder)));
+  const auto mode = std::filesystem::status(folder.PathOf("state.db")).permissions();
+  EXPECT_EQ(mode & (std::filesystem::perms::group_all | std::filesystem::perms::others_all),
+            std::filesystem::perms::none);
 }
 
 TEST(ServersTest, WebServicesAnswerThePlayerWhoIsLoggedIn) {

@@ -46,8 +46,11 @@ void Session::PushTokens() {
 }
 
 bool Session::Take(int64_t sequenceId) {
-  if (!_sequenceIds.insert(sequenceId).second) return false;
-  if (_sequenceIds.size() > REMEMBERED_SEQUENCE_IDS) _sequenceIds.erase(_sequenceIds.begin());
+  if (sequenceId <= _lastForgottenId || !_sequenceIds.insert(sequenceId).second) return false;
+  if (_sequenceIds.size() > REMEMBERED_SEQUENCE_IDS) {
+    _lastForgottenId = *_sequenceIds.begin();
+    _sequenceIds.erase(_sequenceIds.begin());
+  }
   return true;
 }
 

@@ -1,5 +1,6 @@
 // One client's connection, and who is logged in on it. Belongs to the server's thread.
 #pragma once
+#include <limits>
 #include <set>
 #include <string>
 
@@ -47,6 +48,7 @@ class Session : public Engine::Object, public std::enable_shared_from_this<Sessi
   std::string _salt, _token;
   int64_t _tokenCount = 0;
   std::set<int64_t> _sequenceIds;
+  int64_t _lastForgottenId = std::numeric_limits<int64_t>::min();  // those up to it count as taken
 };
 
 }  // namespace Backend

@@ -13,11 +13,12 @@
 // protocol can carry; one that may be none is Optional{}.
 //
 // All of it lies in one database, which is the truth: what was saved survives the end of the process, also a
-// sudden one, and nothing else is remembered here. Belongs to the server's thread.
+// sudden one. Nothing else is remembered here, but for what can't be saved yet. Belongs to the server's thread.
 #pragma once
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -31,7 +32,8 @@ namespace Backend {
 
 class States {
  public:
-  // The folder where the database is, or will be.
+  // The folder where the database is, or will be. Of a damaged one, all that can still be read is kept. Throws when it can't
+  // be used, as when the disk is full.
   explicit States(const Engine::Folder& folder);
   ~States();
   States(const States&) = delete;
@@ -42,6 +44,11 @@ class States {
   void Change(const std::function<void()>& change);
   // Does something once the present change is saved, or never when it fails; at once outside of one.
   void WhenSaved(std::function<void()> action);
+  // For a change that can't be undone, since more than state has changed with it: when there is no room on the disk, what it
+  // changed holds all the same, and is saved with the first change for which there is.
+  void KeepUntilSaved() { _isKept = true; }
+  // Whether something of that kind still waits.
+  bool HasUnsaved() const { return !_unsaved.empty(); }
 
   // The rest is for what runs within a change. The objects are there until it ends: ask anew in the next one.
 
@@ -79,20 +86,33 @@ class States {
     std::string Saved = {};  // as it is in the database; empty when it isn't there
   };
 
+  using Values =
+      std::map<Key, std::string>;  // as they are in the database; empty for what isn't there any more
+
   void* Find(const Key& key, const Engine::ValueType& type, std::shared_ptr<void> (*make)());
   std::vector<std::string> OwnersOf(const std::string& kind);
   void Open();
+  void Repair(const std::string& damage);
   void CheckThatItChanges() const;
   Kept Load(const Key& key, const Engine::ValueType& type, std::shared_ptr<void> (*make)());
+  std::optional<std::string> Read(const Key& key);
+  void Begin();
   void Save();
+  Values Changed() const;
+  void Write(const Values& values);
 
   const std::string _path;
   sqlite3* _database = nullptr;
   bool _isChanging = false;
+  bool _isKept = false;
   // What the present change has asked for.
   std::map<Key, Kept> _kept;
   std::vector<std::shared_ptr<void>> _removed;
+  Values _setAside;  // what can't be read, under another kind
   std::vector<std::function<void()>> _whenSaved;
+  // What waits for room on the disk, and what waits for that.
+  Values _unsaved;
+  std::vector<std::function<void()>> _whenUnsavedIsSaved;
 };
 
 }  // namespace Backend

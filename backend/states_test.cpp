@@ -1,7 +1,10 @@
 #include "backend/states.h"
 
+#include <thread>
+
 #include "engine/core/error.h"
 #include "engine/fields/fields.h"
+#include "engine/files/full_disk.h"
 #include "engine/files/temporary_folder.h"
 
 namespace Backend {
@@ -69,6 +72,70 @@ TEST_F(StatesTest, OwnersAreThoseOfThePresentChangeToo) {
   });
   states.Change([&] { EXPECT_EQ(states.Owners<Herd>(), std::vector<std::string>{"cid"}); });
   EXPECT_THROW(states.Get<Herd>("ann"), Engine::InvalidOperation) << "nothing would save it";
+}
+
+TEST_F(StatesTest, TwoWhoChangeTheSameLoseNothing) {
+  const auto count = [this] {
+    States states(Folder);
+    for (int i = 0; i < 100; i++) states.Change([&] { states.Get<Herd>("ann").Animals["sheep"]++; });
+  };
+  std::thread other(count);
+  count();
+  other.join();
+  EXPECT_EQ(Read("ann").Animals.at("sheep"), 202);
+}
+
+TEST_F(StatesTest, ADamagedPageCostsOnlyWhatItHeld) {
+  constexpr int OWNERS = 300;
+  {
+    States states(Folder);
+    states.Change([&] {
+      for (int i = 0; i < OWNERS; i++)
+        states.Get<Herd>(std::to_string(i)).Names = {std::string(i % 50 == 0 ? 9000 : 200, 'x')};
+    });
+  }
+  const std::string whole = Folder.Read("state.db");
+  constexpr size_t PAGE = 4096;
+  for (size_t page = 0; page < whole.size() / PAGE; page += 3) {
+    SCOPED_TRACE(page);
+    // The part that says what the page is and where its entries lie.
+    std::string damaged = whole;
+    damaged.replace(page * PAGE, 16, 16, '\x7f');
+    Folder.Write("state.db", damaged);
+    States states(Folder);
+    states.Change([&] {
+      EXPECT_GT(states.Owners<Herd>().size(), size_t(OWNERS - 30));
+      for (const std::string& owner : states.Owners<Herd>())
+        EXPECT_GE(states.Get<Herd>(owner).Names.at(0).size(), 200u);
+      states.Get<Herd>("new");
+    });
+    EXPECT_TRUE(Folder.Has("state.db.damaged"));
+    Folder.Delete("state.db.damaged");
+  }
+}
+
+TEST_F(StatesTest, WhatCantBeUndoneWaitsForRoomOnTheDisk) {
+  States states(Folder);
+  states.Change([&] { states.Get<Herd>("ann"); });
+  std::vector<std::string> told;
+  {
+    const Engine::FullDisk full;
+    EXPECT_THROW(states.Change([&] { states.Get<Herd>("ann").Animals["sheep"] = 50; }), Engine::Error);
+    for (const std::string name : {"Dolly", "Molly"}) {
+      states.Change([&] {
+        states.KeepUntilSaved();
+        states.Get<Herd>("ann").Names.push_back(name);
+        states.WhenSaved([&told, name] { told.push_back(name); });
+      });
+    }
+    states.Change([&] { EXPECT_EQ(states.Get<Herd>("ann").Names.size(), 2u); });
+    EXPECT_TRUE(told.empty());
+  }
+  states.Change([] {});
+  EXPECT_EQ(told, (std::vector<std::string>{"Dolly", "Molly"}));
+  EXPECT_FALSE(states.HasUnsaved());
+  EXPECT_EQ(Read("ann").Names, told);
+  EXPECT_EQ(Read("ann").Animals.at("sheep"), 2);
 }
 
 TEST_F(StatesTest, DamageCostsNoMoreThanWhatIsDamaged) {

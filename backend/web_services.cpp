@@ -134,14 +134,14 @@ WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, 
   return [settings, gamePort, world, services = AllServices(), bundles = ContentBundles(settings.Content),
           log = ClientLog(settings.Folder)](const WebRequest& request) -> WebAnswer {
     try {
-      if (request.Path == "/status/v3")
-        return {200,
-                JsonValue(Status(settings, gamePort, bundles.Version(), HeaderOf(request, "Host"))).ToJson()};
+      const std::string bundleAddress = world->ContentUrl + std::string(BUNDLES);
+      if (request.Path == "/status/v3") {
+        const std::string version = bundles.Version(bundleAddress);
+        return {200, JsonValue(Status(settings, gamePort, version, HeaderOf(request, "Host"))).ToJson()};
+      }
       if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
       if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, bundles, request.Path);
-      if (request.Path.starts_with("/assets/")) {
-        return {200, bundles.Manifest(world->ContentUrl + std::string(BUNDLES)).ToJson()};
-      }
+      if (request.Path.starts_with("/assets/")) return {200, bundles.Manifest(bundleAddress).ToJson()};
       if (request.Path.starts_with(ENVIRONMENT)) return AnswerEnvironment(request, *world, services);
       return AnswerCommand(request, *world, services, settings.RequestSigningWord);
     } catch (const Engine::Error& error) {

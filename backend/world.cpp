@@ -11,12 +11,23 @@ namespace Backend {
 
 using Engine::Ptr;
 
+namespace {
+
+// Until there is room on the disk.
+constexpr auto TIME_TO_THE_NEXT_TRY = Orvex::TimeSpan::FromMilliseconds(1000);
+
+}  // namespace
+
 World::World(const Engine::Folder& folder, Engine::Folder package, int32_t seed)
     : States(folder), Data(std::move(package)), Random(seed) {
   Area::AddAll(Deeds);
   Clock.Run = [this](const Clock::Action& action) {
     try {
-      Act(action);
+      Act([&] {
+        // Nobody would ask for it again.
+        States.KeepUntilSaved();
+        action();
+      });
     } catch (const Engine::Error& error) {
       Engine::LogWarning("Backend", std::string("What was due can't be done: ") + error.what());
     }
@@ -25,7 +36,13 @@ World::World(const Engine::Folder& folder, Engine::Folder package, int32_t seed)
 
 void World::Act(const std::function<void()>& action) {
   const Rules rules(*this);
-  States.Change(action);
+  Change(action);
+}
+
+void World::Change(const std::function<void()>& change) {
+  States.Change(change);
+  if (!States.HasUnsaved() || std::exchange(_triesToSave, true)) return;
+  Clock.After(TIME_TO_THE_NEXT_TRY, [this] { _triesToSave = false; });
 }
 
 Ptr<Account> World::FindAccount(int64_t id) {
@@ -39,7 +56,7 @@ Ptr<Session> World::FindSession(int64_t account) const {
 
 void Account::Act(const std::function<void()>& action) {
   const Rules rules(*this);
-  World.States.Change(action);
+  World.Change(action);
 }
 
 void Account::Push(const std::string& command, const OrvexNet::SfcServerEvent& event) const {

@@ -58,6 +58,10 @@ class World : public Engine::Object, public std::enable_shared_from_this<World> 
   bool HasEnded = false;
 
  private:
+  friend class Account;
+  void Change(const std::function<void()>& change);
+
+  bool _triesToSave = false;
   std::unordered_map<std::type_index, std::shared_ptr<void>> _live;
 };
 

@@ -12,7 +12,6 @@ function folder_of(path) {
 
 # The number of the line that names the folder, or the closest one around it.
 function layer_of(folder) {
-  if (folder ~ /\/requests$/) return layer["requests"]
   while (!(folder in layer) && sub("/[^/]*$", "", folder)) {
   }
   return layer[folder]

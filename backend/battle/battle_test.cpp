@@ -1,3 +1,4 @@
+#include "backend/battle/effect_rules.h"
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
@@ -7,6 +8,7 @@
 #include "commands/framework/command_ids.h"
 #include "commands/session/reliable_direct_message.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/files/full_disk.h"
 
 namespace Backend {
 namespace {
@@ -141,6 +143,29 @@ TEST_F(BattleTest, APlayerWhoSaysNothingReachesTheEndAndIsTold) {
   });
 }
 
+TEST_F(BattleTest, AnEndWithoutRoomOnTheDiskCountsOnceThereIsSome) {
+  const auto match = Begin("pc2");
+  WaitFor(*match, MatchPhase::ActionChoice);
+  const auto countFought = [this] {
+    int32_t fought = 0;
+    Look([&](Account& player) {
+      fought = player.Get<Status>().MatchWinCount + player.Get<Status>().MatchLoseCount;
+    });
+    return fought;
+  };
+  {
+    const Engine::FullDisk full;
+    WaitFor(*match, MatchPhase::MatchEnd);
+    EXPECT_TRUE(World->States.HasUnsaved());
+  }
+  Pushed["ann"].clear();
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(2));
+  EXPECT_FALSE(World->States.HasUnsaved()) << "though nobody asks for anything";
+  EXPECT_FALSE(Pushed["ann"].empty()) << "he hears of it now";
+  EXPECT_EQ(countFought(), 1);
+  EXPECT_TRUE(Ask(MatchInProgress_Request()).RecoveryMatchEnd);
+}
+
 TEST_F(BattleTest, AMatchForWhichSomebodyIsntReadyIsCalledOff) {
   CreateMatch_Request request;
   request.GameMode = "pc2";
@@ -192,6 +217,30 @@ TEST_F(BattleTest, ChoicesAreTakenOnceInOrderAndFromTheirOwnerOnly) {
 
   const auto stranger = Join("ben");
   EXPECT_EQ(Ask(choice, stranger).Result, CommandResults::INVALID_MATCH);
+}
+
+// Players read each of them above the creature.
+TEST_F(BattleTest, EffectsThatDontTakeHoldHaveTheirTexts) {
+  const Engine::Folder texts("assets/Localization");
+  std::vector<std::string> languages;
+  for (const std::string language : {"English", "German"})
+    languages.push_back(texts.Read(language + "/battles.json") + texts.Read(language + "/effects.json"));
+  Look([&](Account&) {
+    Battlefield field(GameMode::Pvp_Legacy, 1);
+    for (int32_t side = 0; side < 2; ++side) field.Add(side, side, side, NewCreature("mossback", 5));
+    const auto tryAll = [&] {
+      for (int32_t kind = 0; kind <= static_cast<int32_t>(EffectKind::Vulnerable); ++kind) {
+        const ActiveEffect effect{.Kind = static_cast<EffectKind>(kind), .Target = 2, .Caster = 1};
+        const auto told = Apply(effect, field);
+        if (told->Is(effect.Kind)) continue;
+        for (const std::string& language : languages)
+          EXPECT_NE(language.find('"' + told->GetLocId() + '"'), language.npos) << told->GetLocId();
+      }
+    };
+    tryAll();
+    field.Find(2)->Effects = {{.Kind = EffectKind::DebuffImmune}, {.Kind = EffectKind::DotImmune}};
+    tryAll();
+  });
 }
 
 }  // namespace

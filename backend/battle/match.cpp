@@ -146,7 +146,7 @@ int64_t Match::Frame() const { return (_world.Clock.Time() - _started) / FRAME_L
 
 void Match::Send(const Ptr<MatchUpdate>& update) {
   update->UpdateID = std::ssize(_updates) + 1;
-  update->FrameNumber = std::max(static_cast<int32_t>(Frame()), 1);  // 0 is none to clients
+  update->FrameNumber = static_cast<int32_t>(Frame());
   update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
   _updates.push_back(update);
   MatchUpdate_Response message;
@@ -179,7 +179,7 @@ void Match::After(int64_t milliseconds, void (Match::*next)()) {
 }
 
 int64_t Match::TimeToSee(const Turn::Actions& actions) const {
-  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, _field.HasTeams())) * _world.BattlePace);
+  return static_cast<int64_t>(static_cast<float>(PlayTimeOf(actions, _field)) * _world.BattlePace);
 }
 
 // --- The course
@@ -234,7 +234,7 @@ std::vector<int64_t> Match::SeatsWithoutCreature() const {
 
 // Who has a choice picks the creature that comes next.
 void Match::AskForCreatures() {
-  if (IsAlone()) return PlayOut();
+  if (IsAlone()) return Finish(MatchUpdate_MatchEnded::DRAW);
   _replacements.clear();
   const auto seats = SeatsWithoutCreature();
   const bool hasChoice = std::ranges::any_of(
@@ -244,7 +244,7 @@ void Match::AskForCreatures() {
   After(Times().ReplacementPhaseLength + CONNECTION, &Match::StartTurn);
 }
 
-std::vector<Fighter*> Match::NextCreatures() {
+void Match::StartTurn() {
   std::vector<Fighter*> entering;
   for (const int64_t seat : SeatsWithoutCreature()) {
     const auto hand = _field.InHand(seat);
@@ -256,11 +256,7 @@ std::vector<Fighter*> Match::NextCreatures() {
       entering.push_back(isComputer ? Setup.Computer.ChooseReplacement(_field, hand) : hand.front());
     }
   }
-  return entering;
-}
-
-void Match::StartTurn() {
-  Turn::Actions entrances = _turn.Enter(NextCreatures());
+  Turn::Actions entrances = _turn.Enter(entering);
   int64_t time = TimeToSee(entrances);
   Enter(MatchPhase::PreActionChoice, std::move(entrances));
   Turn::Actions effects = _turn.Begin();
@@ -277,7 +273,7 @@ void Match::OpenChoice() {
   After(HaveAllChosen() ? 0 : Times().ActionPhaseLength + CONNECTION, &Match::Resolve);
 }
 
-std::vector<Choice> Match::ChoicesOfTurn() {
+void Match::Resolve() {
   std::vector<Choice> choices;
   for (const Fighter* fighter : _field.OnBoard()) {
     const auto chosen = _actions.find(fighter->Seat);
@@ -291,11 +287,7 @@ std::vector<Choice> Match::ChoicesOfTurn() {
       choices.push_back(Setup.Computer.Choose(_field, *fighter));
     }
   }
-  return choices;
-}
-
-void Match::Resolve() {
-  Turn::Actions actions = _turn.Play(ChoicesOfTurn());
+  Turn::Actions actions = _turn.Play(choices);
   const int64_t time = TimeToSee(actions);
   Enter(MatchPhase::ActionResolution, std::move(actions));
   After(time, &Match::GoOn);
@@ -304,25 +296,12 @@ void Match::Resolve() {
 void Match::GoOn() {
   if (const auto winner = WinnerSoFar()) return Finish(*winner);
   if (_field.Turn >= Times().MaxTurn) return Finish(MatchUpdate_MatchEnded::DRAW, true);
-  if (IsAlone()) return PlayOut();
+  if (IsAlone()) return Finish(MatchUpdate_MatchEnded::DRAW);
   Turn::Actions rounds = _turn.NextRounds();
   if (rounds.empty()) return AskForCreatures();
   const int64_t time = std::max<int64_t>(Times().RoundChangePhaseLength, TimeToSee(rounds));
   Enter(MatchPhase::RoundChange, std::move(rounds), time);
   After(time, &Match::AskForCreatures);
-}
-
-void Match::PlayOut() {
-  while (!WinnerSoFar() && _field.Turn < Times().MaxTurn) {
-    _replacements.clear();
-    _actions.clear();
-    _turn.Enter(NextCreatures());
-    _turn.Begin();
-    if (!WinnerSoFar()) _turn.Play(ChoicesOfTurn());
-    _turn.NextRounds();
-  }
-  const auto winner = WinnerSoFar();
-  Finish(winner.value_or(MatchUpdate_MatchEnded::DRAW), !winner);
 }
 
 std::optional<int32_t> Match::WinnerSoFar() const {
@@ -361,6 +340,8 @@ void Match::ForceAbility(int64_t seat, int32_t ability, int64_t turns) {
 }
 
 void Match::Finish(int32_t winner, bool isTimeOver) {
+  // There is no second end that could pay the players.
+  _world.States.KeepUntilSaved();
   Enter(MatchPhase::MatchEnd, {});
   const auto end = New<MatchUpdate_MatchEnded>();
   const auto match = Describe();

@@ -5,6 +5,6 @@
 namespace Backend {
 
 // In milliseconds.
-int64_t PlayTimeOf(const Turn::Actions& actions, bool isTeamMode);
+int64_t PlayTimeOf(const Turn::Actions& actions, const Battlefield& field);
 
 }  // namespace Backend

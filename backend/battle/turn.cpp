@@ -5,6 +5,8 @@
 
 #include "backend/battle/effect_rules.h"
 #include "battle/model/speed_value_cause.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/battle_configuration.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -16,9 +18,6 @@ using namespace Zal;
 using Kind = EffectKind;
 
 namespace {
-
-constexpr int64_t SAME_ORDER_SHOWN = 250;  // milliseconds
-constexpr int64_t NEW_ORDER_SHOWN = 750;
 
 // When an effect's turns are counted: at the end of its creature's actions, at the end of an opponent's, or at the end of
 // the turn, which is the usual way.
@@ -162,13 +161,8 @@ void Turn::Bleed(Fighter& fighter) {
 
 // --- Before the choice
 
+// Clients show one after the other: what the buttons say comes first.
 Turn::Actions Turn::OpenChoice() {
-  TellSpeeds(Order({}), SAME_ORDER_SHOWN);
-  for (const Fighter* fighter : _field.OnBoard()) {
-    const auto cooldowns = Tell<PhaseAction_AbilityCooldownsChanged>();
-    cooldowns->UnitId = fighter->Id;
-    cooldowns->AbilityCooldowns = fighter->Snapshot()->AbilityCooldowns;
-  }
   const auto previews = Tell<PhaseAction_AbilityPreview>();
   for (const Fighter* fighter : _field.OnBoard()) {
     for (int32_t index = 0; index < std::ssize(fighter->Abilities()); ++index) {
@@ -188,6 +182,12 @@ Turn::Actions Turn::OpenChoice() {
       previews->AbilityPreviews.push_back(preview);
     }
   }
+  for (const Fighter* fighter : _field.OnBoard()) {
+    const auto cooldowns = Tell<PhaseAction_AbilityCooldownsChanged>();
+    cooldowns->UnitId = fighter->Id;
+    cooldowns->AbilityCooldowns = fighter->Snapshot()->AbilityCooldowns;
+  }
+  TellSpeeds(Order({}), &BattleConfiguration::MillisecondsShortDelaySpeedPhaseAction);
   return Done();
 }
 
@@ -222,9 +222,9 @@ std::vector<Turn::Act> Turn::Order(const std::vector<Choice>& choices) {
   return order;
 }
 
-void Turn::TellSpeeds(std::vector<Act> order, int64_t delay) {
+void Turn::TellSpeeds(std::vector<Act> order, int64_t BattleConfiguration::*delay) {
   const auto speeds = Tell<PhaseAction_UnitSpeed>();
-  speeds->Delay = delay;
+  speeds->Delay = (*DataManager::Instance().Data.BattleConfiguration.Get()).*delay;
   std::ranges::sort(order, {}, [](const Act& act) { return act.Who->Id; });
   for (const Act& act : order) {
     const auto speed = New<SpeedValueCause>();
@@ -238,7 +238,7 @@ void Turn::TellSpeeds(std::vector<Act> order, int64_t delay) {
 
 Turn::Actions Turn::Play(const std::vector<Choice>& choices) {
   const std::vector<Act> order = Order(choices);
-  TellSpeeds(order, NEW_ORDER_SHOWN);
+  TellSpeeds(order, &BattleConfiguration::MillisecondsLongDelaySpeedPhaseAction);
   for (const Act& act : order) {
     if (act.What->What == Choice::Kind::Swap) Swap(*act.What);
     if (act.What->What == Choice::Kind::Switch) Switch(*act.What);
@@ -398,20 +398,17 @@ void Turn::React(Trigger::EvaluatingTimeType time, const Happening& happening) {
 // --- What ends
 
 void Turn::CountDown(Fighter& fighter, const std::function<bool(const ActiveEffect&)>& isDue) {
-  std::vector<Ptr<BattleEffect>> counted;
   for (ActiveEffect& effect : fighter.Effects) {
-    if (effect.IsPassive || !isDue(effect) || std::exchange(effect.IsLate, false)) continue;
-    --effect.Duration;
-    if (!effect.IsOver()) counted.push_back(effect.ToRecord());
+    if (effect.IsPassive || !isDue(effect)) continue;
+    const bool isLate = std::exchange(effect.IsLate, false);
+    if (!isLate) --effect.Duration;
   }
   std::vector<Ptr<BattleEffect>> over;
   for (const ActiveEffect& effect : fighter.Effects) {
     if (effect.IsOver()) over.push_back(effect.ToRecord());
   }
   std::erase_if(fighter.Effects, [](const ActiveEffect& effect) { return effect.IsOver(); });
-  for (const auto& changed : {over, counted}) {
-    for (const auto& effect : changed) TellEffects(fighter, effect);
-  }
+  for (const auto& effect : over) TellEffects(fighter, effect);
 }
 
 // Names one that has changed. Clients take over all that the snapshot has.

@@ -49,7 +49,7 @@ class Turn {
   using Trigger = Zal::PassiveAbilityTriggerData;
 
   std::vector<Act> Order(const std::vector<Choice>& choices);
-  void TellSpeeds(std::vector<Act> order, int64_t delay);
+  void TellSpeeds(std::vector<Act> order, int64_t Zal::BattleConfiguration::*delay);
   void Swap(const Choice& choice);
   void Replace(Fighter& leaving, Fighter& coming);
   void Switch(const Choice& choice);

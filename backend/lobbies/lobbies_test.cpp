@@ -29,9 +29,7 @@ constexpr const char* RAID = "raid_anvilmaw";
 
 class LobbiesTest : public CommandFixture {
  protected:
-  LobbiesTest() : CommandFixture({.Level = 7}) {
-    World->IsForDevelopers = true;  // who may fight any day's raids
-  }
+  LobbiesTest() : CommandFixture({.Level = 7}) {}
 
   std::string CreateOrJoin(const Ptr<Session>& player, const std::string& action,
                            const std::string& lobby = "", bool isMatchmaking = false,
@@ -123,30 +121,24 @@ TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
   EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted) << "which is why his lobby is gone";
 }
 
-// Even by somebody who only watches three of the computer's players, though not each time.
+// Even by somebody who only watches three of the computer's players.
 TEST_F(LobbiesTest, RaidsCanBeWonByThoseForWhomTheyOpen) {
-  constexpr int32_t ATTEMPTS = 4;
-  const auto isWon = [this](const std::string& raid, const std::string& name) {
-    const auto player = Join(name);
-    CreateOrJoin(player, Keys::LOBBY_ACTION_CREATE, "", true, raid);
-    const std::string id = LastTold(name).second->LobbyLoopUUID;
-    Wait(30);
-    EXPECT_EQ(See(player, id)->LobbyPlayers.size(), 4u) << raid;
-    EXPECT_EQ(Choose(player, id, StrongestOf(*player->Player)), CommandResults::OK) << raid;
-    LobbyStartRaid_Request start;
-    start.LobbyLoopUuid = id;
-    EXPECT_EQ(Ask(start, player).Result, Result::ValidAction) << raid;
-    const auto match = MatchesOf(*World).Find(*player->Player);
-    WatchUntilTheEnd(*match, player);
-    return match->Field().Boss()->IsDead();
-  };
   for (const auto& [raid, level] :
        {std::pair("raid_anvilmaw", 5), std::pair("raid_rimecoat", 5), std::pair("raid_noonhorn", 12),
         std::pair("raid_surgetusk", 12), std::pair("raid_eclipsar", 12)}) {
     World->NewPlayers = {.Level = level};
-    int32_t attempts = 1;
-    while (attempts <= ATTEMPTS && !isWon(raid, raid + std::to_string(attempts))) ++attempts;
-    EXPECT_LE(attempts, ATTEMPTS) << raid;
+    const auto player = Join(raid);
+    CreateOrJoin(player, Keys::LOBBY_ACTION_CREATE, "", true, raid);
+    const std::string id = LastTold(raid).second->LobbyLoopUUID;
+    Wait(30);
+    ASSERT_EQ(See(player, id)->LobbyPlayers.size(), 4u) << raid;
+    ASSERT_EQ(Choose(player, id, StrongestOf(*player->Player)), CommandResults::OK) << raid;
+    LobbyStartRaid_Request start;
+    start.LobbyLoopUuid = id;
+    ASSERT_EQ(Ask(start, player).Result, Result::ValidAction) << raid;
+    const auto match = MatchesOf(*World).Find(*player->Player);
+    WatchUntilTheEnd(*match, player);
+    EXPECT_TRUE(match->Field().Boss()->IsDead()) << raid;
   }
 }
 
@@ -258,13 +250,17 @@ TEST_F(LobbiesTest, ClientsDontSayWhoSomebodyIs) {
   const auto bob = Join("bob");
   LobbyAddMessage_Request request;
   request.LobbyLoopUuid = Open();
-  request.LobbyMessageLocId = "IDS_LOBBY_MSG2_PLAYER_READY";
+  request.LobbyMessageLocId = "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED";
   request.LobbyMessageDestination = LobbyData::MessageDestination::System;
   request.SenderId = bob->Player->Id;
   request.SenderGamerId = "Admin#0001";
   EXPECT_EQ(Ask(request).Result, CommandResults::OK);
   const auto message = See(Player, request.LobbyLoopUuid)->LobbyMessages.back();
   EXPECT_EQ(message->GetSenderGamerId(), GamerInfoOf(*bob->Player).GamerId);
+  for (const char* const line : {"bob pays 500 gems for a victory", "IDS_LOBBY_MSG2_PLAYER_KICKED"}) {
+    request.LobbyMessageLocId = line;
+    EXPECT_EQ(Ask(request).Result, CommandResults::INVALID) << line;
+  }
 }
 
 TEST_F(LobbiesTest, WhoComesBackIsToldOfHisLobby) {

@@ -25,6 +25,7 @@ struct DroneGames {
     fields("place", Place);
     fields("species", Species);
     fields("event", EventId);
+    fields("until", EmptyUntil);
     fields("locked", LockedPlaces);
     fields("scores", HighScores);
     fields("finished", Finished);
@@ -34,6 +35,7 @@ struct DroneGames {
 
   // The game that is open, and the live event that it belongs to; no species: none is.
   std::string Place, Species, EventId;
+  int64_t EmptyUntil = 0;                       // its place, once the creature is caught
   std::map<std::string, int64_t> LockedPlaces;  // until when they are empty, in seconds since 1970
   std::map<std::string, int64_t> HighScores;    // by species
   int64_t Finished = 0;

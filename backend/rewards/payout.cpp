@@ -137,8 +137,14 @@ Payout::Descriptor Payout::PayResource(const char* type, const ResourceTypeData&
                                           {RewardParameters::RESOURCE_AMOUNT, amount}});
 }
 
+bool Payout::MayFillInventory(const ResourceTypeData& resource) const {
+  const bool needsRealMoney = dynamic_cast<const AEPResetTokenResourceData*>(&resource) ||
+                              dynamic_cast<const GenericDNAResourceData*>(&resource);
+  return needsRealMoney ? _kind == PayoutKind::RealMoneyPurchase : _kind != PayoutKind::Play;
+}
+
 int64_t Payout::Hold(const ResourceTypeData& resource, int64_t amount) {
-  const bool isPurchase = _kind == PayoutKind::Purchase;
+  const bool isPurchase = MayFillInventory(resource);
   const auto* const dna = dynamic_cast<const CreatureDNAResource*>(&resource);
   if (dna) Discover(*dna);
   int64_t& held = _player.Get<Resources>().Amounts[resource.TypeId];

@@ -51,8 +51,9 @@ struct BattleIncubatorWon {
   Engine::Ptr<Zal::RewardData> Incubator;
 };
 
-// What is bought may fill the whole inventory.
-enum class PayoutKind { Play, Purchase };
+// What is bought may fill the whole inventory, and so may mails and prizes, which clients show as purchases. Reset tokens
+// and DNA for any creature do so only for real money.
+enum class PayoutKind { Play, Purchase, RealMoneyPurchase };
 
 class Payout {
  public:
@@ -92,6 +93,7 @@ class Payout {
   Descriptor PayResource(const char* type, const Zal::ResourceTypeData& resource, int64_t amount);
   // Up to what he may have; answers the difference.
   int64_t Hold(const Zal::ResourceTypeData& resource, int64_t amount);
+  bool MayFillInventory(const Zal::ResourceTypeData& resource) const;
   Descriptor PayCollectible(const Zal::CollectibleTypeData& collectible);
   Descriptor PayIncubator(const Drawn& incubator);
   void Discover(const Zal::CreatureDNAResource& dna);

@@ -8,6 +8,9 @@
 #include "backend/rewards/payout.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/reward_factory.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/limits.h"
+#include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
 
@@ -50,6 +53,28 @@ TEST_F(RewardsTest, LimitsAreThoseOfWhoeverIsPaid) {
     EXPECT_EQ(player.Get<Resources>().Of(Softcash), 100'000'000)
         << "beyond the limit, but not less than before";
   });
+}
+
+TEST_F(RewardsTest, OnlyWhatIsntForPlayFillsTheInventory) {
+  using enum PayoutKind;
+  const std::tuple<const char*, PayoutKind, bool> CASES[] = {
+      {"reward_marsh_scent", Play, false},
+      {"reward_marsh_scent", Purchase, true},
+      {"reward_any_common_dna", Play, false},
+      {"reward_any_common_dna", Purchase, false},
+      {"reward_marsh_scent", RealMoneyPurchase, true},
+      {"reward_any_common_dna", RealMoneyPurchase, true}};
+  for (const auto& [reward, kind, fillsInventory] : CASES) {
+    SCOPED_TRACE(reward + std::to_string(int(kind)));
+    Look([&](Account& player) {
+      player.Get<Resources>().Amounts.clear();
+      Payout payout(player, kind);
+      payout.Give(Find(reward), 100'000'000);
+      const auto& [typeId, amount] = *payout.Given().begin();
+      const auto limits = DataManager::Instance().GetResource<ResourceTypeData>(typeId)->Limits;
+      EXPECT_EQ(amount, fillsInventory ? limits->Inventory : limits->GamePlay);
+    });
+  }
 }
 
 TEST_F(RewardsTest, NobodyPaysWithWhatHeDoesntHave) {

@@ -6,6 +6,8 @@
 
 #include "base/values/text.h"
 #include "engine/rendering/mesh_builder.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -63,19 +65,36 @@ bool IsBeforeEye(Vector3 foot) { return Vector3(0.45f, 0, -0.89f).Dot(foot.Norma
 // There the land lies open, so that one sees how far it reaches.
 bool IsBehindDuel(Vector3 foot) { return Vector3(-0.5f, 0, 0.87f).Dot(foot.Normalised()) > 0.96f; }
 
+// Degrees around the board. They frame who is seen, and never stand behind him.
+constexpr float BANNERS[] = {14, 102, 147, 186, 221};
+
+Vector3 FootOfBanner(float place) { return AtAngle(CIRCLE * place / 360, RADIUS + 0.75f); }
+
 class ArenaBuilder {
  public:
   explicit ArenaBuilder(const ArenaColours& colours) : _colours(colours) {}
 
-  Engine::Ptr<Engine::Mesh> Build() {
+  Engine::Ptr<Engine::Mesh> BuildAll() {
+    for (const float place : BANNERS) AddBanner(FootOfBanner(place), place);
+    AddClouds();
+    return BuildLand();
+  }
+  Engine::Ptr<Engine::Mesh> BuildLand() {
     AddFloor();
     AddKerb();
-    AddBanners();
     AddMeadow();
     AddWoods();
     AddMountains();
-    AddClouds();
     return _builder.Build("Arena");
+  }
+  Engine::Ptr<Engine::Mesh> BuildClouds() {
+    AddClouds();
+    return _builder.Build("Clouds");
+  }
+  // Around its own foot.
+  Engine::Ptr<Engine::Mesh> BuildBanner(float place) {
+    AddBanner({}, place);
+    return _builder.Build("Banner");
   }
 
  private:
@@ -110,21 +129,18 @@ class ArenaBuilder {
     }
   }
 
-  // In the colours of both sides, each behind its own. They frame who is seen, and never stand behind him.
-  void AddBanners() {
-    constexpr float HEIGHT = 3.4f, PLACES[] = {14, 102, 147, 186, 221};
-    for (const float place : PLACES) {
-      const float angle = CIRCLE * place / 360;
-      const Vector3 foot = AtAngle(angle, RADIUS + 0.75f), top = foot + Vector3(0, HEIGHT, 0);
-      const Vector3 side = AtAngle(angle + CIRCLE / 4, 0.5f), front = AtAngle(angle, -0.09f);
-      _builder.AddCone(foot, top + Vector3(0, 0.9f, 0), 0.12f, WOOD, 5);
-      const Colour cloth = foot.Z > 0 ? Colour{1.5f, 0.42f, 0.36f, 1} : Colour{0.45f, 1.2f, 0.35f, 1};
-      const auto at = [&](float aside, float down) {
-        return top + front + side * aside - Vector3(0, down, 0);
-      };
-      _builder.AddPlate({at(0, 0.8f), at(-1, 0), at(1, 0), at(1, 1.9f), at(0, 1.5f), at(-1, 1.9f), at(-1, 0)},
-                        Lerp(cloth, {1.6f, 1.6f, 1.4f, 1}, 0.4f), cloth);
-    }
+  // In the colour of the side behind which it stands.
+  void AddBanner(Vector3 foot, float place) {
+    constexpr float HEIGHT = 3.4f;
+    const float angle = CIRCLE * place / 360;
+    const Vector3 top = foot + Vector3(0, HEIGHT, 0);
+    const Vector3 side = AtAngle(angle + CIRCLE / 4, 0.5f), front = AtAngle(angle, -0.09f);
+    _builder.AddCone(foot, top + Vector3(0, 0.9f, 0), 0.12f, WOOD, 5);
+    const Colour cloth =
+        FootOfBanner(place).Z > 0 ? Colour{1.5f, 0.42f, 0.36f, 1} : Colour{0.45f, 1.2f, 0.35f, 1};
+    const auto at = [&](float aside, float down) { return top + front + side * aside - Vector3(0, down, 0); };
+    _builder.AddPlate({at(0, 0.8f), at(-1, 0), at(1, 0), at(1, 1.9f), at(0, 1.5f), at(-1, 1.9f), at(-1, 0)},
+                      Lerp(cloth, {1.6f, 1.6f, 1.4f, 1}, 0.4f), cloth);
   }
 
   // Grass and pebbles around the ring, and knolls farther away.
@@ -306,6 +322,32 @@ ArenaColours ArenaColours::Of(const std::string& arena) {
   return land == std::end(LANDS) ? MEADOW : land->Colours;
 }
 
-Engine::Ptr<Engine::Mesh> MakeArena(const ArenaColours& colours) { return ArenaBuilder(colours).Build(); }
+Engine::Ptr<Engine::Mesh> MakeArena(const ArenaColours& colours) { return ArenaBuilder(colours).BuildAll(); }
+
+void ArenaLand::Show(const ArenaColours& colours) {
+  const auto add = [this](const char* name, Engine::Ptr<Engine::Mesh> mesh) -> Engine::SceneObject& {
+    Engine::SceneObject& part = Owner().AddChild(name);
+    part.Add<Engine::MeshRenderer>().Mesh = std::move(mesh);
+    return part;
+  };
+  add("Land", ArenaBuilder(colours).BuildLand());
+  _clouds = add("Clouds", ArenaBuilder(colours).BuildClouds());
+  for (const float place : BANNERS) {
+    _banners.push_back(add("Banner", ArenaBuilder(colours).BuildBanner(place)));
+    _banners.back()->LocalPosition = FootOfBanner(place);
+  }
+}
+
+void ArenaLand::OnFrame() {
+  if (!_clouds) return;
+  constexpr double DRIFT = 0.5;              // degrees a second
+  constexpr float GUSTS = 1.7f, SWING = 13;  // radians a second, degrees
+  const double time = GetWorld().Clock.Time();
+  _clouds->LocalRotation = Engine::Quaternion::FromEuler(0, float(std::fmod(time * DRIFT, 360)), 0);
+  for (size_t i = 0; i < _banners.size(); i++) {
+    const auto gust = float(std::sin(time * GUSTS + double(i) * 1.9) + 0.4 * std::sin(time * 2.9 * GUSTS));
+    _banners[i]->LocalRotation = Engine::Quaternion::FromEuler(0, SWING * gust, 0);
+  }
+}
 
 }  // namespace Zal

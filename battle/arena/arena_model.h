@@ -1,8 +1,12 @@
 // The ground that battles take place on: a round floor between banners, woods and mountains, in the colours of its
 // arena.
 #pragma once
+#include <vector>
+
 #include "engine/math/vector.h"
 #include "engine/rendering/mesh.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
 
 namespace Zal {
 
@@ -20,6 +24,19 @@ struct ArenaColours {
   static ArenaColours Of(const std::string& arena);
 };
 
+// All of it in one piece, for pictures.
 Engine::Ptr<Engine::Mesh> MakeArena(const ArenaColours& colours);
+
+// What the wind moves is apart from the rest: clouds drift around the board, and banners swing at their poles.
+class ArenaLand : public Engine::Component {
+ public:
+  void Show(const ArenaColours& colours);
+
+ private:
+  void OnFrame() override;
+
+  Engine::Ref<Engine::SceneObject> _clouds;
+  std::vector<Engine::Ref<Engine::SceneObject>> _banners;
+};
 
 }  // namespace Zal

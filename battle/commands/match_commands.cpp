@@ -12,6 +12,8 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "social/gamer_id_provider.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -58,11 +60,6 @@ void Copy(const Parameters& from, Key key, GameServerMap& to) {
   }
 }
 
-Engine::Routine SendLater(std::string command) {
-  co_await Engine::Seconds(JoinMatch_Dispatcher::SECONDS_BETWEEN_ATTEMPTS);
-  EventDelegate::OnExecuteDefaultCommand(command);
-}
-
 void CancelMatchmaking(FailedState reason) {
   MatchController::Instance().Settings.PreviousMatchFailed = reason;
   EventDelegate::FireForceExitMatchmaking();
@@ -77,8 +74,8 @@ std::string LoopOf(const Parameters& arguments) { return arguments.getParam<std:
 void CreateMatch_Dispatcher::Fill(CreateMatch_Request& request) {
   const GameModeSettings& settings = MatchController::Instance().Settings;
   request.GameMode = GameModeToString(settings.GameMode);
-  if (settings.IsUsingCheatDeck) request.IsUsingCheatDeck = true;
-  if (Arguments().getParam<bool>(PLAYER_CHOOSE_FIGHT_AI)) request.IsAgainstComputer = true;
+  request.IsUsingCheatDeck = settings.IsUsingCheatDeck;
+  request.IsAgainstComputer = Arguments().getParam<bool>(PLAYER_CHOOSE_FIGHT_AI);
   request.PlayerIds = Arguments().getParam<std::vector<std::vector<int64_t>>>(PLAYER_IDS);
   request.LoopAccessToken = Arguments().getParam<std::string>(LOOP_ACCESS_TOKEN);
   request.OnlineOptionVersion = Services().GetDataVersion();
@@ -89,13 +86,13 @@ void CreateMatch_Dispatcher::Fill(CreateMatch_Request& request) {
 }
 
 bool CreateMatch_Dispatcher::ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) {
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("Match being made");
   return NetworkCommand::ExecuteCommand(request);
 }
 
 void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& response) {
   if (!UIManager::IsValid()) return;  // the game ends, and its open requests with it
-  UIManager::Instance().SetInputsAllBlocked(false);
+  _wait = {};
   if (!response || !response->Ok) return CancelMatchmaking(FailedState::MatchCreationFail);
   const std::string& result = response->Result;
   if (result == CommandResults::OK) {
@@ -123,8 +120,12 @@ void MatchCreationCanceled_Dispatcher::CommandCallBack(const Ptr<MatchCreationCa
   // After a broken connection, an earlier match may be meant.
   const bool isPresent = MatchController::Instance().MatchLoopUUID() == event->MatchId;
   EventDelegate::OnMatchCreationCanceled(event->MatchId);
-  if (isPresent && GameStateController::Instance().IsInCurrentState(GameState::Battle))
-    MatchController::Instance().CallOff();
+  if (!isPresent || !GameStateController::Instance().IsInCurrentState(GameState::Battle)) return;
+  GameModeSettings& settings = MatchController::Instance().Settings;
+  settings.PreviousMatchFailed = FailedState::MatchCreationCancel;
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  Navigation_Persistent_Datas::Instance().SetEndOfCombatState(settings.GameMode);
+  std::ignore = GameStateController::GoToRadar(true);
 }
 
 // --- Joining it
@@ -182,7 +183,10 @@ void JoinMatch_Dispatcher::Join(const JoinMatch_Response& response) {
 void JoinMatch_Dispatcher::TryAgain() {
   if (++_failures >= MAXIMUM_ATTEMPTS) return GiveUp();
   LogWrapper::Log(LogGroup::Battle, "Match sync failed, we'll try again!");
-  MatchController::Instance().Start(SendLater(CommandIds::JOIN_MATCH));
+  MatchController::Instance().Start([]() -> Engine::Routine {
+    co_await Engine::Seconds(SECONDS_BETWEEN_ATTEMPTS);
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
+  }());
 }
 
 // Who was searching goes back to where he came from. Who wanted back into his battle finds the main menu.
@@ -198,10 +202,6 @@ void JoinMatch_Dispatcher::GiveUp() {
 void PlayerReady_Dispatcher::Fill(PlayerReady_Request& request) { request.LoopUUID = LoopOf(Arguments()); }
 
 void PlayerReady_Dispatcher::CommandCallBack(const Ptr<PlayerReady_Response>& response) {
-  const bool isTooEarly = response && response->Ok && response->Result == CommandResults::FAILED;
-  if (isTooEarly && ++_failures < JoinMatch_Dispatcher::MAXIMUM_ATTEMPTS)
-    return MatchController::Instance().Start(SendLater(CommandIds::PLAYER_READY)), void();
-  _failures = 0;
   if (!HasSucceeded(response)) return;
   MatchController::Instance().PlayerIsReady = MatchController::PlayerStatus::Ready;
   EventDelegate::OnEnableMatchUpdateExeptions();
@@ -220,9 +220,8 @@ void MatchUpdate_Dispatcher::CommandCallBack(const Ptr<MatchUpdate_Response>& ev
 // --- Finding it again
 
 void MatchInProgress_Dispatcher::Fill(MatchInProgress_Request& request) {
-  if (MatchController::Instance().Settings.IsGameModeBattleTuto() &&
-      GameStateController::Instance().IsInCurrentState(GameState::Battle))
-    request.IsInFtue = true;
+  request.IsInFtue = MatchController::Instance().Settings.IsGameModeBattleTuto() &&
+                     GameStateController::Instance().IsInCurrentState(GameState::Battle);
 }
 
 void MatchInProgress_Dispatcher::CommandCallBack(const Ptr<MatchInProgress_Response>& response) {

@@ -4,6 +4,7 @@
 #include "commands/battle/match_messages.h"
 #include "commands/framework/network_command.h"
 #include "session/game_state.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -19,6 +20,9 @@ class CreateMatch_Dispatcher : public NetworkCommand<CreateMatch_Request> {
   void Fill(CreateMatch_Request& request) override;
   bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) override;
   void CommandCallBack(const Ptr<CreateMatch_Response>& response) override;
+
+ private:
+  InputBlock _wait;
 };
 
 class MatchCreationCanceled_Dispatcher : public PushedCommand<MatchCreationCanceled_Response> {
@@ -60,7 +64,6 @@ class JoinMatch_Dispatcher : public NetworkCommand<JoinMatch_Request> {
   int32_t _failures = 0;
 };
 
-// Tries again like the one above.
 class PlayerReady_Dispatcher : public NetworkCommand<PlayerReady_Request> {
  public:
   explicit PlayerReady_Dispatcher(const CommandServices& services)
@@ -70,9 +73,6 @@ class PlayerReady_Dispatcher : public NetworkCommand<PlayerReady_Request> {
  protected:
   void Fill(PlayerReady_Request& request) override;
   void CommandCallBack(const Ptr<PlayerReady_Response>& response) override;
-
- private:
-  int32_t _failures = 0;
 };
 
 class KeepMatchAlive_Dispatcher : public NetworkCommand<KeepMatchAlive_Request> {

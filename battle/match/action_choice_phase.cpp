@@ -10,7 +10,6 @@
 #include "events/battle_playback_events.h"
 #include "events/debug_menu_events.h"
 #include "events/match_events.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -39,7 +38,6 @@ ActionChoicePhase::ActionChoicePhase() {
 }
 
 ActionChoicePhase::~ActionChoicePhase() {
-  if (UIManager::IsValid()) UIManager::Instance().SetInputsAllBlocked(false);
   _listeners.Clear();
   EventDelegate::FireMatchPhaseActionChoiceExit();
   EventDelegate::FireHideSwapIconInSwapTray();

@@ -41,11 +41,9 @@ void EndPair(Unit& unit) {
 
 }  // namespace
 
-Engine::Ref<Unit> Notice::UnitOf() const { return Match().GetUnit(UnitIdIn(*_given)); }
-
-bool Notice::MustWait() const {
-  const Ref<Unit> unit = UnitOf();
-  return unit && unit->State != UnitState::ON_BOARD;
+bool Notice::IsUnitOnBoard() const {
+  const Ref<Unit> unit = Match().GetUnit(UnitIdIn(*_given));
+  return unit && unit->State == UnitState::ON_BOARD;
 }
 
 namespace Notices {
@@ -95,8 +93,7 @@ void StatusEffectChanged(Given given, int32_t stepId, Showing) {
   const auto lasting = effect.As<BattleEffectDuration>();
   if (unit && (lasting || !effect)) EventDelegate::OnUpdateStatusUnit(unit);
   if (!effect) return;
-  if (lasting && !lasting->IsBrawlPerk && lasting->IsExpired())
-    EventDelegate::OnTriggerRemoveEffectVfx(effect->TargetId, effect);
+  if (lasting && lasting->IsExpired()) EventDelegate::OnTriggerRemoveEffectVfx(effect->TargetId, effect);
   EventDelegate::FireStatusEffectChangedEvent(stepId, effect);
 }
 

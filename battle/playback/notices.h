@@ -14,10 +14,8 @@ class Notice : public IntendedAction {
   explicit Notice(Ptr<Parameters> given) : _given(std::move(given)) {}
 
  protected:
-  // The creature that the notice is about: none that the match doesn't have.
-  Engine::Ref<Unit> UnitOf() const;
-  // It is on its way to the board.
-  bool MustWait() const;
+  // The creature that the notice is about.
+  bool IsUnitOnBoard() const;
 
   const Ptr<Parameters> _given;
 };
@@ -43,11 +41,7 @@ class NoticeOnBoard : public NoticeOf<tell> {
   using NoticeOf<tell>::NoticeOf;
 
  protected:
-  bool CanExecute() override { return !this->MustWait(); }
-  void Execute() override {
-    if (!this->UnitOf()) return this->FinalizeExecution();
-    NoticeOf<tell>::Execute();
-  }
+  bool CanExecute() override { return this->IsUnitOnBoard(); }
 };
 
 namespace Notices {

@@ -8,7 +8,6 @@
 #include "battle/scene/battle_slot_selector.h"
 #include "battle/scene/timescale_controller.h"
 #include "battle/scene/vfx_controller.h"
-#include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/particle_system.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
@@ -29,7 +28,7 @@ void AddAir(Engine::Scene& scene, const ArenaColours& colours) {
 }
 
 void AddLand(Engine::Scene& scene, const ArenaColours& colours) {
-  scene.AddRoot("Land").Add<Engine::MeshRenderer>().Mesh = MakeArena(colours);
+  scene.AddRoot("Land").Add<ArenaLand>().Show(colours);
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;  // its distance follows the camera
   settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;

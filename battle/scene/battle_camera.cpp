@@ -55,8 +55,11 @@ constexpr float CLEAR_BEHIND_BOARD = 12, HAZE_BEHIND_BOARD = 150;
 
 MatchController& Match() { return MatchController::Instance(); }
 
+// Who has fallen lies beside his place.
 float RadiusOf(const Unit& unit) {
-  return unit.IsTiny() ? RADIUS_OF_TINY : RADIUS[static_cast<size_t>(unit.GetSize())];
+  constexpr float LYING = 1.4f;
+  const float radius = unit.IsTiny() ? RADIUS_OF_TINY : RADIUS[static_cast<size_t>(unit.GetSize())];
+  return unit.IsDead() ? radius * LYING : radius;
 }
 
 Vector3 MiddleOf(const Unit& unit) { return unit.Owner().Position() + Vector3(0, RadiusOf(unit) * 0.8f, 0); }

@@ -132,13 +132,26 @@ void BattleSfxController::Play(const Slot& slot, Kind kind, int32_t body) {
       });
 }
 
-void BattleSfxController::Start(const Ptr<AudioEvent>& sound, Kind kind) {
+// As loud as near the camera, on the side on which the creature stands.
+Ptr<AudioEvent> BattleSfxController::FromItsPlace(const Ptr<AudioEvent>& sound, Kind kind) const {
+  const auto simple = sound.As<SimpleAudioEvent>();
+  if (!simple) return sound;
+  constexpr float SIDE = 0.7f, NEAR = 60;  // metres
+  const auto own = Engine::New<SimpleAudioEvent>(*simple);
+  own->Loop = simple->Loop && kind != Kind::OneOff;
+  own->IsSpacial = true;
+  own->AudioSourcePosition = _unit->Owner().Position();
+  own->SpatialBlend = SIDE;
+  own->MinDistanceAttenuate = NEAR;
+  return own;
+}
+
+void BattleSfxController::Start(const Ptr<AudioEvent>& original, Kind kind) {
   if (!_unit) return;
+  const Ptr<AudioEvent> sound = FromItsPlace(original, kind);
   AudioManager& audio = AudioManager::Instance();
-  if (kind == Kind::OneOff) {
-    if (const auto simple = sound.As<SimpleAudioEvent>()) simple->Loop = false;
+  if (kind == Kind::OneOff)
     return EventDelegate::CreatureSfxPlaying(_unit->Id, audio.PlayAudioEventOneOff(sound));
-  }
   StopCurrent();
   _audioEventId = audio.PlayAudioEvent(sound);
   EventDelegate::CreatureSfxPlaying(_unit->Id, _audioEventId);

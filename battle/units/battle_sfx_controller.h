@@ -22,7 +22,8 @@ class BattleSfxController : public Engine::Component {
   void OnAbility(const std::string& type, int32_t alternative, int32_t body);
   void OnLeft();
   void Play(const Slot& slot, Kind kind, int32_t body);
-  void Start(const Ptr<AudioEvent>& sound, Kind kind);
+  Ptr<AudioEvent> FromItsPlace(const Ptr<AudioEvent>& sound, Kind kind) const;
+  void Start(const Ptr<AudioEvent>& original, Kind kind);
   void StopCurrent();
 
   Ref<Unit> _unit;

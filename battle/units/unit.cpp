@@ -45,6 +45,15 @@ void CopyRest(const Ptr<BattleEffectDuration>& from, BattleEffectDuration& to) {
   }
 }
 
+// Answers those that it removes.
+template <class Fits>
+std::vector<Ptr<BattleEffect>> TakeOut(std::vector<Ptr<BattleEffect>>& effects, const Fits& fits) {
+  std::vector<Ptr<BattleEffect>> taken;
+  std::ranges::copy_if(effects, std::back_inserter(taken), fits);
+  std::erase_if(effects, fits);
+  return taken;
+}
+
 }  // namespace
 
 // --- Its model
@@ -116,10 +125,11 @@ void Unit::InitValues(const UnitDescriptor& descriptor, const Ptr<CreatureStatic
 
 void Unit::UpdateValues(const UnitDescriptor& descriptor) {
   if (descriptor.UnitId != Id) return;
-  std::erase_if(Effects, [&](const auto& effect) {
+  const auto isOver = [&](const Ptr<BattleEffect>& effect) {
     return std::ranges::none_of(descriptor.StatusEffects,
                                 [&](const auto& sent) { return sent->EffectId == effect->EffectId; });
-  });
+  };
+  const std::vector<Ptr<BattleEffect>> over = TakeOut(Effects, isOver);
   for (const auto& effect : descriptor.StatusEffects) {
     if (!ChangeEffect(effect)) AddEffect(effect);
   }
@@ -139,6 +149,8 @@ void Unit::UpdateValues(const UnitDescriptor& descriptor) {
   CriticalMultiplier = descriptor.CriticalMultiplier;
   UnitTeamIndexBattleStart = descriptor.UnitTeamIndexBattleStart;
   UpdateAttributeValues(descriptor);
+  // What looks the same as a new one stays to be seen.
+  for (const auto& effect : over) EventDelegate::OnTriggerRemoveEffectVfx(Id, effect);
 }
 
 void Unit::UpdateAttributeValues(const UnitDescriptor& descriptor) {
@@ -157,8 +169,9 @@ void Unit::UpdateBrawlPerkPassives(const UnitDescriptor& descriptor) {
     const auto duration = effect.As<BattleEffectDuration>();
     return duration && duration->IsBrawlPerk;
   };
-  std::erase_if(Effects, isPerk);
+  const std::vector<Ptr<BattleEffect>> former = TakeOut(Effects, isPerk);
   std::ranges::copy_if(descriptor.StatusEffects, std::back_inserter(Effects), isPerk);
+  for (const auto& effect : former) EventDelegate::OnTriggerRemoveEffectVfx(Id, effect);
 }
 
 // --- Effects

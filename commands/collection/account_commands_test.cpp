@@ -5,6 +5,7 @@
 
 #include "commands/collection/augmented_reality.h"
 #include "commands/collection/collectible_commands.h"
+#include "commands/collection/emote_deck.h"
 #include "commands/collection/lab_interface_manager.h"
 #include "commands/collection/mail_commands.h"
 #include "commands/collection/unlock_commands.h"
@@ -81,10 +82,12 @@ TEST_F(AccountCommandsTest, AFeatureOpensWhenTheServerSaysSince) {
 
 TEST_F(AccountCommandsTest, ARefusedListOfCollectiblesChangesNothing) {
   Ship("CollectibleData/hello", R"({"$type": "EmDa", "clid": "hello"})");
+  Ship("CollectibleData/good_day", R"({"$type": "EmDa", "clid": "good_day", "tem": "t"})");
   LoadPackage();
   const auto told = [](const char* result) {
     const auto response = Accepted<GetCollectiblesList_Response>(result);
-    response->OwnedCollectibles = {New<GameServerMap>(GameServerMap{{"clid", "hello"}, {"clbt", "emt"}})};
+    for (const std::string id : {"hello", "good_day"})
+      response->OwnedCollectibles.push_back(New<GameServerMap>(GameServerMap{{"clid", id}, {"clbt", "emt"}}));
     return response;
   };
   int retrieved = 0;
@@ -92,6 +95,8 @@ TEST_F(AccountCommandsTest, ARefusedListOfCollectiblesChangesNothing) {
   Send(CommandIds::GET_COLLECTIBLES_LIST, told(CommandResults::OK));
   const CollectibleSave& save = PlayerSave::Instance().CollectibleSave;
   EXPECT_TRUE(save.IsCollectibleOwned("hello"));
+  EXPECT_THAT(PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList, testing::ElementsAre("hello"))
+      << "pictures join the deck, and words don't";
   Send(CommandIds::GET_COLLECTIBLES_LIST, Accepted<GetCollectiblesList_Response>(CommandResults::FAILED));
   EXPECT_TRUE(save.IsCollectibleOwned("hello"));
   Send(CommandIds::GET_COLLECTIBLES_LIST, Accepted<GetCollectiblesList_Response>());

@@ -1,5 +1,6 @@
 #include "commands/collection/collectible_commands.h"
 
+#include "commands/collection/emote_deck.h"
 #include "core/logging/log_wrapper.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
@@ -43,10 +44,6 @@ CollectibleSave::Collectibles ReadSome(const CollectibleMaps& maps) {
   return Read(maps);
 }
 
-void TakeOver(const EmoteDeck& deck) {
-  if (!deck.EmoteIdList.empty()) PlayerSave::Instance().Set(deck);
-}
-
 CollectibleSave& Save() { return PlayerSave::Instance().CollectibleSave; }
 
 std::vector<std::string> IdsIn(const Parameters& arguments) {
@@ -78,6 +75,7 @@ void GetCollectiblesList_Dispatcher::CommandCallBack(const Ptr<GetCollectiblesLi
     Save().Init();
     Save().AddCollectibles(Read(response->OwnedCollectibles));
     Save().AddDiscovered(Read(response->DiscoveredCollectibles));
+    EmoteDeck::AddOwnedPictures();
   } else {
     LogResult(CommandId, response->Result);
   }
@@ -108,7 +106,6 @@ void DiscoverCollectible_Dispatcher::CommandCallBack(const Ptr<DiscoverCollectib
 
 void ChangedCollectibles_Response::Describe(Fields& fields) {
   fields(CollectibleParameters::COLLECTIBLE_LIST, Collectibles, Optional{});
-  fields("edm", EmoteDeck, Optional{});
   Command_Response_Results::Describe(fields);
 }
 
@@ -120,7 +117,6 @@ void UnlockCollectible_Dispatcher::CommandCallBack(const Ptr<UnlockCollectible_R
   if (!response || !response->Ok) return;
   if (HasSucceeded(response)) {
     Save().AddCollectibles(ReadSome(response->Collectibles));
-    TakeOver(response->EmoteDeck);
   } else {
     LogRefusal(response->Result, CommandId, " is already owned");
   }
@@ -137,7 +133,6 @@ void RemoveCollectible_Dispatcher::CommandCallBack(const Ptr<RemoveCollectible_R
   if (!response || !response->Ok) return;
   if (HasSucceeded(response)) {
     Save().RemoveCollectibles(ReadSome(response->Collectibles));
-    TakeOver(response->EmoteDeck);
   } else {
     LogRefusal(response->Result, CommandId, " is already not owned");
   }

@@ -1,7 +1,10 @@
 #include "commands/collection/emote_deck.h"
 
+#include <algorithm>
+
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "core/logging/log_wrapper.h"
+#include "data/records/social/emote_data.h"
 #include "events/emote_events.h"
 #include "session/player/player_save.h"
 
@@ -15,13 +18,26 @@ const SfcCommand<UpdateEmoteDeck_Request> UPDATE_EMOTE_DECK(CommandIds::UPDATE_E
                                                             {.Critical = CriticalLevel::Low});
 }  // namespace
 
+void EmoteDeck::AddOwnedPictures() {
+  PlayerSave& player = PlayerSave::Instance();
+  std::vector<std::string>& ids = player.Get<EmoteDeck>().EmoteIdList;
+  for (const auto& collectible : player.CollectibleSave.OwnedCollectibles()) {
+    const auto emote = collectible.As<EmoteData>();
+    if (!emote || emote->TypeEmote != TypeEmote::Image || ids.size() >= MAX_EMOTE_PER_DECK) continue;
+    if (std::ranges::find(ids, emote->Id) == ids.end()) ids.push_back(emote->Id);
+  }
+}
+
 void GetEmoteDeck_Response::Describe(Fields& fields) {
   fields("edm", EmoteDeck);
   Command_Response_Results::Describe(fields);
 }
 
 void GetEmoteDeck_Dispatcher::CommandCallBack(const Ptr<GetEmoteDeck_Response>& response) {
-  if (HasSucceeded(response)) PlayerSave::Instance().Set(response->EmoteDeck);
+  if (HasSucceeded(response)) {
+    PlayerSave::Instance().Set(response->EmoteDeck);
+    EmoteDeck::AddOwnedPictures();
+  }
   EventDelegate::FireEmoteDeckRetrieved(response);
 }
 

@@ -7,7 +7,12 @@
 namespace Zal {
 
 struct EmoteDeck {
+  static constexpr size_t MAX_EMOTE_PER_DECK = 8;
+
   void Describe(Fields& fields) { fields("eml", EmoteIdList, Optional{}); }
+  // Pictures that the player owns join his deck while it has room. Words have places of their own in battles.
+  static void AddOwnedPictures();
+
   std::vector<std::string> EmoteIdList;  // GUIDs
 };
 

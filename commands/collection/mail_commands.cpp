@@ -41,14 +41,6 @@ void GetMail_Dispatcher::CommandCallBack(const Ptr<GetMail_Response>& response) 
                                                            : std::vector<Ptr<OrvexNet::InGameMessage>>());
 }
 
-void ProcessMail_Response::Describe(Fields& fields) {
-  fields("res", Resources, Optional{});
-  fields("cl", Creatures, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
 void ProcessMail_Request::Describe(Fields& fields) {
   fields("mlid", MsgId);
   fields("o", OperationUID);

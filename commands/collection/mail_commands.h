@@ -1,9 +1,8 @@
 // The mails that the server keeps for the player, and what they bring. The mailbox (features/mailbox) sends
 // both.
 #pragma once
-#include "commands/creatures/creature.h"
 #include "commands/framework/network_command.h"
-#include "commands/player/type_amount.h"
+#include "commands/rewards/reward_answer.h"
 #include "net/services/in_game_messages.h"
 #include "session/game_state.h"
 
@@ -37,14 +36,7 @@ class GetMail_Dispatcher : public NetworkCommand<GetMail_Request> {
 
 // Has the server grant what a mail holds. Always ends with EventDelegate::MailProcessed. Nothing is added to
 // the player's state here: whoever asked shows the rewards, and with that they are.
-class ProcessMail_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  std::vector<TypeAmount> Resources;
-  std::vector<Ptr<Creature>> Creatures;
-  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
-  std::string MissedRewardId;
-};
+class ProcessMail_Response : public Reward_Response {};
 class ProcessMail_Request : public CriticalRequest<ProcessMail_Response> {
  public:
   void Describe(Fields& fields) override;

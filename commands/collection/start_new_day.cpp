@@ -2,6 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "events/start_up_events.h"
+#include "session/player/player_save.h"
 
 namespace Zal {
 
@@ -12,7 +13,7 @@ const SfcCommand<StartNewDay_Request> START_NEW_DAY(CommandIds::START_NEW_DAY,
 
 void StartNewDay_Response::Describe(Fields& fields) {
   fields("don", DonationSaveRaw, Optional{});
-  fields("recyc", RecyclingSaveRaw, Optional{});
+  fields("recyc", RecyclingSave, Optional{});
   fields("iot", IOTSaveRaw, Optional{});
   DailyLimits_Response::Describe(fields);
 }
@@ -26,7 +27,10 @@ void StartNewDay_Dispatcher::CommandCallBack(const Ptr<StartNewDay_Response>& re
   if (!response || !response->Ok) {
     LogWrapper::LogError("Error casting the serverResponse as StartNewDay_Response");
   }
-  if (HasSucceeded(response)) DailyLimits_Response::Take(response->DailyLimitsSave);
+  if (HasSucceeded(response)) {
+    DailyLimits_Response::Take(response->DailyLimitsSave);
+    if (response->RecyclingSave) PlayerSave::Instance().Set(*response->RecyclingSave);
+  }
   EventDelegate::FireDawnOfANewDay(HasSucceeded(response));
 }
 

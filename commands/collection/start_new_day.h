@@ -1,6 +1,7 @@
 // Tells the server that a new game day has begun, which renews the player's daily limits. Ends with
 // EventDelegate::DawnOfANewDay.
 #pragma once
+#include "commands/collection/recycling_save.h"
 #include "commands/map/daily_limits.h"
 
 namespace Zal {
@@ -10,7 +11,7 @@ class StartNewDay_Response : public DailyLimits_Response {
   void Describe(Fields& fields) override;
   // Further saves that the day has changed.
   std::optional<OrvexNet::GameServerMap> DonationSaveRaw;
-  std::optional<OrvexNet::GameServerMap> RecyclingSaveRaw;
+  std::optional<Zal::RecyclingSave> RecyclingSave;
   std::optional<OrvexNet::GameServerMap> IOTSaveRaw;
 };
 

@@ -50,7 +50,10 @@ void DailyLimitsSave::Describe(Fields& fields) {
 }
 
 // The server's days begin at midnight of universal time.
-int64_t DailyLimitsSave::GetNextResetTimeInMillisec() const { return (DailyTimeStamp / DAY + 1) * DAY; }
+int64_t DailyLimitsSave::GetNextResetTimeInMillisec() const {
+  constexpr int64_t LATEST = 253'402'300'800'000;  // the end of the last year with four digits
+  return (std::clamp<int64_t>(DailyTimeStamp, 0, LATEST) / DAY + 1) * DAY;
+}
 
 void DailyLimits_Response::Describe(Fields& fields) {
   fields("dailyl", DailyLimitsSave, Optional{});

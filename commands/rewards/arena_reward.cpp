@@ -10,11 +10,8 @@ const SfcCommand<GetArenaUnlockedReward_Request> GET_ARENA_REWARD(CommandIds::GE
 }
 
 void GetArenaUnlockedReward_Response::Describe(Fields& fields) {
-  fields("cl", Creatures, Optional{});
-  fields("rew", Rewards, Optional{});
   fields("playst", PlayerStatus, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  Command_Response_Results::Describe(fields);
+  Reward_Response::Describe(fields);
 }
 
 void GetArenaUnlockedReward_Request::Describe(Fields& fields) {

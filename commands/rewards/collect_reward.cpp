@@ -8,13 +8,6 @@ namespace {
 const SfcCommand<CollectReward_Request> COLLECT_REWARD(CommandIds::COLLECT_REWARD);
 }
 
-void CollectReward_Response::Describe(Fields& fields) {
-  fields("rew", Rewards, Optional{});
-  fields("cl", Creatures, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
 void CollectReward_Request::Describe(Fields& fields) {
   fields("o", OperationUID);
   fields("rid", RewardId);

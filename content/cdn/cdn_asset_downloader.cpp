@@ -6,6 +6,7 @@
 #include "events/shell_events.h"
 #include "sdk/common/common_service.h"
 #include "sdk/futures/to_async.h"
+#include "sdk/http/decorating_http_services.h"
 
 namespace Zal {
 
@@ -13,13 +14,15 @@ namespace {
 
 using Engine::Ptr;
 
-// None, and a message in the log, when there is no such file. One that the player has already is only confirmed by the
-// network.
+// None, and a message in the log, when it can't be had.
 Engine::Task<std::optional<std::string>> Download(std::string url) {
-  constexpr int32_t LONGEST_MS = 60'000;
+  constexpr int32_t LONGEST_MS = 60'000, ATTEMPTS = 3, PAUSE_MS = 1000;
   // The player may try again at any time.
   const auto request = Kestova::HttpRequestBuilder::Get(url).Timeout(LONGEST_MS).IgnoreNetworkState().Build();
-  const auto sent = Kestova::EngineCommonService::Service().HttpService->Request(request);
+  const Kestova::ICommonService& kit = Kestova::EngineCommonService::Service();
+  const auto service =
+      Engine::New<Kestova::RetryHttpService>(kit.HttpService, kit.Executor, ATTEMPTS, PAUSE_MS);
+  const auto sent = service->Request(request);
   std::string reason;
   try {
     const Kestova::HttpResponse response = co_await sent;
@@ -50,7 +53,10 @@ void CdnAssetDownloader::LoadTextAsync(const std::string& url) {
 }
 
 void CdnAssetDownloader::LoadTextureAsync(const std::string& url) {
-  if (_assetLoading.insert(FileNameOf(url)).second) Start(Load(url, &ReadSprite));
+  const std::string fileName = FileNameOf(url);
+  if (const Ptr<Engine::Object> shown = _pictures[fileName].Lock())
+    return EventDelegate::FireOnAssetLoaded(true, fileName, shown);
+  if (_assetLoading.insert(fileName).second) Start(Load(url, &ReadSprite));
 }
 
 Engine::Routine CdnAssetDownloader::Load(std::string url, Reader read) {
@@ -59,6 +65,7 @@ Engine::Routine CdnAssetDownloader::Load(std::string url, Reader read) {
   const std::optional<std::string> file = co_await downloaded;
   _assetLoading.erase(fileName);
   const Ptr<Engine::Object> asset = file ? read(fileName, *file) : nullptr;
+  if (read == &ReadSprite) _pictures[fileName] = asset;
   EventDelegate::FireOnAssetLoaded(bool(asset), fileName, asset);
 }
 

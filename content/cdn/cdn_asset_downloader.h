@@ -1,7 +1,8 @@
 // Fetches single files from the content network, by a path relative to one address. Results come as the event
-// OnAssetLoaded with the file's name, which each listener compares with the one it waits for. Main thread
-// only.
+// OnAssetLoaded with the file's name, which each listener compares with the one it waits for. What the device has
+// already is only confirmed by the network; what doesn't come is tried again. Main thread only.
 #pragma once
+#include <map>
 #include <set>
 
 #include "core/singleton/component_singleton.h"
@@ -14,8 +15,9 @@ class CdnAssetDownloader : public ComponentSingleton<CdnAssetDownloader> {
   std::string CdnUrl;
 
   // A file that is on its way isn't asked for again.
-  void LoadTextAsync(const std::string& url);     // gives an Engine::TextAsset
-  void LoadTextureAsync(const std::string& url);  // gives an Engine::Sprite
+  void LoadTextAsync(const std::string& url);  // gives an Engine::TextAsset
+  // Gives an Engine::Sprite: at once, and the same one, as long as somebody shows it.
+  void LoadTextureAsync(const std::string& url);
 
   // What follows the last slash.
   static std::string FileNameOf(const std::string& url) { return url.substr(url.rfind('/') + 1); }
@@ -24,7 +26,9 @@ class CdnAssetDownloader : public ComponentSingleton<CdnAssetDownloader> {
   using Reader = Engine::Ptr<Engine::Object> (*)(const std::string& fileName, const std::string& bytes);
   Engine::Routine Load(std::string url, Reader read);
 
-  std::set<std::string> _assetLoading;  // by file name
+  // By file name.
+  std::set<std::string> _assetLoading;
+  std::map<std::string, Engine::WeakPtr<Engine::Object>> _pictures;
 };
 
 }  // namespace Zal

@@ -164,8 +164,9 @@ void CharacterSheetAep::ShowButtons(const Creature& creature) {
   _upgradeButton->SetInteractable(limit.Current >= limit.Max || held >= boost.PointsForNextLevel);
   SetButton(_allLevelsButton, true, Localize("IDS_BOOST_TABLE"));
   SetButton(_refundButton, boost.Level > 0, Localize("IDS_BOOST_REFUND"));
-  const bool hasToken = AmountOf(AEPHelper::GetResetTokenResource(_attribute)) > 0;
-  SetButton(_refundAllButton, boost.Level > 0 && hasToken, Localize("IDS_BOOST_REFUND_ALL"));
+  const int64_t tokens = AmountOf(AEPHelper::GetResetTokenResource(_attribute));
+  SetButton(_refundAllButton, boost.Level > 0 && tokens > 0,
+            Localize("IDS_BOOST_REFUND_ALL") + "\n" + Localize("IDS_BOOST_RESETS_HELD", {tokens}));
 }
 
 // --- Buying

@@ -11,6 +11,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "events/command_events.h"
 #include "events/creature_sheet_events.h"
+#include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -21,6 +22,7 @@ namespace {
 
 constexpr const char* ATTRIBUTE = "attribute";  // int32_t
 constexpr const char* MARKED = "<#46EBFF>";     // AEPHelper::ColorAep
+constexpr double TIME_TO_SEE = 0.8;             // that another level has been taken back, in seconds
 
 Ptr<AepTier> TierOf(BoostType attribute) {
   const auto config = GetConfiguration<AepConfigurationData>();
@@ -123,7 +125,11 @@ void AepRefundController::SetPopupParameters(const Parameters& parameters) {
   _isRefundingUsingToken = parameters.getParam<bool>(IS_REFUNDING_USING_TOKEN);
   CloseOnClick(_closeButton);
   _listeners.Add(_refundButton->Clicked, this, &AepRefundController::Refund);
-  _listeners.Add(EventDelegate::RefundAEPFromCreatureDone, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::RefundAEPFromCreatureDone, [this](const auto&) {
+    Refresh();
+    _refundButton->SetInteractable(false);
+    _release = Start(ReleaseButton());
+  });
   // It was refused.
   _listeners.Add(EventDelegate::UpdateRefundAepTierTextEvent, this, &AepRefundController::Refresh);
   Refresh();
@@ -147,7 +153,13 @@ void AepRefundController::Refresh() {
   _title->SetText(Localize(_isRefundingUsingToken ? "IDS_BOOST_REFUND_ALL" : "IDS_BOOST_REFUND"));
   say(_current, level, *creature);
   _afterwards->Owner().SetActive(level > 0);
-  _message->SetText(Localize("IDS_BOOST_REFUND_DESC", {RefundAmount()}));
+  std::string message = Localize("IDS_BOOST_REFUND_DESC", {RefundAmount()});
+  if (_isRefundingUsingToken) {
+    const int32_t token = AEPHelper::GetResetTokenResource(_attribute);
+    message +=
+        "\n" + Localize("IDS_BOOST_REFUND_PRICE", {ResourceManager::Instance().GetCurrencyAmount(token)});
+  }
+  _message->SetText(message);
   _message->Owner().SetActive(level > 0);
   SetLabel(_refundButton, Localize("IDS_RESET_STATS"));
   _refundButton->SetInteractable(level > 0);
@@ -157,6 +169,12 @@ void AepRefundController::Refresh() {
   afterwards.SetAepPoints(AEPHelper::GetAepResource(_attribute),
                           TierOf(_attribute)->GetPointsForLevel(levelAfterwards));
   say(_afterwards, levelAfterwards, afterwards);
+}
+
+// A quick second tap is meant for the level that the player still sees.
+Engine::Routine AepRefundController::ReleaseButton() {
+  co_await Engine::Seconds(TIME_TO_SEE);
+  Refresh();
 }
 
 void AepRefundController::Refund() {

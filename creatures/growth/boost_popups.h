@@ -49,6 +49,7 @@ class AepRefundController : public Popup {
   int64_t RefundAmount() const;
   void Refresh();
   void Refund();
+  Engine::Routine ReleaseButton();
 
   Ref<Text> _title;
   Ref<Text> _current;
@@ -59,6 +60,7 @@ class AepRefundController : public Popup {
 
   AttributeType _attribute = AttributeType::Invalid;
   bool _isRefundingUsingToken = false;
+  Engine::RoutineHandle _release;
 };
 
 // The key of a boost's name, and the GUID of its resource. Only those in AEPHelper::BOOSTED have them.

@@ -7,6 +7,7 @@
 #include "creatures/growth/boost_popups.h"
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/sheet/character_sheet_model.h"
+#include "creatures/stats/aep_helper.h"
 #include "engine/scene/template.h"
 #include "events/creature_sheet_events.h"
 
@@ -59,6 +60,20 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   EXPECT_EQ(_sent.back(), CommandIds::REFUND_AEP_FROM_CREATURE);
   EXPECT_EQ(_arguments->getParam<int64_t>(RefundAEPs_Dispatcher::CLIENT_COST), 7);
   EXPECT_EQ(_arguments->getParam<int64_t>(RefundAEPs_Dispatcher::NUMBER_OF_LEVEL), 1);
+  const size_t sent = _sent.size();
+  _creature->AddToAEP(ATTACK, -15);
+  EventDelegate::FireRefundAEPFromCreatureDone(_creature);
+  const auto refund =
+      Orvex::FindObject(*_popups.GetLastPopupOpened(), "_refundButton")->Get<Engine::Button>();
+  EXPECT_FALSE(refund->IsInteractable()) << "the player still sees the level before";
+  _world.Step(10, 0.1f);
+  Tap("_refundButton");
+  EXPECT_EQ(_sent.size(), sent + 1);
+  Tap("_closeButton");
+  Give(AEPHelper::GetResetTokenResource(AepTierData::AttributeType::Attack), 3);
+  AepRefundController::OpenPopup(AepTierData::AttributeType::Attack, true);
+  SeePopup();
+  EXPECT_THAT(TextOf("_message"), testing::HasSubstr("You have 3"));
   Tap("_closeButton");
   AepInfosController::OpenPopup(AepTierData::AttributeType::Attack);
   SeePopup();

@@ -138,7 +138,10 @@ void PopupCreatureStatDistribution::Refresh() {
   _availablePoints->SetText(Orvex::ToText(available));
   _confirmButton->Owner().SetActive(hasChanges || available > 0);
   _confirmButton->SetInteractable(hasChanges);
-  SetLabel(_confirmButton, Localize(hasChanges ? "IDS_LOBBY_CONFIRM" : "IDS_INCREASE_STATS"));
+  std::string price;
+  for (const auto& cost : _distribution->TotalCost()) price += " " + cost->GetCostString();
+  SetLabel(_confirmButton,
+           hasChanges ? Localize("IDS_LOBBY_CONFIRM") + price : Localize("IDS_INCREASE_STATS"));
   const auto resetCost = ResetCost();
   _resetButton->SetInteractable(_distribution->HasConfirmedLevels());
   SetLabel(_resetButton,

@@ -8,6 +8,7 @@
 #include "data/records/battles/aep_tier.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "features/navigation/navigation_steps.h"
 #include "features/unlocks/unlock_manager.h"
@@ -29,13 +30,17 @@ void PopupAEPResetTokenInfo::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   const auto token = parameters.getParam<Ptr<AEPResetTokenResourceData>>(AEP_RESET_TOKEN_RESOURCE);
   if (!token) return ClosePopup();
-  _title->SetText(Localize(token->GetResourceLocalizeKeyName()));
+  const auto look = token->AEPResetTokenData.GetNoWarning();
+  _title->SetText(Localize(look ? look->LocalizedFullName : token->GetResourceLocalizeKeyName()));
   _picture->LoadResourcePreviewImage(*token, IconStyle::NoBackground);
-  _amount->SetText(Orvex::ToText(ResourceManager::Instance().GetCurrencyAmount(token->TypeId)));
+  _amount->SetText(Orvex::Format("{0}/{1}", ResourceManager::Instance().GetCurrencyAmount(token->TypeId),
+                                 token->GetGameplayMax()));
   SetLabel(_creaturesButton, Localize("IDS_TAB_CREATURES"));
   ShowText(*token, parameters.getParam<bool>(OPEN_FROM_FAILURE_POPUP));
   const Ptr<AEPResourceData> boost = token->AssociatedAEPResourceData.GetNoWarning();
   CloseOnClick(_creaturesButton, [type = boost ? boost->TypeId : 0] {
+    EventDelegate::OnCloseMailNewsCenter();
+    EventDelegate::FireCloseInventoryPopup();
     RosterNavigationWithAEPSorting::Perform(static_cast<SorvelResourceType>(type)).Forget();
   });
 }

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "commands/collection/stat_points.h"
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/growth/popup_creature_stat_distribution.h"
@@ -38,6 +40,7 @@ TEST_F(StatDistributionTest, ChangesAreSentTogetherAndLockTheInterfaceUntilTheAn
   Open();
   Tap("_upgradeButton");
   EXPECT_EQ(Available(), 9);
+  EXPECT_THAT(TextOf("_confirmButton"), testing::HasSubstr("250"));
   Tap("_autoAssignButton");
   EXPECT_EQ(Available(), 0);
   Tap("_confirmButton");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/collection/recycling_save.h"
 #include "commands/framework/command_ids.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
@@ -12,7 +13,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "events/command_events.h"
 #include "events/creature_sheet_events.h"
-#include "features/recycling/recycling_save.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "commands/collection/recycling_save.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
-#include "features/recycling/recycling_save.h"
 #include "session/player/player_save.h"
 
 namespace Zal {

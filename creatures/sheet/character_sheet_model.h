@@ -5,6 +5,7 @@
 #include "core/singleton/component_singleton.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/creatures/recipe.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -21,6 +22,8 @@ class CharacterSheetModel : public ComponentSingleton<CharacterSheetModel> {
   bool IsCreatureDiscovered = false;  // without being owned
   bool IsCreatureInSanctuary = false;
   Ptr<Zal::Recipe> Recipe;  // of a hybrid; else none
+  // While one of the sheet's actions runs.
+  InputBlock ActionBlock;
 
   // The player's, as it is now; none when he doesn't know the species.
   Ptr<Creature> FindCreature() const;

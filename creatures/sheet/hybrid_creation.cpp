@@ -17,6 +17,7 @@
 #include "data/records/events/event_settings.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/hybrid_creation_configuration.h"
+#include "engine/interface/layout_element.h"
 #include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/reward_events.h"
@@ -25,6 +26,7 @@
 #include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -140,7 +142,9 @@ void PopupHybridCreation::Open(const Ptr<Recipe>& recipe) {
 }
 
 void PopupHybridCreation::Describe(Fields& fields) {
+  fields("_light", _light);
   fields("_title", _title);
+  fields("_figure", _figure);
   fields("_resultCard", _resultCard);
   fields("_ingredient1Card", _ingredient1Card);
   fields("_ingredient2Card", _ingredient2Card);
@@ -148,10 +152,20 @@ void PopupHybridCreation::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
+void PopupHybridCreation::ArrangeTemplate() {
+  PutPart(_light->Owner(), {}, {10, 10});
+  auto& size = _figure->Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = 560, size.PreferredHeight = 420;
+}
+
 void PopupHybridCreation::SetPopupParameters(const Parameters& parameters) {
   _targetRecipe = parameters.getParam<Ptr<Recipe>>(RECIPE_KEY);
   const Ptr<CreatureStaticData> hybrid = _targetRecipe->Result.GetOrDefault();
   _title->SetText(Localize("IDS_POPUP_HYBRID_CREATE_" + Orvex::ToUpper(hybrid->Rarity()->DevName)));
+  _light->Colour = hybrid->Rarity()->TextColor;
+  _light->ShineBehind(*_figure);
+  _figure->Show(hybrid->GetCreatureSkinAsset(CreatureType::Lab));
+  _figure->Do("Interaction");
   _resultCard->Initialize(*hybrid, hybrid->Rarity()->UnlockDnaAmount);
   for (const auto& [card, link] : {std::pair(_ingredient1Card, _targetRecipe->Ingredient1),
                                    std::pair(_ingredient2Card, _targetRecipe->Ingredient2)}) {

@@ -3,10 +3,12 @@
 #pragma once
 #include <set>
 
+#include "creatures/figure/figure_view.h"
 #include "data/records/creatures/recipe.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/slider.h"
 #include "features/rewards/previews/preview_image_loader.h"
+#include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -46,6 +48,7 @@ class PopupHybridCreation : public Popup {
   static void Open(const Ptr<Recipe>& recipe);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -54,6 +57,8 @@ class PopupHybridCreation : public Popup {
   void GoToSheet();
 
   Ref<Text> _title;
+  Ref<LightRays> _light;
+  Ref<FigureView> _figure;
   Ref<HybridCreationCreatureCard> _resultCard, _ingredient1Card, _ingredient2Card;
   Ref<Button> _createButton, _closeButton;
   Ptr<Recipe> _targetRecipe;

@@ -5,6 +5,8 @@
 #include <thread>
 
 #include "engine/audio/audio_source.h"
+#include "engine/audio/composer.h"
+#include "engine/audio/instruments.h"
 #include "engine/audio/sound_names.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
@@ -110,6 +112,27 @@ TEST_F(MixerTest, AShortSoundIsHeardToItsEndThoughTheFrameWasLonger) {
   std::vector<float> heard(2 * Sound::RATE / 10);
   _mixer.Mix(heard);
   EXPECT_GT(LevelsOf(heard).Peak, 0.05f);
+}
+
+// Whatever chance a name brings.
+TEST(ComposerTest, EveryPieceLoopsAndKeepsToItsScaleAndRange) {
+  constexpr std::array<bool, 12> SCALE = {true,  false, true,  false, true,  true,
+                                          false, true,  false, true,  false, true};
+  for (const char* mood : {"Menu", "Map_Day", "Map_Night", "Battle", "Boss", "Arena", "Drone", "Unknown"}) {
+    for (int number = 0; number < 25; number++) {
+      const std::string name = "Music_" + std::string(mood) + "_" + std::to_string(number);
+      const Score piece = Compose(name);
+      EXPECT_TRUE(piece.Loops) << name;
+      EXPECT_GT(piece.Seconds, 20) << name;
+      for (const Note& note : piece.Notes) {
+        ASSERT_TRUE(note.Start >= 0 && note.Start < piece.Seconds) << name;
+        ASSERT_TRUE(note.Pitch > 50 && note.Pitch < 3000) << name;
+        const auto halfTones = int(std::lround(12 * std::log2(note.Pitch / PitchOf(0)))) + 24;
+        const bool isTone = note.Instrument.Breath < 1 && note.Instrument.Slide == 0;
+        ASSERT_TRUE(!isTone || SCALE[size_t(halfTones) % 12]) << name;
+      }
+    }
+  }
 }
 
 TEST(HandoverTest, TheTakingThreadSeesWholeValuesInTheirOrder) {

@@ -34,6 +34,8 @@ const Entry ENTRIES[] = {
     {"type typing", WOOD, "r", 0, 0.25f},
     {"timer time tick warning", MALLET, "p k p k", 0.22f, 0.7f},
     {"invite news mail notification speed", BELL, "p s p", 0.14f, 0.8f},
+    {"faster", FLUTE, "m p t", 0.06f, 0.6f},
+    {"slower", FLUTE, "t p m", 0.06f, 0.6f},
     // What goes well, and what doesn't
     {"reward gift collect item food heal health success", BELL, "k n p r", 0.08f, 0.9f},
     {"unlock unlocked checkpoint new discovered", BELL, "k m p s", 0.1f},

@@ -178,6 +178,25 @@ TEST_F(WorldPictureTest, WhatHangsInTheWorldIsHiddenByWhatIsNearer) {
   EXPECT_GT(yellow, 20) << "sparks";
 }
 
+// Houses don't hide the player on the map, but something right before the eye does.
+TEST_F(WorldPictureTest, WhatIsDrawnAheadIsSeenOverWhatStandsALittleBeforeIt) {
+  const auto addPlate = [this](float distance, float width, const Colour& colour) -> MeshRenderer& {
+    MeshBuilder builder;
+    builder.AddPlate({{-width, -1, 0}, {-width, 1, 0}, {width, 1, 0}, {width, -1, 0}}, colour);
+    auto& plate = AddAt({0, 0, distance}).Add<MeshRenderer>();
+    plate.Mesh = builder.Build("Plate");
+    return plate;
+  };
+  const auto material = New<Material>("Ahead");
+  material->SetFloat("_Ahead", 4);
+  addPlate(3, 1, {1, 0, 0, 1}).SharedMaterials = {material};
+  addPlate(0, 1, {0, 0, 1, 1});
+  addPlate(-5, 0.1f, {0, 1, 0, 1});
+  Paint();
+  EXPECT_GT(Seen({0.5f, 0, 0}).R, Seen({0.5f, 0, 0}).B);
+  EXPECT_GT(Seen({0, 0, 0}).G, Seen({0, 0, 0}).R);
+}
+
 // Walls that nobody sees aren't drawn: those must be the ones at the back.
 TEST_F(WorldPictureTest, ABlockShowsItsFrontWhicheverWayItsOutlineRuns) {
   const Colour red{1, 0, 0, 1};

@@ -41,13 +41,15 @@ struct Surface {
   Colour Tint;
   float Dissolved = 0, Shine = 0, Hologram = 0;
   float Distance = 0;  // from the model, for what lies over it
+  float Ahead = 0;     // hides what is no farther before it, so that nothing there hides it
 
   Surface() = default;
   explicit Surface(const Material& material)
       : Dissolved(material.GetFloat("_Dissolve")),
         Shine(material.GetFloat("_Shine")),
         Hologram(material.GetFloat("_Hologram")),
-        Distance(material.GetFloat("_OffsetStrength")) {
+        Distance(material.GetFloat("_OffsetStrength")),
+        Ahead(material.GetFloat("_Ahead")) {
     if (material.Has(Material::MAIN_COLOUR)) Tint = material.GetColour();
   }
   Colour Of(const Colour& own) const {
@@ -75,6 +77,7 @@ class SceneryMaker {
   // Each corner goes with its bone, or with the only place when the model has none.
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Surface& surface) {
     _seen.clear(), _shades.clear();
+    _ahead = surface.Ahead;
     for (size_t i = 0; i < mesh.Vertices.size(); i++) {
       const size_t bone = i < mesh.Bones.size() ? mesh.Bones[i] : 0;
       const Place& place = places[bone < places.size() ? bone : 0];
@@ -140,7 +143,7 @@ class SceneryMaker {
 
   SeenCorner Project(Vector3 seen, const Colour& shade) const {
     const Vector3 place = _eye.Project(seen);
-    return {place.X, place.Y, place.Z, shade};
+    return {place.X, place.Y, _ahead > 0 ? 1 / std::max(seen.Z - _ahead, _eye.Near) : place.Z, shade};
   }
 
   // Cuts off what lies behind the eye.
@@ -183,6 +186,7 @@ class SceneryMaker {
   const Vector3 _sun;
   std::vector<Vector3> _seen;
   std::vector<Colour> _shades;
+  float _ahead = 0;  // of the present surface
   std::vector<SeenCorner> _solid, _thin;
 };
 

@@ -134,7 +134,9 @@ class Transfer {
     Set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
     if (!_settings.AuthorityFile.empty()) Set(CURLOPT_CAINFO, _settings.AuthorityFile.c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    // What was asked in secret isn't told in the clear.
+    const bool isSecret = curl_strnequal(_request.Url.c_str(), "https:", 6);
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 20L);
     const char* direct = std::getenv("no_proxy");

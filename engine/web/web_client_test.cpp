@@ -189,10 +189,13 @@ class OwnCertificate {
     SSL_set_fd(connection.get(), socket);
     char request[4096];
     if (SSL_accept(connection.get()) <= 0 || SSL_read(connection.get(), request, sizeof request) <= 0) return;
-    const std::string_view answer = "HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\nsecret";
-    SSL_write(connection.get(), answer.data(), answer.size());
+    const std::string answer =
+        Elsewhere.empty() ? "HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\nsecret"
+                          : "HTTP/1.1 302 Found\r\nContent-Length: 0\r\nLocation: " + Elsewhere + "\r\n\r\n";
+    SSL_write(connection.get(), answer.data(), static_cast<int>(answer.size()));
     SSL_shutdown(connection.get());
   }
+  std::string Elsewhere;  // where it sends its clients
 
  private:
   std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> _key{EVP_EC_gen("P-256"), &EVP_PKEY_free};
@@ -203,7 +206,7 @@ class OwnCertificate {
 TEST(SecureWebTest, TalksOnlyToServersThatProveWhoTheyAre) {
   std::signal(SIGPIPE, SIG_IGN);  // the server's library writes to connections that the client has closed
   const TemporaryFolder folder;
-  const OwnCertificate certificate;
+  OwnCertificate certificate;
   certificate.WriteTo(folder.PathOf("authority.pem"));
   TestServer server([&](int socket) { certificate.Answer(socket); });
   const WebRequest request{.Url = "https://" + server.Address()};
@@ -215,6 +218,15 @@ TEST(SecureWebTest, TalksOnlyToServersThatProveWhoTheyAre) {
   EXPECT_EQ(trusting.Send(request).Result().Body, "secret");
   const std::string otherName = "https://localhost" + server.Address().substr(9);
   EXPECT_EQ(trusting.Send({.Url = otherName}).Result().Result, WebResult::ConnectionError);
+
+  std::atomic<int> asked = 0;
+  TestServer open([&](int socket) {
+    asked++;
+    TestServer::ReceiveRequest(socket);
+  });
+  certificate.Elsewhere = "http://" + open.Address();
+  EXPECT_EQ(trusting.Send(request).Result().Result, WebResult::ConnectionError);
+  EXPECT_EQ(asked, 0) << "it would be told in the clear";
 }
 
 }  // namespace

@@ -1,9 +1,13 @@
+#include "core/util/localize.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/reward_list.h"
+#include "events/team_selection_events.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/incubators/popup_incubator_xray_info.h"
 #include "features/incubators/popup_mystery_odds.h"
 #include "features/incubators/xray_card.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
 namespace {
@@ -31,6 +35,19 @@ TEST_F(IncubatorsTest, APreviewLeadsToTheXRay) {
   const auto odds = Cards("_possibilityText");
   EXPECT_GT(odds.size(), 3u);
   _world.Step(20, 0.1f);
+  std::string asked;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::StaticCardHoldEvent, [&asked](const Ptr<CreatureStaticData>& species, bool) {
+    asked = Localize(species->LocalizedKeyName);
+  });
+  for (const auto& card : _world.FindAll<XRayCard>()) {
+    const auto name = card->Owner().FindChild("_nameText");
+    const auto picture = card->Owner().GetBelow<HoldEventTrigger>();
+    if (!name->IsActive() || !Engine::WhatBlocksTap(*picture).empty()) continue;
+    Engine::Tap(*picture);
+    EXPECT_EQ(asked, name->Get<Engine::Text>()->GetText()) << "a tap asks about the creature";
+  }
+  EXPECT_NE(asked, "");
   Tap("_closeButton");
   EXPECT_FALSE(_popups.IsPopupOpen(PopupIncubatorXRayInfo::POPUP_ID));
 }

@@ -14,6 +14,7 @@
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -104,6 +105,7 @@ std::string PopupIncubator::NameOfArena(int32_t arena) {
 }
 
 void PopupIncubator::Describe(Fields& fields) {
+  fields("_light", _light);
   fields("_title", _title);
   fields("_picture", _picture);
   fields("_timerText", _timerText);
@@ -116,8 +118,14 @@ void PopupIncubator::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
+void PopupIncubator::ArrangeTemplate() {
+  PutPart(_light->Owner(), {}, {10, 10});
+  _light->Colour = Engine::Hex(0xFFC24A);
+}
+
 void PopupIncubator::OnEnabled() {
   Popup::OnEnabled();
+  _light->ShineBehind(*_picture);
   UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "features/rewards/previews/resource_preview_loader.h"
+#include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/timer.h"
 
@@ -49,6 +50,7 @@ class PopupIncubator : public Popup {
   static std::string NameOfArena(int32_t arena);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -60,6 +62,7 @@ class PopupIncubator : public Popup {
   void ShowTime(const Parameters& parameters);
   void ShowButton(const Parameters& parameters);
 
+  Ref<LightRays> _light;
   Ref<Text> _title;
   Ref<RewardPreviewLoader> _picture;
   Ref<Timer> _timerText;

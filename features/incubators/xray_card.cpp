@@ -1,23 +1,32 @@
 #include "features/incubators/xray_card.h"
 
 #include "base/values/text.h"
+#include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
+#include "data/records/resources/single_rewards.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/incubators/popup_mystery_odds.h"
 #include "features/rewards/lists/reward_preview.h"
 #include "features/rewards/previews/info_button.h"
+#include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
 
 void XRayCard::Describe(Engine::Fields& fields) {
   fields("_picture", _picture);
+  fields("_nameText", _name);
   fields("_amountText", _amount);
   fields("_possibilityText", _possibility);
   fields("_infoButton", _infoButton);
 }
 
-void XRayCard::ArrangeTemplate() { PutInfoButtonOnCorner(*_infoButton); }
+void XRayCard::ArrangeTemplate() {
+  PutInfoButtonOnCorner(*_infoButton);
+  _picture->Owner().Add<HoldEventTrigger>();
+}
 
 bool XRayCard::IsMystery(const Ptr<RewardData>& reward) {
   return reward.As<RewardList>() || reward.As<RewardListWeight>();
@@ -37,6 +46,15 @@ void XRayCard::Show(const Content& content) {
   _infoButton->Owner().SetActive(IsMystery(content.Reward) || RewardPreview::HasContents(*content.Reward));
   _listeners.Clear();
   _listeners.Add(_infoButton->Clicked, [this, content] { OpenContents(content); });
+  const auto dna = content.Reward.As<RewardDnaData>();
+  const Ptr<CreatureStaticData> species = dna ? dna->GetCreatureStaticData() : nullptr;
+  _name->Owner().SetActive(bool(species));
+  _picture->Owner().Get<Engine::Graphic>()->IsRaycastTarget = bool(species);
+  if (!species) return;
+  _name->SetText(Localize(species->LocalizedKeyName));
+  HoldEventTrigger& picture = *_picture->Owner().Get<HoldEventTrigger>();
+  for (auto* const touched : {&picture.Tapped, &picture.Held})
+    _listeners.Add(*touched, [species] { CreatureWays::ShowTooltip(species); });
 }
 
 void XRayCard::OpenContents(const Content& content) const {

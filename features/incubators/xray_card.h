@@ -1,5 +1,5 @@
 // One thing that may be in an incubator: its picture, how much it is and how likely. An incubator within it, a mystery and
-// a scent have a button that tells what they hold.
+// a scent have a button that tells what they hold. Creatures are named, and a tap tells about them.
 #pragma once
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_data.h"
@@ -31,6 +31,7 @@ class XRayCard : public Engine::Component {
   void OpenContents(const Content& content) const;
 
   Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<Engine::Text> _name;
   Engine::Ref<Engine::Text> _amount;
   Engine::Ref<Engine::Text> _possibility;
   Engine::Ref<Engine::Button> _infoButton;

@@ -12,6 +12,8 @@ namespace Zal {
 void MailRequestManager::OnEnabled() {
   _listeners.Add(EventDelegate::MailReceived, this, &MailRequestManager::OnMailReceived);
   _listeners.Add(EventDelegate::MailProcessed, this, &MailRequestManager::OnMailProcessed);
+  // What the player had no room for comes by mail.
+  _listeners.Add(EventDelegate::RewardCollectFinished, [this](const auto&...) { GetMails(); });
 }
 
 void MailRequestManager::GetMails(std::function<void(const Messages&)> callback) {

@@ -2,15 +2,13 @@
 
 #include <algorithm>
 
-#include "commands/rewards/reward_factory.h"
 #include "core/prefs/local_data_manager.h"
 #include "events/reward_events.h"
 #include "features/mailbox/mail_request_manager.h"
-#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/collect.h"
 #include "session/login/login_manager.h"
-#include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
@@ -78,6 +76,7 @@ void MailboxController::TagMessagesAsSeen() {
 
 void MailboxController::OnMailSelected(const Ptr<MailboxItemData>& item) {
   item->Status = MailboxItemStatus::Consumed;
+  CallToActionHelper::RemoveMessage(item->MsgId);
   EventDelegate::FireRefreshMailBoxView();
   if (MailDataManager::IsLocal(item->MsgId)) return Remove(item->MsgId);
   // One that the server doesn't let go of comes back with the next fetch.
@@ -93,10 +92,10 @@ void MailboxController::Remove(int64_t mailId) {
 }
 
 void MailboxController::Process(const Ptr<MailboxItemData>& item, ProcessedCallback callback) {
-  UIManager::Instance().SetInputsAllBlocked(true);
+  const auto wait = std::make_shared<InputBlock>("Mail being processed");
   MailRequestManager::Instance().ProcessMail(
-      item->MsgId, [callback = std::move(callback)](const Ptr<ProcessMail_Response>& response) {
-        UIManager::Instance().SetInputsAllBlocked(false);
+      item->MsgId, [wait, callback = std::move(callback)](const Ptr<ProcessMail_Response>& response) {
+        *wait = {};
         const bool isOver = IsOver(response);
         if (!isOver) ToasterNotificationCenter::Instance().Post("IDS_MAIL_FAILED", ToasterLevel::Error);
         callback(isOver ? response : nullptr);
@@ -104,17 +103,14 @@ void MailboxController::Process(const Ptr<MailboxItemData>& item, ProcessedCallb
 }
 
 void MailboxController::CollectRewards(const ProcessMail_Response& response, bool isRealMoneyPurchase) {
-  for (const Ptr<Creature>& creature : response.Creatures)
-    PlayerSave::Instance().TryToDiscoverCreature(creature, true);
-  RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(response.Rewards)};
-  if (!response.MissedRewardId.empty()) collection.MissedRewardIds.push_back(response.MissedRewardId);
+  RewardCollection collection;
   if (PopupManager::Instance().IsPopupOpen()) collection.SortingLayer = "Popup";
   // The server keeps to the same limits.
-  collection.Origin = {.IsPurchase = isRealMoneyPurchase, .IsRealMoneyPurchase = isRealMoneyPurchase};
+  collection.Origin = {.IsPurchase = true, .IsRealMoneyPurchase = isRealMoneyPurchase};
   collection.WhenDone = [] {
     if (IsValid()) Instance().RefreshMailBoxForLocalMails();
   };
-  RewardCollectController::Instance().CollectRewards(std::move(collection));
+  Collect(response, std::move(collection));
 }
 
 }  // namespace Zal

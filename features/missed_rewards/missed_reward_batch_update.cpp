@@ -12,6 +12,7 @@
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "session/player/start_up_saves.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -40,7 +41,7 @@ std::vector<std::string> MissedRewardBatchUpdate::GetCommandIds() {
 }
 
 Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
-  UIManager::Instance().SetInputsAllBlocked(true);
+  InputBlock wait("Saves being fetched");
   const std::vector<std::string> ids = GetCommandIds();
   for (const std::string& id : ids) {
     try {
@@ -52,12 +53,12 @@ Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
       Logger().LogError("Failure " + id + ": " + error.what());
     }
   }
+  wait = {};
   if (UIManager::IsValid()) OnDone();
 }
 
 void MissedRewardBatchUpdate::OnDone() {
   Logger().LogDebug("Missed Reward Batch Update complete!");
-  UIManager::Instance().SetInputsAllBlocked(false);
   EventDelegate::OnResourceTransformationDone();
   EventDelegate::FireReloadRosterEvent();
   EventDelegate::FireReloadEmoteRoster();

@@ -5,20 +5,19 @@
 #include "events/reward_events.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
 void MissedRewardsState::Begin() {
   _listeners.Add(EventDelegate::MissedRewardReceived, this, &MissedRewardsState::Show);
   _isWaiting = true;
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("Missed rewards being fetched");
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_MISSED_REWARDS);
 }
 
 void MissedRewardsState::End() {
-  const bool wasWaiting = std::exchange(_isWaiting, false);
-  if (wasWaiting && UIManager::IsValid()) UIManager::Instance().SetInputsAllBlocked(false);
+  _isWaiting = false;
+  _wait = {};
 }
 
 void MissedRewardsState::Show(const Engine::Ptr<MissedRewards>& missed) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "commands/rewards/missed_rewards.h"
 #include "ui/main_menu/main_menu_step.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -15,7 +16,8 @@ class MissedRewardsState : public BaseMainMenuSequenceState {
   void Show(const Engine::Ptr<MissedRewards>& missed);
   static Engine::Task<> Update(std::weak_ptr<BaseMainMenuSequenceState> step);
 
-  bool _isWaiting = false;  // for the server, while nothing can be tapped
+  bool _isWaiting = false;  // for the server
+  InputBlock _wait;
 };
 
 }  // namespace Zal

@@ -1,6 +1,6 @@
 // What the server's answers change for the client. The folder's setup says which request each belongs to.
 #pragma once
-#include "features/missions/requests/mission_requests.h"
+#include "commands/missions/mission_messages.h"
 
 namespace Zal {
 

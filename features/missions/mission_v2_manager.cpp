@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "commands/framework/ask.h"
+#include "commands/missions/mission_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/reward_list.h"
@@ -11,7 +12,6 @@
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/live_events/glimra_event_manager.h"
-#include "features/missions/requests/mission_requests.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"

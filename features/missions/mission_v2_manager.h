@@ -1,8 +1,8 @@
 // Knows the player's missions: when new ones come, whether a period's bonus is his, and what is new to him. Badges follow it.
 #pragma once
+#include "commands/missions/mission_v2_save.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/events/feature_events.h"
-#include "features/missions/requests/mission_v2_save.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {

@@ -16,7 +16,6 @@
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_state.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -33,7 +32,8 @@ void RewardCollectController::OnCreated() {
 void RewardCollectController::OnReloadingGame() {
   StopRoutines();
   _waiting = 0;
-  if (std::exchange(_isCollecting, false)) UIManager::Instance().SetInputsAllBlocked(false);
+  _isCollecting = false;
+  _wait = {};
 }
 
 void RewardCollectController::CollectRewards(RewardCollection collection) {
@@ -72,7 +72,7 @@ Engine::Routine RewardCollectController::Show(RewardCollection collection) {
   co_await Engine::Until(canShow);
   _waiting--;
   _isCollecting = true;
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("Rewards being prepared");
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
 
   const Engine::TaskSource<bool> loaded;
@@ -104,7 +104,7 @@ void RewardCollectController::End(const RewardCollection& collection) {
   const Reward::Rewards rewards = Reward::ToFlatConcreteList(collection.Rewards);
   for (const Ptr<Reward>& reward : rewards) _ledger.Add(reward);
   _isCollecting = false;
-  UIManager::Instance().SetInputsAllBlocked(false);
+  _wait = {};
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::FireReloadRosterEvent();
   if (collection.WhenDone) collection.WhenDone();

@@ -13,6 +13,7 @@
 
 #include "core/singleton/component_singleton.h"
 #include "features/rewards/reward_ledger.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -62,6 +63,7 @@ class RewardCollectController : public ComponentSingleton<RewardCollectControlle
   RewardCollection _queued;
   int32_t _waiting = 0;
   bool _isCollecting = false;
+  InputBlock _wait;  // until the first reward is there
   Engine::Listeners _listeners;
 };
 

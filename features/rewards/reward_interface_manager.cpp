@@ -1,37 +1,21 @@
 #include "features/rewards/reward_interface_manager.h"
 
-#include "commands/rewards/reward_factory.h"
-#include "features/rewards/reward_collect_controller.h"
+#include "core/logging/log_wrapper.h"
+#include "events/collection_events.h"
+#include "events/start_up_events.h"
+#include "features/rewards/collect.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "session/time/operation_uid_generator.h"
-#include "ui/shell/ui_manager.h"
+#include "ui/popups/generic/popup_deeplink.h"
 
 namespace Zal {
-
-namespace {
-
-template <class Response>
-void Show(const Response& response, bool isPurchase) {
-  PlayerSave::Instance().TryToDiscoverCreatures(response.Creatures, true);
-  RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(response.Rewards)};
-  if (collection.Rewards.empty()) return;
-  if (!response.MissedRewardId.empty()) collection.MissedRewardIds.push_back(response.MissedRewardId);
-  collection.Origin.IsPurchase = isPurchase;
-  RewardCollectController::Instance().CollectRewards(std::move(collection));
-}
-
-// The screen of a new arena has blocked them. With rewards, it is their scene that gives them back.
-void GiveBarsBack() {
-  if (!UIManager::IsValid()) return;
-  for (const char* layer : {"TopBar", "BottomBar"}) UIManager::Instance().SetBlockedInput(layer, false);
-}
-
-}  // namespace
 
 RewardInterfaceManager::RewardInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
   AddCommand<CollectReward_Dispatcher>();
   AddCommand<GetArenaUnlockedReward_Dispatcher>();
+  AddCommand<RedeemReward_Dispatcher>();
 }
 
 void CollectReward_Dispatcher::Fill(CollectReward_Request& request) {
@@ -40,7 +24,8 @@ void CollectReward_Dispatcher::Fill(CollectReward_Request& request) {
 }
 
 void CollectReward_Dispatcher::CommandCallBack(const Ptr<CollectReward_Response>& response) {
-  if (HasSucceeded(response)) Show(*response, Arguments().getParam<bool>(IS_PURCHASE));
+  if (HasSucceeded(response))
+    Collect(*response, {.Origin = {.IsPurchase = Arguments().getParam<bool>(IS_PURCHASE)}});
 }
 
 void GetArenaUnlockedReward_Dispatcher::Fill(GetArenaUnlockedReward_Request& request) {
@@ -49,16 +34,37 @@ void GetArenaUnlockedReward_Dispatcher::Fill(GetArenaUnlockedReward_Request& req
 
 void GetArenaUnlockedReward_Dispatcher::CommandCallBack(
     const Ptr<GetArenaUnlockedReward_Response>& response) {
-  if (!HasSucceeded(response)) {
-    GiveBarsBack();
+  if (!HasSucceeded(response))
     return LogResult(CommandId, response ? response->Result : CommandResults::FAILED);
-  }
-  if (response->Rewards.empty()) GiveBarsBack();
-  Show(*response, false);
+  Collect(*response);
   if (!response->PlayerStatus) return;
   PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
   status.HighestTrophies = response->PlayerStatus->HighestTrophies;
   status.UnlockedRewardArena = response->PlayerStatus->UnlockedRewardArena;
+}
+
+void RedeemReward_Dispatcher::Fill(RedeemReward_Request& request) {
+  request.SecretCode = Arguments().getParam<std::string>(SECRET_CODE);
+  request.OperationUID = OperationUidGenerator::GetOperationUID();
+}
+
+void RedeemReward_Dispatcher::CommandCallBack(const Ptr<RedeemReward_Response>& response) {
+  if (!HasSucceeded(response)) {
+    LogWrapper::LogError("ERROR - RedeemReward_Dispatcher response is null or not ok ");
+    return EventDelegate::FireRedemptionResponseReceivedEvent();
+  }
+  const auto result = static_cast<OrvexNet::RewardResponse>(response->Response);
+  if (result != OrvexNet::RewardResponse::Success) {
+    LogWrapper::LogWarning("A reward code is refused: " + std::to_string(response->Response));
+  } else if (response->Modified_Resources) {
+    ResourceManager::Instance().SetCurrencies(*response->Modified_Resources);
+    PlayerSave::Instance().TryToDiscoverCreatures(response->Creatures, false);
+  } else {
+    LogWrapper::LogWarning("The Resources of the RedeemReward dispatcher is null or empty.");
+    EventDelegate::FireRedemptionResponseReceivedEvent();
+  }
+  EventDelegate::FireReloadRosterEvent();
+  PopupDeeplink::OpenDeepLinkPopup(result, response->Rewards);
 }
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include "commands/framework/interface_manager.h"
 #include "commands/rewards/arena_reward.h"
 #include "commands/rewards/collect_reward.h"
+#include "commands/rewards/redeem_reward.h"
 
 namespace Zal {
 
@@ -35,6 +36,19 @@ class GetArenaUnlockedReward_Dispatcher : public NetworkCommand<GetArenaUnlocked
  protected:
   void Fill(GetArenaUnlockedReward_Request& request) override;
   void CommandCallBack(const Ptr<GetArenaUnlockedReward_Response>& response) override;
+};
+
+// Redeems the code of a reward link, and tells the player how it went.
+class RedeemReward_Dispatcher : public NetworkCommand<RedeemReward_Request> {
+ public:
+  static constexpr const char* SECRET_CODE = "sc";  // std::string
+
+  explicit RedeemReward_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, RedeemReward_Request::REDEEM_REWARD_COMMAND, {.WaitsForAnswer = true}) {}
+
+ protected:
+  void Fill(RedeemReward_Request& request) override;
+  void CommandCallBack(const Ptr<RedeemReward_Response>& response) override;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/collection/emote_deck.h"
 #include "commands/creatures/creature.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
@@ -53,6 +54,7 @@ void AddCollectible(const RewardCollectible& reward) {
   collectible->Id = reward.CollectibleId;
   collectible->Type = reward.CollectibleType;
   PlayerSave::Instance().CollectibleSave.AddCollectibles({collectible});
+  EmoteDeck::AddOwnedPictures();
   EventDelegate::FireReloadEmoteRoster();
   EventDelegate::FireReloadSkinRoster();
 }

@@ -3,9 +3,12 @@
 
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/tasks/repeat_until.h"
+#include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
+#include "features/unlocks/battle_unlock_animation.h"
+#include "features/unlocks/battle_unlock_controller.h"
 #include "features/unlocks/multi_unlock_controller.h"
 #include "features/unlocks/raid_unlock_controller.h"
 #include "features/unlocks/unlock_manager.h"
@@ -112,6 +115,22 @@ TEST_F(UnlocksTest, TheNewFeaturesAreAnnouncedOnceNothingElseIsOpen) {
   EXPECT_EQ(TextOf("_unlockTitle"), "New features!");
   _world.Step(8, 0.1f);
   SeePopup();
+}
+
+TEST_F(UnlocksTest, BattlesAreCelebratedAndTheirTabIsPointedAtOnce) {
+  _world.AddObject("Battles").Add<BattleUnlockController>();
+  int arrows = 0;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ShowArrowOnBattleAnimationEvent, [&arrows] { arrows++; });
+  EventDelegate::FireUnlockedEvent(Battle);
+  _world.Step(8, 0.1f);
+  const auto celebration = _world.Find<BattleUnlockAnimation>();
+  ASSERT_TRUE(celebration);
+  EnglishPictures::Save(_world, "BattleUnlock");
+  Engine::Tap(*celebration->Owner().GetBelow<Engine::Button>());
+  _world.Step(8, 0.1f);
+  EXPECT_FALSE(_world.Find<BattleUnlockAnimation>());
+  EXPECT_EQ(arrows, 1);
 }
 
 TEST_F(UnlocksTest, RaidsAreAnnounced) {

@@ -6,6 +6,7 @@
 #include "battle/model/ability_result.h"
 #include "battle/model/result_parameters.h"
 #include "battle/scene/arena_scene.h"
+#include "battle/units/unit_snapshot.h"
 #include "data/records/battles/vfx_data.h"
 #include "engine/painter/painter.h"
 #include "engine/rendering/camera.h"
@@ -97,6 +98,21 @@ TEST_F(BattleEffectsTest, HitsAndHealsLookDifferentAndEndTheWaitForThem) {
   Wait(3);
   EXPECT_EQ(Seen(), "");
   EXPECT_EQ(_done, (std::vector<int32_t>{300, 301, 302}));
+}
+
+TEST_F(BattleEffectsTest, WhatTheServerNoLongerTellsOfIsNoLongerSeen) {
+  const auto shield = EffectOf(EffectKind::Shield, 7);
+  Add(shield);
+  EXPECT_TRUE(WillBeSeen("Shield25 "));
+  UnitDescriptor afterwards(*SnapshotOf(UnitOf(1)));
+  afterwards.StatusEffects = {EffectOf(EffectKind::Shield, 8)};
+  UnitOf(1).UpdateValues(afterwards);
+  Wait(3);
+  EXPECT_EQ(Seen(), "Shield25 ") << "another one looks the same";
+  afterwards.StatusEffects.clear();
+  UnitOf(1).UpdateValues(afterwards);
+  Wait(3);
+  EXPECT_EQ(Seen(), "");
 }
 
 TEST_F(BattleEffectsTest, WhatTheDataNameIsThere) {

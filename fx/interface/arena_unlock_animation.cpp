@@ -16,7 +16,6 @@
 #include "events/command_events.h"
 #include "events/shell_events.h"
 #include "ui/popups/announcements/arena_info_popup.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -74,6 +73,7 @@ void ArenaUnlockAnimation::ArrangeTemplate() {
 // --- What it shows
 
 void ArenaUnlockAnimation::OnFirstFrame() {
+  _bars = InputBlock("New arena", {"TopBar", "BottomBar"});
   _title->SetText(Localize("IDS_ARENA_UNLOCKED"));
   SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   _dinoImage->Owner().SetActive(false);
@@ -130,16 +130,13 @@ void ArenaUnlockAnimation::EnterDinosaurIcon() {
       });
 }
 
-// With a reward, it is the reward that gives the bars back.
 void ArenaUnlockAnimation::OnEndArenaUnlock() {
   if (_arena) {
     const auto parameters = New<Parameters>();
     parameters->addParam("urda", int64_t(_arena->TypeId));
     EventDelegate::OnExecuteCommand(CommandIds::GET_ARENA_UNLOCKED_REWARD, parameters);
   }
-  if (!_arena || !_arena->RewardArenaUnlocked.GetNoWarning()) {
-    for (const char* layer : {"TopBar", "BottomBar"}) UIManager::Instance().SetBlockedInput(layer, false);
-  }
+  _bars = {};
   EventDelegate::OnShowBottomHud();
   EventDelegate::OnShowTopHud();
   Owner().SetActive(false);

@@ -1,6 +1,6 @@
 // Shows the arena that the player has just reached, and who lives in its incubators: the creature that no
-// lower arena has, or else those that can come. His tap ends it; then the arena's reward is asked for.
-// Whoever notices that he is there makes one, after he has blocked the bars:
+// lower arena has, or else those that can come. His tap ends it; then the arena's reward is asked for. Until then he
+// can't leave. Whoever notices that he is there makes one:
 //
 //   Engine::Instantiate(Engine::Template<ArenaUnlockAnimation>());
 #pragma once
@@ -11,6 +11,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "features/rewards/previews/preview_image_loader.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -40,6 +41,7 @@ class ArenaUnlockAnimation : public Engine::Component {
   Engine::Ref<Engine::Text> _title, _arenaName, _incubatorsTitle, _dinoName, _dinoRarity;
   Engine::Ref<Engine::Button> _continueButton;
   Ptr<ArenaStaticData> _arena;
+  InputBlock _bars;
 };
 
 }  // namespace Zal

@@ -58,7 +58,6 @@ TEST_F(FxInterfaceTest, TheWarningAboutTheLocationComesOnce) {
 
 TEST_F(FxInterfaceTest, ANewArenaIsShownUntilThePlayerGoesOn) {
   const int32_t top = UIManager::GetSortingLayerFromName("TopBar").Id;
-  _interface.SetBlockedInput(top, true);
   AddMadeContent(_world);
   _world.AddObject("Bundles").Add<AssetBundleManager>();
   const auto reached = DataManager::Instance().GetData<ArenaStaticData>("arena_05");
@@ -79,7 +78,7 @@ TEST_F(FxInterfaceTest, ANewArenaIsShownUntilThePlayerGoesOn) {
   _world.Step(5, 0.1f);
   EXPECT_FALSE(screen.Owner().IsActive());
   EXPECT_EQ(asked, CommandIds::GET_ARENA_UNLOCKED_REWARD);
-  EXPECT_EQ(_interface.IsBlockedInput(top), bool(arena->RewardArenaUnlocked.GetNoWarning()));
+  EXPECT_FALSE(_interface.IsBlockedInput(top));
 }
 
 TEST_F(FxInterfaceTest, AStateCanTakeItsObjectAwayAtItsEnd) {

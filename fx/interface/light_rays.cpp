@@ -1,5 +1,6 @@
 #include "fx/interface/light_rays.h"
 
+#include <algorithm>
 #include <numbers>
 
 #include "engine/scene/world.h"
@@ -13,8 +14,17 @@ constexpr double TURN = 0.16;  // radians a second
 
 }  // namespace
 
+void LightRays::FollowPart() {
+  constexpr float LARGER = 2.2f;
+  const Engine::Rectangle shone = Engine::RectOf(*_part).LocalRectangle();
+  const float side = std::max(shone.Width, shone.Height) * LARGER;
+  Rect().SetSize({side, side});
+  Owner().SetPosition(_part->ToWorld({shone.X + shone.Width / 2, shone.Y + shone.Height / 2, 0}));
+}
+
 void LightRays::OnFrame() {
   Vertices.clear(), Triangles.clear();
+  if (_part) FollowPart();
   const float radius = std::min(Rect().Width(), Rect().Height()) / 2;
   const auto turn = float(std::fmod(GetWorld().Clock.Time() * TURN, 2 * std::numbers::pi));
   for (int i = 0; i < RAYS; i++) AddFan(radius, 2 * i, 2 * i + 1, 2 * RAYS, turn, 0.5f);

@@ -144,6 +144,9 @@ std::string ExpeditionDroneManager::GetExpeditionDroneTimerText(int64_t seconds)
 // --- News
 
 void ExpeditionDroneManager::OnEnabled() {
+  const auto onAnswered = [this](const auto&) { _wait = {}; };
+  _listeners.Add(EventDelegate::ExpeditionDroneSentEvent, onAnswered);
+  _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent, onAnswered);
   _listeners.Add(EventDelegate::UnlockedEvent, this, &ExpeditionDroneManager::OnUnlock);
   _listeners.Add(EventDelegate::ExpeditionDroneSaveRetrievedEvent, [](const auto&) { CheckAndShowNewCta(); });
 }

@@ -7,6 +7,7 @@
 #include "core/singleton/component_singleton.h"
 #include "map/expedition/commands/expedition_drone_save.h"
 #include "map/expedition/commands/expedition_rules.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -40,6 +41,9 @@ class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager>
   bool AreBattlePassSlotsOpen() const { return OwnsBattlePass && OwnsBattlePass(); }
   bool HasAvailableSlot() const;
 
+  // Nothing can be used until the server says that a drone was sent or collected, or that it wasn't.
+  void BlockUntilAnswered() { _wait = InputBlock("Expedition drone being sent or collected"); }
+
   // --- Drones that are out. Without one, NO_DRONE.
   static int64_t CalculateDroneReturnLeftTimeInSec(const std::string& species);
   static bool IsExpeditionDroneReadyToCollect(const std::string& species) {
@@ -60,6 +64,7 @@ class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager>
   void OnUnlock(Unlockable unlockable);
   static void CheckAndShowNewCta();
 
+  InputBlock _wait;
   Engine::Listeners _listeners;
 };
 

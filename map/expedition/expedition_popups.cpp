@@ -20,7 +20,6 @@
 #include "map/expedition/expedition_drone_manager.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -171,7 +170,7 @@ void PopupSendExpeditionDrone::Send() {
   parameters->addParam(Keys::IS_TRAINING, isTraining);
   parameters->addParam(Keys::IS_BATTLE_PASS_SLOT, _isBattlePassSlot);
   parameters->addParam(Keys::SLOT_INDEX, _slotIndex);
-  UIManager::Instance().SetInputsAllBlocked(true);
+  Manager::Instance().BlockUntilAnswered();
   EventDelegate::OnExecuteCommand(CommandIds::SEND_EXPEDITION_DRONE, parameters);
   ClosePopup();
 }

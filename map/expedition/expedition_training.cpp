@@ -12,6 +12,7 @@
 #include "map/expedition/expedition_popups.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -26,20 +27,12 @@ namespace {
 
 int32_t playing = 0;
 
-// Both also end when the screen goes while a step waits.
+// Also ends when the screen goes while a step waits.
 struct PlayingMark {
   PlayingMark() { playing++; }
   ~PlayingMark() { playing--; }
   PlayingMark(const PlayingMark&) = delete;
   PlayingMark& operator=(const PlayingMark&) = delete;
-};
-struct InputBlock {
-  InputBlock() { UIManager::Instance().SetInputsAllBlocked(true); }
-  ~InputBlock() {
-    if (UIManager::IsValid()) UIManager::Instance().SetInputsAllBlocked(false);
-  }
-  InputBlock(const InputBlock&) = delete;
-  InputBlock& operator=(const InputBlock&) = delete;
 };
 
 // An arrow that bobs over what the player is to tap.
@@ -137,7 +130,7 @@ Routine SendDrone(Ptr<ExpeditionStep> step, Overview overview) {
 }
 
 Routine WaitForReturn() {
-  const InputBlock block;
+  const InputBlock wait("First expedition coming back");
   co_await Engine::Until([] {
     return Manager::IsExpeditionDroneReadyToCollect(TrainingCreature()) || !IsDroneOut() ||
            !NetworkTimer::IsServerTimeAvailable();

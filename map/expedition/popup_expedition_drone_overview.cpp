@@ -16,7 +16,6 @@
 #include "map/world/spawns/continental_creatures_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -159,7 +158,6 @@ void PopupExpeditionDroneOverview::OnCreaturePicked(const Ptr<Creature>& creatur
 }
 
 void PopupExpeditionDroneOverview::OnExpeditionDroneSent(const Ptr<SendExpeditionDrone_Response>& response) {
-  UIManager::Instance().SetInputsAllBlocked(false);
   if (HasSucceeded(response)) {
     Refresh();
     return OnDroneSent.Raise();
@@ -173,14 +171,11 @@ void PopupExpeditionDroneOverview::OnExpeditionDroneSent(const Ptr<SendExpeditio
 
 void PopupExpeditionDroneOverview::OnRequestCollectDrone(const Ptr<Parameters>& parameters) {
   if (!parameters || !parameters->hasParam(Keys::CREATURE_ID)) return;
-  UIManager::Instance().SetInputsAllBlocked(true);
+  Manager::Instance().BlockUntilAnswered();
   EventDelegate::OnExecuteCommand(CommandIds::COLLECT_EXPEDITION_DRONE, New<Parameters>(parameters));
 }
 
-void PopupExpeditionDroneOverview::OnExpeditionDroneCollected() {
-  UIManager::Instance().SetInputsAllBlocked(false);
-  Refresh();
-}
+void PopupExpeditionDroneOverview::OnExpeditionDroneCollected() { Refresh(); }
 
 void PopupExpeditionDroneOverview::SetExpeditionDroneReadyToCollect(const Ptr<Parameters>& parameters) {
   const auto species = parameters ? parameters->getParam<std::string>(Keys::CREATURE_ID) : "";

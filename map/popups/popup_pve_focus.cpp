@@ -2,6 +2,8 @@
 
 #include "battle/commands/battle_input_parameters.h"
 #include "commands/map/geo_parameters.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/running_game.h"
@@ -10,7 +12,6 @@
 #include "events/command_events.h"
 #include "map/commands/challenges.h"
 #include "map/popups/popup_challenge_description.h"
-#include "ui/shell/ui_manager.h"
 #include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/template_parts.h"
 
@@ -41,6 +42,7 @@ void PvEFocusPopup::ArrangeTemplate() {
 void PvEFocusPopup::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Tower_Face"));
   SetLabel(_descriptionButton, Localize("IDS_MAP_CHALLENGE_INFO"));
   _listeners.Add(_battleButton->Clicked, this, &PvEFocusPopup::OnAction);
   _listeners.Add(_descriptionButton->Clicked, this, &PvEFocusPopup::OpenDescription);
@@ -129,7 +131,7 @@ void PvEFocusPopup::OnPayForContinueChallenge() {
 void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
   if (!cost) return;
   if (!cost->CanBuy()) return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("Challenge being paid");
   const auto parameters = New<Parameters>();
   parameters->addParam(GeoInputCommandParameters::EVENT_TRACKING_ID, _tower->ProgressId());
   EventDelegate::OnExecuteCommand(commandId, parameters);
@@ -137,7 +139,7 @@ void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
 
 // Also after a refusal, the player goes on.
 void PvEFocusPopup::OnPaid(bool isPaid) {
-  UIManager::Instance().SetInputsAllBlocked(false);
+  _wait = {};
   if (!isPaid || !_tower) return;
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
   RefreshVisual();

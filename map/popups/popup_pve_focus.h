@@ -5,6 +5,7 @@
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "map/popups/focus_popup.h"
 #include "map/world/objects/pve_map_object_controller.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -46,6 +47,7 @@ class PvEFocusPopup : public FocusPopup {
   Ref<Button> _battleButton, _descriptionButton, _closeButton;
   Ref<PvEMapObjectController> _tower;
   Operation _action = nullptr;
+  InputBlock _wait;  // for the payment
 };
 
 }  // namespace Zal

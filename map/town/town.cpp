@@ -34,8 +34,12 @@ Vector3 CrossingOf(const MapTile& tile, int east, int north) {
 
 class BlockBuilder {
  public:
-  BlockBuilder(const MapTile& tile, float side, const TownColours& colours)
-      : _tile(tile), _side(side), _colours(colours), _chance(tile), _models(_builder, colours, _chance) {}
+  BlockBuilder(const MapTile& tile, float side, const TownColours& colours, const Clearing& clearing)
+      : _tile(tile),
+        _side(side),
+        _colours(colours),
+        _chance(tile),
+        _models(_builder, colours, _chance, clearing) {}
 
   Engine::Ptr<Engine::Mesh> Build() {
     const Plot block{{Crossing(0, 0), Crossing(1, 0), Crossing(1, 1), Crossing(0, 1)}};
@@ -287,8 +291,17 @@ Engine::Vector3 Town::PointIn(const MapTile& tile, float east, float north) {
               Lerp(CrossingOf(tile, 0, 1), CrossingOf(tile, 1, 1), east), north);
 }
 
-Engine::Ptr<Engine::Mesh> Town::Build(const MapTile& tile, float side, const TownColours& colours) {
-  return BlockBuilder(tile, side, colours).Build();
+Engine::Ptr<Engine::Mesh> Town::Build(const MapTile& tile, float side, const TownColours& colours,
+                                      const Clearing& clearing) {
+  return BlockBuilder(tile, side, colours, clearing).Build();
+}
+
+bool Clearing::Holds(Vector3 place, float margin) const {
+  if (Radius <= 0) return false;
+  const auto flat = [](Vector3 way) { return Vector3(way.X, 0, way.Z); };
+  const Vector3 way = flat(Eye - Target), toPlace = flat(place - Target);
+  const float along = Engine::Clamp01(toPlace.Dot(way) / std::max(way.Dot(way), 1.0f));
+  return (toPlace - way * along).Length() < Radius + margin;
 }
 
 }  // namespace Zal

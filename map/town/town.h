@@ -20,6 +20,17 @@ struct TownColours {
   static const TownColours DAWN, DAY, DUSK, NIGHT;
 };
 
+// Nothing high stands around the way from an eye to what it looks at. The town's map follows the one of its world, from
+// which close-ups ask for it: world.Get<Clearing>().
+struct Clearing {
+  Engine::Vector3 Eye, Target;
+  float Radius = 0;  // 0: there is none
+
+  bool Holds(Engine::Vector3 place, float margin = 0) const;
+  Clearing MovedBy(Engine::Vector3 way) const { return {Eye + way, Target + way, Radius}; }
+  bool operator==(const Clearing&) const = default;
+};
+
 enum class TownBlock { Houses, Park, Pond };
 
 struct Town {
@@ -31,7 +42,8 @@ struct Town {
   static Engine::Vector3 PointIn(const MapTile& tile, float east, float north);
   // A model of the block, whose south-western corner is the middle. X leads to the east and Z to the north. The
   // side is the tile's length on the ground.
-  static Engine::Ptr<Engine::Mesh> Build(const MapTile& tile, float side, const TownColours& colours);
+  static Engine::Ptr<Engine::Mesh> Build(const MapTile& tile, float side, const TownColours& colours,
+                                         const Clearing& clearing = {});
 };
 
 }  // namespace Zal

@@ -34,11 +34,13 @@ struct Plot {
 
 class TownModels {
  public:
-  TownModels(Engine::MeshBuilder& builder, const TownColours& colours, TownChance& chance)
-      : _builder(builder), _colours(colours), _chance(chance) {}
+  // Houses, trees and stalls within the clearing are left out, and all else is as it would be.
+  TownModels(Engine::MeshBuilder& builder, const TownColours& colours, TownChance& chance,
+             const Clearing& clearing)
+      : _builder(&builder), _colours(colours), _chance(chance), _clearing(clearing) {}
 
   void AddGround(const Plot& plot, float height, const Engine::Colour& colour) {
-    _builder.AddPlate(plot.Raised(height).Outline(), colour);
+    _builder->AddPlate(plot.Raised(height).Outline(), colour);
   }
   // With a pitched roof. The shadow falls on ground of this colour.
   void AddCottage(const Plot& plot, const Engine::Colour& ground);
@@ -52,6 +54,15 @@ class TownModels {
   void AddLamp(Engine::Vector3 foot);
 
  private:
+  // They draw on chance also where nobody sees them.
+  template <class Add>
+  void PutAt(Engine::Vector3 place, Add add) {
+    Engine::MeshBuilder unseen;
+    Engine::MeshBuilder* const builder = _builder;
+    if (_clearing.Holds(place)) _builder = &unseen;
+    add();
+    _builder = builder;
+  }
   void AddShadow(const Plot& plot, float height, const Engine::Colour& ground);
   void AddWalls(const Plot& plot, float height, const Engine::Colour& wall, const Engine::Colour& top);
   void AddWindows(Engine::Vector3 from, Engine::Vector3 to, float height);
@@ -61,9 +72,10 @@ class TownModels {
   void AddPitchedRoof(const Plot& eaves, float height, const Engine::Colour& colour);
   Engine::Colour AnyRoof();
 
-  Engine::MeshBuilder& _builder;
+  Engine::MeshBuilder* _builder;
   const TownColours& _colours;
   TownChance& _chance;
+  const Clearing _clearing;
 };
 
 }  // namespace Zal

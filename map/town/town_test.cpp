@@ -35,6 +35,23 @@ TEST(TownTest, BlocksMeetWithoutSeams) {
   EXPECT_LT((last[1] - first[0] - Vector3(100, 0, 0)).Length(), 1e-3f);
 }
 
+TEST(TownTest, HousesMakeRoomForACloseUpAndTheOthersStay) {
+  const Clearing clearing{{50, 40, -30}, {50, 0, 50}, 20};
+  int changed = 0;
+  for (int x = 0; x < 20; x++) {
+    const MapTile tile{131'000 + x, 87'170, Town::ZOOM};
+    const auto all = Town::Build(tile, 100, TownColours::DAY)->Vertices;
+    const auto left = Town::Build(tile, 100, TownColours::DAY, clearing)->Vertices;
+    changed += left.size() < all.size();
+    size_t next = 0;
+    for (const Vector3& corner : left) {
+      while (next < all.size() && all[next] != corner) next++;
+      ASSERT_LT(next, all.size()) << "something looks otherwise in block " << x;
+    }
+  }
+  EXPECT_GT(changed, 12);
+}
+
 TEST(ExtruderTest, LaysAStripAroundAnOutline) {
   const auto square = Extruder::AddBuildingBorder({{0, 0, 0}, {4, 0, 0}, {4, 0, 4}, {0, 0, 4}, {0, 0, 0}});
   ASSERT_EQ(square.size(), 4);

@@ -70,8 +70,7 @@ bool RadarManager::isOnTheMap() const {
 void RadarManager::SetRadarInputsBlocked(bool isBlocked) {
   IsClickable = !isBlocked;
   if (!UIManager::IsValid()) return;
-  UIManager::Instance().SetBlockedInput("TopBar", isBlocked);
-  UIManager::Instance().SetBlockedInput("BottomBar", isBlocked);
+  _bars = isBlocked ? InputBlock("Close-up on the map", {"TopBar", "BottomBar"}) : InputBlock();
   EventDelegate::FireSetInventoryButtonInteractable(!isBlocked);
   EventDelegate::FireSetMailNewsButtonInteractable(!isBlocked);
 }

@@ -7,6 +7,7 @@
 #include "map/geo/map_service_wrapper_base.h"
 #include "map/world/radar_pheromone_animation_controller.h"
 #include "map/world/radar_sound_manager.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -85,6 +86,7 @@ class RadarManager : public ComponentSingleton<RadarManager> {
   float _mapObjectVipLongRangeMaxDistanceSq = 0;
   float _supplyDropLongVisibleRangeSq = 0;
   RarityRanges _radarRangeRarityDict;
+  InputBlock _bars;
   Engine::Listeners _listeners;
 };
 

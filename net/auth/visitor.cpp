@@ -16,6 +16,8 @@ using Engine::Task;
 namespace {
 
 constexpr const char* PREFERENCE = "Visitor";
+// Of the file that holds the identity a second time: damage to one file doesn't cost the player his account.
+constexpr const char* COPY = "Visitor-";
 
 // Shared with the game server.
 constexpr std::string_view SECRET_SYMBOLS =
@@ -28,6 +30,16 @@ struct SavedIdentity {
   }
   std::string Name, SecretKey;
 };
+
+VisitorIdentity Read(const Preferences& preferences) {
+  const SavedIdentity saved = preferences.TryGet<SavedIdentity>(PREFERENCE).value_or(SavedIdentity());
+  return {saved.Name, saved.SecretKey};
+}
+
+void Write(Preferences& preferences, const VisitorIdentity& identity) {
+  preferences.SetStructure(PREFERENCE, SavedIdentity{identity.Name, identity.SecretKey});
+  preferences.SaveToDisk();
+}
 
 VisitorIdentity MakeIdentity() {
   return {LoginVisitorHelper::GetRandomName(),
@@ -55,9 +67,8 @@ bool Visitor::IsFound(const GetCredentialsResponse& account) {
 }
 
 Task<Ptr<BaseLoginRequest>> Visitor::GetLoginRequestAsync(Engine::CancellationToken) {
-  const SavedIdentity saved = _preferences->TryGet<SavedIdentity>(PREFERENCE).value_or(SavedIdentity());
   const auto request = Engine::New<LoginVisitorRequest>();
-  request->Credential = {saved.Name, saved.SecretKey};
+  request->Credential = Load();
   if (!request->Credential.IsComplete()) {
     if (!_newIdentity.IsComplete()) _newIdentity = MakeIdentity();
     request->Credential = _newIdentity;
@@ -76,9 +87,32 @@ void Visitor::OnLoggedIn() {
   if (_newIdentity.IsComplete()) Save(_newIdentity);
 }
 
+VisitorIdentity Visitor::Load() {
+  const VisitorIdentity saved = Read(*_preferences);
+  Preferences copy = _preferences->OpenCopy(COPY);
+  const VisitorIdentity copied = Read(copy);
+  if (saved.IsComplete()) {
+    if (saved.Name != copied.Name || saved.SecretKey != copied.SecretKey) Write(copy, saved);
+    return saved;
+  }
+  if (copied.IsComplete()) {
+    Write(*_preferences, copied);
+  } else if (_preferences->IsDamaged() || copy.IsDamaged()) {
+    _hasLostAccount = true;
+  }
+  return copied;
+}
+
 void Visitor::Save(const VisitorIdentity& identity) {
-  _preferences->SetStructure(PREFERENCE, SavedIdentity{identity.Name, identity.SecretKey});
-  _preferences->SaveToDisk();
+  Write(*_preferences, identity);
+  Preferences copy = _preferences->OpenCopy(COPY);
+  Write(copy, identity);
+  _newIdentity = {};
+}
+
+void Visitor::Forget() {
+  _preferences->Remove(PREFERENCE);
+  _preferences->OpenCopy(COPY).Reset();
   _newIdentity = {};
 }
 

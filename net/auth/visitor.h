@@ -37,7 +37,13 @@ class Visitor : public LoginService {
       Engine::CancellationToken token) override;
   void OnLoggedIn() override;
 
+  // The device had an account, and nothing that can be read says which: the player begins a new one.
+  bool HasLostAccount() const { return _hasLostAccount; }
+  // The player deletes his account.
+  void Forget();
+
  private:
+  VisitorIdentity Load();
   void Save(const VisitorIdentity& identity);
 
   const Engine::Ptr<Preferences> _preferences;
@@ -45,6 +51,7 @@ class Visitor : public LoginService {
   // Goes to the device as soon as the server knows it. Until then it stays the same, so that a login that is
   // repeated makes no second account.
   VisitorIdentity _newIdentity;
+  bool _hasLostAccount = false;
 };
 
 }  // namespace OrvexNet

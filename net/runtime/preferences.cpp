@@ -41,6 +41,7 @@ std::pair<Engine::Ptr<IDirectory>, std::string> Preferences::Place() const {
 bool Preferences::LoadFromDisk() {
   _json.clear();
   _unreadable.clear();
+  _isDamaged = false;
   const auto [directory, file] = Place();
   try {
     std::optional<std::string> content = directory->Read(file);
@@ -54,6 +55,7 @@ bool Preferences::LoadFromDisk() {
     Engine::LogError("OrvexNet.Preferences", error.what());
   }
   _unreadable = Filename;
+  _isDamaged = true;
   return false;
 }
 

@@ -44,6 +44,8 @@ class Preferences {
 
   // Counts from the next load or save on.
   std::string Filename;
+  // Another file beside this one, with the same key.
+  Preferences OpenCopy(const std::string& prefix) const { return {_directories, prefix + Filename, _cipher}; }
   // Replaces everything by what the file holds. Answers false, and holds nothing, when there is no file or it
   // can't be read; such a file is set aside by the next save.
   bool LoadFromDisk();
@@ -51,6 +53,8 @@ class Preferences {
   void SaveToDisk();
   // A PreferencesException, or none.
   std::exception_ptr LastSaveError() const { return _lastSaveError; }
+  // Whether there was a file at the last load that couldn't be read.
+  bool IsDamaged() const { return _isDamaged; }
 
   bool Exist(const std::string& key) const { return _json.Contains(key); }
   // The default value of T for a key that is absent or null. Throws FormatError for a value that is no T.
@@ -91,6 +95,7 @@ class Preferences {
   Orvex::JsonValue::Object _json;
   // The name of a file that is there and couldn't be read.
   std::string _unreadable;
+  bool _isDamaged = false;
   std::exception_ptr _lastSaveError;
 };
 

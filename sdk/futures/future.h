@@ -107,7 +107,11 @@ class IFuture {
   struct Awaiter {
     std::shared_ptr<FutureValue<T>> State;
     bool await_ready() const { return State->IsDone(); }
-    void await_suspend(std::coroutine_handle<> waiting) const { State->WhenDone(Engine::Work(waiting)); }
+    void await_suspend(std::coroutine_handle<> waiting) const {
+      // The waiting code may go on, or be freed, and this awaiter end, before WhenDone returns.
+      const auto state = State;
+      state->WhenDone(Engine::Work(waiting));
+    }
     T await_resume() const { return Result(*State); }
   };
   Awaiter operator co_await() const { return {_state}; }

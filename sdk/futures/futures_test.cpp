@@ -136,6 +136,18 @@ TEST_F(FuturesTest, CoroutinesAwaitAndReturnThem) {
   EXPECT_EQ(FailureOf(negative), "negative");
 }
 
+TEST_F(FuturesTest, WhoeverWaitsInVainIsFreed) {
+  std::optional<ISettableFuture<int>> source;
+  source.emplace();
+  const IFuture<int> future = *source;
+  const auto kept = std::make_shared<int>();
+  const auto name = Name(future.Then([kept](int) { return 1; }), Executor);
+  EXPECT_EQ(kept.use_count(), 2);
+  source.reset();
+  EXPECT_EQ(kept.use_count(), 1);
+  EXPECT_FALSE(Name(future, Executor).IsDone());
+}
+
 TEST_F(FuturesTest, OtherThreadsWaitAndTheMainThreadRefuses) {
   const ISettableFuture<int> source;
   EXPECT_THROW(source.Get(), Engine::InvalidOperation);

@@ -19,10 +19,10 @@ IFuture<std::string> NativeExecutor::ExecuteAsync(int64_t timeoutMs,
   const IFuture<> timeout = _executor.Execute(timeoutMs, [answer] {
     answer.SetException(std::make_exception_ptr(NativeExecutorException("The native request timed out!")));
   });
-  _pending.insert({key, {answer, timeout}});
-  answer.Finally([this, key, timeout] {
+  _pending->insert({key, {answer, timeout}});
+  answer.Finally([pending = _pending, key, timeout] {
     timeout.Cancel();
-    _pending.erase(key);
+    pending->erase(key);
   });
   try {
     start(key);
@@ -38,8 +38,8 @@ void NativeExecutor::ReceiveNativeMessage(const std::string& message) {
                         message[end + 2] == ':' && (message[end + 1] == '0' || message[end + 1] == '1');
   if (!isAnswer) return Log().Error("Improperly formatted message from native code: " + message);
   const std::string key = message.substr(0, end), payload = message.substr(end + 3);
-  const auto request = _pending.find(key);
-  if (request == _pending.end()) return Log().Warn("Native Function Key " + key + " does not exist!");
+  const auto request = _pending->find(key);
+  if (request == _pending->end()) return Log().Warn("Native Function Key " + key + " does not exist!");
   const ISettableFuture<std::string> answer = request->second.Answer;
   if (message[end + 1] == '0') {
     answer.SetValue(payload);

@@ -28,7 +28,9 @@ class NativeExecutor {
     IFuture<> Timeout;
   };
   IExecutor& _executor;
-  std::map<std::string, Request> _pending;
+  // Answers may outlive this.
+  const std::shared_ptr<std::map<std::string, Request>> _pending =
+      std::make_shared<std::map<std::string, Request>>();
 };
 
 }  // namespace Kestova

@@ -3,6 +3,7 @@
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_preferences.h"
+#include "net/auth/visitor.h"
 #include "net/runtime/cache_library.h"
 #include "session/login/credential_listener.h"
 #include "session/login/login_manager.h"
@@ -97,6 +98,7 @@ std::string LoginManager::GetCredentials() const {
 // The player deletes his account: nothing of it stays on the device.
 void LoginManager::OnRevokePermissionsAndPurgeCredentials() {
   Logger.LogInfo("Delete Account Request - Clearing preferences and cache.");
+  OrvexNetWrapper::GetService<OrvexNet::Visitor>()->Forget();
   OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Reset();
   OrvexNetWrapper::GetService<OrvexNet::CacheLibrary>()->Purge(OrvexNet::CachePurge::Everything);
   OrvexNetWrapper::GetService<OrvexNet::LoginPreferences>()->SaveLastAccountId(0);

@@ -1,5 +1,8 @@
 #include "session/startup/authored_data_cache.h"
 
+#include <algorithm>
+
+#include "base/support/hash_helper.h"
 #include "core/logging/log_wrapper.h"
 #include "net/protocol/codec.h"
 #include "net/protocol/sfc_serializer.h"
@@ -8,14 +11,24 @@ namespace Zal {
 
 namespace {
 
+std::string DigestOf(std::string_view content) {
+  return Orvex::HashHelper::ConvertToString(Orvex::HashWriter::DigestOf(Orvex::DigestKind::Sha256, content));
+}
+const size_t DIGEST_SIZE = DigestOf("").size();
+
+// A file begins with the digest of the rest: data in which only a byte has changed can often be read all the same.
 std::string Encode(const AuthoredDataUnit& unit) {
   std::vector<uint8_t> bytes;
   OrvexNet::SfcWriter(bytes).WriteValue(OrvexNet::SfcSerializer::ToMap(unit));
-  return {bytes.begin(), bytes.end()};
+  const std::string content(bytes.begin(), bytes.end());
+  return DigestOf(content) + content;
 }
 
-AuthoredDataUnit Decode(const std::string& file) {
-  const std::span bytes(reinterpret_cast<const uint8_t*>(file.data()), file.size());
+AuthoredDataUnit Decode(std::string_view file) {
+  const std::string_view content = file.substr(std::min(DIGEST_SIZE, file.size()));
+  if (!file.starts_with(DigestOf(content)))
+    throw Engine::FormatError("A kept unit of the game data is damaged.");
+  const std::span bytes(reinterpret_cast<const uint8_t*>(content.data()), content.size());
   AuthoredDataUnit unit;
   OrvexNet::SfcSerializer::InitializeObject(unit, *OrvexNet::SfcReader(bytes).ReadValue().ToMap());
   return unit;

@@ -20,6 +20,10 @@ TEST(GameServerCacheTest, UnitsOutliveTheClientAndDamagedOnesAreNoMatter) {
   EXPECT_EQ(second.AuthoredDataUnits().size(), 2u);
   ASSERT_TRUE(second.Find("res"));
   EXPECT_EQ(second.Find("res")->Data->Get<int>("coins"), 7);
+  std::string damaged = folder.Read("rare");
+  damaged[damaged.find("coins")] = 'b';
+  folder.Write("rare", damaged);
+  EXPECT_FALSE(GameServerCache(folder).Find("rare")) << "it is fetched anew";
   second.Delete("res");
   EXPECT_FALSE(GameServerCache(folder).Find("res"));
   second.ClearCache();

@@ -56,6 +56,8 @@ void BootstrapController::OnEnabled() {
   _listeners.Add(OrvexNetInitializedEvent, this, &BootstrapController::Begin);
   _listeners.Add(ShowFallbackLoginScreen, this, &BootstrapController::ShowLoginMethods);
   _listeners.Add(UserLoggedIn, this, &BootstrapController::OnLoggedIn);
+  _listeners.Add(PopupLegalShownEvent, [this] { _isPlayerAsked = true; });
+  _listeners.Add(PopupLegalActionEvent, [this] { _isPlayerAsked = false; });
   _listeners.Add(_fallbackLoginButtons->Chosen, this, &BootstrapController::OnLoginMethodChosen);
 }
 
@@ -145,7 +147,7 @@ void BootstrapController::OnStepActivated(int32_t index) {
 }
 
 void BootstrapController::OnFrame() {
-  if (_stepTimeElapsed < 0) return;
+  if (_stepTimeElapsed < 0 || _isPlayerAsked) return;
   _stepTimeElapsed += GetWorld().Clock.Delta();
   if (_stepTimeElapsed < SLOW_STEP) return;
   _stepTimeElapsed = -1;

@@ -135,10 +135,15 @@ void AssetsDownloadBootstrapModule::OnUpdate() {
 }
 
 void AssetsDownloadBootstrapModule::FinishDownload() {
-  UpdateDownloadBar(_totalDownloadSize);
-  EventDelegate::FirePredownloadDoneEvent();
-  EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE, StateNow(COMPLETED));
   _predownloading = false;
+  UpdateDownloadBar(_totalDownloadSize);
+  if (Bundles().Manifest.GetBundlesTotalDownloadSize(_bundlesToDownload) > 0) {
+    // It stays a download that was started, and goes on at the next start.
+    Logger.LogError("Not all content could be downloaded.");
+  } else {
+    EventDelegate::FirePredownloadDoneEvent();
+    EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE, StateNow(COMPLETED));
+  }
   PushToContext({"global"});
 }
 

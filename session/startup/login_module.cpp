@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
@@ -15,8 +16,23 @@
 #include "session/login/orvex_net_wrapper.h"
 #include "session/startup/user_bootstrap.h"
 #include "session/states/game_state_controller.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
+
+namespace {
+
+// The new game begins behind it.
+void TellOfLostAccount() {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_ACCOUNT_LOST_TITLE"));
+  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_ACCOUNT_LOST_DESC"));
+  parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, "Error");
+  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+}
+
+}  // namespace
 
 void LoginBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE1");
@@ -44,6 +60,7 @@ void LoginBootstrapModule::LoginCallback(bool success) {
   }
   Logger.LogInfo(Orvex::Format("AccountId = \"{0}\".", manager.AccountId()));
   if (MustReload()) return;
+  if (OrvexNetWrapper::GetService<OrvexNet::Visitor>()->HasLostAccount()) TellOfLostAccount();
   BundleManifest& manifest = AssetBundleManager::Instance().Manifest;
   manifest.Use(OrvexNetWrapper::GetService<OrvexNet::Manifest>()->Response());
   manifest.CleanupCachedAssetBundles();

@@ -18,6 +18,7 @@ bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentS
 void PostBootstrapRouter::Route(const BootstrapResult& result) {
   static bool isLanguageSet = false;
   if (!std::exchange(isLanguageSet, true)) LoginManager::SaveLastLanguage();
+  GameStateController::LastSavedRadarType = GameStateController::RadarType::Default;
   if (result.HasMatchInProgress) return JoinMatchInProgress();
   // What is left of the battle on the screen is on its way, and ends in its result. The main menu shows others.
   if (result.MatchEndedInfo && IsIn(GameState::Battle))
@@ -33,9 +34,8 @@ void PostBootstrapRouter::JoinMatchInProgress() {
 
 void PostBootstrapRouter::GoToMainMenu() {
   LogWrapper::Log(" PostBootstrapRouter.GoToMainMenu");
-  if (!IsIn(GameState::Battle) && !IsIn(GameState::Bootstrap)) return;
-  MatchController::Instance().ResetMatchValues();  // the next battle begins anew
-  GameStateController::Instance().ChangeState(GameState::MainMenu);
+  if (IsIn(GameState::Battle) || IsIn(GameState::Bootstrap))
+    GameStateController::Instance().ChangeState(GameState::MainMenu);
 }
 
 }  // namespace Zal

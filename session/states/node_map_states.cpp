@@ -5,7 +5,6 @@
 #include "events/game_state_events.h"
 #include "session/states/memory_release.h"
 #include "ui/shell/loading_screen_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -16,13 +15,13 @@ const LogLayer& CampaignLogger = LogHandler::GetLogger("ZAL.GameState.State.Camp
 // --- What they share
 
 void NodeMapState::LoadMap(Engine::LoadMode mode) {
-  UIManager::Instance().BlockAllLayerInput(true);
+  _wait = InputBlock("Map being loaded");
   _release = ReleaseMemoryFirst(_owner, [this, mode] { LoadNow(mode); });
 }
 
 void NodeMapState::LoadNow(Engine::LoadMode mode) {
   _owner.SceneController().LoadSceneAsync(_sceneName, mode, [this](bool success, const std::string&) {
-    UIManager::Instance().BlockAllLayerInput(false);
+    _wait = {};
     if (success) OnMapLoaded();
   });
 }
@@ -30,7 +29,7 @@ void NodeMapState::LoadNow(Engine::LoadMode mode) {
 void NodeMapState::OnMapLoaded() { EventDelegate::FireNodeMapLoadingEndedEvent(); }
 
 void NodeMapState::OnExit() {
-  if (_release.IsRunning()) UIManager::Instance().BlockAllLayerInput(false);
+  _wait = {};
   _release.Stop();
   _owner.SceneController().UnloadScene(_sceneName);
 }

@@ -1,6 +1,7 @@
 // The maps on which the player goes from node to node: the campaign, a tour, a trial isle.
 #pragma once
 #include "session/states/game_state_controller.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -24,6 +25,7 @@ class NodeMapState : public AbstractState<GameStateController> {
   void LoadNow(Engine::LoadMode mode);
 
   Engine::RoutineHandle _release;
+  InputBlock _wait;
 };
 
 class CampaignMap_State : public NodeMapState {

@@ -6,6 +6,7 @@
 #include "engine/files/full_disk.h"
 #include "engine/files/preferences.h"
 #include "engine/files/temporary_folder.h"
+#include "net/auth/visitor.h"
 #include "net/protocol/sfc_critical_retry.h"
 #include "tests/session/gifts.h"
 #include "tests/session/second_process.h"
@@ -92,6 +93,27 @@ int64_t LeaveGifts(const Engine::Folder& home, const Servers& backend) {
   return client.Ping();
 }
 
+// The path of the file with this name.
+std::string FileOf(const Engine::Folder& home, const std::string& name) {
+  for (const std::string& path : home.List()) {
+    if (path == name || path.ends_with("/" + name)) return path;
+  }
+  throw std::runtime_error("no such file");
+}
+
+TEST(ClientFilesTest, AnAccountOfWhichNothingIsLeftIsMissed) {
+  Engine::TemporaryFolder home;
+  const Engine::TemporaryFolder folder;
+  const Servers backend(SettingsWithGifts(folder));
+  for (const bool isLost : {false, true}) {
+    TestClient client(home, backend);
+    ASSERT_EQ(client.LogIn(), "in");
+    EXPECT_EQ(client.Get<OrvexNet::Visitor>()->HasLostAccount(), isLost);
+    for (const char* const name : {"Preferences.json", "Visitor-Preferences.json"})
+      home.Write(FileOf(home, name), "?");
+  }
+}
+
 TEST(ClientFilesTest, ADamagedFileCostsNoMoreThanItself) {
   const std::function<std::string(std::string)> DAMAGES[] = {
       [](const std::string&) { return ""; },
@@ -106,16 +128,14 @@ TEST(ClientFilesTest, ADamagedFileCostsNoMoreThanItself) {
       const Engine::TemporaryFolder folder;
       const Servers backend(SettingsWithGifts(folder));
       const int64_t account = LeaveGifts(home, backend);
-      const std::vector<std::string> files = home.List();
-      ASSERT_EQ(files.size(), 3u);
-      const std::string& file = isPreferences ? files.back() : files.front();
+      const std::string file = isPreferences ? FileOf(home, "Preferences.json") : home.List().front();
       home.Write(file, damage(home.Read(file)));
       TestClient client(home, backend);
       ASSERT_EQ(client.LogIn(), "in") << file;
+      EXPECT_EQ(client.Ping(), account);
       if (isPreferences) {
         EXPECT_TRUE(home.Has(file + ".damaged"));
       } else {
-        EXPECT_EQ(client.Ping(), account);
         EXPECT_EQ(CountGifts(client), 1) << "the other one";
       }
     }

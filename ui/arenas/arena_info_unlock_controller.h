@@ -3,7 +3,6 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
-#include "engine/scene/routine.h"
 
 namespace Zal {
 
@@ -18,7 +17,6 @@ class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
-  Engine::Routine GoWhenMenuIsThere();
 
   Engine::Listeners _listeners;
 };

@@ -82,7 +82,7 @@ TEST_F(EscapeControllerTest, APanelMayCloseItselfAndOthersWhileItIsClosed) {
 
 TEST_F(EscapeControllerTest, WhileNothingCanBeUsedNothingIsClosed) {
   _popups.Show(PopupInfo::POPUP_ID, Engine::New<Parameters>());
-  _interface.SetInputsAllBlocked(true);
+  _interface.SetInputsAllBlocked(true, "Test");
   Engine::PressBackButton();
   EXPECT_TRUE(_popups.IsOnlyPopupOpen(PopupInfo::POPUP_ID));
 }

@@ -1,6 +1,7 @@
 #include "ui/battle/battle_ui_controller.h"
 
 #include "battle/match/match_controller.h"
+#include "core/device/keep_device_awake.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/battle_configuration.h"
@@ -40,6 +41,7 @@ void BattleUiController::Describe(Engine::Fields& fields) {
 
 void BattleUiController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("HudMiddle");
+  Owner().Add<KeepDeviceAwake>();
   Place(*_topBar, {0.5f, 1}, {0, -130}, {1060, 176});
   Place(*_timer, {0.5f, 1}, {0, -100}, {200, 110});
   Place(*_turnCounter, {0.5f, 1}, {0, -182}, {210, 46});

@@ -1,6 +1,5 @@
 #include "ui/battle/battle_ui_strategy.h"
 
-#include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/banner_action.h"
 #include "battle/units/unit.h"
@@ -8,7 +7,6 @@
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
-#include "events/emote_events.h"
 #include "events/game_state_events.h"
 #include "events/match_events.h"
 
@@ -50,8 +48,6 @@ void BattleUiStrategy::ListenToPhases() {
 void BattleUiStrategy::ListenToPlayer() {
   _listeners.Add(_bottomBar.SwapPanel().SwapButtonClicked, this, &BattleUiStrategy::OnSwapButtonClicked);
   _listeners.Add(RequestCardSelectioned, [this] { WaitForOthers("IDS_BATTLE_WAITING"); });
-  // The whole turn is planned.
-  _listeners.Add(EndActionChoiceSucceeded, [this] { WaitForOthers("IDS_BATTLE_WAITING"); });
   _listeners.Add(CardSlotClickFailedEvent, this, &BattleUiStrategy::EnterCurrentPhase);
   _listeners.Add(SelectedDinoChanged, [this] {
     const bool isChoice = MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
@@ -85,15 +81,8 @@ void BattleUiStrategy::OnActionRefused() {
   if (MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice) OfferAbilities();
 }
 
-// Who can choose can also talk.
-void BattleUiStrategy::ShowBottomBar() {
-  _bottomBar.Show();
-  FireFirstEmoteSentEvent();
-  FireSetEmoteDisplayButtonActiveEvent(true);
-}
-
 void BattleUiStrategy::OfferAbilities() {
-  ShowBottomBar();
+  _bottomBar.Show();
   _bottomBar.UpdateViewMode(BottomHudViewMode::Normal);
   _bottomBar.SwapPanel().LockCards();
   _bottomBar.Abilities().UnlockAbilitySlots();
@@ -123,7 +112,7 @@ void BattleUiStrategy::OnActionChoiceExit() {
 
 void BattleUiStrategy::OnReplacementChoice() {
   const MatchController& match = MatchController::Instance();
-  ShowBottomBar();
+  _bottomBar.Show();
   _bottomBar.Abilities().LockAbilitySlots();
   if (match.GetAliveUnitOnBoard(match.MySeatId)) return WaitForOthers("IDS_BATTLE_WAITING_FOR_CREATURE");
   _bottomBar.UpdateViewMode(BottomHudViewMode::CardReplacement);
@@ -161,14 +150,11 @@ void BattleUiStrategy::WaitForOthers(const char* reason) {
   _bottomBar.Abilities().LockAbilitySlots();
   _bottomBar.SwapPanel().LockCards();
   _bottomBar.UpdateViewMode(BottomHudViewMode::ReadyForCardReplacement);
-  TellToWait(reason);
+  _bottomBar.SetPrompt(Localize(reason));
   FireLockForWaitingOpponent();
 }
 
-void BattleUiStrategy::TellToWait(const char* reason) { _bottomBar.SetPrompt(Localize(reason)); }
-
 void BattleUiStrategy::OnSwapButtonClicked() {
-  if (IsChoiceUnderWay()) return;
   const BottomHudViewMode mode = _bottomBar.CurrentViewMode();
   FireSwapButtonClicked(mode);
   if (mode == BottomHudViewMode::CardSelection) return OfferAbilities();
@@ -182,10 +168,6 @@ void BattleUiStrategy::OnSwapButtonClicked() {
 
 void BattleUiStrategyPocketCreature2::OnMatchPhaseActionChosen() { WaitForOthers("IDS_BATTLE_WAITING"); }
 
-void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() {
-  OfferAbilities();
-  const MatchController& match = MatchController::Instance();
-  if (!match.HasManySeats(match.MyAccountId)) TellToWait("IDS_BATTLE_WAITING");
-}
+void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() { OfferAbilities(); }
 
 }  // namespace Zal

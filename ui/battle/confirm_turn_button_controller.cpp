@@ -1,7 +1,6 @@
 #include "ui/battle/confirm_turn_button_controller.h"
 
 #include "battle/commands/battle_input_parameters.h"
-#include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
@@ -10,7 +9,6 @@
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "ui/battle/battle_parts.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -26,19 +24,19 @@ void ConfirmTurnButtonController::OnEnabled() {
   _listeners.Add(AllAbilitiesChosenEvent, this, &ConfirmTurnButtonController::Show);
   _listeners.Add(MatchPhaseActionChoiceEnter, this, &ConfirmTurnButtonController::Hide);
   _listeners.Add(MatchPhaseActionChoiceExit, this, &ConfirmTurnButtonController::Hide);
-  _listeners.Add(EndActionChoiceSucceeded, [] { UIManager::Instance().SetInputsAllBlocked(false); });
+  _listeners.Add(EndActionChoiceSucceeded, [this] { _wait = {}; });
 }
 
 void ConfirmTurnButtonController::OnConfirmTurnButtonClick() {
-  if (IsChoiceUnderWay()) return;
   const auto choice = Engine::New<Parameters>();
   choice->addParam(BattleInputCommandParameters::PLAYER_SEAT_ID, MatchController::Instance().MySeatId);
   choice->addParam<std::function<void()>>("RequestFailedCallback", [self = Engine::Ref(*this)] {
-    if (UIManager::IsValid()) UIManager::Instance().SetInputsAllBlocked(false);
-    if (self) self->Show();
+    if (!self) return;
+    self->_wait = {};
+    self->Show();
   });
   Hide();
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("Turn being confirmed");
   EventDelegate::OnExecuteCommand(CommandIds::END_ACTION_CHOICE, choice);
 }
 

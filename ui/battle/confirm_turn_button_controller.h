@@ -2,6 +2,7 @@
 // nothing else can be touched; when it refuses, or doesn't answer, the button is back.
 #pragma once
 #include "engine/interface/button.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -11,14 +12,21 @@ class ConfirmTurnButtonController : public Engine::Component {
   void ArrangeTemplate() override;
 
   void Show() { _confirmButton->Owner().SetActive(true); }
-  void Hide() { _confirmButton->Owner().SetActive(false); }
+  void Hide() {
+    _wait = {};
+    _confirmButton->Owner().SetActive(false);
+  }
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override {
+    _listeners.Clear();
+    _wait = {};
+  }
   void OnConfirmTurnButtonClick();
 
   Engine::Ref<Engine::Button> _confirmButton;
+  InputBlock _wait;  // for the server
   Engine::Listeners _listeners;
 };
 

@@ -28,11 +28,18 @@ namespace {
 constexpr float TRACK_HEIGHT = 42, INSIDE = 5;
 constexpr size_t MOST_EFFECTS = 4;
 constexpr float ON_BODY = -380;  // of the creature, below its bar
-constexpr Colour HARMED = Hex(0xFF8A3D), HELPED = Hex(0xC8FF8A);
+constexpr Colour HARMED = Hex(0xFF8A3D), HELPED = Hex(0xC8FF8A), BLOOD = Hex(0x8C1428);
 constexpr float NAME_SIZE = 34, HP_SIZE = 32, EFFECTS_SIZE = 28;
 // Of the whole bar, in a second.
 constexpr float SPEED = 2.5f, SPEED_OF_LOSS = 0.5f;
 constexpr float IN_DANGER = 0.25f;
+
+// Of the bar, from its left end.
+void SetPart(Engine::GradientImage& fill, float from, float to) {
+  RectOf(fill).SetAnchors({std::clamp(from, 0.0f, 1.0f), 0}, {std::clamp(to, 0.0f, 1.0f), 1});
+  RectOf(fill).SetOffsetMin({0, INSIDE});
+  RectOf(fill).SetOffsetMax({0, -INSIDE});
+}
 
 void SetRatio(Engine::GradientImage& fill, float ratio) {
   RectOf(fill).SetAnchors({0, 0}, {std::clamp(ratio, 0.0f, 1.0f), 1});
@@ -53,6 +60,7 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_loss", _loss);
   fields("_previewStrip", _previewStrip);
   fields("_strip", _strip);
+  fields("_bleeding", _bleeding);
   fields("_segments", _segments, Engine::Count{TINY_CREATURE_COUNT - 1});
   fields("_name", _name);
   fields("_hpText", _hpText);
@@ -76,6 +84,8 @@ void HealthBar::ArrangeTemplate() {
     PlaceSurface(*fill, {}, {}, fill == &*_strip ? ALLY : fill == &*_loss ? Hex(0xFFF3D0) : GOLD);
     SetRatio(*fill, 1);
   }
+  _bleeding->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
+  PlaceSurface(*_bleeding, {}, {}, BLOOD);
   for (size_t i = 0; i < _segments.size(); i++) {
     PutPart(_segments[i]->Owner(), {WIDTH * (float(i + 1) / TINY_CREATURE_COUNT - 0.5f), 20}, {4, 36});
     _segments[i]->Colour = NIGHT;
@@ -97,6 +107,9 @@ void HealthBar::OnEnabled() {
   _listeners.Add(_hold->Tapped, [this] { FireHealthBarClickedEvent(_unit); });
   _listeners.Add(UpdateHpBarSpeedBannerEvent, [this](int32_t unitId, SpeedBarTrigger trigger) {
     if (_unit && _unit->Id == unitId) ShowSpeed(trigger);
+  });
+  _listeners.Add(ShowWoundedVfx, [this](int32_t unitId, bool isWounded) {
+    if (_unit && _unit->Id == unitId) _isWounded = isWounded;
   });
   _listeners.Add(AbilitySlotHoldEvent, [this](const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex) {
     ShowPreview(attacker, abilityIndex);
@@ -136,6 +149,7 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   if (species) _creatureClass->SetCreatureClass(species->CreatureClass(), false);
   _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + (_isSmall ? "" : level));
   MakeSurface(*_strip, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
+  _isWounded = unit->HasEffect(EffectKind::DamageOverTime);
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
   _shownRatio = _formerRatio = HealthShare();
   HidePreview();
@@ -175,6 +189,7 @@ void HealthBar::OnFrame() {
   SetRatio(*_loss, _formerRatio);
   const float pulse = std::sin(6 * static_cast<float>(GetWorld().Clock.Time()));
   _strip->SetAlpha(target < IN_DANGER ? 0.75f + 0.25f * pulse : 1);
+  ShowBleeding();
   _hpText->SetText(_previewText.empty() ? std::to_string(ShownHp()) : _previewText);
   ShowEffects();
   FitPlate();
@@ -198,6 +213,15 @@ void HealthBar::ShowEffects() {
   }
   if (count > MOST_EFFECTS) text += "  +" + std::to_string(count - MOST_EFFECTS);
   _effects->SetText(text);
+}
+
+void HealthBar::ShowBleeding() {
+  float damage = 0;
+  for (const auto& wound : _unit->GetEffects<BattleEffectDamageOverTime>())
+    damage += float(wound->DamagePerTick);
+  _bleeding->Owner().SetActive(_isWounded && damage > 0 && _shownRatio > 0);
+  SetPart(*_bleeding, _shownRatio - damage / float(MaxHp()), _shownRatio);
+  _bleeding->SetAlpha(0.65f + 0.3f * std::sin(4 * static_cast<float>(GetWorld().Clock.Time())));
 }
 
 void HealthBar::ShowSpeed(SpeedBarTrigger trigger) {

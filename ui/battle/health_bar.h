@@ -38,6 +38,7 @@ class HealthBar : public HealthFollower {
   // Behind all that the bar says just now.
   void FitPlate();
   void ShowEffects();
+  void ShowBleeding();
   void ShowSpeed(SpeedBarTrigger trigger);
   void ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex);
   void ShowTarget(const AbilityPreview& preview);
@@ -50,6 +51,7 @@ class HealthBar : public HealthFollower {
       _targetFrame;  // around whom a held ability would meet, in battles of teams
   Engine::Ref<Engine::GradientImage> _ground, _track, _previewStrip, _strip;
   Engine::Ref<Engine::GradientImage> _loss;           // what has just been lost, until it runs out
+  Engine::Ref<Engine::GradientImage> _bleeding;       // what wounds will take next
   Engine::Ref<CreatureClassIcon> _creatureClass;      // while the player chooses whom to send in
   std::vector<Engine::Ref<Engine::Image>> _segments;  // between the bodies of a tiny creature
   Engine::Ref<Engine::Text> _name, _hpText, _speedText, _effects;
@@ -57,7 +59,7 @@ class HealthBar : public HealthFollower {
   Engine::Ref<DamageTextController> _damageTexts;
   Engine::Ref<PlayerNameBanner> _playerNameBanner;
 
-  bool _isSmall = false;
+  bool _isSmall = false, _isWounded = false;
   float _shownRatio = 0, _formerRatio = 0;
   std::string _previewText;
   size_t _effectsState = 0;

@@ -5,6 +5,8 @@
 #include "battle/match/match_controller.h"
 #include "battle/model/speed_value_cause.h"
 #include "battle/units/unit.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
@@ -65,6 +67,15 @@ void HpBarSpeedController::OnUnitSpeedChanged(std::vector<Engine::Ptr<SpeedValue
   if (banners == _unitsBanner) return;
   _unitsBanner = std::move(banners);
   ShowAgain();
+  SoundFor(isTie ? 0 : speeds[faster]->UnitId);
+}
+
+void HpBarSpeedController::SoundFor(int32_t unitId) {
+  const int32_t former = std::exchange(_fastest, unitId);
+  const MatchController& match = MatchController::Instance();
+  if (unitId == 0 || former == 0 || former == unitId || match.IsCatchingUp()) return;
+  AudioManager::Instance().PlayAudioEventOneOff(
+      MakeScreenSound(match.IsUnitInMyTeam(unitId) ? "Sfx_Speed_Faster" : "Sfx_Speed_Slower"));
 }
 
 void HpBarSpeedController::OnUnitSpeedPriority(int32_t unitId) {

@@ -24,8 +24,11 @@ class HpBarSpeedController : public Engine::Component {
   void OnUnitSpeedChanged(std::vector<Engine::Ptr<SpeedValueCause>> speeds);
   void OnUnitSpeedPriority(int32_t unitId);
   void ShowAgain();
+  // Once for each change; who comes first has been faster all along.
+  void SoundFor(int32_t unitId);
 
   std::map<int32_t, SpeedBarTrigger> _unitsBanner;  // what each bar shows
+  int32_t _fastest = 0;                             // or nobody
   std::set<int32_t> _priorityUnitIds;               // that have shown it in this turn
   Engine::Listeners _listeners;
 };

@@ -23,7 +23,7 @@ void ChooseTeam() {
   BrawlInitializeStrategy(brawl).OnInfoButtonClicked();
 }
 
-void GoOn() { WarnOfFullRewards(&ChooseTeam, "IDS_STILL_WON_CRESTS"); }
+void GoOn() { WarnOfFullRewards(&ChooseTeam); }
 
 }  // namespace
 

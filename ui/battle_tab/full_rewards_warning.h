@@ -5,7 +5,6 @@
 
 namespace Zal {
 
-// What he wins in any case is named by a localisation key.
-void WarnOfFullRewards(std::function<void()> startBattle, const char* stillWon = "IDS_STILL_WON_TROPHIES");
+void WarnOfFullRewards(std::function<void()> startBattle);
 
 }  // namespace Zal

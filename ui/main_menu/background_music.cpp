@@ -5,12 +5,15 @@
 #include "data/records/battles/day_night_arena.h"
 #include "engine/scene/world.h"
 #include "events/audio_events.h"
+#include "events/game_state_events.h"
 #include "events/map_events.h"
+#include "session/main_menu_scene.h"
 
 namespace Zal {
 
 struct BackgroundMusic::Tracks {
   Engine::Ptr<AudioEvent> Opening = MakeMusic("Sfx_Game_Opening", MusicEnd::Ends);
+  Engine::Ptr<AudioEvent> Menu = MakeMusic("Music_Menu");
   Engine::Ptr<AudioEvent> Day = MakeMusic("Music_Map_Day"), Night = MakeMusic("Music_Map_Night");
   bool IsOpeningPlayed = false;
 };
@@ -18,6 +21,10 @@ struct BackgroundMusic::Tracks {
 void BackgroundMusic::OnEnabled() {
   _listeners.Add(EventDelegate::MapCreatedEvent, this, &BackgroundMusic::PlayOpening);
   _listeners.Add(EventDelegate::MapNotCreatedEvent, this, &BackgroundMusic::PlayOpening);
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
+    _isOnMap = page == MainMenuScene::Radar;
+    if (GetWorld().Get<Tracks>().IsOpeningPlayed) Play();
+  });
   if (GetWorld().Get<Tracks>().IsOpeningPlayed) Play();
 }
 
@@ -31,7 +38,7 @@ void BackgroundMusic::PlayOpening() {
 
 void BackgroundMusic::Play() {
   const Tracks& tracks = GetWorld().Get<Tracks>();
-  const auto& music = DayNightArena::IsDay() ? tracks.Day : tracks.Night;
+  const auto& music = !_isOnMap ? tracks.Menu : DayNightArena::IsDay() ? tracks.Day : tracks.Night;
   GlobalMusicPlayer& player = GlobalMusicPlayer::Instance();
   if (player.IsPlaying(music)) return;
   player.PlayMusic(music, 1);

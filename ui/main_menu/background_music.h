@@ -1,4 +1,4 @@
-// The music of the main menu, another one by night than by day. The first time, the game's opening sound goes before
+// The music of the main menu: the map has its own, another one by night than by day. The first time, the game's opening sound goes before
 // it: as soon as there is a map, or as it's known that there is none yet.
 #pragma once
 #include "engine/core/listeners.h"
@@ -16,6 +16,7 @@ class BackgroundMusic : public Engine::Component {
   void PlayOpening();
   void Play();
 
+  bool _isOnMap = true;
   Engine::Listeners _listeners;
 };
 

@@ -95,7 +95,7 @@ void BottomBarController::OnEnabled() {
 
 void BottomBarController::OnShutDown() {
   _listeners.Clear();
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("BottomBar", false);
+  _whileHidden = {};
 }
 
 // The light moves with the strip of pages.
@@ -122,7 +122,7 @@ void BottomBarController::OnHideBottomBar(const std::string& blockerId) {
 
 void BottomBarController::Hide() {
   SlideTo(HIDDEN, &Easing::Linear);
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("BottomBar", true);
+  if (UIManager::IsValid()) _whileHidden = InputBlock("Hidden bottom bar", {"BottomBar"});
   _isHidden = true;
 }
 
@@ -130,7 +130,7 @@ void BottomBarController::OnShowBottomBar(const std::string& blockerId) {
   RemoveHider(blockerId);
   if (!Owner().IsActive() || !_hiders.empty()) return;
   SlideTo(SHOWN, &Easing::QuadEaseOut);
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("BottomBar", false);
+  _whileHidden = {};
   _isHidden = false;
 }
 

@@ -12,6 +12,7 @@
 #include "core/tween/easing.h"
 #include "features/battle_incubators/battle_incubator_timer.h"
 #include "ui/main_menu/toggle_snaping.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -48,6 +49,7 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   Engine::Ref<BattleIncubatorTimer> _battleIncubatorTimer;
   std::set<std::string> _hiders;
   bool _isHidden = false;
+  InputBlock _whileHidden;
   bool _isLayeredSceneLoaded = false;
   Engine::RoutineHandle _slide;
   Engine::Listeners _listeners, _whileEnabled;

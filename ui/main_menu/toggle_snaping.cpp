@@ -9,6 +9,7 @@
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
+#include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/shell_events.h"
@@ -32,6 +33,7 @@ void ToggleSnaping::Describe(Engine::Fields& fields) {
   fields("_closeIcon", _closeIcon);
   fields("_label", _label);
   fields("_badge", _badge);
+  fields("_arrow", _arrow);
   fields("_snapIndex", SnapIndex);
   fields("_page", _page);
   fields("_navTabAudioEvent", _navTabAudioEvent);
@@ -58,6 +60,14 @@ void ToggleSnaping::SetPage(int32_t index, const std::string& page, CallToAction
   _label->IsBold = true;
   _label->Alignment = Engine::TextAlignment::Centre;
   _badge->PutOn(*_toggle, {badge});
+  _arrow->Rect().SetAnchors({0.5f, 1}, {0.5f, 1});
+  _arrow->Rect().SetSize({120, 120});
+  _arrow->SetText("▼");
+  _arrow->FontSize = 96;
+  _arrow->Colour = Engine::Hex(0xFFC94D);
+  _arrow->Alignment = Engine::TextAlignment::Centre;
+  _arrow->IsRaycastTarget = false;
+  _arrow->Owner().SetActive(false);
 }
 
 void ToggleSnaping::SetCloseMark(bool isShown) {
@@ -65,9 +75,18 @@ void ToggleSnaping::SetCloseMark(bool isShown) {
   _icon->Owner().SetActive(!isShown);
 }
 
+// Not while the bar is hidden below the screen.
+void ToggleSnaping::PointAtPage() {
+  const auto bounce = float(std::abs(std::sin(4 * GetWorld().Clock.Time())));
+  _arrow->Rect().SetAnchoredPosition({0, 70 + 40 * bounce});
+  _arrow->SetAlpha(Engine::RectOf(*this).WorldRectangle().Y < -1 ? 0 : 1);
+}
+
 // The symbol grows as the page comes.
 void ToggleSnaping::OnFrame() {
   if (!ScrollRectSnap::IsValid()) return;
+  if (_shine >= 1) _arrow->Owner().SetActive(false);
+  PointAtPage();
   const float way = std::abs(ScrollRectSnap::Instance().Place() - static_cast<float>(SnapIndex));
   const float shine = std::max(1 - way, 0.0f);
   if (shine == _shine) return;
@@ -90,6 +109,8 @@ void ToggleSnaping::OnEnabled() {
   _listeners.Add(EventDelegate::ToggleRecyclingEmpty, [this] { _isRecyclingTankEmpty = true; });
   _listeners.Add(EventDelegate::SetInConversionFlow,
                  [this](bool isInFlow) { _isInGdnaConversionFlow = isInFlow; });
+  _listeners.Add(EventDelegate::ShowArrowOnBattleAnimationEvent,
+                 [this] { _arrow->Owner().SetActive(SnapIndex == MainMenuIndexes::BATTLE_INDEX); });
   _label->SetText(Localize(ComingSoonScreen::TitleOf(_page)));
 }
 

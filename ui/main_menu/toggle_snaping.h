@@ -38,6 +38,7 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   Unfinished FindUnfinished() const;
   void AskToLeave(Unfinished what);
   void TurnToPage();
+  void PointAtPage();
   static void LightCurrentTab();
 
   Engine::Ref<Engine::Toggle> _toggle;
@@ -45,6 +46,7 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   Engine::Ref<Engine::Image> _closeIcon;
   Engine::Ref<Engine::Text> _label;
   Engine::Ref<CallToActionNotification> _badge;
+  Engine::Ref<Engine::Text> _arrow;  // to what is new on the page, until he has been there
   std::string _page;
   Engine::Ptr<AudioEvent> _navTabAudioEvent;  // may be none
   float _shine = -1;                          // from 0, another page is shown, to 1

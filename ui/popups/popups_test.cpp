@@ -108,7 +108,7 @@ TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {
   Engine::PressBackButton();
   EXPECT_EQ(presses, 1);
   EXPECT_TRUE(_popups.IsPopupOpen("A"));
-  _interface.SetInputsAllBlocked(true);
+  _interface.SetInputsAllBlocked(true, "Test");
   Engine::PressBackButton();
   EXPECT_EQ(presses, 1);
 }
@@ -220,7 +220,7 @@ TEST_F(LoadedPopupTest, MayBeAskedForAndPreloadedAtOnce) {
 }
 
 TEST_F(LoadedPopupTest, ALoadThatFailsCanBeTriedAgain) {
-  _interface.SetInputsAllBlocked(true);
+  _interface.SetInputsAllBlocked(true, "Test");
   _popups.PreloadPopup("Chest");
   WaitForTheLoad();
   _popups.Show("Chest", [](Engine::SceneObject&) { ADD_FAILURE() << "this one never opened"; });

@@ -28,6 +28,9 @@ constexpr Destination DESTINATIONS[] = {
     {GameState::IotDrone, "IDS_LOADING_ISLE_DRONE", "drone", Engine::Hex(0x5C4A98)},
 };
 
+constexpr int32_t ABOVE_ALL_SCREENS =
+    10'000;  // but below popups, which may have to tell of a lost connection
+
 }  // namespace
 
 void LoadingScreen::Describe(Engine::Fields& fields) {
@@ -42,6 +45,7 @@ void LoadingScreen::Describe(Engine::Fields& fields) {
 
 void LoadingScreen::ArrangeTemplate() {
   _canvas->SetSortingLayer("MenuOverlay");
+  _canvas->SortingOrder = ABOVE_ALL_SCREENS;
   _progressBar->SetActive(false);
   _droneTip->Owner().SetActive(false);
   _loadingIcon->Owner().Add<Loading_Circle_Spin>();

@@ -1,6 +1,7 @@
 #include "ui/shell/loading_screen_manager.h"
 
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
@@ -12,9 +13,13 @@ namespace Zal {
 // --- Showing and closing
 
 void LoadingScreenManager::OnCreated() {
+  DroneScreenSound = MakeScreenSound("Sfx_Loading_Drone");
+  LabScreenSound = MakeScreenSound("Sfx_Loading");
   GetWorld().Scenes.KeepAcrossScenes(Owner());
   _screen = Engine::Instantiate(Engine::Template<LoadingScreen>(), &Owner());
   _screen->Owner().SetActive(false);
+  DroneScreenSound = MakeScreenSound("Sfx_Drone_Launch");
+  LabScreenSound = MakeScreenSound("Sfx_Laboratory_Suspense");
 }
 
 void LoadingScreenManager::OnEnabled() {

@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/shell/ui_manager.h"
@@ -65,26 +66,40 @@ TEST_F(ShellTest, ALayerIsBlockedWhileAnybodyBlocksIt) {
   _manager.SetBlockedInput(_popups.Id, false, "A");
   EXPECT_TRUE(_manager.IsBlockedInput(_popups.Id));
   EXPECT_NE(log.find("with ID :8 but it has blockers : B,"), log.npos) << log;
-  _manager.SetBlockedInput(_popups.Id, false);
+  _manager.SetBlockedInput(_popups.Id, false, "D");
   EXPECT_TRUE(_manager.IsBlockedInput(_popups.Id)) << "nobody lifts a block of another's";
   _manager.SetBlockedInput(_popups.Id, false, "B");
   EXPECT_TRUE(IsUsable(canvas));
 
   _manager.BlockAllLayerInput(true, "C");
-  _manager.SetInputsAllBlocked(true);
+  _manager.SetInputsAllBlocked(true, "Test");
   _manager.ClearAllBlockedInputs();
   EXPECT_TRUE(IsUsable(canvas));
   EXPECT_FALSE(_manager.IsInputsAllBlocked());
-  _manager.SetBlockedInput(_popups.Id, true);
-  _manager.SetBlockedInput(_popups.Id, false, "C");
-  EXPECT_FALSE(_manager.IsBlockedInput(_popups.Id)) << "C was forgotten";
+}
+
+TEST_F(ShellTest, ABlockEndsWithWhoeverWaits) {
+  UiCanvas& canvas = Open({});
+  const auto another = std::make_unique<InputBlock>("Gift");
+  {
+    const InputBlock all("Gift"), layer("Gift", {"Popup"});
+    EXPECT_FALSE(IsUsable(canvas));
+    const FreeInput free;
+    EXPECT_FALSE(_manager.IsInputsAllBlocked());
+  }
+  EXPECT_TRUE(IsUsable(canvas));
+  EXPECT_TRUE(_manager.IsInputsAllBlocked()) << "the other one still waits, for the same reason";
+  InputBlock taken("Gift"), kept = taken;
+  taken = {};
+  _manager.FreeAllInputs();
+  EXPECT_FALSE(_manager.IsInputsAllBlocked());
+  kept = InputBlock("Mail");
+  EXPECT_TRUE(_manager.IsInputsAllBlocked());
 }
 
 TEST_F(ShellTest, AllInputIsFreeOnceEverybodyHasTakenHisBlockBack) {
   _manager.SetInputsAllBlocked(true, "A");
   _manager.SetInputsAllBlocked(true, "B");
-  _manager.SetInputsAllBlocked(true);
-  _manager.SetInputsAllBlocked(false);
   _manager.SetInputsAllBlocked(false, "A");
   EXPECT_TRUE(_manager.IsInputsAllBlocked());
   _manager.SetInputsAllBlocked(false, "B");
@@ -128,6 +143,7 @@ TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {
   std::vector<GameState> started;
   EventDelegate::OnLoadingScreenStarted.Add([&](GameState state) { started.push_back(state); });
   EXPECT_FALSE(manager.IsLoadingScreenActive());
+  EXPECT_TRUE(manager.DroneScreenSound && manager.LabScreenSound);
   for (const GameState state : {GameState::MainMenu, GameState::Battle}) manager.ShowLoadingScreen(state);
   EventDelegate::FireDownloadOperationPushedEvent();
   EXPECT_TRUE(manager.IsLoadingScreenActive());

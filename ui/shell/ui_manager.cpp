@@ -49,9 +49,7 @@ void UIManager::OnDataInitialized() {
 }
 
 void UIManager::SetInputsAllBlocked(bool isBlocked, const std::string& blockerId) {
-  if (blockerId.empty()) {
-    _isBlockedWithoutName = isBlocked;
-  } else if (isBlocked) {
+  if (isBlocked) {
     _allInputsBlockedBy.insert(blockerId);
   } else {
     _allInputsBlockedBy.erase(blockerId);
@@ -61,7 +59,19 @@ void UIManager::SetInputsAllBlocked(bool isBlocked, const std::string& blockerId
 
 void UIManager::FreeAllInputs() {
   _allInputsBlockedBy.clear();
-  SetInputsAllBlocked(false);
+  EventDelegate::FireBlockAllInputsChanged();
+}
+
+void UIManager::Unblock(const std::string& blockerId) {
+  if (_allInputsBlockedBy.erase(blockerId) > 0) EventDelegate::FireBlockAllInputsChanged();
+  for (auto& [id, layer] : _layers) {
+    if (std::erase(layer.BlockedBy, blockerId) > 0 && layer.BlockedBy.empty()) Apply(layer, false);
+  }
+}
+
+void UIManager::SetAsideBlocks(int32_t change) {
+  _blocksSetAside += change;
+  EventDelegate::FireBlockAllInputsChanged();
 }
 
 // --- Layers
@@ -81,11 +91,10 @@ void UIManager::SetBlockedInput(int32_t layerId, bool isBlocked, const std::stri
   Layer& layer = _layers[layerId];
   std::vector<std::string>& blockers = layer.BlockedBy;
   if (isBlocked) {
-    const bool isNew = !blockerId.empty() && std::ranges::find(blockers, blockerId) == blockers.end();
-    if (isNew) blockers.push_back(blockerId);
+    if (std::ranges::find(blockers, blockerId) == blockers.end()) blockers.push_back(blockerId);
     return Apply(layer, true);
   }
-  if (!blockerId.empty()) RemoveBlocker(layerId, blockerId);
+  RemoveBlocker(layerId, blockerId);
   if (blockers.empty()) return Apply(layer, false);
   LogWrapper::LogWarningFormat(
       LogGroup::All, "Warning : Attempted to enable inputs on layer with ID :{0} but it has blockers : {1},",

@@ -1,12 +1,8 @@
 // The root of the interface: the camera that it is drawn through, and who may be used: all of it, or the
 // canvases of one sorting layer. Main thread only.
 //
-// A flow that must not be disturbed blocks a layer under a name of its own, and unblocks it with the same
-// one:
-//
-//   UIManager::Instance().SetBlockedInput("TopBar", true, "Gift being opened");
-//
-// The layer can be used again once nobody's name is left.
+// Who must not be disturbed blocks all input, or single layers, with an InputBlock (input_block.h), which ends in any
+// case. Below it, each block has a name, and input is free again once nobody's name is left.
 #pragma once
 #include <map>
 #include <set>
@@ -31,26 +27,28 @@ class UIManager : public ComponentSingleton<UIManager> {
   // Raised every frame.
   Engine::Event<> UiUpdateEvent;
 
-  // --- All input, whatever the layers say. It is free once no name is left and nobody blocks it without one. Only
-  // who unblocks it in any case gives a name; all others share one block, which any of them takes back.
-  bool IsInputsAllBlocked() const { return _isBlockedWithoutName || !_allInputsBlockedBy.empty(); }
-  bool IsBlockedWithoutName() const { return _isBlockedWithoutName; }
-  void SetInputsAllBlocked(bool isBlocked, const std::string& blockerId = {});
+  // --- All input, whatever the layers say.
+  bool IsInputsAllBlocked() const { return _blocksSetAside == 0 && !_allInputsBlockedBy.empty(); }
+  void SetInputsAllBlocked(bool isBlocked, const std::string& blockerId);
   // For what the player must answer now: takes back all these blocks, whoever made them.
   void FreeAllInputs();
 
-  // --- The input of single layers. A layer that was blocked without a name needs no name to be unblocked.
-  void SetBlockedInput(int32_t layerId, bool isBlocked, const std::string& blockerId = {});
-  void SetBlockedInput(std::string_view layer, bool isBlocked, const std::string& blockerId = {}) {
+  // --- The input of single layers
+  void SetBlockedInput(int32_t layerId, bool isBlocked, const std::string& blockerId);
+  void SetBlockedInput(std::string_view layer, bool isBlocked, const std::string& blockerId) {
     SetBlockedInput(GetSortingLayerFromName(layer).Id, isBlocked, blockerId);
   }
-  void BlockAllLayerInput(bool isBlocked, const std::string& blockerId = {});
+  void BlockAllLayerInput(bool isBlocked, const std::string& blockerId);
   bool IsBlockedInput(int32_t layerId) const;
   bool IsBlockedInput(std::string_view layer) const {
     return IsBlockedInput(GetSortingLayerFromName(layer).Id);
   }
   // Takes back every block, whoever made it.
   void ClearAllBlockedInputs();
+
+  // --- For InputBlock and FreeInput
+  void Unblock(const std::string& blockerId);  // wherever it still is
+  void SetAsideBlocks(int32_t change);
 
   // --- Small questions
   static bool IsPointerOverUiObject();
@@ -84,7 +82,7 @@ class UIManager : public ComponentSingleton<UIManager> {
   void RemoveBlocker(int32_t layerId, const std::string& blockerId);
   void Apply(Layer& layer, bool isBlocked);
 
-  bool _isBlockedWithoutName = false;
+  int32_t _blocksSetAside = 0;
   std::set<std::string> _allInputsBlockedBy;
   std::map<int32_t, Layer> _layers;
   Engine::Listeners _listeners;

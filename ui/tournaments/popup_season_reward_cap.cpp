@@ -1,5 +1,7 @@
 #include "ui/tournaments/popup_season_reward_cap.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "ui/tournaments/reward_tier.h"
@@ -20,6 +22,7 @@ void PopupSeasonRewardCap::OnEnabled() {
   SetLabel(_collectButton, Localize("IDS_COLLECT"));
   _listeners.Add(_collectButton->Clicked, this, &PopupSeasonRewardCap::OnTapToCollect);
   SetBackAction([this] { OnTapToCollect(); });
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Season_Complete"));
 }
 
 void PopupSeasonRewardCap::SetPopupParameters(const Parameters& parameters) {

@@ -68,7 +68,7 @@ void CreateMatch(Session& session, const CreateMatch_Request& request, CreateMat
   if (const auto opponent = FindOpponent(session, request))
     return BeginBetween(session, *opponent, request, answer);
   if (matches.Find(*session.Player)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
-  answer.IsAgainstComputer = request.IsAgainstComputer.value_or(false);
+  answer.IsAgainstComputer = request.IsAgainstComputer;
   answer.MatchLoopUUID = matches.Begin(*session.World, AgainstComputer(*session.Player, request))->LoopId;
 }
 
@@ -160,6 +160,7 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   status.Trophies = trophies;
   status.HighestTrophies = std::max(status.HighestTrophies, trophies);
   ++(battle.IsWon ? status.MatchWinCount : status.MatchLoseCount);
+  status.DefeatsInRow = battle.IsWon ? 0 : status.DefeatsInRow + 1;
   player.Did(TrophiesChanged{trophies});
 }
 

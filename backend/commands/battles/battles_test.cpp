@@ -90,9 +90,7 @@ TEST_F(BattleRewardsTest, TheDaysFirstVictoriesInTheArenaPayMost) {
 }
 
 TEST_F(BattleRewardsTest, BrawlsPayCrestsUntilTheDayBringsNoMore) {
-  const auto fight = [this] {
-    return Coins(*Fight("brawl", RunningBrawl(), true), SorvelResourceType::BrawlCoins);
-  };
+  const auto fight = [this] { return Coins(*Fight("brawl", nullptr, true), SorvelResourceType::BrawlCoins); };
   const int64_t first = fight();
   EXPECT_GT(first, 0);
   int64_t all = first;
@@ -107,7 +105,12 @@ TEST_F(BattleRewardsTest, TheRowsOfABrawlGiveWhatItsEventTells) {
   CreateMatch_Request request;
   request.GameMode = "brawl";
   request.PlayerIds = {{Player->Player->Id}, {-80}};
-  request.Options = RunningBrawl();
+  request.Options = New<GameServerMap>();
+  Look([&](Account& player) {
+    const int64_t now = player.World.Clock.Time();
+    const auto brawl = EventsDuring<BrawlEvent>(player.World, now, now + 1).at(0);
+    (*request.Options)["beid"] = brawl->TrackingId;
+  });
   PlayerReady_Request ready;
   ready.LoopUUID = Ask(request).MatchLoopUUID;
   Ask(ready);

@@ -16,6 +16,7 @@
 #include "commands/collection/fuse_creatures.h"
 #include "commands/collection/generic_dna.h"
 #include "commands/collection/grow_creature.h"
+#include "commands/collection/start_new_day.h"
 #include "commands/collection/stat_points.h"
 #include "commands/map/creature_tracker.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -356,7 +357,7 @@ TEST_F(CreatureCommandsTest, AFullTankIsRecycledAFewTimesADay) {
   EXPECT_EQ(answer.Save->CreaturesRecycledMap.size(), 2u);
   EXPECT_EQ(Dna("mossback"), 2000);
   World->Clock.Advance(Orvex::TimeSpan::FromDays(1));
-  EXPECT_EQ(Ask(GetRecyclingSave_Request()).Save->NbRecycling, 0);
+  EXPECT_EQ(Ask(StartNewDay_Request()).RecyclingSave->NbRecycling, 0);
 }
 
 TEST_F(CreatureCommandsTest, TheTrackerFollowsKnownSpeciesInOwnedSlots) {

@@ -1,4 +1,6 @@
 // Recycling DNA: a tank full of it brings rewards, a few times a day.
+#include "backend/player/recycling.h"
+
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/deeds.h"
@@ -18,26 +20,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-struct Recycling : RecyclingSave {
-  static constexpr const char* KIND = "recycling";
-  void Describe(Engine::Fields& fields) override {
-    fields("day", Day);
-    RecyclingSave::Describe(fields);
-  }
-  int64_t Day = 0;  // to which the numbers belong, since 1970
-};
-
-// The numbers of yesterday don't count.
-Recycling& RecyclingOf(Account& player) {
-  Recycling& recycling = player.Get<Recycling>();
-  const int64_t today = player.World.Clock.Time() / Orvex::TimeSpan::FromDays(1).TotalMilliseconds();
-  if (std::exchange(recycling.Day, today) != today) {
-    recycling.NbRecycling = recycling.NbExtraBought = recycling.CurrentNbExtraRecycling = 0;
-    recycling.CreaturesRecycledMap.clear();
-  }
-  return recycling;
-}
 
 Ptr<RecyclingData> Rules() {
   const auto rules = GetConfiguration<RecyclingData>();
@@ -61,7 +43,7 @@ const RecyclingRewardData& RewardsFor(const Creature& creature, const RecyclingD
 
 std::vector<Fuel> FillTank(Account& player, const DnaInTank& dna, const RecyclingData& rules,
                            Payout& payout) {
-  Recycling& recycling = RecyclingOf(player);
+  Recycling& recycling = Recycling::Of(player);
   std::vector<Fuel> tank;
   int64_t points = 0, heaviest = 0;
   for (const auto& [species, amount] : dna) {
@@ -92,7 +74,7 @@ int64_t TimesFor(float coefficient, Orvex::SeededRandom& random) {
 void Recycle(Session& session, const Recycling_Request& request, Recycling_Response& answer) {
   Account& player = *session.Player;
   const Ptr<RecyclingData> rules = Rules();
-  Zal::RecyclingSave& save = RecyclingOf(player);
+  Zal::RecyclingSave& save = Recycling::Of(player);
   if (save.NbRecycling >= rules->NbDifferentRecycle + save.CurrentNbExtraRecycling)
     throw Refused(CommandResults::DAILY_REQUEST_LIMIT);
   Payout payout(player, PayoutKind::Purchase);
@@ -113,7 +95,7 @@ void Recycle(Session& session, const Recycling_Request& request, Recycling_Respo
 
 void BuyExtra(Session& session, const BuyExtraRecycling_Request&, BuyExtraRecycling_Response& answer) {
   const Ptr<RecyclingData> rules = Rules();
-  Zal::RecyclingSave& save = RecyclingOf(*session.Player);
+  Zal::RecyclingSave& save = Recycling::Of(*session.Player);
   if (save.NbExtraBought >= rules->NbExtraDifferentRecycle) throw Refused(CommandResults::NO_PURCHASES_LEFT);
   Payout payout(*session.Player);
   payout.Take({rules->ExtraRecycleCost});
@@ -152,7 +134,7 @@ const Area RECYCLING([](CommandTable& commands) {
   commands.Add<BuyExtraRecycling_Request>(&BuyExtra);
   commands.Add<GetRecyclingSave_Request>(
       [](Session& session, const GetRecyclingSave_Request&, GetRecyclingSave_Response& answer) {
-        answer.Save = RecyclingOf(*session.Player);
+        answer.Save = Recycling::Of(*session.Player);
       });
   commands.Add<SetHasSeenRecyclingPopup_Request>(
       [](Session& session, const SetHasSeenRecyclingPopup_Request&, SetHasSeenRecyclingPopup_Response&) {

@@ -11,6 +11,7 @@ namespace {
 
 // As much as any client asks for, so that nobody keeps the server busy with centuries.
 constexpr int64_t LONGEST = int64_t(60) * 24 * 3'600'000;
+constexpr int64_t LATEST = 4'102'444'800'000;  // in the year 2100
 
 }  // namespace
 
@@ -19,7 +20,7 @@ const Area LIVE_EVENTS([](CommandTable& commands) {
                                                       const OrvexNet::GlimraEventFilterRequest& request,
                                                       OrvexNet::GlimraEventFilterResponse& answer) {
     const int64_t from = request.DateStart;
-    if (from < 0 || request.DateEnd < from || request.DateEnd - from > LONGEST)
+    if (from < 0 || request.DateEnd < from || request.DateEnd > LATEST || request.DateEnd - from > LONGEST)
       throw BadRequest("No such time.");
     answer.Events = session.World->Data.Schedule().During(from, request.DateEnd);
   });

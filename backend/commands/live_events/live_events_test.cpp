@@ -8,6 +8,8 @@
 #include "data/framework/type_tokens.h"
 #include "data/records/events/creature_events.h"
 #include "data/records/events/expedition_drone_event.h"
+#include "data/records/map/map_object_feature.h"
+#include "data/records/resources/resource_limit_per_level.h"
 #include "engine/scene/world.h"
 #include "features/live_events/map/point_of_interest_event.h"
 #include "net/protocol/session_json.h"
@@ -46,6 +48,38 @@ TEST_F(LiveEventsTest, ComeAgainAndAgain) {
   EXPECT_THAT(During(first.End, first.End + 1),
               testing::Not(testing::Contains(
                   testing::Field(&OrvexNet::ScheduledEvent::TrackingId, first.TrackingId))));
+}
+
+TEST_F(LiveEventsTest, ImpossibleTimesAreRefused) {
+  constexpr int64_t LAST = std::numeric_limits<int64_t>::max();
+  for (const auto& [from, to] :
+       {std::pair(LAST - WEEK, LAST), {LAST, LAST}, {-WEEK, WEEK}, {WEEK, 0}, {0, LAST}})
+    EXPECT_THROW(During(from, to), BadRequest) << from;
+}
+
+// Whoever invents places for them would get more and more.
+TEST_F(LiveEventsTest, EachSupplyDropHasALimit) {
+  const auto expectLimit = [](const Ptr<IMapObjectFeature>& feature) {
+    const auto supplies = feature ? feature.As<IDefaultSDFeature>() : nullptr;
+    if (!supplies) return;
+    const auto limits = supplies->GetResourceLimitsPerLevel();
+    EXPECT_TRUE(limits && limits->GetListForCurrentLevel() && !supplies->GetCapIdGuid().empty())
+        << feature->GetTemporaryGuid();
+  };
+  Look([&](Account& player) {
+    for (const auto& [guid, feature] : GetTable<MapObjectFeatureBase>()) {
+      if (guid != "map_supply_drop_video") expectLimit(feature);
+    }
+    const int64_t now = player.World.Clock.Time();
+    for (const auto& event : EventsDuring<PointOfInterestEventV2>(*World, now, now + 3 * WEEK)) {
+      if (!event->GetConfiguration()) continue;
+      const auto features = event->GetConfiguration()->GetFeatureList();
+      const bool isCapped = std::ranges::any_of(features, [](const auto& feature) {
+        return feature && feature.template As<IInteractionCapFeature>();
+      });
+      if (!isCapped) std::ranges::for_each(features, expectLimit);
+    }
+  });
 }
 
 TEST_F(LiveEventsTest, AllOfThemAreWhatAClientCanRead) {

@@ -8,6 +8,7 @@
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/daily_limits.h"
+#include "backend/player/recycling.h"
 #include "backend/player/status.h"
 #include "commands/collection/start_new_day.h"
 #include "data/manager/data_manager.h"
@@ -60,6 +61,7 @@ const Area DAILY_LIMITS([](CommandTable& commands) {
   commands.Add<StartNewDay_Request>(
       [](Session& session, const StartNewDay_Request&, StartNewDay_Response& answer) {
         answer.DailyLimitsSave = Today(session);
+        answer.RecyclingSave = Recycling::Of(*session.Player);
       });
   commands.Add<GetBrawlDailyVictoryLimit_Request>(
       [](Session& session, const GetBrawlDailyVictoryLimit_Request&,

@@ -6,6 +6,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/commands/map/drone_spawns.h"
 #include "backend/deeds.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
@@ -19,7 +20,6 @@
 #include "data/records/creatures/drone_rarity_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/map_object_feature.h"
-#include "data/records/map/radar_bucket.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
 
@@ -29,47 +29,12 @@ using namespace Zal;
 
 namespace {
 
-constexpr int MOST_FALLBACKS = 8;                // of a bucket; in bad data they lead in a circle
-constexpr int64_t LONGEST_LOCK = 7 * 24 * 3600;  // seconds
-
 int64_t Seconds(const Account& player) { return player.World.Clock.Time() / 1000; }
-
-Ptr<CreatureStaticData> FindOnMap(const std::string& species) {
-  const auto found = DataLink<CreatureStaticData>(species).GetNoWarning();
-  return found && found->EnabledInGeo ? found : nullptr;
-}
 
 bool IsEmpty(Account& player, const std::string& place) {
   const auto& locked = player.Get<DroneGames>().LockedPlaces;
   const auto lock = locked.find(place);
   return lock != locked.end() && lock->second > Seconds(player);
-}
-
-// Whether creatures of a kind live at places of a type. What lives elsewhere, as around scents, isn't limited by it.
-bool CanYield(const std::string& placeType, const std::string& species) {
-  bool isKnown = false;
-  for (const auto& [guid, type] : GetTable<RadarTypeBucket>()) {
-    // A record may be for several types.
-    if (("," + type->Type + ",").find("," + placeType + ",") == std::string::npos) continue;
-    isKnown = true;
-    for (const Ptr<BucketOdds>& odds : type->BucketList) {
-      Ptr<IRadarBucket> bucket = odds->GetBucket();
-      for (int step = 0; bucket && step < MOST_FALLBACKS; step++, bucket = bucket->GetFallBackBucket()) {
-        for (const auto& weight : bucket->GetBucketWeights())
-          if (weight->GetDino() == FindOnMap(species)) return true;
-      }
-    }
-  }
-  return !isKnown;
-}
-
-// A live event lets its species appear at places where they usually don't live.
-bool IsBroughtByEvent(const World& world, const std::string& species) {
-  const int64_t now = world.Clock.Time(), dna = FindOnMap(species)->DnaResource()->TypeId;
-  const auto events = world.Data.Schedule().During(now, now + 1);
-  return std::ranges::any_of(events, [dna](const OrvexNet::ScheduledEvent& event) {
-    return event.Data.Get<int64_t>("reid") == dna;
-  });
 }
 
 // --- Live events that allow only so many games
@@ -103,25 +68,24 @@ DroneSessionLimits HuntsOf(Account& player) {
 
 // --- The start
 
-const char* Check(Account& player, const DroneStart_Request& request) {
+const char* Check(Account& player, const DroneStart_Request& request, std::optional<int64_t> spawn) {
   if (request.LocationId.empty()) return DroneStartResult::ERROR_LOCATION_ID;
   if (!FindOnMap(request.DinoGuid)) return DroneStartResult::ERROR_BAD_DINO;
-  const bool isUsual = request.Source == NameOf(SpawnSource::Normal) && request.EventId.empty();
-  if (isUsual && !CanYield(request.CurrentSpawnType, request.DinoGuid) &&
-      !IsBroughtByEvent(player.World, request.DinoGuid))
-    return DroneStartResult::ERROR_SPAWN_TYPE;
+  if (!spawn) return DroneStartResult::ERROR_SPAWN_TYPE;
   if (IsEmpty(player, request.LocationId) || IsHuntLimitReached(player, request.EventId))
     return DroneStartResult::ERROR_INVALID_POINT;
   return DroneStartResult::VALID_DRONE;
 }
 
 void Start(Session& session, const DroneStart_Request& request, DroneStart_Response& answer) {
-  const std::string verdict = Check(*session.Player, request);
+  const std::optional<int64_t> spawn = FindSpawn(*session.Player, request);
+  const std::string verdict = Check(*session.Player, request, spawn);
   const bool isValid = verdict == DroneStartResult::VALID_DRONE;
   DroneGames& games = session.Player->Get<DroneGames>();
   games.Place = isValid ? request.LocationId : "";
   games.Species = isValid ? request.DinoGuid : "";
   games.EventId = isValid ? request.EventId : "";
+  games.EmptyUntil = isValid ? *spawn : 0;
   answer.Result = isValid ? CommandResults::OK : CommandResults::INPUT_INVALID;
   DroneStartVerified_Response verified;
   verified.Result = answer.Result;
@@ -146,7 +110,7 @@ bool Lock(Account& player, const std::string& place, int64_t until) {
   auto& locked = player.Get<DroneGames>().LockedPlaces;
   std::erase_if(locked, [now](const auto& lock) { return lock.second <= now; });
   if (until <= now) return false;
-  locked[place] = std::min(until, now + LONGEST_LOCK);
+  locked[place] = until;
   return true;
 }
 
@@ -177,7 +141,7 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
   if (request.CommonDartUsed > 0) payout.Take(SorvelResourceType::Dart, request.CommonDartUsed);
   payout.GiveDna(*species, dna);
 
-  answer.SaveLockTime = Lock(player, request.SpawnLocation, request.LockTime);
+  answer.SaveLockTime = Lock(player, request.SpawnLocation, player.Get<DroneGames>().EmptyUntil);
   if (dna > 0) Remember(player, request.LocationType, request.CreatureId);
   CountHunt(player, player.Get<DroneGames>().EventId);
   answer.DroneSessionLimit = HuntsOf(player);

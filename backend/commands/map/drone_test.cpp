@@ -4,7 +4,10 @@
 
 #include "backend/command_fixture.h"
 #include "backend/player/resources.h"
+#include "backend/player/scent.h"
+#include "base/values/text.h"
 #include "commands/map/drone_scores.h"
+#include "map/town/town_fixture.h"
 
 namespace Backend {
 namespace {
@@ -15,13 +18,18 @@ class DroneTest : public CommandFixture {
  protected:
   DroneTest() : CommandFixture({.Level = 5}) {}
 
-  std::string Start(const std::string& species = "mossback", const std::string& place = "bench",
-                    const std::string& placeType = "park") {
+  // The creature as the map has it, at a place in a park.
+  static DroneStart_Request At(const TownPlace& place, const std::string& species = "mossback",
+                               const std::string& placeType = "park") {
     DroneStart_Request request;
-    request.LocationId = place;
+    request.LocationId = request.OriginalGooglePlaceId = place.Id;
+    request.Lat = Orvex::ToText(place.Where.Lat), request.Lng = Orvex::ToText(place.Where.Lng);
     request.DinoGuid = species;
     request.CurrentSpawnType = placeType;
     request.Source = NameOf(SpawnSource::Normal);
+    return request;
+  }
+  std::string Start(const DroneStart_Request& request = At(PARKS[0])) {
     const std::string result = Ask(request).Result;
     EXPECT_EQ(Pushed["ann"].back().second->Get<std::string>("r"), result);
     return result;
@@ -29,8 +37,8 @@ class DroneTest : public CommandFixture {
   DroneCompleted_Request Outcome(int32_t dna, int32_t centreHits) const {
     DroneCompleted_Request request;
     request.CreatureId = "mossback";
-    request.SpawnLocation = "bench";
-    request.LockTime = int32_t(World->Clock.Time() / 1000) + 600;
+    request.SpawnLocation = PARKS[0].Id;
+    request.LockTime = int32_t(World->Clock.Time() / 1000) - 600;  // the server knows better
     request.DnaAmount = dna;
     request.CommonDartUsed = request.TargetHitCount = request.CenterHitCount = centreHits;
     return request;
@@ -40,11 +48,14 @@ class DroneTest : public CommandFixture {
     Look([&darts](Account& player) { darts = player.Get<Resources>().Of(SorvelResourceType::Dart); });
     return darts;
   }
+  static inline const std::vector<TownPlace> PARKS = PlacesOfType("park");
 };
 
 TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
-  EXPECT_EQ(Start("no such creature"), CommandResults::INPUT_INVALID);
-  EXPECT_EQ(Start("mossback", ""), CommandResults::INPUT_INVALID);
+  EXPECT_EQ(Start(At(PARKS[0], "no such creature")), CommandResults::INPUT_INVALID);
+  DroneStart_Request nowhere = At(PARKS[0]);
+  nowhere.LocationId = "";
+  EXPECT_EQ(Start(nowhere), CommandResults::INPUT_INVALID);
   EXPECT_NE(Ask(Outcome(10, 2)).Result, CommandResults::OK) << "no game is open";
 
   ASSERT_EQ(Start(), CommandResults::OK);
@@ -76,22 +87,53 @@ TEST_F(DroneTest, FewerThanNoDartsBringNothing) {
   EXPECT_EQ(Darts(), darts);
 }
 
-TEST_F(DroneTest, CreaturesAppearWhereTheyLive) {
-  EXPECT_EQ(Start("puddlefang", "pond", "Generic4"), CommandResults::INPUT_INVALID);
-  EXPECT_EQ(Start("puddlefang", "pond", "marsh_scent"), CommandResults::OK);
-  EXPECT_EQ(Start("fenhorn", "hill", "Generic3"), CommandResults::OK) << "it lives on some continents";
+TEST_F(DroneTest, SomethingMustBringTheCreature) {
+  const TownPlace pond = PlacesOfType("water").front();
+  EXPECT_EQ(Start(At(pond, "puddlefang", "Generic4")), CommandResults::INPUT_INVALID);
+  EXPECT_EQ(Start(At(pond, "puddlefang", "Generic2")), CommandResults::OK);
+  EXPECT_EQ(Start(At(pond, "fenhorn", "Generic3")), CommandResults::OK) << "it lives on some continents";
+  EXPECT_EQ(Start(At(pond, "mossback", "park")), CommandResults::INPUT_INVALID) << "it is no park";
+  DroneStart_Request invented = At(pond, "puddlefang", "Generic2");
+  invented.LocationId = invented.OriginalGooglePlaceId = "another pond";
+  EXPECT_EQ(Start(invented), CommandResults::INPUT_INVALID);
+  for (const char* const source : {"Event", "Pheromone", "Required", "Tutorial", "Raid", "Luck"}) {
+    DroneStart_Request request = At(pond, "puddlefang", "marsh_scent");
+    request.Source = source;
+    EXPECT_EQ(Start(request), CommandResults::INPUT_INVALID) << source;
+  }
+}
+
+TEST_F(DroneTest, AScentBringsItsOwnAsLongAsItLasts) {
+  int32_t since = 0;
+  Look([&](Account& player) {
+    PheromoneSave& scent = player.Get<Scent>().Active;
+    scent.Id = "marsh_scent_effect";
+    scent.ActivationTime = since = int32_t(World->Clock.Time() / 1000);
+  });
+  DroneStart_Request request;
+  request.DinoGuid = "puddlefang";
+  request.Source = NameOf(SpawnSource::Pheromone);
+  request.CurrentSpawnType = "marsh_scent";
+  const std::string group = "orvex_phero_marsh_scent_effect_" + std::to_string(since);
+  request.LocationId = group + "0";
+  EXPECT_EQ(Start(request), CommandResults::OK);
+  request.LocationId = group + "9";
+  EXPECT_EQ(Start(request), CommandResults::INPUT_INVALID) << "there aren't so many";
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(20));
+  request.LocationId = group + "0";
+  EXPECT_EQ(Start(request), CommandResults::INPUT_INVALID);
 }
 
 TEST_F(DroneTest, ALiveEventAllowsOnlySoManyHunts) {
   const std::string event = GoToEvent("Secret dens");
   const auto hunt = [&](int den) {
-    DroneStart_Request start;
-    start.LocationId = "den " + std::to_string(den);
-    start.DinoGuid = "mossback";
+    DroneStart_Request start = At(PARKS[den], "glimmertail", "secret_dens");
     start.Source = NameOf(SpawnSource::Event);
     start.EventId = event;
+    start.LocationId += "_" + event;
     if (Ask(start).Result != CommandResults::OK) return false;
     DroneCompleted_Request end = Outcome(10, 1);
+    end.CreatureId = "glimmertail";
     end.SpawnLocation = start.LocationId;
     EXPECT_EQ(Ask(end).DroneSessionLimit->at(event), den);
     return true;

@@ -1,9 +1,8 @@
 // Scents, which draw creatures near the player for a while.
-#include "commands/map/pheromones.h"
-
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/player/scent.h"
 #include "backend/rewards/payout.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/pheromone_data.h"
@@ -14,12 +13,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-struct Scent {
-  static constexpr const char* KIND = "scent";
-  void Describe(Engine::Fields& fields) { fields("active", Active); }
-  PheromoneSave Active;
-};
 
 int32_t Now(const Session& session) { return static_cast<int32_t>(session.World->Clock.Time() / 1000); }
 

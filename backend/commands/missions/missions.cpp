@@ -11,10 +11,10 @@
 #include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "commands/framework/command_ids.h"
+#include "commands/missions/mission_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_list.h"
-#include "features/missions/requests/mission_requests.h"
 
 namespace Backend {
 

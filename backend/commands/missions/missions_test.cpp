@@ -4,10 +4,10 @@
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"
 #include "commands/framework/command_ids.h"
+#include "commands/missions/mission_messages.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
-#include "features/missions/requests/mission_requests.h"
 
 namespace Backend {
 namespace {

@@ -5,7 +5,6 @@
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/mailbox.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "backend/rules.h"
 #include "base/json/json_value.h"
@@ -62,11 +61,10 @@ void Process(Session& session, const ProcessMail_Request& request, ProcessMail_R
   const Ptr<RewardData> reward = RewardIn(mail->Content);
   if (!reward) throw Refused(CommandResults::NO_REWARD);
   mail->Status = CONSUMED;
-  const bool isPurchase = !mail->Content.Get<std::string>("ti").empty();
-  Payout payout(*session.Player, isPurchase ? PayoutKind::Purchase : PayoutKind::Play);
+  const bool isPaid = !mail->Content.Get<std::string>("ti").empty();
+  Payout payout(*session.Player, isPaid ? PayoutKind::RealMoneyPurchase : PayoutKind::Purchase);
   payout.Give(reward, std::max<int64_t>(mail->Content.Get<int64_t>("a"), 1));
-  answer.Rewards = payout.Rewards();
-  answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);
+  payout.Tell(answer);
 }
 
 // --- What the player has no room for

@@ -2,7 +2,6 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/developers.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "commands/collection/resource_transformation.h"
@@ -25,8 +24,7 @@ void Collect(Session& session, const CollectReward_Request& request, CollectRewa
   if (!reward) throw Refused(CommandResults::INVALID_ID);
   Payout payout(*session.Player);
   payout.Give(reward);
-  answer.Rewards = payout.Rewards();
-  answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);
+  payout.Tell(answer);
 }
 
 // Once for each arena that his trophies have brought him to.
@@ -42,8 +40,7 @@ void GrantArena(Session& session, const GetArenaUnlockedReward_Request& request,
   status.UnlockedRewardArena = arena->TypeId;
   Payout payout(*session.Player);
   if (const auto reward = arena->RewardArenaUnlocked.GetNoWarning()) payout.Give(reward);
-  answer.Rewards = payout.Rewards();
-  answer.MissedRewardId = KeepUntilSeen(*session.Player, payout);
+  payout.Tell(answer);
   answer.PlayerStatus = New<PlayerStatus>(status);
 }
 

@@ -23,13 +23,16 @@ namespace {
 
 // --- Accounts
 
-Ptr<AccountDetails> Describe(Account& player) {
+// What he has is only told to himself.
+Ptr<AccountDetails> Describe(Account& player, bool isOwn) {
   auto details = New<AccountDetails>();
   details->LastLoginDate = player.Get<Login>().LastLogin;
   details->PlayerLvl = player.Get<Status>().Level;
   details->DinoAmount = static_cast<int32_t>(player.Get<Creatures>().Owned.size());
-  details->HardCash = player.Get<Resources>().Of(SorvelResourceType::Hardcash);
-  details->SoftCash = player.Get<Resources>().Of(SorvelResourceType::Softcash);
+  if (isOwn) {
+    details->HardCash = player.Get<Resources>().Of(SorvelResourceType::Hardcash);
+    details->SoftCash = player.Get<Resources>().Of(SorvelResourceType::Softcash);
+  }
   details->CustomerKey = "F" + std::to_string(player.Id);
   return details;
 }
@@ -37,7 +40,7 @@ Ptr<AccountDetails> Describe(Account& player) {
 void TellAccounts(Session& session, const GetAccountInfo_Request& request, GetAccountInfo_Response& answer) {
   for (const int64_t id : request.AccountIds) {
     if (const auto account = session.World->FindAccount(id))
-      answer.AccountDetails.push_back(Describe(*account));
+      answer.AccountDetails.push_back(Describe(*account, id == session.Player->Id));
   }
 }
 

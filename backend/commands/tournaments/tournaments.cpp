@@ -174,7 +174,7 @@ void Collect(Session& session, const EndTournament_Request& request, EndTourname
   const auto data = tournament->GetTournamentData();
   const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
   const int64_t score = tournament->GetSettings().UseHighScoreForRewards ? own->HighScore : own->Score;
-  Payout payout(player);
+  Payout payout(player, PayoutKind::Purchase);
   // Who has only entered hasn't won anything.
   if (prizes && own->FinalRank > 0) {
     for (const auto& item : prizes->GetRewards(own->FinalRank, score)) payout.Give(*item);

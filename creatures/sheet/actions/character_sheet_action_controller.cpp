@@ -12,7 +12,6 @@
 #include "events/live_event_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
-#include "ui/shell/ui_manager.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -148,9 +147,7 @@ void CharacterSheetActionController::OnEndFlow() {
 // The flow's last frame still takes no tap.
 Engine::Routine CharacterSheetActionController::UnblockAllInputs() {
   co_await Engine::EndOfFrame();
-  UIManager& interface = UIManager::Instance();
-  interface.SetInputsAllBlocked(false);
-  interface.SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, false);
+  if (CharacterSheetModel::IsValid()) CharacterSheetModel::Instance().ActionBlock = {};
 }
 
 }  // namespace Zal

@@ -62,14 +62,10 @@ void CharacterSheetEvolve::Refresh() {
 }
 
 void CharacterSheetEvolve::OnPressed() {
-  TakeButtons();
-  if (_buttonState != CommandResults::OK) {
-    ProcessErrorMessage(_buttonState);
-    ReleaseButtons();
-    return Refresh();
-  }
+  if (_buttonState != CommandResults::OK) return ProcessErrorMessage(_buttonState);
   const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
-  if (!creature) return ReleaseButtons();
+  if (!creature) return;
+  TakeButtons();
   LockSheet();
   EventDelegate::FireHoldAchievementV2Toaster(EVOLUTION);
   const auto parameters = Engine::New<Parameters>();
@@ -83,9 +79,9 @@ void CharacterSheetEvolve::OnPressed() {
 
 void CharacterSheetEvolve::OnAnswered(const Ptr<EvolveCreature_Response>& response) {
   if (!HasSucceeded(response)) {
-    ProcessErrorMessage(response->Result);
     ReleaseButtons();
-    return EventDelegate::FireEvolveFlowEndedEvent(false);
+    EventDelegate::FireEvolveFlowEndedEvent(false);
+    return ProcessErrorMessage(response->Result);
   }
   const Ptr<Creature>& creature = response->Creatures.front();
   if (!creature->IsEvolveReady()) CallToActionHelper::RemoveEvolveCreature(*creature);

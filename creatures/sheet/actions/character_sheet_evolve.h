@@ -7,7 +7,10 @@ namespace Zal {
 
 class CharacterSheetEvolve : public SheetAction {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_evolveButton", _evolveButton); }
+  void Describe(Engine::Fields& fields) override {
+    fields("_evolveButton", _evolveButton);
+    SheetAction::Describe(fields);
+  }
   void ArrangeTemplate() override;
   void Refresh() override;
   Engine::Button& ActionButton() const { return *_evolveButton; }

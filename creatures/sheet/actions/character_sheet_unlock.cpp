@@ -39,12 +39,8 @@ void CharacterSheetUnlock::OnPressed() {
   const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
   if (!CharacterSheetModel::Instance().IsCreatureDiscovered || !creature) return;
   EventDelegate::FireUnlockPressed();
+  if (_buttonState != CommandResults::OK) return ProcessErrorMessage(_buttonState);
   TakeButtons();
-  if (_buttonState != CommandResults::OK) {
-    ProcessErrorMessage(_buttonState);
-    ReleaseButtons();
-    return Refresh();
-  }
   LockSheet();
   EventDelegate::FireHoldAchievementV2Toaster(CREATION);
   const auto parameters = Engine::New<Parameters>();
@@ -55,9 +51,9 @@ void CharacterSheetUnlock::OnPressed() {
 void CharacterSheetUnlock::OnAnswered(const Ptr<UnlockCreature_Response>& response) {
   const bool wasOwned = response->Result == CommandResults::CREATURE_ALREADY_OWNED;
   if ((!HasSucceeded(response) && !wasOwned) || response->Creatures.empty()) {
-    ProcessErrorMessage(response->Result);
     ReleaseButtons();
-    return EventDelegate::FireUnlockFlowEndedEvent();
+    EventDelegate::FireUnlockFlowEndedEvent();
+    return ProcessErrorMessage(response->Result);
   }
   CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   sheet.IsCreatureOwned = true;

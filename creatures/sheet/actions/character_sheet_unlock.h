@@ -7,7 +7,10 @@ namespace Zal {
 
 class CharacterSheetUnlock : public SheetAction {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_unlockButton", _unlockButton); }
+  void Describe(Engine::Fields& fields) override {
+    fields("_unlockButton", _unlockButton);
+    SheetAction::Describe(fields);
+  }
   void ArrangeTemplate() override;
   void Refresh() override;
   Engine::Button& ActionButton() const { return *_unlockButton; }

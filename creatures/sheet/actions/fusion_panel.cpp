@@ -44,6 +44,7 @@ std::string FusionUtil::MessageFor(const std::string& code) {
 void FusionPanel::Describe(Engine::Fields& fields) {
   fields("_creatureIconLeft", _creatureIconLeft);
   fields("_creatureIconRight", _creatureIconRight);
+  SheetAction::Describe(fields);
 }
 
 void FusionPanel::ShowFusion(int64_t times) {
@@ -73,13 +74,12 @@ void FusionPanel::ShowFusion(int64_t times) {
 }
 
 bool FusionPanel::BeginFusion(int64_t times) {
-  TakeButtons();
   if (!_recipe || _lockState != CommandResults::OK) {
-    ProcessErrorMessage(_lockState, times);
-    ReleaseButtons();
     EventDelegate::FireConversionFlowEndedEvent();
+    ProcessErrorMessage(_lockState, times);
     return false;
   }
+  TakeButtons();
   LockSheet();
   EventDelegate::FireHoldAchievementV2Toaster(FUSION);
   const Ptr<Creature> hybrid = CharacterSheetModel::Instance().FindCreature();
@@ -96,9 +96,9 @@ void FusionPanel::Execute(const char* command, int64_t times) const {
 
 bool FusionPanel::HasFused(const CreatureProgress_Response& response, int64_t times) {
   if (response.Result == CommandResults::OK) return true;
-  ProcessErrorMessage(response.Result, times);
   ReleaseButtons();
   EventDelegate::FireConversionFlowEndedEvent();
+  ProcessErrorMessage(response.Result, times);
   return false;
 }
 

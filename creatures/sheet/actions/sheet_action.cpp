@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "creatures/growth/up_sale.h"
+#include "creatures/sheet/character_sheet_model.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/interface/text.h"
@@ -12,7 +13,7 @@
 #include "events/creature_upgrade_events.h"
 #include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -21,6 +22,10 @@ namespace {
 constexpr Engine::Colour READY, NOT_READY{1, 1, 1, 0.45f};
 
 }  // namespace
+
+void SheetAction::Describe(Engine::Fields& fields) {
+  fields("_errorMessage", _errorMessage, Engine::LeftEmpty{});
+}
 
 void SheetAction::EnableSection(bool isShown) {
   Owner().SetActive(isShown);
@@ -53,10 +58,9 @@ void SheetAction::TakeButtons() { EventDelegate::FireActionButtonInteractionCont
 void SheetAction::ReleaseButtons() { EventDelegate::FireActionButtonInteractionControl(true); }
 
 void SheetAction::LockSheet() {
-  UIManager& interface = UIManager::Instance();
-  interface.SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, true);
-  interface.SetInputsAllBlocked(true);
-  Engine::Touches::Of(interface.GetWorld()).AllowsMany = false;
+  CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  sheet.ActionBlock = InputBlock("Action of a creature's sheet");
+  Engine::Touches::Of(sheet.GetWorld()).AllowsMany = false;
   EventDelegate::FireScrollEnabledEvent(false);
   EventDelegate::FireScrollToTopEvent();
 }

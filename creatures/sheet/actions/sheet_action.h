@@ -12,6 +12,8 @@ namespace Zal {
 
 class SheetAction : public Engine::Component {
  public:
+  void Describe(Engine::Fields& fields) override;
+
   // Shows the action, as things are now, or hides it.
   void EnableSection(bool isShown);
   virtual void Refresh() = 0;
@@ -28,7 +30,8 @@ class SheetAction : public Engine::Component {
   void SetLook(const std::string& label, bool isReady);
   // In coins; with a discount, the full price follows, and how much less it is.
   static std::string PriceText(int64_t price, int64_t fullPrice, int32_t percentage);
-  // No other button of the sheet can be pressed until ReleaseButtons.
+  // No other button of the sheet can be pressed until ReleaseButtons. Release them before anything is shown that could go
+  // wrong.
   void TakeButtons();
   static void ReleaseButtons();
   void ShowError(const std::string& key) { _errorMessage->Show(key); }

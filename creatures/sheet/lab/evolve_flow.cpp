@@ -4,7 +4,6 @@
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -45,7 +44,6 @@ void EvolveFlow::OnEnabled() {
 
 void EvolveFlow::StartFlow(const Ptr<Parameters>& parameters) {
   LogWrapper::Log("Start Evolve Flow");
-  UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName("TopBar").Id, true);
   _creature = parameters->getParam<Ptr<Creature>>(EvolveFlowParameters::CREATURE_DATA_ID);
   EventDelegate::OnHideBottomHud();
   EventDelegate::OnHideTopHud();

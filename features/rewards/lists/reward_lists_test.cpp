@@ -1,9 +1,14 @@
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
 #include "commands/rewards/reward_factory.h"
 #include "data/records/resources/single_rewards.h"
+#include "features/rewards/lists/collectable_reward.h"
 #include "features/rewards/lists/popup_reward_list.h"
 #include "features/rewards/lists/reward_list_cell.h"
 #include "features/rewards/lists/reward_preview.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/template_parts.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 namespace {
@@ -57,6 +62,74 @@ TEST_F(RewardListsTest, RewardsToLookAtCannotBeBought) {
   _world.Step(20, 0.1f);
   Tap("_closeButton");
   EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+struct Step_Response : Command_Response_Results {};
+struct Step_Request : SfcRequestFor<Step_Response> {};
+const SfcCommand<Step_Request> STEP("t.step");
+
+class StepTest : public RewardListsTest {
+ protected:
+  StepTest() {
+    _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+    PutPart(_step.Owner(), {}, {260, 432});
+    _step.Show(Record<RewardList>("care_bundle")->List.front());
+    _step.AheadText = "IDS_LOCKED";
+    _step.OnCollect([] { return Step_Request(); });
+    _step.SetState(State::Available);
+  }
+  using State = CollectableReward::RewardState;
+  void Press() {
+    _world.Step(3, 0.1f);
+    Engine::Tap(*_step.Owner().FindChild("_collectButton")->Get<Engine::Button>());
+    _world.Step(3, 0.1f);
+  }
+  void Answer(const char* result) {
+    const auto answer = Engine::New<Step_Response>();
+    answer->Ok = true, answer->Result = result;
+    _server->Answer(answer);
+    _world.Step(3, 0.1f);
+  }
+
+  const Ptr<FakeGameServer> _server = Engine::New<FakeGameServer>();
+  DefinedCommands _commands{{[](const CommandServices& services) {
+    return std::make_unique<DefinedCommand<Step_Request>>(services, nullptr, CommandOptions());
+  }}};
+  const DefinedCommandManager _manager{{.GameServer = _server}, _commands};
+  CollectableReward& _step = Engine::Instantiate(Engine::Template<CollectableReward>(),
+                                                 &_world.AddObject("Screen").Add<Engine::Canvas>().Owner());
+};
+
+TEST_F(StepTest, IsCollectedOnceTheServerAgrees) {
+  Press();
+  EXPECT_TRUE(_server->Sent.empty()) << "it only says why not";
+  _step.SetState(State::ReadyToCollect);
+  EnglishPictures::Save(_world, "CollectableReward");
+  Press();
+  ASSERT_EQ(_server->Sent.size(), 1u);
+  EXPECT_EQ(_step.GetState(), State::Collecting);
+  EXPECT_TRUE(_interface.IsInputsAllBlocked());
+  Answer(CommandResults::OK);
+  EXPECT_EQ(_step.GetState(), State::Collected);
+  EXPECT_FALSE(_interface.IsInputsAllBlocked());
+}
+
+TEST_F(StepTest, ARefusalAndABrokenLineLeaveNothingBlocked) {
+  for (const bool isRefused : {true, false}) {
+    _step.SetState(State::ReadyToCollect);
+    Press();
+    if (isRefused)
+      Answer(CommandResults::FAILED);
+    else
+      _server->Waiting.back().SetCancelled(), _world.Step(3, 0.1f);
+    EXPECT_TRUE(_step.CanCollect());
+    EXPECT_FALSE(_interface.IsInputsAllBlocked());
+  }
+  Press();
+  EXPECT_EQ(_server->Sent.size(), 3u);
+  _step.Owner().SetActive(false);
+  _world.Step();
+  EXPECT_FALSE(_interface.IsInputsAllBlocked()) << "the screen has gone while it waited";
 }
 
 TEST_F(RewardListsTest, APlaceShowsWhatItBrings) {

@@ -21,18 +21,6 @@
 
 namespace Zal {
 
-namespace {
-
-// What the player could use while he looks at his rewards. Until he has finished the tutorial, it decides
-// itself when the bars open again.
-void SetBarsBlocked(bool areBlocked) {
-  for (const char* layer : {"TopBar", "Menu", "BottomBar"}) {
-    UIManager::Instance().SetBlockedInput(layer, areBlocked);
-  }
-}
-
-}  // namespace
-
 // Below an object of the scene, which lies over others and isn't the active one.
 void RewardFlow::BuildScene(Engine::Scene& scene) {
   Engine::Instantiate(Engine::Template<RewardFlow>(), &scene.AddRoot("Reward"));
@@ -44,13 +32,14 @@ void RewardFlow::Begin(RewardCollection collection, RewardLedger& ledger) {
   _listeners.Add(EventDelegate::RewardAction, [this] { _isTapped = true; });
   _open = OpenPanel(nullptr, &EventDelegate::OnRewardAction);
   if (!_collection.SortingLayer.empty()) _view->OverrideSortingLayers(_collection.SortingLayer);
-  SetBarsBlocked(true);
+  _bars = InputBlock("Rewards being shown", {"TopBar", "Menu", "BottomBar"});
   Prepare();
   Start(ShowAll());
 }
 
 void RewardFlow::OnDisabled() {
   _open = {};
+  _bars = {};
   _listeners.Clear();
 }
 
@@ -80,7 +69,7 @@ void RewardFlow::End() {
     parameters->addParam("mrwl", _collection.MissedRewardIds);
     EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, parameters);
   }
-  if (RunningGame::Current().IsTutorialComplete()) SetBarsBlocked(false);
+  _bars = {};
   GameStateController::Instance().SceneController().UnloadScene(RewardCollectController::SCENE_NAME);
   EventDelegate::FireRewardFlowEnded();
 }
@@ -105,7 +94,7 @@ bool RewardFlow::CanShow(const Reward& reward) const {
 
 Engine::Routine RewardFlow::Show(Ptr<Reward> reward, Farewell farewell) {
   EventDelegate::FireCloseIapLoading();
-  UIManager::Instance().SetInputsAllBlocked(false);
+  UIManager::Instance().FreeAllInputs();  // it waits for the player's tap
   if (const auto incubator = reward.As<RewardIncubator>()) {
     co_await ShowIncubator(incubator);
   } else if (const auto list = reward.As<RewardListBase>()) {

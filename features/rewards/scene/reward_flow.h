@@ -3,6 +3,7 @@
 #pragma once
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_collect_view.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/open_panel.h"
 
 namespace Zal {
@@ -38,6 +39,7 @@ class RewardFlow : public Engine::Component {
   RewardLedger* _ledger = nullptr;
   bool _isTapped = false;
   OpenPanel _open;
+  InputBlock _bars;
   Engine::Listeners _listeners;
 };
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/sanctuary_config.h"
@@ -92,7 +94,10 @@ void SanctuaryLevelController::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
   if (_shown < _target) {
     _shown = std::min(_shown + seconds / FILL_SECONDS, _target);
-    if (_shown >= 1 && std::exchange(_passesLevel, false)) _shown -= 1, _target -= 1, SetLevel();
+    if (_shown >= 1 && std::exchange(_passesLevel, false)) {
+      _shown -= 1, _target -= 1, SetLevel();
+      AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Sanctuary_LevelUp"));
+    }
     _progressLevel->SetNormalisedValue(_shown);
     if (_shown >= _target) SetLevel();
   }

@@ -103,10 +103,13 @@ void OutOfRangeMarkers::OnFrame() {
     FindPartners();
   }
   for (const auto& [_, marker] : _markers) {
-    if (!marker) continue;
-    _isFocusViewOpen ? marker->Owner().SetActive(false)
-                     : marker->Follow(LocationManager::Instance().CurrentPlayerVectPosition());
+    if (marker) Place(*marker);
   }
+}
+
+void OutOfRangeMarkers::Place(MapObjectOutOfRangeController& marker) const {
+  if (_isFocusViewOpen) return marker.Owner().SetActive(false);
+  marker.Follow(LocationManager::Instance().CurrentPlayerVectPosition());
 }
 
 // Another shop may be nearer by now.
@@ -137,6 +140,7 @@ void OutOfRangeMarkers::SetMarker(const Ptr<IPointOfInterestEvent>& event,
         Remove(event->GetTrackingId());
         auto& marker = Engine::Instantiate(*known, &RadarManager::Instance().MapObjectAnchor());
         marker.Setup(partner, event);
+        Place(marker);
         _markers[event->GetTrackingId()] = marker;
       });
 }

@@ -42,6 +42,7 @@ class OutOfRangeMarkers : public Engine::Component {
   void FindPartners();
   void SetMarker(const Ptr<IPointOfInterestEvent>& event, const Ptr<PartnerPlaces::PartnerEntry>& partner);
   void Remove(const std::string& eventId);
+  void Place(MapObjectOutOfRangeController& marker) const;
 
   std::unordered_map<std::string, Engine::Ref<MapObjectOutOfRangeController>> _markers;  // by event
   double _nextLook = 0;

@@ -11,7 +11,7 @@
 #include "map/world/objects/supply_drop_models.h"
 #include "map/world/radar_manager.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -100,7 +100,7 @@ void SDController::LeaveFocus() {
 // --- Opening
 
 void SDController::CollectSupplyDrop() {
-  UIManager::Instance().SetInputsAllBlocked(true);
+  const auto wait = std::make_shared<InputBlock>("Supply drop being opened");
   RadarManager::Instance().SoundManager().PlayOpenSupplyDropSfx();
   EventDelegate::StartOnOpenSupplyDrop(SupplyDrop->Id);
 
@@ -113,15 +113,15 @@ void SDController::CollectSupplyDrop() {
   if (const auto cap = FindSibling<InteractionCap>())
     parameters->addParam(Keys::INTERACTION_CAP_FEATURE_ID, cap->CapFeatureGUID);
   const Engine::Ref<SDController> self(*this);
-  parameters->addParam(Keys::CALLBACK, OnSupplyDropCollected([self](bool ok, const Reward::Rewards& rewards) {
-                         if (self) return self->OnServerAck(ok, rewards);
-                         UIManager::Instance().SetInputsAllBlocked(false);
+  parameters->addParam(Keys::CALLBACK,
+                       OnSupplyDropCollected([self, wait](bool ok, const Reward::Rewards& rewards) {
+                         *wait = {};
+                         if (self) self->OnServerAck(ok, rewards);
                        }));
   EventDelegate::OnExecuteCommand(CommandIds::SUPPLY_DROP_COLLECT, parameters);
 }
 
 void SDController::OnServerAck(bool ok, const Reward::Rewards&) {
-  UIManager::Instance().SetInputsAllBlocked(false);
   SupplyDrop = MapObjectSave::TimerOf(SupplyDrop->Id);
   RestartCooldown();
   if (!ok) EventDelegate::EndOnOpenSupplyDrop(false);

@@ -47,14 +47,23 @@ Engine::Ptr<Engine::Mesh> MakeLimb(bool isLeg) {
 
 }  // namespace
 
+// Houses between him and the camera don't hide him.
+void PlayerFigure::Put(Engine::SceneObject& part, Engine::Ptr<Engine::Mesh> mesh) {
+  auto& renderer = part.Add<Engine::MeshRenderer>();
+  renderer.Mesh = std::move(mesh);
+  renderer.SharedMaterials = {_material};
+}
+
 void PlayerFigure::OnCreated() {
+  constexpr float BEFORE_HOUSES = 45;  // metres
+  _material->SetFloat("_Ahead", BEFORE_HOUSES);
   _body = Owner().AddChild("Body");
-  _body->Add<Engine::MeshRenderer>().Mesh = MakeBody();
+  Put(*_body, MakeBody());
   constexpr Vector3 JOINTS[] = {{-1.1f, 5.6f, 0}, {1.1f, 5.6f, 0}, {2.5f, 10, 0}, {-2.5f, 10, 0}};
   for (int i = 0; i < 4; i++) {
     _limbs[i] = _body->AddChild(i < 2 ? "Leg" : "Arm");
     _limbs[i]->LocalPosition = JOINTS[i];
-    _limbs[i]->Add<Engine::MeshRenderer>().Mesh = MakeLimb(i < 2);
+    Put(*_limbs[i], MakeLimb(i < 2));
   }
 }
 

@@ -37,6 +37,10 @@ Vector3 TownMap::PositionOf(const MapTile& tile) const {
   return _projection.ToScene(GeolocUtils::CornerOfTile({tile.X, tile.Y + 1, tile.Zoom}));
 }
 
+float TownMap::SideOf(const MapTile& tile) const {
+  return PositionOf({tile.X, tile.Y - 1, tile.Zoom}).Z - PositionOf(tile).Z;
+}
+
 void TownMap::LoadAround(Vector3 middle) {
   LoadStarted.Raise();
   if (std::exchange(_isPaintedAnew, false)) RemoveBlocks();
@@ -66,7 +70,21 @@ void TownMap::LoadAround(Vector3 middle) {
   if (_missing.empty()) Loaded.Raise();
 }
 
+// Blocks that it touches, or that the former one did, are built anew.
+void TownMap::Clear(const Clearing& clearing) {
+  const Clearing former = std::exchange(_clearing, clearing);
+  for (const auto& [place, block] : _blocks) {
+    const MapTile tile{place.first, place.second, Town::ZOOM};
+    const Vector3 corner = PositionOf(tile);
+    const float side = SideOf(tile);
+    const Vector3 middle = corner + Vector3(side / 2, 0, side / 2);
+    if (block && (former.Holds(middle, side) || clearing.Holds(middle, side)))
+      block->Get<Engine::MeshRenderer>()->Mesh = Build(tile);
+  }
+}
+
 void TownMap::OnFrame() {
+  if (const Clearing& wanted = GetWorld().Get<Clearing>(); wanted != _clearing) Clear(wanted);
   if (_missing.empty()) return;
   for (int i = 0; i < BLOCKS_PER_FRAME && !_missing.empty(); i++) {
     AddBlock(_missing.back());
@@ -76,13 +94,15 @@ void TownMap::OnFrame() {
 }
 
 void TownMap::AddBlock(const MapTile& tile) {
-  const Vector3 corner = PositionOf(tile);
-  const float side = PositionOf({tile.X, tile.Y - 1, tile.Zoom}).Z - corner.Z;
   SceneObject& block = Owner().AddChild("Block");
-  block.LocalPosition = corner;
-  block.Add<Engine::MeshRenderer>().Mesh = Town::Build(tile, side, Colours());
+  block.LocalPosition = PositionOf(tile);
+  block.Add<Engine::MeshRenderer>().Mesh = Build(tile);
   _blocks[{tile.X, tile.Y}] = block;
   BlockCreated.Raise(block);
+}
+
+Engine::Ptr<Engine::Mesh> TownMap::Build(const MapTile& tile) const {
+  return Town::Build(tile, SideOf(tile), Colours(), _clearing.MovedBy(-PositionOf(tile)));
 }
 
 TownColours TownMap::Colours() const {

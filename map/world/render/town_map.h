@@ -47,7 +47,10 @@ class TownMap : public Engine::Component {
   void OnFrame() override;
   void AddBlock(const MapTile& tile);
   void RemoveBlocks();
+  void Clear(const Clearing& clearing);
+  Engine::Ptr<Engine::Mesh> Build(const MapTile& tile) const;
   Engine::Vector3 PositionOf(const MapTile& tile) const;
+  float SideOf(const MapTile& tile) const;  // in metres
   TownColours Colours() const;
 
   MapProjection _projection;
@@ -66,6 +69,7 @@ class TownMap : public Engine::Component {
                                 {"light", &TownColours::Light, {}},
                                 {"glow", &TownColours::Glow, {}}};
   bool _isPaintedAnew = false;
+  Clearing _clearing;
 };
 
 }  // namespace Zal

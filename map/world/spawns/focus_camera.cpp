@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "map/town/town.h"
+
 namespace Zal {
 
 namespace {
@@ -14,6 +16,8 @@ void FocusCamera::OnEnabled() {
   _oldPosition = _camera->Owner().LocalPosition;
   _oldRotation = _camera->Owner().LocalRotation;
   _way = 0;
+  constexpr float CLEARING = 30;  // metres to each side
+  GetWorld().Get<Clearing>() = {Owner().Position(), Owner().Parent()->Position(), CLEARING};
 }
 
 void FocusCamera::OnLateFrame() {
@@ -29,6 +33,7 @@ void FocusCamera::OnLateFrame() {
 }
 
 void FocusCamera::OnDisabled() {
+  GetWorld().Get<Clearing>() = {};
   if (!_camera) return;
   _camera->Owner().LocalPosition = _oldPosition;
   _camera->Owner().LocalRotation = _oldRotation;

@@ -1,4 +1,5 @@
-// Takes the main camera close to what it stands before, as long as its object is active, and then gives it back.
+// Takes the main camera close to what it stands before, as long as its object is active, and then gives it back. Houses
+// between them make room meanwhile.
 #pragma once
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"

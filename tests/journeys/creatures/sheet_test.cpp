@@ -1,12 +1,15 @@
 // A player looks at his creatures, one by one: he raises one, and makes another out of its DNA.
 #include "backend/account.h"
 #include "backend/area.h"
+#include "backend/command_table.h"
 #include "backend/deeds.h"
 #include "backend/player/creatures.h"
 #include "backend/player/login.h"
 #include "backend/player/resources.h"
 #include "base/toolbox/scene_extensions.h"
+#include "commands/collection/grow_creature.h"
 #include "commands/creatures/fusion_rules.h"
+#include "core/util/localize.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/growth/boost_menu.h"
 #include "creatures/growth/boost_popups.h"
@@ -19,6 +22,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/debug_menu_events.h"
 #include "events/game_state_events.h"
 #include "events/reward_events.h"
 #include "session/player/player_save.h"
@@ -116,6 +120,37 @@ TEST_F(SheetTest, ACreatureIsRaised) {
   _world->Step(10, 0.05f);
   LeavePicture("SheetLeft");
   EXPECT_FALSE(Cards().empty());
+}
+
+TEST_F(SheetTest, WhatCantBeRaisedSaysWhyAndLocksNothing) {
+  OpenCollection({.Level = 5, .Fortune = Backend::Fortune::Rich});
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("mossback");
+  OpenSheetOf(creature->Data);
+  const auto expectMessage = [this] {
+    _world->Step(5, 0.05f);
+    const auto message = Orvex::FindObject(_world->Find<CharacterSheetScreen>()->Owner(), "_errorMessage");
+    EXPECT_EQ(message->GetBelow<Engine::Text>()->GetText(), Localize("IDS_NOT_ENOUGH_DNA"));
+    message->GetBelow<Engine::Text>()->SetText("");
+    EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+  };
+  Backend().AddCommands([](Backend::CommandTable& commands) {
+    commands.Add<EvolveCreature_Request>(
+        [](Backend::Session&, const EvolveCreature_Request&, EvolveCreature_Response&) {
+          throw Backend::Refused(CommandResults::NOT_ENOUGH_DNA);
+        });
+  });
+  Press("_evolveButton");
+  RunUntilRaised(EventDelegate::EvolveFlowEndedEvent);
+  expectMessage();
+
+  creature->Dna = 0;
+  EventDelegate::OnDebugRefreshCharacterSheet();
+  for (int i = 0; i < 2; i++) {
+    Press("_evolveButton");
+    expectMessage();
+  }
+  Press("_backButton");
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
 // A hybrid's DNA is won until there is enough to create it.

@@ -77,10 +77,7 @@ class LobbyJourney : public MapFixture {
 
 TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
   OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 20});
-  Backend().Change([](Backend::Settings& settings) {
-    settings.BattlePace = 0;
-    settings.IsForDevelopers = true;  // who may fight any day's raids
-  });
+  Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
   const auto firstReward = Raid()->GetNextPlayerReward();
   const auto boss = MakeBoss();
   boss->ForceFocus();
@@ -125,7 +122,7 @@ TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
 }
 
 TEST_F(LobbyJourney, AKilledClientFindsBackIntoTheLobby) {
-  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 5});
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 7});
   const auto boss = MakeBoss();
   boss->ForceFocus();
   ASSERT_TRUE(RunUntil([] { return IsOpen(PopupRadarBossFocusView::POPUP_ID); }));

@@ -123,6 +123,13 @@ TEST_F(StartUpTest, APlayerDownloadsTheContentOnce) {
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_THAT(progress, testing::IsEmpty());
   EXPECT_EQ(AssetBundleManager::Instance().LoadAssetSync<Engine::TextAsset>(notice)->Text, picture);
+
+  // The content lies at another address after each start of the backend.
+  _world->Get<Engine::Bundles>().Cache.Clear();
+  StartGame(Player::IsAbsent);
+  Backend().Change([&](Backend::Settings& settings) { settings.Content = Engine::Folder(content.Path()); });
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(AssetBundleManager::Instance().LoadAssetSync<Engine::TextAsset>(notice)->Text, picture);
 }
 
 TEST_F(StartUpTest, ABuildThatIsTooOldLeadsToTheStore) {

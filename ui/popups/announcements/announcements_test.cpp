@@ -59,7 +59,7 @@ TEST_F(AnnouncementsTest, TournamentsTellWhatThePlayerBeginsWith) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 
   Status().Trophies = 1200;
-  _interface.SetInputsAllBlocked(true);
+  _interface.SetInputsAllBlocked(true, "Test");
   _popups.Show(PopupTrophyReset::POPUP_ID, _parameters);
   EXPECT_EQ(TextOf("_trophiesText"), "1200");
   Tap("_continueButton");

@@ -60,7 +60,7 @@ TEST_F(GenericPopupsTest, InfoShowsItsTextsUntilItIsClosed) {
 }
 
 TEST_F(GenericPopupsTest, BasicLeavesItToItsActionWhatComesNext) {
-  _interface.SetInputsAllBlocked(true);
+  _interface.SetInputsAllBlocked(true, "Test");
   PopupBasic::Open("The server can't be reached.", "Reconnect", [this](PopupBasic& popup) {
     _log += "pressed ";
     popup.SetSpinningWheelActive(true);
@@ -176,7 +176,7 @@ TEST_F(GenericPopupsTest, TutorialsAreTypedUntilThePlayerIsImpatient) {
 }
 
 TEST_F(GenericPopupsTest, ARewardLinkIsAnsweredWhateverBlocksTheGame) {
-  _interface.SetInputsAllBlocked(true);
+  _interface.SetInputsAllBlocked(true, "Test");
   PopupDeeplink::OpenDeepLinkPopup(OrvexNet::RewardResponse::LateCodeRedemption, {});
   EXPECT_EQ(TextOf("_body"), "[IDS_REWARD_LINK_FAIL_LATECODE_DESC]");
   EXPECT_EQ(TextOf("_count"), "");
@@ -185,8 +185,8 @@ TEST_F(GenericPopupsTest, ARewardLinkIsAnsweredWhateverBlocksTheGame) {
   EXPECT_TRUE(_interface.IsInputsAllBlocked());
 
   PopupDeeplink::OpenDeepLinkPopup(OrvexNet::RewardResponse::Success, {});
-  _interface.SetInputsAllBlocked(true);
-  _interface.SetInputsAllBlocked(false);
+  _interface.SetInputsAllBlocked(true, "Test");
+  _interface.SetInputsAllBlocked(false, "Test");
   Tap("_continueButton");
   EXPECT_FALSE(_interface.IsInputsAllBlocked()) << "whoever had blocked it has finished";
 }

@@ -6,7 +6,6 @@
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -56,11 +55,7 @@ void PopupDeeplink::Describe(Fields& fields) {
 
 void PopupDeeplink::OnEnabled() {
   Popup::OnEnabled();
-  UIManager& interface = UIManager::Instance();
-  _uiInputBlockState = interface.IsBlockedWithoutName();
-  interface.FreeAllInputs();
-  _listeners.Add(EventDelegate::BlockAllInputsChangedEvent,
-                 [this] { _uiInputBlockState = UIManager::Instance().IsBlockedWithoutName(); });
+  _free.emplace();
   SetLabel(_continueButton, Localize("IDS_CONTINUE"));
   _listeners.Add(_continueButton->Clicked, this, &PopupDeeplink::Proceed);
   SetBackAction([this] { Proceed(); });
@@ -91,7 +86,7 @@ void PopupDeeplink::ShowResource(const Resources& resources) {
 
 void PopupDeeplink::Proceed() {
   _listeners.Clear();
-  UIManager::Instance().SetInputsAllBlocked(_uiInputBlockState);
+  _free.reset();
   ClosePopup();
   EventDelegate::FireDeeplinkProceed();
 }

@@ -5,6 +5,7 @@
 #include "features/rewards/previews/resource_preview_loader.h"
 #include "net/webservices/reward_response.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -33,7 +34,7 @@ class PopupDeeplink : public Popup {
   Ref<Text> _count;
   Ref<Text> _body;
   Ref<Button> _continueButton;
-  bool _uiInputBlockState = false;  // as others want it
+  std::optional<FreeInput> _free;
 };
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/tween/animate.h"
 #include "core/tween/interpolation.h"
 #include "data/framework/assets_manager.h"
@@ -14,7 +15,7 @@
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/experience_and_level_handler.h"
 #include "ui/widgets/movements.h"
 
@@ -29,11 +30,6 @@ constexpr int32_t OVER_POPUPS = 29'000;
 constexpr const char* COMMON_DRONE = "drone_common";
 
 PlayerStatus& Status() { return *PlayerSave::Instance().PlayerStatus; }
-
-void BlockInput(bool isBlocked) {
-  UIManager::Instance().SetInputsAllBlocked(isBlocked);
-  UIManager::Instance().SetBlockedInput("TopBar", isBlocked);
-}
 
 LevelUpTallyScreenData TallyOf(int32_t oldLevel, int32_t newLevel) {
   LevelUpTallyScreenData tally;
@@ -66,6 +62,8 @@ void ExperienceGiverAnimController::ArrangeTemplate() {
   _experiencePoints->IsBold = true;
   _experiencePoints->Colour = Engine::Hex(0x7CCBFF);
   _experiencePoints->Owner().SetActive(false);
+  _gaugeFillingSound = MakeScreenSound("Sfx_Experience");
+  _gaugeFullSound = MakeScreenSound("Sfx_Gauge_Up");
 }
 
 void ExperienceGiverAnimController::OnEnabled() {
@@ -113,7 +111,7 @@ void ExperienceGiverAnimController::OnPlayerLevelUp(int32_t levelUpCount, int64_
 
 void ExperienceGiverAnimController::StartExperienceFlow(const WhenDone& whenDone) {
   if (_receivedXpPoints > 0 || _levelUpCount > 0) {
-    BlockInput(true);
+    _wait = InputBlock("Experience flying to the top bar");
     EventDelegate::OnHideBottomHud();
     Start(Play(whenDone));
   } else if (whenDone) {
@@ -194,15 +192,13 @@ void ExperienceGiverAnimController::End(const WhenDone& whenDone) {
   _levelUpCount = 0;
   const bool hadLevelUp = std::exchange(_hasLevelUp, false);
   if (whenDone) whenDone(hadLevelUp);
-  if (hadLevelUp) return OpenTallyScreenPopup();
-  // The tutorial decides by itself what the player may use.
-  if (!RunningGame::Current().IsTutorialComplete()) return;
-  BlockInput(false);
-  EventDelegate::OnShowBottomHud();
+  if (hadLevelUp) OpenTallyScreenPopup();
+  _wait = {};
+  // The tutorial decides by itself when the bar comes back.
+  if (!hadLevelUp && RunningGame::Current().IsTutorialComplete()) EventDelegate::OnShowBottomHud();
 }
 
 void ExperienceGiverAnimController::OpenTallyScreenPopup() {
-  BlockInput(true);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(LevelUpTallyScreenController::LEVEL_UP_DATA, _levelUpTallyData);
   PopupManager::Instance().Show(LevelUpTallyScreenController::POPUP_ID, parameters);

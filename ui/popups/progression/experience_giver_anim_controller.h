@@ -53,6 +53,7 @@ class ExperienceGiverAnimController : public Engine::Component {
   bool _hasLevelUp = false;
   std::deque<LevelStep> _levelSteps;
   LevelUpTallyScreenData _levelUpTallyData;
+  InputBlock _wait;
   Engine::Listeners _listeners;
 };
 

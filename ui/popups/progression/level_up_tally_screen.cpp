@@ -8,12 +8,13 @@
 #include "events/shell_events.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/movements.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr Engine::Colour GAIN = Engine::Hex(0x9BE85A);
+constexpr Engine::Colour GAIN = Engine::Hex(0x9BE85A), GOLD = Engine::Hex(0xFFC24A);
 constexpr float TIME_TO_GROW_IN = 0.6f, COUNTING_TIME = 0.5f, LEAVING_TIME = 0.25f;
 
 }  // namespace
@@ -39,6 +40,7 @@ void LevelUpStat::Show(std::string_view nameKey, const LevelUpTallyScreenData::P
   _title->SetText(Localize(nameKey));
   _current->SetText(std::to_string(data.CurrentData));
   _increment->SetText("+" + std::to_string(data.IncrementData));
+  Owner().SetActive(HasGain());
 }
 
 Engine::Routine LevelUpStat::CountUp() {
@@ -52,6 +54,8 @@ Engine::Routine LevelUpStat::CountUp() {
 // --- The screen
 
 void LevelUpTallyScreenController::Describe(Fields& fields) {
+  fields("_light", _light);
+  fields("_confetti", _confetti);
   fields("_title", _title);
   fields("_playerLevel", _playerLevel);
   fields("_stats", _stats, Engine::Count{2});
@@ -63,6 +67,9 @@ void LevelUpTallyScreenController::Describe(Fields& fields) {
 
 void LevelUpTallyScreenController::ArrangeTemplate() {
   _playerLevel->FontSize = 130;
+  PutPart(_light->Owner(), {}, {10, 10});
+  PutPart(_confetti->Owner(), {}, {1000, 1400});
+  _light->Colour = GOLD;
   _introSound = MakeScreenSound("Sfx_LevelUp");
   _statSound = MakeScreenSound("Sfx_Points");
 }
@@ -71,7 +78,10 @@ void LevelUpTallyScreenController::OnEnabled() {
   Popup::OnEnabled();
   _listeners.Add(_continueButton->Clicked, this, &LevelUpTallyScreenController::OnClick);
   SetBackAction([this] { OnClick(); });
-  UIManager::Instance().SetBlockedInput("TopBar", true);
+  _topBar = InputBlock("New level", {"TopBar"});
+  _wait = InputBlock("New level counted up");
+  _light->ShineBehind(*_playerLevel);
+  _confetti->Throw();
   _title->SetText(Localize("IDS_LEVEL_UP"));
   SetLabel(_continueButton, Localize("IDS_CONTINUE"));
   AudioManager::Instance().PlayAudioEventOneOff(_introSound);
@@ -94,14 +104,14 @@ Engine::Routine LevelUpTallyScreenController::CountAll() {
     Engine::Routine counting = stat->CountUp();
     co_await std::move(counting);
   }
-  UIManager::Instance().SetInputsAllBlocked(false);
-  UIManager::Instance().SetBlockedInput("Popup", false);
+  _wait = {};
+  UIManager::Instance().FreeAllInputs();  // whoever blocked it waits for the player
 }
 
 void LevelUpTallyScreenController::OnClick() {
   if (!_continueButton->IsInteractable()) return;
   _continueButton->SetInteractable(false);
-  UIManager::Instance().SetInputsAllBlocked(true);
+  _wait = InputBlock("New level seen");
   AudioManager::Instance().PlayAudioEventOneOff(_outroSound);
   Start(Leave());
 }
@@ -116,8 +126,8 @@ Engine::Routine LevelUpTallyScreenController::Leave() {
 void LevelUpTallyScreenController::OnDisabled() {
   Popup::OnDisabled();
   if (!UIManager::IsValid()) return;
-  UIManager::Instance().SetBlockedInput("TopBar", false);
-  UIManager::Instance().SetInputsAllBlocked(false);
+  _topBar = _wait = {};
+  UIManager::Instance().FreeAllInputs();
   EventDelegate::OnShowBottomHud();
 }
 

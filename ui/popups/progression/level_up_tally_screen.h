@@ -3,7 +3,10 @@
 // the level brings. ExperienceGiverAnimController opens it.
 #pragma once
 #include "content/audio/audio_event.h"
+#include "fx/interface/confetti.h"
+#include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -54,11 +57,14 @@ class LevelUpTallyScreenController : public Popup {
   void OnClick();
   Engine::Routine Leave();
 
+  Ref<LightRays> _light;
+  Ref<Confetti> _confetti;
   Ref<Text> _title;
   Ref<Text> _playerLevel;
   std::vector<Ref<LevelUpStat>> _stats;
   Ref<Button> _continueButton;
   Engine::Ptr<AudioEvent> _introSound, _statSound, _outroSound;  // may be none
+  InputBlock _topBar, _wait;
 };
 
 }  // namespace Zal

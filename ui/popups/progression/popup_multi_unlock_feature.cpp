@@ -66,9 +66,7 @@ void PopupMultiUnlockFeature::OnDisabled() {
   if (!UIManager::IsValid()) return;  // the game ends
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
   EventDelegate::OnShowTopHud();
-  UIManager& input = UIManager::Instance();
-  for (const char* layer : {"TopBar", "BottomBar"}) input.SetBlockedInput(layer, false);
-  input.FreeAllInputs();
+  UIManager::Instance().FreeAllInputs();
   EventDelegate::FireCloseMultiUnlockPopup();
 }
 

@@ -1,6 +1,7 @@
 #include "ui/popups/progression/popup_raid_unlock_animation.h"
 
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "ui/widgets/movements.h"
 
@@ -12,6 +13,8 @@ void PopupRaidUnlockAnimation::Describe(Fields& fields) {
   fields("_description", _description);
   fields("_sfxRaidUnlock", _sfxRaidUnlock);
 }
+
+void PopupRaidUnlockAnimation::ArrangeTemplate() { _sfxRaidUnlock = MakeScreenSound("Sfx_Raid_Unlock"); }
 
 void PopupRaidUnlockAnimation::OnCreated() {
   _title->SetText(Localize("IDS_RAIDS_OPEN"));

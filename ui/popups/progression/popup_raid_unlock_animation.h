@@ -11,6 +11,7 @@ class PopupRaidUnlockAnimation : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupRaidUnlocked";
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void OnCreated() override;
@@ -21,7 +22,7 @@ class PopupRaidUnlockAnimation : public Popup {
   Ref<Text> _title;
   Ref<Engine::Image> _arena;
   Ref<Text> _description;
-  Engine::Ptr<AudioEvent> _sfxRaidUnlock;  // may be none
+  Engine::Ptr<AudioEvent> _sfxRaidUnlock;
 };
 
 }  // namespace Zal

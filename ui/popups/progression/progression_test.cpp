@@ -87,7 +87,7 @@ TEST_F(ProgressionTest, AnnouncementsCloseThemselves) {
   for (const char* name : {"unlock_raids", "unlock_sanctuaries", "unlock_expeditions"}) {
     features.push_back({Engine::New<Engine::Sprite>(name), "IDS_" + Orvex::ToUpper(name)});
   }
-  _interface.SetInputsAllBlocked(true);
+  _interface.SetInputsAllBlocked(true, "Test");
   PopupMultiUnlockFeature::Open("IDS_UNLOCK_SEVERAL", features, "IDS_UNLOCK_SEVERAL_DESC");
   _world.Step(10, 0.1f);
   SeePopup();

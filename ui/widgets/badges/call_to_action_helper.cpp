@@ -27,6 +27,8 @@ void File(const std::string& key, Id id, Flag flag, Level level, std::string mes
   CallToActionDispatcher::Instance().Dispatch({std::move(id), flag, level, std::move(message), key});
 }
 
+std::string KeyOfMessage(int64_t messageId) { return std::to_string(messageId) + "_message"; }
+
 // What a creature can do is shown on the collection's tab and on the button that opens it.
 void FileForCreature(const std::string& key, Level level) {
   File(key + FOR_ROSTER_TOGGLES, Id::CreatureRoster, Flag::Nothing, level);
@@ -172,8 +174,10 @@ bool CallToActionHelper::PlayerSawEventWithStart(Orvex::DateTime startTime) {
 void CallToActionHelper::DispatchNewsCenterBaseEventNotification(const std::string& trackingId) {
   File(trackingId, Id::NewsCenter2, Flag::Nothing, Level::CallToAction);
 }
+void CallToActionHelper::RemoveMessage(int64_t messageId) { ClearMessage(KeyOfMessage(messageId)); }
+
 void CallToActionHelper::DispatchMessage(int64_t messageId, bool hasCollectable) {
-  File(std::to_string(messageId) + "_message", Id::MessageCenter, Flag::Clear,
+  File(KeyOfMessage(messageId), Id::MessageCenter, Flag::Clear,
        hasCollectable ? Level::Collectable : Level::CallToAction);
 }
 void CallToActionHelper::DispatchSpecialOffer(const Orvex::GlimraEvent& offer) {

@@ -73,6 +73,7 @@ class CallToActionHelper {
     ClearMessage(trackingId);
   }
   static void DispatchMessage(int64_t messageId, bool hasCollectable);
+  static void RemoveMessage(int64_t messageId);
   static void DispatchSpecialOffer(const Orvex::GlimraEvent& offer);
 
   // --- Friends and alliances. Their features choose the category.

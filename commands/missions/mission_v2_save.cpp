@@ -1,4 +1,4 @@
-#include "features/missions/requests/mission_v2_save.h"
+#include "commands/missions/mission_v2_save.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "features/missions/requests/mission_requests.h"
+#include "commands/missions/mission_messages.h"
 
 #include "commands/framework/command_ids.h"
 

@@ -9,6 +9,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_view.h"
 #include "map/drone/drone_session.h"
+#include "map/town/town_fixture.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/drone_flight.h"
@@ -21,7 +22,7 @@ namespace {
 class DroneTest : public GameFixture {
  protected:
   static constexpr const char* SPECIES = "mossback";
-  static constexpr const char* PLACE = "park bench";
+  static inline const TownPlace PLACE = PlacesOfType("park").front();
 
   void BeginAtLevel(int32_t level) {
     StartGame(Player::IsAbsent, Backend::Beginning{.Level = level});
@@ -41,7 +42,9 @@ class DroneTest : public GameFixture {
     const auto launch = Engine::New<DroneLaunch>();
     launch->Species = Species();
     launch->Spawn->DinoGuid = SPECIES;
-    launch->Spawn->LocationId = PLACE;
+    launch->Spawn->LocationId = PLACE.Id;
+    launch->Spawn->OriginalEntry = {
+        .Id = PLACE.Id, .Latitude = PLACE.Where.Lat, .Longitude = PLACE.Where.Lng};
     launch->Spawn->CurrentSpawnType = "park";
     launch->NextSpawnCycleTime = int32_t(_world->Clock.UnixMilliseconds() / 1000) + 3600;
     _session = PlayDrone(launch);
@@ -91,12 +94,12 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   const int64_t dna = Dna(), darts = Darts();
   EXPECT_GT(dna, dnaBefore);
   EXPECT_EQ(darts, dartsBefore - shots);
-  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE));
+  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
 
   BeginAtLevel(5);
   EXPECT_EQ(Dna(), dna) << "the server says the same";
   EXPECT_EQ(Darts(), darts);
-  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE));
+  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
 }
 
 TEST_F(DroneTest, WhoLeavesWithoutDnaIsBackOnTheMap) {
@@ -107,7 +110,7 @@ TEST_F(DroneTest, WhoLeavesWithoutDnaIsBackOnTheMap) {
   ASSERT_TRUE(RunUntil([this] { return _session->IsDone(); }));
   EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
   EXPECT_EQ(Darts(), darts);
-  EXPECT_FALSE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE));
+  EXPECT_FALSE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
 }
 
 TEST_F(DroneTest, AfterAReportThatFailsThePlayerIsBackOnTheMap) {

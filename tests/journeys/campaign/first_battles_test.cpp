@@ -1,7 +1,9 @@
 // The first battles of a new player, from the page or the place where they begin to their result, and back.
 #include "battle/match/match_controller.h"
+#include "battle/model/match_update_parameters.h"
 #include "commands/campaign/campaign_progression.h"
 #include "data/manager/data_manager.h"
+#include "events/match_events.h"
 #include "fx/interface/arena_unlock_animation.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/world/objects/map_object_factory.h"
@@ -32,19 +34,26 @@ class FirstBattlesJourney : public MapFixture {
     LeavePicture(picture + "Team");
     TapPart(screen, "_startButton");
   }
-  void FightToTheEnd(const std::string& picture) {
+  // Answers whether he has won.
+  bool FightToTheEnd(const std::string& picture) {
     const MatchController& match = MatchController::Instance();
-    ASSERT_TRUE(RunUntil([&match] { return match.IsMatchStarted(); }));
+    bool isWon = false;
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::ShowUpResultScreen, [&](const Ptr<Parameters>& result) {
+      isWon = result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID) == match.GetMyTeamIndex();
+    });
+    EXPECT_TRUE(RunUntil([&match] { return match.IsMatchStarted(); }));
     QuickPlayer player;
     const auto playOn = [&] {
       player.Play();
       _world->Step(0.5f);
     };
-    ASSERT_TRUE(Engine::RepeatUntil([&match] { return match.CurrentTurn == 1; }, playOn));
+    EXPECT_TRUE(Engine::RepeatUntil([&match] { return match.CurrentTurn == 1; }, playOn));
     LeavePicture(picture + "Battle");
-    ASSERT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<ResultLayoutController>()); }, playOn));
+    EXPECT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<ResultLayoutController>()); }, playOn));
     _world->Step(60, 0.05f);
     LeavePicture(picture + "Result");
+    return isWon;
   }
   // After his first battle, the player hears of his first arena.
   void LeaveResult() {
@@ -66,7 +75,7 @@ TEST_F(FirstBattlesJourney, TheFirstMissionIsWonAndRemembered) {
   LeavePicture("FirstCampaign");
   TapPart(_world->Find<CampaignPage>()->Owner(), "_startButton");
   PickTeamAndStart("First");
-  FightToTheEnd("First");
+  ASSERT_TRUE(FightToTheEnd("First"));
   const auto& campaign = PlayerSave::Instance().Get<CampaignProgression>();
   EXPECT_TRUE(RunUntil([&campaign] { return campaign.IsClearedOrCompletedState("mission_meadow_1"); }));
   LeaveResult();

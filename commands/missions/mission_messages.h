@@ -1,8 +1,8 @@
-// What travels around missions: what the player has to do, what he has done of it, and what he gets for it. The answers
-// are taken over in features/missions/mission_answers.h.
+// What client and server say to one another about missions: what the player has to do, what he has done of it, and what
+// he gets for it. The answers are taken over in features/missions/mission_answers.h.
 #pragma once
+#include "commands/missions/mission_v2_save.h"
 #include "commands/rewards/reward_answer.h"
-#include "features/missions/requests/mission_v2_save.h"
 
 namespace Zal {
 

@@ -1,0 +1,23 @@
+#include "commands/rewards/redeem_reward.h"
+
+namespace Zal {
+
+namespace {
+const SfcCommand<RedeemReward_Request> REDEEM_REWARD(RedeemReward_Request::REDEEM_REWARD_COMMAND);
+}
+
+void RedeemReward_Response::Describe(Fields& fields) {
+  fields("e", Response, Optional{});
+  fields("rew", Rewards, Optional{});
+  fields("res", Modified_Resources, Optional{});
+  fields("cl", Creatures, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void RedeemReward_Request::Describe(Fields& fields) {
+  fields("sc", SecretCode, Optional{});
+  fields("o", OperationUID);
+  SfcRequestFor::Describe(fields);
+}
+
+}  // namespace Zal

@@ -1,0 +1,26 @@
+// Redeems the code of a reward link. Its dispatcher is in features/rewards.
+#pragma once
+#include "commands/creatures/creature.h"
+#include "commands/framework/messages.h"
+#include "net/webservices/reward_response.h"
+
+namespace Zal {
+
+class RedeemReward_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  int32_t Response = 0;  // an OrvexNet::RewardResponse
+  std::vector<OrvexNet::RewardRessource> Rewards;
+  std::optional<std::vector<TypeAmount>> Modified_Resources;  // totals, with the rewards
+  std::vector<Ptr<Creature>> Creatures;                       // species that the player meets with them
+};
+class RedeemReward_Request : public SfcRequestFor<RedeemReward_Response> {
+ public:
+  static constexpr const char* REDEEM_REWARD_COMMAND = "j.crrr";
+
+  void Describe(Fields& fields) override;
+  std::string SecretCode;
+  int64_t OperationUID = 0;
+};
+
+}  // namespace Zal

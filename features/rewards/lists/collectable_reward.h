@@ -1,0 +1,59 @@
+// The reward of a step: of a calendar, a pass, a guide. Shows what the step brings and how far the player is, and has
+// him collect it:
+//
+//   step->Show(*day.Reward);                                    // a Ref<CollectableReward> among the fields of a screen
+//   step->OnCollect([day] { return ClaimGift_Request(day); });  // what the server is asked for
+//   step->SetState(isReached ? CollectableReward::RewardState::ReadyToCollect : CollectableReward::RewardState::Available);
+//
+// While the server answers, nothing can be used. After a refusal, or without an answer, he can try again. What the answer
+// brings is shown by the command's TakeOver.
+#pragma once
+#include "commands/framework/ask.h"
+#include "features/rewards/lists/reward_cell.h"
+
+namespace Zal {
+
+class CollectableReward : public Engine::Component {
+ public:
+  enum class RewardState : int32_t {
+    None,
+    Available,  // its step is still ahead
+    ReadyToCollect,
+    Collected,
+    Disabled,
+    Locked,  // reached, but closed to the player
+    Collecting
+  };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const IRewardItem& item, const RewardCellOptions& options = {});
+  template <class MakeRequest>
+  void OnCollect(MakeRequest make) {
+    _ask = [make] { return AskServer(New<decltype(make())>(make())); };
+  }
+  void SetState(RewardState state);
+  RewardState GetState() const { return _state; }
+  bool CanCollect() const { return _state == RewardState::ReadyToCollect; }
+
+  // What he reads when he tries to collect it too early, or while it is closed to him; localisation keys, or empty.
+  std::string AheadText, LockedText;
+  Engine::Event<> Collected;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnPressed();
+  Engine::Routine Collect();
+
+  Engine::Ref<Engine::SceneObject> _rewards;
+  Engine::Ref<Engine::Text> _stateText;
+  Engine::Ref<Engine::Button> _collectButton;
+  RewardCells _cells;
+  std::function<Engine::Task<Ptr<SfcResponse>>()> _ask;
+  RewardState _state = RewardState::None;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

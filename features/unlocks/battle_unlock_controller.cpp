@@ -1,0 +1,22 @@
+#include "features/unlocks/battle_unlock_controller.h"
+
+#include "data/records/features/unlockable_data.h"
+#include "events/player_events.h"
+#include "features/unlocks/battle_unlock_animation.h"
+#include "features/unlocks/free_screen.h"
+
+namespace Zal {
+
+void BattleUnlockController::OnCreated() {
+  _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable feature) {
+    if (feature == Unlockable::Battle) Start(Announce());
+  });
+}
+
+Engine::Routine BattleUnlockController::Announce() {
+  Engine::Routine waiting = WaitForFreeScreen();
+  co_await std::move(waiting);
+  BattleUnlockAnimation::Show(Engine::Template<BattleUnlockAnimation>(), nullptr);
+}
+
+}  // namespace Zal

@@ -1,0 +1,16 @@
+// Tells the player when he can fight. There once, and in every scene.
+#pragma once
+#include "core/singleton/component_singleton.h"
+
+namespace Zal {
+
+class BattleUnlockController : public ComponentSingleton<BattleUnlockController> {
+ private:
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+  Engine::Routine Announce();
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,36 @@
+#include "ui/shell/input_block.h"
+
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+struct Block {
+  explicit Block(const std::string& reason) : Name(reason + " " + std::to_string(++count)) {}
+  ~Block() {
+    if (UIManager::IsValid()) UIManager::Instance().Unblock(Name);
+  }
+  Block(const Block&) = delete;
+  Block& operator=(const Block&) = delete;
+
+  const std::string Name;
+  static inline int64_t count = 0;
+};
+
+}  // namespace
+
+InputBlock::InputBlock(const std::string& reason, const std::vector<std::string_view>& layers) {
+  const auto block = std::make_shared<const Block>(reason);
+  UIManager& interface = UIManager::Instance();
+  for (const std::string_view layer : layers) interface.SetBlockedInput(layer, true, block->Name);
+  if (layers.empty()) interface.SetInputsAllBlocked(true, block->Name);
+  _block = block;
+}
+
+FreeInput::FreeInput() { UIManager::Instance().SetAsideBlocks(1); }
+FreeInput::~FreeInput() {
+  if (UIManager::IsValid()) UIManager::Instance().SetAsideBlocks(-1);
+}
+
+}  // namespace Zal
