@@ -55,9 +55,10 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
            seconds * TimeSpan::TICKS_PER_SECOND;
 }
 
+// Within the years 1 to 9999, whatever a server says: dates can always be subtracted from each other.
 DateTime DateTime::FromUnixMilliseconds(int64_t milliseconds) {
-  return DateTime(AddWrapping(UNIX_EPOCH_TICKS, MultiplyWrapping<int64_t>(milliseconds, 10'000)),
-                  DateKind::Utc);
+  constexpr int64_t EARLIEST = -62'135'596'800'000, LATEST = 253'402'300'799'999;
+  return DateTime(UNIX_EPOCH_TICKS + std::clamp(milliseconds, EARLIEST, LATEST) * 10'000, DateKind::Utc);
 }
 
 DateTime DateTime::UtcNow() {

@@ -51,6 +51,10 @@ TEST(TimeTest, CountsAsTheBackendDoes) {
   EXPECT_EQ(date.ToText(), "2021-03-04 05:06:07");
   EXPECT_EQ(date.ToUnixSeconds(), 1614834367);
   EXPECT_EQ(DateTime::FromUnixMilliseconds(1614834367000), date);
+  const auto first = DateTime::FromUnixMilliseconds(std::numeric_limits<int64_t>::min());
+  const auto last = DateTime::FromUnixMilliseconds(std::numeric_limits<int64_t>::max());
+  EXPECT_EQ(std::pair(first.Year(), last.Year()), std::pair(1, 9999));
+  EXPECT_GT((last - first).TotalDays(), 3'650'000);
   EXPECT_EQ(date.DayOfWeek(), 4);
   EXPECT_EQ(DateTime::Parse("2021-03-04T07:06:07+02:00"), date);
   EXPECT_EQ(DateTime::Parse("2021-03-04"), date.Date());
