@@ -112,9 +112,9 @@ TEST_F(SheetTest, ACreatureIsRaised) {
   Press("_evolveButton");
   RunUntilRaised(EventDelegate::EvolveFlowEndedEvent);
   EXPECT_EQ(sheet.FindCreature()->Level, level + 1);
-  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
   LeavePicture("SheetEvolved");
   CloseLevelUp();
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
   Press("_backButton");
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   _world->Step(10, 0.05f);
