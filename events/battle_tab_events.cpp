@@ -23,8 +23,7 @@ constinit Event<ArenaInfoCreatureSelectedHandler> ArenaInfoCreatureSelected;
 constinit Event<ArenaPageLayoutDoneHandler> ArenaPageLayoutDone;
 constinit Event<EndArenaUnlockedHandler> EndArenaUnlocked;
 
-constinit Event<BrawlEventStartedHandler> BrawlEventChanged;
-constinit Event<TournamentEventStartedHandler> TournamentEventStarted;
+constinit Event<TournamentsChangedHandler> TournamentsChanged;
 constinit Event<AllianceChampionshipStartedHandler> AllianceChampionshipEventStarted;
 constinit Event<AllianceChampionshipEventEndedHandler> AllianceChampionshipEventEnded;
 

@@ -93,16 +93,10 @@ using EndArenaUnlockedHandler = Handler<>;
 extern Event<EndArenaUnlockedHandler> EndArenaUnlocked;
 inline void OnEndArenaUnlocked() { EndArenaUnlocked.Raise(); }
 
-// --- Brawls, tournaments and championships start and end
-using BrawlEventStartedHandler = Handler<const Ptr<BrawlEvent>&>;
-extern Event<BrawlEventStartedHandler> BrawlEventChanged;
-inline void FireBrawlEventChanged(const Ptr<BrawlEvent>& brawl) { BrawlEventChanged.Raise(brawl); }
-
-using TournamentEventStartedHandler = Handler<const Ptr<ITournamentEvent>&>;
-extern Event<TournamentEventStartedHandler> TournamentEventStarted;
-inline void FireTournamentEventStarted(const Ptr<ITournamentEvent>& tournament) {
-  TournamentEventStarted.Raise(tournament);
-}
+// --- Tournaments and championships start and end
+using TournamentsChangedHandler = Handler<>;
+extern Event<TournamentsChangedHandler> TournamentsChanged;
+inline void FireTournamentsChanged() { TournamentsChanged.Raise(); }
 
 using AllianceChampionshipStartedHandler = Handler<const Ptr<IAllianceChampionshipEvent>&>;
 extern Event<AllianceChampionshipStartedHandler> AllianceChampionshipEventStarted;

@@ -16,7 +16,6 @@ constinit Event<BootstrapDebugLogsHandler> BootstrapDebugLogs;
 constinit Event<LocalizationBundleLoadedHandler> LocalizationBundleLoaded;
 constinit Event<ShowFallbackLoginScreenHandler> ShowFallbackLoginScreen;
 
-constinit Event<GlimraEventsFetchedHandler> GlimraEventsFetched;
 constinit Event<CheaterStatusCheckedHandler> CheaterStatusChecked;
 constinit Event<PellithClubStatusCheckedHandler> PellithClubStatusChecked;
 constinit Event<StartBootstrapHandler> StartBootstrap;

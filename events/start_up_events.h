@@ -70,10 +70,6 @@ extern Event<ShowFallbackLoginScreenHandler> ShowFallbackLoginScreen;
 inline void FireShowFallbackLoginScreen() { ShowFallbackLoginScreen.Raise(); }
 
 // --- Answers for which the modules of the start-up wait
-using GlimraEventsFetchedHandler = Handler<>;
-extern Event<GlimraEventsFetchedHandler> GlimraEventsFetched;
-inline void FireGlimraEventsFetched() { GlimraEventsFetched.Raise(); }
-
 using CheaterStatusCheckedHandler = Handler<bool>;
 extern Event<CheaterStatusCheckedHandler> CheaterStatusChecked;
 inline void FireCheaterStatusChecked(bool isCheater) { CheaterStatusChecked.Raise(isCheater); }

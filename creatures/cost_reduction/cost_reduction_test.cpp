@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 
 namespace Zal {
 namespace {
@@ -24,7 +24,7 @@ class CostReductionTest : public CardsFixture {
     return plate.IsActive() ? plate.FindChild("_discountText")->Get<Engine::Text>()->GetText() : "";
   }
 
-  LiveEvents _events{_world};
+  FakeLiveEvents _events{_world};
   CreatureCostReductionManager& _manager = _world.AddObject("Costs").Add<CreatureCostReductionManager>();
 };
 

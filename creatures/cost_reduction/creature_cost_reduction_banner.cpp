@@ -43,9 +43,7 @@ void CreatureCostReductionBanner::Update(const CreatureCostReductionManager::Dis
   _banner->SetActive(stats.IsValid());
   if (!stats.IsValid()) return;
   _discountText->SetText(CreatureCostReductionManager::GetLocalisedString(stats));
-  _discountTimer->NetTimer.SetEndTimestamp(
-      CreatureCostReductionManager::GetEvent()->Actual.UtcEndAt.ToUnixMilliseconds());
-  _discountTimer->StartTimer();
+  _discountTimer->CountDownTo(CreatureCostReductionManager::GetEvent());
 }
 
 }  // namespace Zal

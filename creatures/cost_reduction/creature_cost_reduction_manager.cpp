@@ -5,23 +5,17 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
-#include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/live_events.h"
 
 namespace Zal {
 
-void CreatureCostReductionManager::OnFirstFrame() {
-  if (!GlimraEventManager::IsValid()) return;
-  const auto tell = [this](const Ptr<Orvex::GlimraEvent>& event) {
-    if (event.As<CreatureCostReductionEvent>()) OnCreatureCostReductionUpdate.Raise(GetUpdate());
-  };
-  _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent, tell);
-  _listeners.Add(GlimraEventManager::Instance().GlimraEventEndedEvent, tell);
+void CreatureCostReductionManager::OnCreated() {
+  LiveEvents<CreatureCostReductionEvent>::Follow(
+      _listeners, [this] { OnCreatureCostReductionUpdate.Raise(GetUpdate()); });
 }
 
 Ptr<CreatureCostReductionEvent> CreatureCostReductionManager::GetEvent() {
-  if (!GlimraEventManager::IsValid()) return nullptr;
-  return CreatureCostReductionEvent::Choose(
-      GlimraEventManager::Instance().GetActiveEvents<CreatureCostReductionEvent>());
+  return CreatureCostReductionEvent::Choose(LiveEvents<CreatureCostReductionEvent>::Running());
 }
 
 auto CreatureCostReductionManager::GetDiscountStats(const Ptr<CreatureCostReductionEvent>& event)

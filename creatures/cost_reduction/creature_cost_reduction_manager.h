@@ -32,7 +32,7 @@ class CreatureCostReductionManager : public ComponentSingleton<CreatureCostReduc
   static Ptr<CreatureCostReductionObject> GetReduction(const CreatureStaticData& species);
 
  private:
-  void OnFirstFrame() override;
+  void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
 
   Engine::Listeners _listeners;

@@ -7,7 +7,7 @@
 #include "features/battle_incubators/commands/incubator_interface_manager.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"
 #include "features/incubators/popup_incubator.h"
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -52,7 +52,7 @@ class BattleIncubatorsTest : public GamePopupFixture {
 
   Ptr<FakeGameServer> _server = New<FakeGameServer>();
   IncubatorInterfaceManager _commands{{.GameServer = _server, .GetServerTime = [] { return int64_t(7); }}};
-  LiveEvents _events{_world};
+  FakeLiveEvents _events{_world};
   ToasterNotificationCenter& _toasters = _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
   Engine::Ref<BattleIncubatorController> _row;
 };

@@ -5,7 +5,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "events/incubator_events.h"
-#include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -15,8 +15,7 @@ constexpr float WIDTH = 992, TIME_WIDTH = 400, MARGIN = 24;
 }  // namespace
 
 Ptr<PvPIncubatorCostReductionEvent> PvpIncubatorCostReductionController::GetEvent() {
-  if (!GlimraEventManager::IsValid()) return nullptr;
-  const auto events = GlimraEventManager::Instance().GetActiveEvents<PvPIncubatorCostReductionEvent>();
+  const auto events = LiveEvents<PvPIncubatorCostReductionEvent>::Running();
   const auto best = std::ranges::min_element(
       events, [](const auto& one, const auto& other) { return one->CompareTo(*other) < 0; });
   return best == events.end() ? nullptr : *best;
@@ -43,13 +42,8 @@ void PvpIncubatorCostReductionController::ArrangeTemplate() {
 }
 
 void PvpIncubatorCostReductionController::OnEnabled() {
+  LiveEvents<PvPIncubatorCostReductionEvent>::Follow(_listeners, [this] { Update(); });
   Update();
-  if (!GlimraEventManager::IsValid()) return;
-  const auto update = [this](const Ptr<Orvex::GlimraEvent>& event) {
-    if (event.As<PvPIncubatorCostReductionEvent>()) Update();
-  };
-  _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent, update);
-  _listeners.Add(GlimraEventManager::Instance().GlimraEventEndedEvent, update);
 }
 
 void PvpIncubatorCostReductionController::Update() {
@@ -57,8 +51,7 @@ void PvpIncubatorCostReductionController::Update() {
   _banner->SetActive(event && event->IsValid());
   if (event && event->IsValid()) {
     _bannerText->SetText(Localize("IDS_INCUBATOR_REDUCTION", {event->GetEventPercent()}));
-    _bannerTimer->NetTimer.SetEndTimestamp(event->Actual.UtcEndAt.ToUnixMilliseconds());
-    _bannerTimer->StartTimer();
+    _bannerTimer->CountDownTo(event);
   }
   EventDelegate::FirePvpIncubatorCostReductionChanged(event);
 }

@@ -5,18 +5,15 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/settings/brawl_config_data.h"
-#include "events/battle_tab_events.h"
 #include "features/unlocks/unlock_manager.h"
 
 namespace Zal {
 
 namespace {
 
-std::vector<Ptr<BrawlEvent>> ValidBrawlsOf(const GlimraEventManager::Events& events) {
-  std::vector<Ptr<BrawlEvent>> brawls;
-  for (const auto& event : events) {
-    if (const auto brawl = event.As<BrawlEvent>(); brawl && brawl->IsValid()) brawls.push_back(brawl);
-  }
+std::vector<Ptr<BrawlEvent>> RunningBrawls() {
+  auto brawls = LiveEvents<BrawlEvent>::Running();
+  std::erase_if(brawls, [](const auto& brawl) { return !brawl->IsValid(); });
   return brawls;
 }
 
@@ -27,53 +24,20 @@ std::vector<DailyCoinReward> CoinSteps() {
 
 }  // namespace
 
-void BrawlEventManager::LoadBrawlFromGlimraEvents(const GlimraEventManager::Events& active,
-                                                  const GlimraEventManager::Events& future) {
-  _active = ValidBrawlsOf(active);
-  _future = ValidBrawlsOf(future);
-}
-
-void BrawlEventManager::OnEnabled() {
-  GlimraEventManager& events = GlimraEventManager::Instance();
-  _listeners.Add(events.GlimraEventStartedEvent, this, &BrawlEventManager::OnStarted);
-  _listeners.Add(events.GlimraEventEndedEvent, this, &BrawlEventManager::OnEnded);
-}
-
-void BrawlEventManager::OnStarted(const Ptr<Orvex::GlimraEvent>& event) {
-  const auto brawl = event.As<BrawlEvent>();
-  if (!brawl || !brawl->IsValid() || std::ranges::count(_active, brawl) > 0) return;
-  _active.push_back(brawl);
-  std::erase(_future, brawl);
-  EventDelegate::FireBrawlEventChanged(brawl);
-}
-
-void BrawlEventManager::OnEnded(const Ptr<Orvex::GlimraEvent>& event) {
-  const auto brawl = event.As<BrawlEvent>();
-  if (brawl && std::erase(_active, brawl) > 0) EventDelegate::FireBrawlEventChanged(brawl);
-}
-
-bool BrawlEventManager::IsBrawlUnlocked() const {
+bool BrawlEventManager::IsBrawlUnlocked() {
   UnlockManager& unlocks = UnlockManager::Instance();
   return unlocks.IsUnlocked(Unlockable::Brawl) || unlocks.CanUnlock(Unlockable::Brawl);
 }
 
-Ptr<BrawlEvent> BrawlEventManager::GetBrawlEvent(const std::string& trackingId) const {
-  const auto brawl = std::ranges::find(_active, trackingId, &BrawlEvent::TrackingId);
-  return brawl == _active.end() ? nullptr : *brawl;
+Ptr<BrawlEvent> BrawlEventManager::GetBrawlEvent(const std::string& trackingId) {
+  const auto brawls = RunningBrawls();
+  const auto brawl = std::ranges::find(brawls, trackingId, &BrawlEvent::TrackingId);
+  return brawl == brawls.end() ? nullptr : *brawl;
 }
 
-Ptr<BrawlEvent> BrawlEventManager::GetEarliestRunningBrawlEvent() const {
-  const auto brawl = std::ranges::find_if(_active, [](const auto& each) { return each->IsRunning(); });
-  return brawl == _active.end() ? nullptr : *brawl;
-}
-
-Ptr<BrawlEvent> BrawlEventManager::GetEarliestUpcomingBrawlEvent() const {
-  Ptr<BrawlEvent> earliest;
-  for (const auto& brawl : _future) {
-    const Orvex::TimeSpan wait = brawl->Actual.BeginIn();
-    if (wait.Ticks > 0 && (!earliest || wait < earliest->Actual.BeginIn())) earliest = brawl;
-  }
-  return earliest;
+Ptr<BrawlEvent> BrawlEventManager::GetEarliestRunningBrawlEvent() {
+  const auto brawls = RunningBrawls();
+  return brawls.empty() ? nullptr : brawls.front();
 }
 
 std::string BrawlEventManager::GetPositionLocForIndex(int32_t index) {

@@ -37,7 +37,10 @@ auto GlimraEventManager::Fetch(Engine::Ref<GlimraEventManager> self) -> Engine::
   const Engine::Task<Events> asked = self->FetchFrom(now, now + WEEK);
   Events events = co_await asked;
   if (!self) co_return Events();
+  Events changed = self->GetActiveEvents();  // also the former ones, which may be gone
+  changed.insert(changed.end(), events.begin(), events.end());
   self->Sort(std::move(events));
+  self->Tell(changed);
   co_return self->GetActiveEvents();
 }
 
@@ -60,12 +63,12 @@ auto GlimraEventManager::UntilEnd(const Ptr<GlimraEvent>& event) -> TimedEvent {
 }
 
 void GlimraEventManager::OnFrame() {
-  for (const Ptr<GlimraEvent>& ended : TakeDone(_activeEvents)) GlimraEventEndedEvent.Raise(ended);
+  Events changed = TakeDone(_activeEvents);
   const Events started = TakeDone(_futureEvents);
-  if (started.empty()) return;
   for (const Ptr<GlimraEvent>& event : started) _activeEvents.push_back(UntilEnd(event));
-  for (const Ptr<GlimraEvent>& event : started) GlimraEventStartedEvent.Raise(event);
-  EventDelegate::FireSpecialOfferAddedToStore();
+  changed.insert(changed.end(), started.begin(), started.end());
+  if (!changed.empty()) Tell(changed);
+  if (!started.empty()) EventDelegate::FireSpecialOfferAddedToStore();
 }
 
 auto GlimraEventManager::TakeDone(TimedEvents& timed) -> Events {

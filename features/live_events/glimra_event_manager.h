@@ -1,10 +1,5 @@
-// Holds the live events of the coming week, and tells when one begins or ends:
-//
-//   _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent, this, &MyFeature::OnStarted);
-//   const Ptr<ExpeditionDroneEvent> event = GlimraEventManager::Instance().GetActiveEvent<ExpeditionDroneEvent>();
-//
-// The start-up fetches the events once; EventDelegate::GlimraEventsFetched tells that they are there. There once,
-// and in every scene.
+// Holds the live events of the coming week, which the start-up fetches once, and tells when some begin or end. Features
+// follow those of their kind by live_events.h. There once, and in every scene.
 #pragma once
 #include <functional>
 
@@ -19,13 +14,17 @@ using Engine::Ptr;
 
 struct TourEvent;
 
+// There before the manager is, so that nobody has to wait for it.
+struct LiveEventNews {
+  // With those that have begun or ended in a frame, or with all when they have been fetched. It is known by then which
+  // ones run.
+  Engine::Event<const std::vector<Ptr<Orvex::GlimraEvent>>&> Changed;
+};
+
 class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
  public:
   using GlimraEvent = Orvex::GlimraEvent;
   using Events = std::vector<Ptr<GlimraEvent>>;
-
-  // Raised within a frame. Of one frame, the ends come before the beginnings.
-  Engine::Event<const Ptr<GlimraEvent>&> GlimraEventStartedEvent, GlimraEventEndedEvent;
 
   // Replaces all events by those that run now or begin within seven days, and ends with the ones that run. Those who
   // ask while a fetch is under way share it. Without an answer there are no events; the task doesn't fail.
@@ -67,6 +66,7 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
   static Engine::Task<Events> Fetch(Engine::Ref<GlimraEventManager> self);
   static Engine::Task<Ptr<TourEvent>> FindPastTour(Source source, std::string trackingId);
   void Sort(Events events);
+  void Tell(const Events& changed) const { GetWorld().Get<LiveEventNews>().Changed.Raise(changed); }
   static TimedEvent UntilEnd(const Ptr<GlimraEvent>& event);
   static Events EventsOf(const TimedEvents& timed);
   static Events TakeDone(TimedEvents& timed);

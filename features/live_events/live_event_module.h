@@ -1,6 +1,5 @@
-// Fetches the live events, and hands them to the features that live by them.
+// Fetches the live events.
 #pragma once
-#include "features/live_events/glimra_event_manager.h"
 #include "session/startup/bootstrap_module.h"
 
 namespace Zal {
@@ -12,7 +11,6 @@ class GlimraEventBootstrapModule : public BaseStateBootstrapModule {
 
  private:
   void OnEnter() override;
-  void OnEventsFetched(const GlimraEventManager::Events& active);
 };
 
 }  // namespace Zal

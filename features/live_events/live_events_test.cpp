@@ -1,25 +1,25 @@
 #include <gmock/gmock.h>
 
 #include "data/records/events/brawl_event.h"
+#include "data/records/events/radar_settings_event.h"
 #include "data/records/events/tour_events.h"
 #include "events/store_events.h"
+#include "features/live_events/fake_live_events.h"
 #include "features/live_events/glimra_event_extensions.h"
-#include "features/live_events/live_events_fixture.h"
 
 namespace Zal {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 class LiveEventsTest : public testing::Test {
  protected:
   LiveEventsTest() {
-    _listeners.Add(_events.Manager.GlimraEventStartedEvent, [this](const Ptr<Orvex::GlimraEvent>& event) {
-      _heard.push_back("+" + event->TrackingId);
-    });
-    _listeners.Add(_events.Manager.GlimraEventEndedEvent, [this](const Ptr<Orvex::GlimraEvent>& event) {
-      _heard.push_back("-" + event->TrackingId);
+    LiveEvents<TourEvent>::FollowEach(_listeners, [this](const auto& changed) {
+      _calls++;
+      const auto running = LiveEvents<TourEvent>::Running();
+      for (const auto& event : changed)
+        _heard.push_back((std::ranges::count(running, event) > 0 ? "+" : "-") + event->TrackingId);
     });
   }
   std::vector<std::string> Heard() { return std::exchange(_heard, {}); }
@@ -30,9 +30,10 @@ class LiveEventsTest : public testing::Test {
   }
 
   Engine::World _world;
-  LiveEvents _events{_world};
+  FakeLiveEvents _events{_world};
   Engine::Listeners _listeners;
   std::vector<std::string> _heard;
+  int _calls = 0;
 };
 
 TEST_F(LiveEventsTest, BeginAndEndByTheServersClock) {
@@ -47,13 +48,15 @@ TEST_F(LiveEventsTest, BeginAndEndByTheServersClock) {
   EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("now", "endless"));
   EXPECT_THAT(IdsOf(_events.Manager.GetFutureEvents()), ElementsAre("soon", "too"));
   EXPECT_TRUE(_events.Manager.GetEvent("past"));
-  EXPECT_THAT(Heard(), IsEmpty()) << "a fetch is no beginning";
+  EXPECT_EQ(std::exchange(_calls, 0), 1);
+  Heard();
 
   _events.Pass(0.5);
   EXPECT_THAT(Heard(), ElementsAre("-endless"));
   _events.Pass(0.6);
   EXPECT_THAT(Heard(), ElementsAre("+soon", "+too"));
   EXPECT_EQ(offers, 1) << "however many began";
+  EXPECT_EQ(_calls, 2);
   _events.Pass(1);
   EXPECT_THAT(Heard(), ElementsAre("-now"));
   EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("soon", "too"));
@@ -86,10 +89,10 @@ TEST_F(LiveEventsTest, AreFoundByTheirKind) {
   _events.Add<TourEvent>("next", {8, 10});
   _events.Add<BrawlEvent>("brawl", {-1, 9});
   _events.Fetch();
-  EXPECT_EQ(_events.Manager.GetActiveEvent<TourEvent>()->TrackingId, "long");
-  EXPECT_EQ(_events.Manager.GetActiveEvents<TourEvent>().size(), 4u);
-  EXPECT_EQ(_events.Manager.GetEarliestFutureEventOfType<TourEvent>()->TrackingId, "next");
-  EXPECT_FALSE(_events.Manager.GetActiveEvent<RadarSettingsEvent>());
+  EXPECT_EQ(LiveEvents<TourEvent>::Current()->TrackingId, "long");
+  EXPECT_EQ(LiveEvents<TourEvent>::Running().size(), 4u);
+  EXPECT_EQ(LiveEvents<TourEvent>::Next()->TrackingId, "next");
+  EXPECT_FALSE(LiveEvents<RadarSettingsEvent>::Current());
 }
 
 TEST_F(LiveEventsTest, APastBattleLeadsToTheTourThatBeganWithIt) {
@@ -99,22 +102,6 @@ TEST_F(LiveEventsTest, APastBattleLeadsToTheTourThatBeganWithIt) {
   _events.Add<TourEvent>("second", {-8, -1});
   EXPECT_EQ(_events.Manager.GetPastBattleEvent("battle").Result()->TrackingId, "second");
   EXPECT_FALSE(_events.Manager.GetPastBattleEvent("unknown").Result());
-}
-
-TEST_F(LiveEventsTest, TheMapWearsTheSeasonThatEndsLast) {
-  auto& radar = _world.AddObject("Radar").Add<RadarEventManager>();
-  const auto autumn = _events.Add<RadarSettingsEvent>("autumn", {-1, 2});
-  const auto migration = _events.Add<RadarSettingsEvent>("migration", {-1, 2});
-  const auto winter = _events.Add<RadarSettingsEvent>("winter", {1, 4});
-  _events.Fetch();
-  radar.UpdateRadarSettingsEvent(_events.Manager.GetActiveEvents());
-  EXPECT_EQ(radar.ActiveRadarSettingsEvent, autumn);
-  _events.Pass(1.5);
-  EXPECT_EQ(radar.ActiveRadarSettingsEvent, winter);
-  _events.Pass(1);
-  EXPECT_EQ(radar.ActiveRadarSettingsEvent, winter) << "the other ones ended";
-  _events.Pass(2);
-  EXPECT_FALSE(radar.ActiveRadarSettingsEvent);
 }
 
 TEST_F(LiveEventsTest, AreSortedByTheirBeginningThenByTheirEnd) {

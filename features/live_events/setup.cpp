@@ -3,10 +3,8 @@
 #include "base/liveops/glimra_types.h"
 #include "core/setup/definitions.h"
 #include "data/records/events/creature_events.h"
-#include "features/live_events/brawl_event_manager.h"
 #include "features/live_events/dummy_tournament_manager.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
-#include "features/live_events/radar_event_manager.h"
 #include "session/player/game_answers.h"
 
 namespace Zal {
@@ -16,8 +14,7 @@ namespace {
 using Creatures = std::vector<Ptr<CreatureStaticData>>;
 
 std::optional<Creatures> RequiredCreatures() {
-  if (!GlimraEventManager::IsValid()) return std::nullopt;
-  const auto event = GlimraEventManager::Instance().GetActiveEvent<PostFTUERequiredDinosEvent>();
+  const auto event = LiveEvents<PostFTUERequiredDinosEvent>::Current();
   return event && event->IsDinoEventValid() ? std::optional(event->RequiredDinos()) : std::nullopt;
 }
 
@@ -28,8 +25,6 @@ const Setup LIVE_EVENTS([](Engine::World& world) {
   Orvex::GlimraTypes::Add<PointOfInterestEventV2>("B13E4DDB-CB37-4EDA-BA8C-70373A1B9F05");
   DefineManager<GlimraEventManager>(world);
   DefineManager<PointOfInterestEventManager>(world);
-  DefineManager<RadarEventManager>(world);
-  DefineManager<BrawlEventManager>(world);
   DefineManager<DummyTournamentManager>(world);
   Answer<&RunningGame::RequiredCreaturesOfEvent>(&RequiredCreatures);
 });

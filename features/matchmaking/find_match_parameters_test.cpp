@@ -1,7 +1,7 @@
 #include "features/matchmaking/find_match_parameters.h"
 
 #include "battle/match/match_fixture.h"
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 #include "features/matchmaking/cheater_check.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_events.h"
@@ -26,11 +26,11 @@ TEST_F(FindMatchParametersTest, PlayersOfASeasonMeetAndCheatersAmongThemselves) 
   EXPECT_EQ(FindMatchParameters::PoolHash("abc"), 1099313834);
   EXPECT_EQ(SearchWith(100).Bracket, "season") << "none runs";
 
-  LiveEvents events{_world};
+  FakeLiveEvents events{_world};
   const auto season = events.Add<TournamentEvent>("abc", {-1, 100});
   season->Settings.Type = TournamentType::Seasonal;
   season->EndDeltaTime = 50;
-  TournamentEventManager::Instance().LoadTournamentFromGlimraEvents(events.All);
+  events.Fetch();
   EXPECT_EQ(SearchWith(100).Bracket, "season_1099313834");
   PlayerSave::Instance().Set(CheaterFlag{.IsCheater = true});
   EXPECT_EQ(SearchWith(100).Bracket, "season_cheaters_1099313834");

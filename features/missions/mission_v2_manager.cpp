@@ -11,7 +11,7 @@
 #include "events/mission_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
-#include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -32,7 +32,7 @@ bool MissionV2Manager::IsMissionActive() {
 }
 
 std::vector<Ptr<MissionV2Event>> MissionV2Manager::GetMissionEvents() {
-  return GlimraEventManager::Instance().GetActiveEvents<MissionV2Event>();
+  return LiveEvents<MissionV2Event>::Running();
 }
 
 Ptr<MissionV2Event> MissionV2Manager::GetMissionEventForId(const std::string& trackingId) {
@@ -98,7 +98,7 @@ void MissionV2Manager::OnEnabled() {
     SetupTimer();
     SetupMissionCTA();
   });
-  _listeners.Add(GlimraEventsFetched, this, &MissionV2Manager::SetupTimer);
+  LiveEvents<MissionV2Event>::Follow(_listeners, [this] { SetupTimer(); });
   _listeners.Add(UnlockedEvent, [](Unlockable feature) {
     if (feature == Unlockable::MissionV2) Ask(GetMissionV2Save_Request()).Forget();
   });

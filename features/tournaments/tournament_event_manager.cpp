@@ -55,12 +55,8 @@ void Ask(const char* command, const ITournamentEvent& tournament) {
 
 // --- The events
 
-// Not before all managers are there.
-void TournamentEventManager::OnFirstFrame() {
-  GlimraEventManager& events = GlimraEventManager::Instance();
-  _listeners.Add(events.GlimraEventStartedEvent, this, &TournamentEventManager::OnTournamentEventStart);
-  _listeners.Add(EventDelegate::GlimraEventsFetched,
-                 [this, &events] { LoadTournamentFromGlimraEvents(events.GetActiveEvents()); });
+void TournamentEventManager::OnCreated() {
+  LiveEvents<ITournamentEvent>::Follow(_listeners, [this] { Refresh(); });
   _listeners.Add(EventDelegate::TournamentSubscribed, [](const Tournament&, int64_t, int64_t) {
     UIManager::Instance().SetInputsAllBlocked(false, BLOCKER_ID);
   });
@@ -71,35 +67,15 @@ void TournamentEventManager::OnFirstFrame() {
   });
 }
 
-Tournament TournamentEventManager::FromEvent(const Ptr<Orvex::GlimraEvent>& event) {
-  const auto tournament = event.As<ITournamentEvent>();
-  return tournament && tournament->IsValid() && tournament->GetType() != TournamentType::Invalid ? tournament
-                                                                                                 : nullptr;
-}
-
-void TournamentEventManager::LoadTournamentFromGlimraEvents(const GlimraEventManager::Events& events) {
+void TournamentEventManager::Refresh() {
   _tournamentEvents.clear();
-  for (const auto& event : events) {
-    if (const auto tournament = FromEvent(event))
+  for (const Tournament& tournament : LiveEvents<ITournamentEvent>::Running()) {
+    if (tournament->IsValid() && tournament->GetType() != TournamentType::Invalid)
       _tournamentEvents[tournament->GetType()].push_back(tournament);
   }
   for (auto& [_, list] : _tournamentEvents)
     std::ranges::stable_sort(list, {}, [](const auto& each) { return each->GetTournamentStartDate(); });
-}
-
-void TournamentEventManager::OnTournamentEventStart(const Ptr<Orvex::GlimraEvent>& event) {
-  const auto tournament = FromEvent(event);
-  if (!tournament) return;
-  Tournaments& list = _tournamentEvents[tournament->GetType()];
-  if (std::ranges::count(list, tournament) > 0) return;
-  list.push_back(tournament);
-  std::ranges::stable_sort(list, {}, [](const auto& each) { return each->Actual.UtcBeginAt; });
-  EventDelegate::FireTournamentEventStarted(tournament);
-}
-
-void TournamentEventManager::RemoveTournamentEventFromListUponExpire(const Tournament& tournament) {
-  const auto list = _tournamentEvents.find(tournament->GetType());
-  if (list != _tournamentEvents.end()) std::erase(list->second, tournament);
+  EventDelegate::FireTournamentsChanged();
 }
 
 // --- Questions

@@ -1,5 +1,5 @@
 // Holds the tournaments in force, by kind and in the order in which they begin, and asks the server to let the player in
-// and to pay him. There once, and in every scene. Main thread only.
+// and to pay him. EventDelegate::TournamentsChanged tells when one begins or ends. There once, and in every scene. Main thread only.
 //
 //   const auto season = TournamentEventManager::Instance().GetCurrentSeasonalTournament();   // or none
 #pragma once
@@ -7,7 +7,7 @@
 
 #include "core/singleton/component_singleton.h"
 #include "data/records/battles/arena_static_data.h"
-#include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "features/tournaments/tournament_event.h"
 
 namespace Zal {
@@ -18,9 +18,6 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   using Tournaments = std::vector<Tournament>;
   // Of the input, while the server is asked.
   static constexpr const char* BLOCKER_ID = "Tournament";
-
-  // In place of all former ones.
-  void LoadTournamentFromGlimraEvents(const GlimraEventManager::Events& events);
 
   const Tournaments& GetTournaments(TournamentType type) const;
   // --- None when there is no such tournament
@@ -46,7 +43,6 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   static Tournament GetEarliestTournamentEnd(const Tournaments& list);
   static Tournament GetEarliestGlimraEnd(const Tournaments& list);
 
-  void RemoveTournamentEventFromListUponExpire(const Tournament& tournament);
   // Marks those whose rewards can be collected.
   void RefreshTournamentCallToAction(TournamentType type) const;
 
@@ -64,11 +60,9 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   bool IsSubscribedToEliteArena() const;
 
  private:
-  void OnFirstFrame() override;
+  void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
-  void OnTournamentEventStart(const Ptr<Orvex::GlimraEvent>& event);
-  // None for what is no tournament that players can enter.
-  static Tournament FromEvent(const Ptr<Orvex::GlimraEvent>& event);
+  void Refresh();
 
   std::map<TournamentType, Tournaments> _tournamentEvents;
   Engine::Listeners _listeners;

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_events.h"
 #include "features/tournaments/tournament_save.h"
@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 class TournamentsTest : public testing::Test {
  protected:
-  Ptr<TournamentEvent> Add(const std::string& id, TournamentType type, LiveEvents::Window window,
+  Ptr<TournamentEvent> Add(const std::string& id, TournamentType type, FakeLiveEvents::Window window,
                            int64_t opens, int64_t closes) {
     const auto tournament = _events.Add<TournamentEvent>(id, window);
     tournament->Settings.Type = type;
@@ -21,7 +21,6 @@ class TournamentsTest : public testing::Test {
     tournament->EndDeltaTime = closes;
     return tournament;
   }
-  void Load() { _manager.LoadTournamentFromGlimraEvents(_events.All); }
   static void Enter(const std::string& id) {
     PlayerSave::Instance().Get<TournamentSave>().Progressions[id].EventId = id;
   }
@@ -32,7 +31,7 @@ class TournamentsTest : public testing::Test {
   }
 
   Engine::World _world;
-  LiveEvents _events{_world};
+  FakeLiveEvents _events{_world};
   TournamentEventManager& _manager = _world.AddObject("Tournaments").Add<TournamentEventManager>();
 };
 
@@ -56,7 +55,7 @@ TEST_F(TournamentsTest, AreListedByWhatThePlayerCanDo) {
   Add("played", CUP, {-31, 100}, 0, 20);
   Add("nothing", TournamentType::Invalid, {-1, 100}, 0, 20);
   Add("season", TournamentType::Seasonal, {-1, 100}, 0, 20);
-  Load();
+  _events.Fetch();
   Enter("played");
   EXPECT_THAT(IdsOf(_manager.GetAllActiveTournaments(CUP)), ElementsAre("running"));
   EXPECT_THAT(IdsOf(_manager.GetAllUpcomingTournaments(CUP)), ElementsAre("later"));

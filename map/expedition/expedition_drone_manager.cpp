@@ -14,7 +14,7 @@
 #include "events/command_events.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
-#include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "session/player/player_save.h"
@@ -32,10 +32,9 @@ bool IsSwitchedOff() {
 }
 
 // The server counts the drones of each event.
-void OnExpeditionEventStateChanged(const Ptr<Orvex::GlimraEvent>& event) {
-  if (!event.As<ExpeditionDroneEvent>()) return;
+void AskForDronesOf(const ExpeditionDroneEvent& event) {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(ExpeditionDroneInputCommandParameters::EVENT_ID, event->TrackingId);
+  parameters->addParam(ExpeditionDroneInputCommandParameters::EVENT_ID, event.TrackingId);
   EventDelegate::OnExecuteCommand(CommandIds::UPDATE_ED_EVENT, parameters);
 }
 
@@ -58,9 +57,7 @@ ExpeditionTrip ExpeditionDroneManager::TripTo(const std::string& species, int64_
           .Darts = darts,
           .IsTraining = IsTraining(),
           .IsVip = RunningGame::Current().HasActiveSubscription(),
-          .Event = IsTraining() || !GlimraEventManager::IsValid()
-                       ? nullptr
-                       : GlimraEventManager::Instance().GetActiveEvent<ExpeditionDroneEvent>()};
+          .Event = IsTraining() ? nullptr : LiveEvents<ExpeditionDroneEvent>::Current()};
 }
 
 ExpeditionDroneManager::Bonus ExpeditionDroneManager::BonusOf(const ExpeditionTrip& trip) {
@@ -149,14 +146,9 @@ void ExpeditionDroneManager::OnEnabled() {
   _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent, onAnswered);
   _listeners.Add(EventDelegate::UnlockedEvent, this, &ExpeditionDroneManager::OnUnlock);
   _listeners.Add(EventDelegate::ExpeditionDroneSaveRetrievedEvent, [](const auto&) { CheckAndShowNewCta(); });
-}
-
-// Not before all managers are there.
-void ExpeditionDroneManager::OnFirstFrame() {
-  if (!GlimraEventManager::IsValid()) return;
-  GlimraEventManager& events = GlimraEventManager::Instance();
-  _listeners.Add(events.GlimraEventStartedEvent, &OnExpeditionEventStateChanged);
-  _listeners.Add(events.GlimraEventEndedEvent, &OnExpeditionEventStateChanged);
+  LiveEvents<ExpeditionDroneEvent>::FollowEach(_listeners, [](const auto& events) {
+    for (const auto& event : events) AskForDronesOf(*event);
+  });
 }
 
 void ExpeditionDroneManager::OnUnlock(Unlockable unlockable) {

@@ -59,7 +59,6 @@ class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager>
 
  private:
   void OnEnabled() override;
-  void OnFirstFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnUnlock(Unlockable unlockable);
   static void CheckAndShowNewCta();

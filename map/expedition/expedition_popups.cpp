@@ -15,7 +15,7 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"
 #include "events/drone_events.h"
-#include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "session/player/resource_manager.h"
@@ -97,8 +97,7 @@ void PopupSendExpeditionDrone::OnEnabled() {
   _listeners.Add(_decreaseButton->Clicked, [this] { SetDarts(_darts - 1); });
   _listeners.Add(_quantitySlider->Changed, [this](float darts) { SetDarts(static_cast<int64_t>(darts)); });
   _eventTimer->SetPreTextLocId("IDS_ED_EVENT_ENDS_IN");
-  if (!GlimraEventManager::IsValid()) return;
-  _listeners.Add(GlimraEventManager::Instance().GlimraEventEndedEvent, [this](const auto&) {
+  LiveEvents<ExpeditionDroneEvent>::Follow(_listeners, [this] {
     ShowEvent();
     ShowTrip();
   });
@@ -127,11 +126,7 @@ void PopupSendExpeditionDrone::SetPopupParameters(const Parameters& parameters) 
 void PopupSendExpeditionDrone::ShowEvent() {
   const ExpeditionTrip trip = Manager::TripTo(_creatureId, _darts);
   _eventText->SetText(Manager::GetExpeditionDroneLiveopBannerText(trip));
-  _eventTimer->Owner().SetActive(bool(trip.Event));
-  if (trip.Event) {
-    _eventTimer->NetTimer.SetEndTimestamp(trip.Event->Actual.UtcEndAt.ToUnixMilliseconds());
-    _eventTimer->StartTimer();
-  }
+  _eventTimer->CountDownTo(trip.Event);
   ShowBonus(Manager::BonusOf(trip), *_bonus, *_bonusText);
 }
 

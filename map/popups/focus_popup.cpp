@@ -57,13 +57,9 @@ Orvex::TimeSpan FocusPopup::CountDown(Timer& timer, const std::string& eventId) 
   const auto event = PointOfInterestEventManager::IsValid()
                          ? PointOfInterestEventManager::Instance().GetEvent(eventId)
                          : nullptr;
-  const auto left = event ? event->GetActual().EndIn() : std::nullopt;
-  timer.Owner().SetActive(left.has_value());
-  if (!left) return {};
   timer.SetPreTextLocId("IDS_MAP_EVENT_ENDS_IN");
-  timer.NetTimer.SetEndTimestamp(event->GetActual().UtcEndAt.ToUnixMilliseconds());
-  timer.StartTimer();
-  return *left;
+  timer.CountDownTo(event);
+  return event ? event->Actual.EndIn().value_or(Orvex::TimeSpan()) : Orvex::TimeSpan();
 }
 
 void FocusPopup::OnDisabled() {

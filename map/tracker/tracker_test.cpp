@@ -6,7 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/interface/tap.h"
 #include "events/session_events.h"
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
@@ -143,7 +143,7 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
 }
 
 TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {
-  LiveEvents events(_world);
+  FakeLiveEvents events(_world);
   const auto event = events.Add<ExpeditionDroneEvent>("long flights", {.Begin = -1, .End = 5});
   event->BonusReward.Guid = "incubator_rare_chest";
   event->BonusRewardWinningRate = 5;
@@ -162,7 +162,7 @@ TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {
 }
 
 TEST_F(TrackerTest, TheServerHearsThatALiveEventHasBegun) {
-  LiveEvents events(_world);  // there later than the drones
+  FakeLiveEvents events(_world);  // there later than the drones
   events.Add<ExpeditionDroneEvent>("long flights", {.Begin = 1, .End = 5});
   events.Fetch();
   events.Pass(2);

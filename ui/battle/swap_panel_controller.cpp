@@ -68,9 +68,7 @@ void SwapPanelController::OnEnabled() {
 void SwapPanelController::ShowPerks() {
   PlaceCards(false);
   if (!MatchController::IsValid() || !IsBrawl()) return;
-  const auto brawl = BrawlEventManager::IsValid()
-                         ? BrawlEventManager::Instance().GetBrawlEvent(MatchController::Instance().EventId)
-                         : nullptr;
+  const auto brawl = BrawlEventManager::GetBrawlEvent(MatchController::Instance().EventId);
   _frontPerk->SetupBrawlPerkIcon(brawl ? brawl->GetFrontRowPassive() : nullptr);
   _backPerk->SetupBrawlPerkIcon(brawl ? brawl->GetBackRowPassive() : nullptr);
 }

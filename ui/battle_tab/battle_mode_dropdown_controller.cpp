@@ -22,7 +22,7 @@ void BattleModeDropdownController::OnEnabled() {
   });
   _listeners.Add(EventDelegate::BattleModeDropdownEntrySelectedEvent, this,
                  &BattleModeDropdownController::SetActiveDropdownEntry);
-  _listeners.Add(EventDelegate::BrawlEventChanged, [this](const auto&) { PopulateEntries(); });
+  LiveEvents<BrawlEvent>::Follow(_listeners, [this] { PopulateEntries(); });
   _listeners.Add(EventDelegate::PlayerLevelChangedEvent, [this](const auto&...) { PopulateEntries(); });
   PopulateEntries();
 }
@@ -36,8 +36,7 @@ void BattleModeDropdownController::PopulateEntries() {
   const GameMode former = _activeDropdownEntry ? _activeDropdownEntry->GameMode
                                                : MatchController::Instance().Settings.PreviousGameMode;
   _dropdownEntryList = {New<BattleModeDropdownEntry>(GameMode::Seasonal, "IDS_PVP_TITLE")};
-  const BrawlEventManager& brawls = BrawlEventManager::Instance();
-  if (brawls.IsBrawlUnlocked() && brawls.GetEarliestRunningBrawlEvent())
+  if (BrawlEventManager::IsBrawlUnlocked() && BrawlEventManager::GetEarliestRunningBrawlEvent())
     _dropdownEntryList.push_back(New<BattleModeDropdownEntry>(GameMode::Brawl, "IDS_4V4"));
   std::vector<std::string> texts;
   for (const Entry& entry : _dropdownEntryList) texts.push_back(Localize(entry->ModeText));

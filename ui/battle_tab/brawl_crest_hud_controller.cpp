@@ -47,7 +47,7 @@ void BrawlCrestHudController::ArrangeTemplate() {
 
 void BrawlCrestHudController::OnEnabled() {
   const auto show = [this](const auto&...) { ShowLimits(); };
-  _listeners.Add(EventDelegate::BrawlEventChanged, show);
+  LiveEvents<BrawlEvent>::Follow(_listeners, [this] { ShowLimits(); });
   _listeners.Add(EventDelegate::DailyVictoryCountUpdatedEvent, show);
   _listeners.Add(EventDelegate::BrawlDailyVictoryLimitRetrieved, show);
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &BrawlCrestHudController::AskForLimits);

@@ -16,7 +16,7 @@ namespace Zal {
 namespace {
 
 void ChooseTeam() {
-  const auto brawl = BrawlEventManager::Instance().GetEarliestRunningBrawlEvent();
+  const auto brawl = BrawlEventManager::GetEarliestRunningBrawlEvent();
   if (!brawl) return;
   if (PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup) return StartBrawl(brawl);
   EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_BRAWL_INFO);
@@ -29,8 +29,8 @@ void GoOn() { WarnOfFullRewards(&ChooseTeam); }
 
 void BrawlEntry::Enter() {
   _conversion.Clear();
-  if (!BrawlEventManager::Instance().GetEarliestRunningBrawlEvent()) return;
-  const auto season = GlimraEventManager::Instance().GetActiveEvent<BrawlCrestConversionEvent>();
+  if (!BrawlEventManager::GetEarliestRunningBrawlEvent()) return;
+  const auto season = LiveEvents<BrawlCrestConversionEvent>::Current();
   const std::string& former = PlayerSave::Instance().PlayerStatus->BrawlCrestConversionEventId;
   if (!season || season->TrackingId == former) return GoOn();
   _conversion.Add(EventDelegate::BrawlCrestConvertedEvent, this, &BrawlEntry::OnCrestsConverted);

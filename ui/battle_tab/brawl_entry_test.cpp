@@ -5,7 +5,7 @@
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "features/live_events/brawl_event_manager.h"
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 #include "ui/battle/brawl/popup_brawl_crest_conversion.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/team_selection/brawl_initialize_strategy.h"
@@ -19,11 +19,10 @@ class BrawlEntryTest : public GamePopupFixture {
   BrawlEntryTest() {
     _events.Add<BrawlEvent>("brawl", {-1, 5});
     _events.Add<BrawlCrestConversionEvent>("season", {-1, 5});
-    _world.AddObject("Brawls").Add<BrawlEventManager>().LoadBrawlFromGlimraEvents(_events.All, {});
     _events.Fetch();
   }
 
-  LiveEvents _events{_world};
+  FakeLiveEvents _events{_world};
   BrawlEntry _entry;
 };
 

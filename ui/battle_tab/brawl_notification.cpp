@@ -26,16 +26,12 @@ void BrawlNotification::OnEnabled() {
 }
 
 void BrawlNotification::Refresh(bool isBrawlChosen) {
-  const BrawlEventManager& brawls = BrawlEventManager::Instance();
-  const auto brawl = brawls.IsBrawlUnlocked() ? brawls.GetEarliestRunningBrawlEvent() : nullptr;
-  const auto endIn = brawl ? brawl->Actual.EndIn() : std::nullopt;
+  const auto brawl =
+      BrawlEventManager::IsBrawlUnlocked() ? BrawlEventManager::GetEarliestRunningBrawlEvent() : nullptr;
   Owner().SetActive(bool(brawl));
   if (!brawl) return;
   _button->SetInteractable(!isBrawlChosen);
-  _timer->Owner().SetActive(bool(endIn));
-  if (!endIn) return;
-  _timer->NetTimer.SetEndTimestamp(brawl->Actual.UtcEndAt.ToUnixMilliseconds());
-  _timer->StartTimer();
+  _timer->CountDownTo(brawl);
 }
 
 }  // namespace Zal

@@ -9,6 +9,7 @@
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
+#include "features/live_events/brawl_event_manager.h"
 #include "features/matchmaking/match_making_state.h"
 #include "features/navigation/navigation_controller.h"
 #include "session/login/login_manager.h"
@@ -107,7 +108,7 @@ void MainMenuBattleController::OnEnabled() {
   _listeners.Add(_brawl->Tapped, [this] { _season->EnterBrawl(); });
   const auto showMode = [this](const auto&...) { ShowMode(); };
   _listeners.Add(EventDelegate::BattleModeDropdownActiveEntryChangedEvent, showMode);
-  _listeners.Add(EventDelegate::BrawlEventChanged, showMode);
+  LiveEvents<BrawlEvent>::Follow(_listeners, [this] { ShowMode(); });
   _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, &OnTrophiesChanged);
   _listeners.Add(EventDelegate::RewardCollectFinished, &TellOfFloors);
   _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { SetupVisual(); });

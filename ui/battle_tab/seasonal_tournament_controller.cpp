@@ -53,7 +53,7 @@ void SeasonalTournamentController::OnEnabled() {
   _listeners.Add(EventDelegate::TournamentRewardRedeemed, refresh);
   _listeners.Add(EventDelegate::TournamentLoaded, refresh);
   _listeners.Add(EventDelegate::TournamentSubscribed, refresh);
-  _listeners.Add(EventDelegate::TournamentEventStarted, refresh);
+  _listeners.Add(EventDelegate::TournamentsChanged, refresh);
   _listeners.Add(EventDelegate::BattleModeDropdownActiveEntryChangedEvent,
                  [this](const BattleModeDropdownController::Entry& entry) {
                    RemindOfBattles(entry->GameMode);
@@ -70,8 +70,6 @@ void SeasonalTournamentController::RefreshSeasonalVisual(StartBattleButtonContro
 
 void SeasonalTournamentController::Refresh() {
   TournamentEventManager& seasons = TournamentEventManager::Instance();
-  if (_seasonalTournamentEvent && !_seasonalTournamentEvent->Actual.IsActive())
-    seasons.RemoveTournamentEventFromListUponExpire(_seasonalTournamentEvent);
   const auto ended = seasons.GetEarliestTournamentNotCollected(SEASON);
   const auto running = ended ? nullptr : seasons.GetEarliestTournamentSubscribed(SEASON);
   auto next = ended || running ? nullptr : seasons.GetEarliestTournamentNotSubscribed(SEASON);

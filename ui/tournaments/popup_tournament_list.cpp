@@ -82,7 +82,7 @@ void PopupTournamentListController::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_TOURNAMENTS"));
   CloseOnClick(_closeButton);
-  _listeners.Add(EventDelegate::TournamentEventStarted, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::TournamentsChanged, [this] { Refresh(); });
   _listeners.Add(EventDelegate::TournamentSubscribed, [this](const auto&...) { Refresh(); });
   _listeners.Add(EventDelegate::TournamentLoaded, this, &PopupTournamentListController::Refresh);
   _listeners.Add(EventDelegate::TournamentRewardRedeemed, this, &PopupTournamentListController::Refresh);

@@ -33,7 +33,7 @@ void TournamentListButtonController::OnEnabled() {
   SetLabel(*_tournamentButton, Localize("IDS_TOURNAMENTS"));
   _listeners.Add(_tournamentButton->Clicked, this, &TournamentListButtonController::OpenTournamentListPopup);
   _listeners.Add(_timer->Callback, this, &TournamentListButtonController::RefreshState);
-  _listeners.Add(EventDelegate::TournamentEventStarted, [this](const auto&) { RefreshState(); });
+  _listeners.Add(EventDelegate::TournamentsChanged, this, &TournamentListButtonController::RefreshState);
   _listeners.Add(EventDelegate::TournamentLoaded, this, &TournamentListButtonController::RefreshState);
   _listeners.Add(EventDelegate::TournamentRewardRedeemed, this,
                  &TournamentListButtonController::RefreshState);

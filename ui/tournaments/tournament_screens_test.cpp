@@ -1,5 +1,5 @@
 #include "events/battle_tab_events.h"
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_events.h"
 #include "features/tournaments/tournament_save.h"
@@ -22,7 +22,7 @@ class TournamentScreensTest : public GamePopupFixture {
     _cup->Settings.TournamentDescription = "IDS_TOURNAMENT_COMMON_GROUND_DESC";
     _cup->EndDeltaTime = 72;
     _cup->TournamentData = DataLink<TournamentData>("tournament_common_ground");
-    _manager.LoadTournamentFromGlimraEvents(_events.All);
+    _events.Fetch();
     PlayerSave::Instance().AddUnlockFeature("Tournament", 1);
   }
   static void Own(std::initializer_list<const char*> all) {
@@ -39,7 +39,7 @@ class TournamentScreensTest : public GamePopupFixture {
     own.Score = score, own.FinalRank = rank, own.BattleCount = 1;
   }
 
-  LiveEvents _events{_world};
+  FakeLiveEvents _events{_world};
   const Ptr<TournamentEvent> _cup = _events.Add<TournamentEvent>("cup", {-1, 100});
   TournamentEventManager& _manager = _world.AddObject("Tournaments").Add<TournamentEventManager>();
 };

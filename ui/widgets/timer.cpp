@@ -19,6 +19,14 @@ void Timer::StartTimer() {
   IsRunning = true;
 }
 
+void Timer::CountDownTo(const Engine::Ptr<Orvex::GlimraEvent>& event) {
+  const bool hasEnd = event && event->Actual.EndIn();
+  Owner().SetActive(hasEnd);
+  if (!hasEnd) return StopTimer();
+  NetTimer.SetEndTimestamp(event->Actual.UtcEndAt.ToUnixMilliseconds());
+  StartTimer();
+}
+
 void Timer::OnFrame() {
   if (!IsRunning) return;
   ShowRemainingTime();

@@ -9,6 +9,7 @@
 #pragma once
 #include <vector>
 
+#include "base/liveops/glimra_event.h"
 #include "engine/interface/text.h"
 #include "session/time/network_timer.h"
 
@@ -28,6 +29,8 @@ class Timer : public Engine::Component {
   void SetPreTextLocId(std::string preTextId) { _preTextLocId = std::move(preTextId); }
   // Shows the time at once. After the end it can be started again.
   void StartTimer();
+  // Counts down to the end of a live event. Without one, or when it has no end, the timer isn't to be seen.
+  void CountDownTo(const Engine::Ptr<Orvex::GlimraEvent>& event);
   // The text stays, and nobody is called.
   void StopTimer() { IsRunning = false; }
   bool IsRunning = false;

@@ -38,27 +38,25 @@ int32_t PointOfInterestEventManager::InteractionsOfPlayer(const std::string& eve
 }
 
 void PointOfInterestEventManager::OnEnabled() {
-  _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent, this,
-                 &PointOfInterestEventManager::OnPointOfInterestEventStart);
+  LiveEvents<IPointOfInterestEvent>::Follow(_listeners, [this] { Refresh(); });
+  Refresh();
 }
 
-void PointOfInterestEventManager::SetActivePointOfInterestEvents(const GlimraEventManager::Events& events) {
-  for (const auto& event : _active)
-    DataManager::Instance().EventMapObjectConfigs.Remove(event->GetConfigurationGuid());
-  _active.clear();
-  for (const auto& event : events) {
-    const auto pointOfInterest = event.As<IPointOfInterestEvent>();
-    if (pointOfInterest && CanAddEvent(*pointOfInterest)) Add(pointOfInterest);
+// The highest priority comes first.
+void PointOfInterestEventManager::Refresh() {
+  const auto running = LiveEvents<IPointOfInterestEvent>::Running();
+  const auto former = _active;
+  for (const auto& event : former) {
+    if (std::ranges::count(running, event) == 0) End(event);
+  }
+  std::vector<Ptr<IPointOfInterestEvent>> started;
+  for (const auto& event : running) {
+    if (std::ranges::count(_active, event) > 0 || !CanAddEvent(*event)) continue;
+    Add(event);
+    started.push_back(event);
   }
   std::ranges::stable_sort(_active, std::greater(), PriorityOf);
-}
-
-void PointOfInterestEventManager::OnPointOfInterestEventStart(const Ptr<Orvex::GlimraEvent>& event) {
-  const auto pointOfInterest = event.As<IPointOfInterestEvent>();
-  if (!pointOfInterest || std::ranges::count(_active, pointOfInterest) > 0 || !CanAddEvent(*pointOfInterest))
-    return;
-  Add(pointOfInterest);
-  EventDelegate::FirePointOfInterestEventStart(pointOfInterest);
+  for (const auto& event : started) EventDelegate::FirePointOfInterestEventStart(event);
 }
 
 bool PointOfInterestEventManager::CanAddEvent(const IPointOfInterestEvent& event) const {
@@ -77,15 +75,6 @@ void PointOfInterestEventManager::End(const Ptr<IPointOfInterestEvent>& event) {
   if (std::erase(_active, event) == 0) return;
   DataManager::Instance().EventMapObjectConfigs.Remove(event->GetConfigurationGuid());
   EventDelegate::FirePointOfInterestEventEnd(event);
-}
-
-// An event without an end is over at once, as all live events are.
-void PointOfInterestEventManager::OnFrame() {
-  std::vector<Ptr<IPointOfInterestEvent>> ended;
-  for (const auto& event : _active) {
-    if (event->Actual.EndIn().value_or(Orvex::TimeSpan()).Ticks <= 0) ended.push_back(event);
-  }
-  for (const auto& event : ended) End(event);
 }
 
 void PointOfInterestEventManager::EventInteractionCapReached(const std::string& eventId) {

@@ -4,15 +4,14 @@
 #pragma once
 #include <functional>
 
-#include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "features/live_events/map/point_of_interest_event.h"
 
 namespace Zal {
 
 class PointOfInterestEventManager : public ComponentSingleton<PointOfInterestEventManager> {
  public:
-  // The events of the start-up, the highest priority first.
-  void SetActivePointOfInterestEvents(const GlimraEventManager::Events& events);
+  // The highest priority first.
   const std::vector<Ptr<IPointOfInterestEvent>>& ActivePointOfInterestEvents() const { return _active; }
   // None when it doesn't run.
   Ptr<IPointOfInterestEvent> GetEvent(const std::string& eventId) const;
@@ -36,9 +35,8 @@ class PointOfInterestEventManager : public ComponentSingleton<PointOfInterestEve
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnShutDown() override { _listeners.Clear(); }
-  void OnFrame() override;
 
-  void OnPointOfInterestEventStart(const Ptr<Orvex::GlimraEvent>& event);
+  void Refresh();
   bool CanAddEvent(const IPointOfInterestEvent& event) const;
   void Add(const Ptr<IPointOfInterestEvent>& event);
   void End(const Ptr<IPointOfInterestEvent>& event);

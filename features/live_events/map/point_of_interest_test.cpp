@@ -5,7 +5,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/tokens.h"
 #include "events/map_events.h"
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 
 namespace Zal {
@@ -27,17 +27,14 @@ class PointOfInterestTest : public testing::Test {
   }
   ~PointOfInterestTest() override { DataManager::Destroy(); }
 
-  Ptr<PointOfInterestEventV2> Add(const std::string& id, LiveEvents::Window window, int32_t priority = 1) {
+  Ptr<PointOfInterestEventV2> Add(const std::string& id, FakeLiveEvents::Window window,
+                                  int32_t priority = 1) {
     const auto event = _events.Add<PointOfInterestEventV2>(id, window);
     const std::string json =
         R"({"poic": {"guid": ")" + id + R"(_config", "lm": 2, "p": )" + std::to_string(priority) +
         R"(, "tc": [{"t": "park,zoo"}], "fl": [{"ft": "InteractionCapFeature", "ic": {"c": 3}}]}})";
     Orvex::SerializationParser::FromJsonOverwrite(Orvex::JsonValue::Parse(json), *event);
     return event;
-  }
-  void Begin() {
-    _events.Fetch();
-    _manager.SetActivePointOfInterestEvents(_events.Manager.GetActiveEvents());
   }
   std::string EventAt(const char* type, int32_t countInCell) const {
     const auto event = _manager.TryGetEventForLocation(
@@ -48,7 +45,7 @@ class PointOfInterestTest : public testing::Test {
 
   Engine::World _world;
   CountryCodeManager& _country = _world.AddObject("Country").Add<CountryCodeManager>();
-  LiveEvents _events{_world};
+  FakeLiveEvents _events{_world};
   PointOfInterestEventManager& _manager = _world.AddObject("Places").Add<PointOfInterestEventManager>();
   Engine::Listeners _listeners;
   std::vector<std::string> _heard;
@@ -57,7 +54,7 @@ class PointOfInterestTest : public testing::Test {
 TEST_F(PointOfInterestTest, TheEventOfTheHighestPriorityGetsThePlace) {
   Add("low", {-1, 9}, 1);
   Add("high", {-1, 9}, 5);
-  Begin();
+  _events.Fetch();
   EXPECT_EQ(EventAt("zoo", 1), "high");
   EXPECT_EQ(EventAt("zoo", 2), "") << "the cell is full";
   EXPECT_EQ(EventAt("bakery", 0), "");
@@ -67,8 +64,8 @@ TEST_F(PointOfInterestTest, TheEventOfTheHighestPriorityGetsThePlace) {
 TEST_F(PointOfInterestTest, EventsComeAndGo) {
   Add("now", {-1, 2});
   Add("soon", {1, 3});
-  Begin();
-  EXPECT_THAT(Heard(), IsEmpty());
+  _events.Fetch();
+  EXPECT_THAT(Heard(), ElementsAre("+now"));
   _events.Pass(1.5);
   EXPECT_THAT(Heard(), ElementsAre("+soon"));
   _events.Pass(1);
@@ -82,10 +79,10 @@ TEST_F(PointOfInterestTest, EventsComeAndGo) {
 TEST_F(PointOfInterestTest, AnEventIsOverForPlayersWhoUsedItUp) {
   Add("chest", {-1, 2});
   _manager.CountInteractions = [](const std::string&) { return 3; };
-  Begin();
+  _events.Fetch();
   EXPECT_FALSE(_manager.GetEvent("chest"));
   _manager.CountInteractions = [](const std::string&) { return 2; };
-  Begin();
+  _events.Fetch();
   EXPECT_TRUE(_manager.GetEvent("chest"));
 }
 

@@ -3,7 +3,8 @@
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "events/start_up_events.h"
+#include "events/map_events.h"
+#include "features/live_events/live_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/continental_creatures_manager.h"
@@ -14,7 +15,7 @@ namespace Zal {
 namespace {
 
 Ptr<IRadarBucket> FindBucket(const std::string& bucketName) {
-  const auto events = GlimraEventManager::Instance().GetActiveEvents<RadarBucketEvent>();
+  const auto events = LiveEvents<RadarBucketEvent>::Running();
   if (events.empty()) return nullptr;
   return EventSpawns::convertGlimraEventToRadarBucket(
       events, bucketName, ContinentalCreaturesManager::Instance().GetPlayerContinent());
@@ -38,22 +39,18 @@ std::vector<Ptr<IRadarTypeBucket>> FindTypes() {
 void EventSpawns::OnCreated() {
   BucketManager::FindEventBucket = &FindBucket;
   BucketManager::FindEventTypes = &FindTypes;
-  _listeners.Add(EventDelegate::GlimraEventsFetched, [] { Update(); });
-}
-
-// Not before all managers are there.
-void EventSpawns::OnFirstFrame() {
-  _listeners.Add(GlimraEventManager::Instance().GlimraEventStartedEvent,
-                 [](const Ptr<Orvex::GlimraEvent>&) { Update(); });
-  _listeners.Add(GlimraEventManager::Instance().GlimraEventEndedEvent,
-                 [](const Ptr<Orvex::GlimraEvent>&) { Update(); });
+  LiveEvents<RadarBucketEvent>::Follow(_listeners, &Update);
+  LiveEvents<RaidWeeklyEvent>::Follow(_listeners, &Update);
+  for (auto* const event :
+       {&EventDelegate::PointOfInterestEventStart, &EventDelegate::PointOfInterestEventEnd})
+    _listeners.Add(*event, [](const auto&) { Update(); });
 }
 
 void EventSpawns::Update() {
   BucketManager::Instance().BuildTypes();
   // The next one begins with the usual raids.
   RaidScheduleManager::Destroy();
-  for (const auto& event : GlimraEventManager::Instance().GetActiveEvents<RaidWeeklyEvent>()) {
+  for (const auto& event : LiveEvents<RaidWeeklyEvent>::Running()) {
     for (const auto& day : event->Raids) {
       if (!day || !day->IsValid()) continue;
       RaidDailyData raids;

@@ -15,7 +15,6 @@ class EventSpawns : public ComponentSingleton<EventSpawns> {
 
  private:
   void OnCreated() override;
-  void OnFirstFrame() override;
   void OnShutDown() override { _listeners.Clear(); }
   static void Update();
 

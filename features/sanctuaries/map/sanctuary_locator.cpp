@@ -1,10 +1,11 @@
 #include "features/sanctuaries/map/sanctuary_locator.h"
 
 #include "data/manager/data_manager.h"
+#include "data/records/events/radar_settings_event.h"
 #include "data/records/map/map_object_override.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/core/log.h"
-#include "features/live_events/radar_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/objects/map_object_cache.h"
 #include "map/world/objects/map_object_factory.h"
@@ -41,8 +42,7 @@ Ptr<SanctuaryBuilding> SanctuaryBuilding::Create(const Ptr<RadarCell>& cell,
 std::optional<AssetIdentifier> SanctuaryBuilding::Model() {
   const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
   if (!settings) return std::nullopt;
-  const auto season =
-      RadarEventManager::IsValid() ? RadarEventManager::Instance().ActiveRadarSettingsEvent : nullptr;
+  const auto season = LiveEvents<RadarSettingsEvent>::Current();
   if (season) {
     const auto others = settings->MapAssetOverride.GetNoWarning();
     for (const auto& item : others ? others->MapObjectItemList : std::vector<Ptr<MapObjectItem>>()) {

@@ -2,9 +2,10 @@
 
 #include "base/values/text.h"
 #include "core/singleton/singleton.h"
+#include "data/records/events/radar_settings_event.h"
 #include "data/records/map/map_object_override.h"
 #include "engine/core/log.h"
-#include "features/live_events/radar_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "map/world/objects/map_object_cache.h"
 #include "map/world/objects/map_object_features.h"
 #include "map/world/objects/map_object_location.h"
@@ -48,8 +49,7 @@ void DressUp(const IMapObjectConfig& config, RadarSceneSettingEnum setting, Look
 
 Look LookOf(const IMapObjectConfig& config) {
   Look look{config.GetMapObjectPrefabAssetId(), config.GetFeatureList()};
-  const auto season =
-      RadarEventManager::IsValid() ? RadarEventManager::Instance().ActiveRadarSettingsEvent : nullptr;
+  const auto season = LiveEvents<RadarSettingsEvent>::Current();
   if (look.Asset && season) DressUp(config, season->RadarSceneSettingEnum, look);
   return look;
 }

@@ -1,7 +1,7 @@
 #include "commands/rewards/resource_rewards.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "features/live_events/live_events_fixture.h"
+#include "features/live_events/fake_live_events.h"
 #include "session/player/resource_manager.h"
 #include "ui/battle/brawl/popup_brawl_crest_conversion.h"
 #include "ui/battle/brawl/popup_brawl_crest_info.h"
@@ -35,7 +35,7 @@ TEST_F(BrawlPopupsTest, ThePlayerReadsWhatBecameOfHisCrestsAndGoesOn) {
 }
 
 TEST_F(BrawlPopupsTest, CrestsAreWorthCoinsOnlyWhileTheyCanBeExchanged) {
-  LiveEvents events(_world);
+  FakeLiveEvents events(_world);
   const auto pages = [this] {
     _popups.Show(PopupBrawlCrestInfoController::POPUP_ID);
     SeePopup();

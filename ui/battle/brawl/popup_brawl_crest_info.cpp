@@ -12,7 +12,7 @@ namespace Zal {
 namespace {
 
 Ptr<BrawlCrestConversionEvent> FindConversion() {
-  return GlimraEventManager::Instance().GetActiveEvent<BrawlCrestConversionEvent>();
+  return LiveEvents<BrawlCrestConversionEvent>::Current();
 }
 
 }  // namespace

@@ -1,22 +1,21 @@
 // For tests: live events that run when the test says so.
 //
-//   LiveEvents events;
+//   FakeLiveEvents events;
 //   const auto season = events.Add<RadarSettingsEvent>("xmas", {.Begin = -1, .End = 2});   // hours from now
 //   events.Fetch();
 //   events.Pass(3);
 #pragma once
-#include "features/live_events/glimra_event_manager.h"
-#include "features/live_events/radar_event_manager.h"
+#include "features/live_events/live_events.h"
 
 namespace Zal {
 
-class LiveEvents {
+class FakeLiveEvents {
  public:
   struct Window {
     double Begin = -1, End = 1;  // hours from now; the same twice stands for no end
   };
 
-  explicit LiveEvents(Engine::World& world) : _world(world) {
+  explicit FakeLiveEvents(Engine::World& world) : _world(world) {
     Manager.FetchFrom = [this](Orvex::DateTime, Orvex::DateTime) {
       return Engine::Task<GlimraEventManager::Events>::Done(All);
     };
