@@ -5,13 +5,23 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "events/game_state_events.h"
 #include "features/live_events/live_events.h"
+#include "session/main_menu_scene.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
 void CreatureCostReductionManager::OnCreated() {
-  LiveEvents<CreatureCostReductionEvent>::Follow(
-      _listeners, [this] { OnCreatureCostReductionUpdate.Raise(GetUpdate()); });
+  LiveEvents<CreatureCostReductionEvent>::Follow(_listeners, [this] {
+    const DiscountStats stats = GetUpdate();
+    stats.IsValid() ? CallToActionHelper::DispatchCreatureDiscount()
+                    : CallToActionHelper::RemoveCreatureDiscount();
+    OnCreatureCostReductionUpdate.Raise(stats);
+  });
+  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene page, bool, const std::string&) {
+    if (page == MainMenuScene::Roster) CallToActionHelper::RemoveCreatureDiscount();
+  });
 }
 
 Ptr<CreatureCostReductionEvent> CreatureCostReductionManager::GetEvent() {

@@ -7,6 +7,7 @@
 #include "features/battle_incubators/commands/battle_incubator.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -26,7 +27,10 @@ void BattleIncubatorTimer::OnFrame() {
       soonest = std::min(soonest, incubator->SecondsLeft(now));
   }
   IsActive = soonest != NONE;
-  Owner().LocalScale = IsActive ? Engine::Vector3{1, 1, 1} : Engine::Vector3{};
+  // A banner of the tab's badge takes the same place.
+  const bool isCovered =
+      CallToActionHelper::HasUnreadOfLevel(CallToActionId::Battle, CallToAction::LevelType::Special);
+  Owner().LocalScale = IsActive && !isCovered ? Engine::Vector3{1, 1, 1} : Engine::Vector3{};
   if (!IsActive) return;
   UpdateState(soonest);
   OverheadTimer::OnFrame();

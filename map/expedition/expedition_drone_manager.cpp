@@ -148,7 +148,25 @@ void ExpeditionDroneManager::OnEnabled() {
   _listeners.Add(EventDelegate::ExpeditionDroneSaveRetrievedEvent, [](const auto&) { CheckAndShowNewCta(); });
   LiveEvents<ExpeditionDroneEvent>::FollowEach(_listeners, [](const auto& events) {
     for (const auto& event : events) AskForDronesOf(*event);
+    TellOfEvent();
   });
+}
+
+// Each drone that is back has its badge until it is collected.
+void ExpeditionDroneManager::OnFrame() {
+  for (const auto& drones :
+       {Save().GetInProgressExpeditionDroneRecords(), Save().GetReadyToCollectExpeditionDroneRecords()}) {
+    for (const Record& drone : drones) {
+      if (IsExpeditionDroneReadyToCollect(drone->CreatureId))
+        CallToActionHelper::DispatchExpeditionDroneReadyToCollectCta(drone->CreatureId);
+    }
+  }
+}
+
+void ExpeditionDroneManager::TellOfEvent() {
+  const bool isNews = LiveEvents<ExpeditionDroneEvent>::Current() && IsExpeditionDroneUnlockedAndEnabled();
+  isNews ? CallToActionHelper::DispatchExpeditionDroneEventAlive()
+         : CallToActionHelper::ClearMessage(CallToActionHelper::EXPEDITION_DRONE_EVENT_ALIVE_CTA);
 }
 
 void ExpeditionDroneManager::OnUnlock(Unlockable unlockable) {

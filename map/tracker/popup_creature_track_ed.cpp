@@ -113,6 +113,13 @@ void PopupCreatureTrackEd::OnFirstFrame() {
   _tabs->Current() == tab ? OnSelected(tab) : _tabs->Select(tab);
 }
 
+void PopupCreatureTrackEd::OnFrame() {
+  const bool canLeave = !ExpeditionTraining::IsPlaying();
+  if (std::exchange(_canLeave, canLeave) == canLeave) return;
+  _closeButton->SetInteractable(canLeave);
+  _trackerTab->SetInteractable(canLeave);
+}
+
 void PopupCreatureTrackEd::OnDisabled() {
   Popup::OnDisabled();
   EventDelegate::OnShowBottomHud(BLOCKER_ID);

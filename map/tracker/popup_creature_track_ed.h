@@ -22,6 +22,7 @@ class PopupCreatureTrackEd : public Popup {
  protected:
   void OnEnabled() override;
   void OnFirstFrame() override;
+  void OnFrame() override;
   void OnDisabled() override;
 
  private:
@@ -33,6 +34,7 @@ class PopupCreatureTrackEd : public Popup {
   void OnClickCloseButton();
 
   Ref<Engine::Image> _background;
+  bool _canLeave = true;  // the training of expeditions keeps the player here
   Ref<Engine::Toggle> _trackerTab, _expeditionTab;
   Ref<TabGroup<Tab>> _tabs;
   Ref<Button> _infoButton, _closeButton;

@@ -3,6 +3,7 @@
 #include "core/setup/definitions.h"
 #include "map/tracker/creature_tracker_controller.h"
 #include "map/tracker/creature_tracker_popups.h"
+#include "map/tracker/eligibility_step.h"
 #include "map/tracker/popup_creature_track_ed.h"
 #include "map/tracker/popup_creature_tracker_view.h"
 #include "map/tracker/tracker_button.h"
@@ -16,6 +17,7 @@ namespace Zal {
 
 const Setup CREATURE_TRACKER([](Engine::World& world) {
   DefineManager<TrackerNews>(world);
+  DefineMainMenuStep<CreatureTrackerEligibilityState>(world);
   DefineMapPart<CreatureTrackerController>(world);
   DefinePopup<PopupCreatureTrackerInfo>(world);
   DefinePopup<PopupCreatureTrackerRemoved>(world);

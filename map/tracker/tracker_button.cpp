@@ -29,12 +29,14 @@ void TrackerButton::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_trackerButton", _trackerButton);
   fields("_trackerBadge", _trackerBadge);
+  fields("_droneTimer", _droneTimer);
   fields("_shine", _shine);
 }
 
 void TrackerButton::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("MenuOverlay");
   _shine->PutOn(*_trackerButton);
+  _droneTimer->PutOver(_trackerButton->Owner());
   _trackerBadge->PutOn(*_trackerButton, {CallToActionId(CallToActionId::CreatureTracker),
                                          CallToActionId(CallToActionId::ExpeditionDrone)});
 }

@@ -2,29 +2,43 @@
 
 #include <algorithm>
 
+#include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "session/login/login_manager.h"
 #include "session/states/game_state_controller.h"
+#include "ui/widgets/images/moving_images.h"
 
 namespace Zal {
 
 namespace {
-constexpr double PATIENCE = 2;  // seconds
+constexpr double PATIENCE = 2, TIME_TO_EXPLAIN = 4;  // seconds
 }
 
 void ConnectivityController::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_plate", _plate);
   fields("_wheel", _wheel);
+  fields("_message", _message);
 }
 
 void ConnectivityController::ArrangeTemplate() {
-  _canvas->Canvas().SetSortingLayer("MenuOverlay");
-  _wheel->IsRaycastTarget = false;
+  constexpr float TURN = -240;                 // degrees per second
+  _canvas->Canvas().SetSortingLayer("Error");  // over popups, too
+  _wheel->Owner().Add<RotateImageUI>().Speed = TURN;
+  _wheel->IsRaycastTarget = _plate->IsRaycastTarget = _message->IsRaycastTarget = false;
   // Below the middle, where screens have their texts.
   Engine::RectOf(*this).Stretch();
   Engine::RectOf(*_wheel).SetAnchors({0.5f, 0.25f}, {0.5f, 0.25f});
   Engine::RectOf(*_wheel).SetSizeDelta({120, 120});
+  for (Engine::Component* const part : std::initializer_list<Engine::Component*>{&*_plate, &*_message}) {
+    Engine::RectOf(*part).SetAnchors({0.5f, 0.25f}, {0.5f, 0.25f});
+    Engine::RectOf(*part).SetSizeDelta({760, 110});
+    Engine::RectOf(*part).SetAnchoredPosition({0, -130});
+  }
+  _plate->Colour = Engine::Hex(0x0C1826, 0.88f);
+  _message->FontSize = 38;
+  _message->Alignment = Engine::TextAlignment::Centre;
   Hide();
 }
 
@@ -61,6 +75,7 @@ void ConnectivityController::OnFrame() {
     WaitToBeConnected();
     OnMessageSent();
   }
+  Explain();
   if (_messageSent && GetWorld().Clock.UnscaledTime() - *_messageSent >= PATIENCE) Show();
 }
 
@@ -76,7 +91,24 @@ void ConnectivityController::Show() {
   const bool isTold =
       LoginManager::IsValid() && (LoginManager::Instance().IsInternetDisconnectedPopupCurrentlyShown ||
                                   LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown);
-  _wheel->Owner().SetActive(!isTold);
+  if (isTold) return Hide();
+  if (!_wheel->Owner().IsActive()) _shownSince = GetWorld().Clock.UnscaledTime();
+  _wheel->Owner().SetActive(true);
+}
+
+void ConnectivityController::Hide() {
+  for (Engine::Component* const part :
+       std::initializer_list<Engine::Component*>{&*_wheel, &*_plate, &*_message})
+    part->Owner().SetActive(false);
+}
+
+void ConnectivityController::Explain() {
+  const bool isDue =
+      _wheel->Owner().IsActive() && GetWorld().Clock.UnscaledTime() - _shownSince >= TIME_TO_EXPLAIN;
+  if (!isDue || _message->Owner().IsActive()) return;
+  _plate->Owner().SetActive(true);
+  _message->Owner().SetActive(true);
+  _message->SetText(Localize("IDS_WAITING_FOR_SERVER"));
 }
 
 }  // namespace Zal

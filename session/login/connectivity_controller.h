@@ -1,11 +1,12 @@
 // The spinning wheel that shows while the game server takes long to answer, and while a lost session comes
-// back. Main thread.
+// back. After some seconds it says what is awaited. Main thread.
 #pragma once
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/interface/image.h"
+#include "engine/interface/text.h"
 #include "ui/network_error_popup_type.h"
 #include "ui/shell/ui_canvas.h"
 
@@ -29,12 +30,15 @@ class ConnectivityController : public Engine::Component {
   void OnTryingToReconnect(bool silentRelogin, NetworkErrorPopupType);
   static bool IsComingBack();
   void Show();
-  void Hide() { _wheel->Owner().SetActive(false); }
+  void Hide();
+  void Explain();
 
   Engine::Ref<UiCanvas> _canvas;
-  Engine::Ref<Engine::Image> _wheel;
+  Engine::Ref<Engine::Image> _plate, _wheel;
+  Engine::Ref<Engine::Text> _message;
   // When the oldest request was sent that nothing has answered yet; in seconds of real time.
   std::optional<double> _messageSent;
+  double _shownSince = 0;
   // The wheel goes as soon as there is a session.
   bool _waitsToBeConnected = true;
   Engine::Listeners _listeners;

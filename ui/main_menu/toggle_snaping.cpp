@@ -19,6 +19,7 @@
 #include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -60,6 +61,8 @@ void ToggleSnaping::SetPage(int32_t index, const std::string& page, CallToAction
   _label->IsBold = true;
   _label->Alignment = Engine::TextAlignment::Centre;
   _badge->PutOn(*_toggle, {badge});
+  _badge->AddBanner(CallToActionHelper::BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER, "IDS_INCUBATORS_CHEAPER");
+  _badge->AddBanner(CallToActionHelper::CREATURE_DISCOUNT_BANNER, "IDS_CREATURES_CHEAPER");
   _arrow->Rect().SetAnchors({0.5f, 1}, {0.5f, 1});
   _arrow->Rect().SetSize({120, 120});
   _arrow->SetText("▼");

@@ -5,7 +5,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
-#include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/badges/banner_call_to_action_notification.h"
 
 namespace Zal {
 
@@ -45,7 +45,7 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::Image> _closeIcon;
   Engine::Ref<Engine::Text> _label;
-  Engine::Ref<CallToActionNotification> _badge;
+  Engine::Ref<BannerCallToActionNotification> _badge;
   Engine::Ref<Engine::Text> _arrow;  // to what is new on the page, until he has been there
   std::string _page;
   Engine::Ptr<AudioEvent> _navTabAudioEvent;  // may be none

@@ -89,6 +89,8 @@ void TopBarButtons::ArrangeTemplate() {
   _aepHealthButton->SetResource(SorvelResourceType::AEP_Health, "Health");
   _aepSpeedButton->SetResource(SorvelResourceType::AEP_Speed, "Speed");
   for (const auto& container : {_currenciesContainer, _aepsContainer}) {
+    container->Owner().Add<Engine::CanvasGroup>();
+    container->Owner().Add<TopButtonsState>();
     container->ChildAlignment = Engine::TextAlignment::Right;
     container->Spacing = 12;
     Engine::RectTransform& place = Engine::RectOf(*container);

@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "events/battle_tab_events.h"
+#include "events/shell_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/tournaments/tournament_save.h"
 #include "features/unlocks/unlock_manager.h"
@@ -80,6 +81,7 @@ void PopupTournamentListController::Describe(Fields& fields) {
 
 void PopupTournamentListController::OnEnabled() {
   Popup::OnEnabled();
+  EventDelegate::FireHideTopButtons();
   _title->SetText(Localize("IDS_TOURNAMENTS"));
   CloseOnClick(_closeButton);
   _listeners.Add(EventDelegate::TournamentsChanged, [this] { Refresh(); });
@@ -87,6 +89,11 @@ void PopupTournamentListController::OnEnabled() {
   _listeners.Add(EventDelegate::TournamentLoaded, this, &PopupTournamentListController::Refresh);
   _listeners.Add(EventDelegate::TournamentRewardRedeemed, this, &PopupTournamentListController::Refresh);
   Refresh();
+}
+
+void PopupTournamentListController::OnDisabled() {
+  EventDelegate::FireShowTopButtons();
+  Popup::OnDisabled();
 }
 
 void PopupTournamentListController::Refresh() {

@@ -41,6 +41,7 @@ class PopupTournamentListController : public Popup {
 
  protected:
   void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   void Refresh();

@@ -5,9 +5,6 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
-#include "events/game_state_events.h"
-#include "session/main_menu_scene.h"
-#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -64,27 +61,6 @@ void BannerCallToActionNotification::Refresh() {
   Timer->SetSpecialOfferState(isSpecial);
   Timer->ForceUpdate();
   if (Timer->IsActive && !isSpecial) SetVisible(false);
-}
-
-// --- The battle tab
-
-void BattleBannerCallToActionNotification::OnEnabled() {
-  BannerCallToActionNotification::OnEnabled();
-  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene scene, bool, const std::string&) {
-    const bool isOffered = CallToActionDispatcher::Instance().HasAction(
-        CallToActionHelper::BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER);
-    if (scene != MainMenuScene::Battle || !isOffered) return;
-    _hidePvpIncubCostReducBannerUntilNextRestart = true;
-    CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
-  });
-}
-
-// The same event may begin again.
-void BattleBannerCallToActionNotification::Refresh() {
-  const std::string offer = CallToActionHelper::BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER;
-  if (_hidePvpIncubCostReducBannerUntilNextRestart && CallToActionDispatcher::Instance().HasAction(offer))
-    return CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
-  BannerCallToActionNotification::Refresh();
 }
 
 }  // namespace Zal

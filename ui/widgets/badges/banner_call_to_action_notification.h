@@ -37,14 +37,4 @@ class BannerCallToActionNotification : public CallToActionNotification {
   std::vector<Words> _words;
 };
 
-// On the battle tab: that incubators cost less is said until the player first comes to the battles.
-class BattleBannerCallToActionNotification : public BannerCallToActionNotification {
- public:
-  void Refresh() override;
-
- private:
-  void OnEnabled() override;
-  bool _hidePvpIncubCostReducBannerUntilNextRestart = false;
-};
-
 }  // namespace Zal

@@ -113,6 +113,10 @@ void CallToActionHelper::DispatchNewSkinUnlocked(const CreatureSkinData& skin) {
   File(skin.Id, Id::Roster, Flag::Nothing, Level::Collectable);
 }
 
+void CallToActionHelper::DispatchCreatureDiscount() {
+  File(CREATURE_DISCOUNT_BANNER, Id::Roster, Flag::Clear, Level::Special);
+}
+
 void CallToActionHelper::DispatchRecycling() {
   File(RECYCLING, Id::Recycle, Flag::Nothing, Level::CallToAction);
 }
@@ -146,7 +150,7 @@ void CallToActionHelper::DispatchCampaignShortcutBanner() {
   File(BACK_TO_CAMPAIGN_BANNER, Id::Battle, Flag::Nothing, Level::Special);
 }
 void CallToActionHelper::DispatchBottomBarPvpIncubCostReducBanner() {
-  File(BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER, Id::Battle, Flag::Nothing, Level::Special);
+  File(BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER, Id::Battle, Flag::Clear, Level::Special);
 }
 
 void CallToActionHelper::DispatchCampaignPlayReminder() {

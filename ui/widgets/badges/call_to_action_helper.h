@@ -19,6 +19,7 @@ class CallToActionHelper {
   static constexpr const char* BACK_TO_CAMPAIGN_BANNER = "BackToCampaignBanner";
   static constexpr const char* BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER =
       "BottomBarPvpIncubatorCostReductionBanner";
+  static constexpr const char* CREATURE_DISCOUNT_BANNER = "CreatureDiscountBanner";
   static constexpr const char* WEEKLY_DNA_REQUEST_BANNER = "weeklyDnaRequestBannerCTA";
   static constexpr const char* EXPEDITION_DRONE_UNLOCKED_CTA = "expedition_drone_unlocked";
   static constexpr const char* EXPEDITION_DRONE_EVENT_ALIVE_CTA = "expedition_drone_event_alive";
@@ -40,6 +41,8 @@ class CallToActionHelper {
   static void RemoveReturningSanctuaryCreature(const std::string& creatureId);
   static void DispatchNewEmoteUnlocked(const EmoteData& emote);
   static void DispatchNewSkinUnlocked(const CreatureSkinData& skin);
+  static void DispatchCreatureDiscount();
+  static void RemoveCreatureDiscount() { ClearMessage(CREATURE_DISCOUNT_BANNER); }
   static void DispatchRecycling();
   static void RemoveRecycling();
 

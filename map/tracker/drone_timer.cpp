@@ -1,0 +1,40 @@
+#include "map/tracker/drone_timer.h"
+
+#include "creatures/cards/card_parts.h"
+#include "engine/interface/layout_element.h"
+#include "map/expedition/expedition_drone_manager.h"
+
+namespace Zal {
+
+namespace {
+constexpr float WIDTH = 170, HEIGHT = 46;
+}
+
+void CreatureTrackerEdButtonTimer::ArrangeTemplate() {
+  Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
+  Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
+  const auto time = Owner().GetBelow<Engine::Text>(Engine::Search::All);
+  PlacePart(*time, {0, 0, WIDTH, HEIGHT});
+  StyleLabel(*time, 26, Engine::TextAlignment::Centre);
+}
+
+void CreatureTrackerEdButtonTimer::PutOver(Engine::SceneObject& button) {
+  Owner().SetParent(&button, Engine::KeepPlace::Local);
+  Engine::RectOf(*this).SetAnchors({0.5f, 1}, {0.5f, 1});
+  Engine::RectOf(*this).SetAnchoredPosition({0, 30});
+}
+
+void CreatureTrackerEdButtonTimer::OnFrame() {
+  ExpeditionDroneManager::Record soonest;
+  const int64_t left = ExpeditionDroneManager::HasExpeditionDroneReadyToCollect()
+                           ? 0
+                           : ExpeditionDroneManager::GetTimeLeftForSoonestToReturnDrone(soonest);
+  IsActive = left != ExpeditionDroneManager::NO_DRONE &&
+             ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
+  Owner().LocalScale = IsActive ? Engine::Vector3{1, 1, 1} : Engine::Vector3{};
+  if (!IsActive) return;
+  UpdateState(left);
+  OverheadTimer::OnFrame();
+}
+
+}  // namespace Zal
