@@ -60,8 +60,17 @@ Task<> ReturnToMap() {
 
 Task<> PlayDrone(Ptr<DroneLaunch> launch) {
   const Task<> started = TellStart(launch->Spawn);
-  co_await started;
+  bool hasStarted = true;
+  try {
+    co_await started;
+  } catch (const std::exception& failure) {
+    LogWrapper::LogError(std::string("The drone can't start: ") + failure.what());
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    hasStarted = false;
+  }
+  // Its buttons have waited for this.
   if (PopupManager::Instance().IsPopupOpen(FOCUS_POPUP)) PopupManager::Instance().Close(FOCUS_POPUP);
+  if (!hasStarted) co_return;
   if (IsAboveLimit(*launch)) {
     LogWrapper::LogError("Player above limit for this event hunt");
     co_return;

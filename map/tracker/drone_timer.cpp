@@ -10,6 +10,11 @@ namespace {
 constexpr float WIDTH = 170, HEIGHT = 46;
 }
 
+void CreatureTrackerEdButtonTimer::Describe(Engine::Fields& fields) {
+  OverheadTimer::Describe(fields);
+  fields("_button", _button, Engine::LeftEmpty{});
+}
+
 void CreatureTrackerEdButtonTimer::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
   Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
@@ -18,8 +23,8 @@ void CreatureTrackerEdButtonTimer::ArrangeTemplate() {
   StyleLabel(*time, 26, Engine::TextAlignment::Centre);
 }
 
-void CreatureTrackerEdButtonTimer::PutOver(Engine::SceneObject& button) {
-  Owner().SetParent(&button, Engine::KeepPlace::Local);
+void CreatureTrackerEdButtonTimer::OnFirstFrame() {
+  Owner().SetParent(_button.Get(), Engine::KeepPlace::Local);
   Engine::RectOf(*this).SetAnchors({0.5f, 1}, {0.5f, 1});
   Engine::RectOf(*this).SetAnchoredPosition({0, 30});
 }

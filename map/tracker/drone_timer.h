@@ -7,12 +7,16 @@ namespace Zal {
 
 class CreatureTrackerEdButtonTimer : public OverheadTimer {
  public:
+  void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   // For the template of the screen.
-  void PutOver(Engine::SceneObject& button);
+  void PutOver(Engine::SceneObject& button) { _button = button; }
 
  private:
+  void OnFirstFrame() override;
   void OnFrame() override;
+
+  Engine::Ref<Engine::SceneObject> _button;
 };
 
 }  // namespace Zal

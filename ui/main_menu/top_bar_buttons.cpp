@@ -90,7 +90,6 @@ void TopBarButtons::ArrangeTemplate() {
   _aepSpeedButton->SetResource(SorvelResourceType::AEP_Speed, "Speed");
   for (const auto& container : {_currenciesContainer, _aepsContainer}) {
     container->Owner().Add<Engine::CanvasGroup>();
-    container->Owner().Add<TopButtonsState>();
     container->ChildAlignment = Engine::TextAlignment::Right;
     container->Spacing = 12;
     Engine::RectTransform& place = Engine::RectOf(*container);
@@ -113,6 +112,8 @@ void TopBarButtons::ArrangeTemplate() {
 void TopBarButtons::OnCreated() {
   _listeners.Add(EventDelegate::ShowTopHud, [this] { SetHidden(false); });
   _listeners.Add(EventDelegate::HideTopHud, [this] { SetHidden(true); });
+  _listeners.Add(EventDelegate::ShowTopButtons, [this] { SetButtonsShown(true); });
+  _listeners.Add(EventDelegate::HideTopButtons, [this] { SetButtonsShown(false); });
   _listeners.Add(EventDelegate::SetTopBarLayout, this, &TopBarButtons::SetButtonsLayout);
   _listeners.Add(EventDelegate::SetInConversionFlow,
                  [this](bool isInFlow) { _isInGdnaConversionFlow = isInFlow; });
@@ -203,9 +204,9 @@ void TopBarButtons::SetHidden(bool isHidden) {
   }));
 }
 
-void TopButtonsState::OnEnabled() {
-  _listeners.Add(EventDelegate::HideTopButtons, [this] { _group->Alpha = 0; });
-  _listeners.Add(EventDelegate::ShowTopButtons, [this] { _group->Alpha = 1; });
+void TopBarButtons::SetButtonsShown(bool areShown) {
+  for (const auto& container : {_currenciesContainer, _aepsContainer})
+    container->Owner().Get<Engine::CanvasGroup>()->Alpha = areShown ? 1 : 0;
 }
 
 }  // namespace Zal

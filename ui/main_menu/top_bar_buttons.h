@@ -35,6 +35,8 @@ class TopBarButtons : public Engine::Component {
   void SetButtonsLayout(TopBarLayout layout, const Engine::Ptr<CreatureStaticData>& creature);
   void ShowGenericDna(const CreatureStaticData& creature);
   void SetHidden(bool isHidden);
+  // What the player has, and the ways to the store.
+  void SetButtonsShown(bool areShown);
 
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Text> _playerName;
@@ -47,19 +49,6 @@ class TopBarButtons : public Engine::Component {
   bool _isInGdnaConversionFlow = false;
   Engine::RoutineHandle _slide;
   Engine::Listeners _listeners, _taps;
-};
-
-// Buttons at the top that others can fade out and in together.
-class TopButtonsState : public Engine::Component {
- public:
-  void Describe(Engine::Fields& fields) override { fields("_group", _group, Engine::OnSameObject{}); }
-
- private:
-  void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Ref<Engine::CanvasGroup> _group;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

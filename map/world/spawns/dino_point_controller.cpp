@@ -288,7 +288,8 @@ int32_t DinoPointController::GetCurrentHuntAmount() const {
 }
 
 void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
-  if (!_dinoStaticData || IsHuntLimitReached() || !CanPayDarts()) return;
+  if (!_dinoStaticData || IsHuntLimitReached()) return PopupManager::Instance().Close("PopupRadarDinoFocus");
+  if (!CanPayDarts()) return;
   const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
   const auto launch = Engine::New<DroneLaunch>();
   launch->Species = _dinoStaticData, launch->Spawn = _info;

@@ -63,6 +63,17 @@ TEST_F(ExpeditionTest, TheFirstDroneBringsDna) {
   EXPECT_FALSE(ExpeditionTraining::IsPlaying());
   LeavePicture("Expeditions");
 
+  Tap(*screen->Picker().FindCard("mossback"));
+  TapOpenPopup("_sendButton");
+  const auto isOut = [&] {
+    return screen->ExpeditionDroneSlots()[0]->CurrentState() == ExpeditionDroneSlot::State::InProgress;
+  };
+  ASSERT_TRUE(RunUntil(isOut));
+  Engine::PressBackButton();
+  _world->Step(5, 0.1f);
+  EXPECT_TRUE(_world->Find<CreatureTrackerEdButtonTimer>()->IsActive) << "the map tells when it is back";
+  LeavePicture("TrackerButtonWithDrone");
+
   Play();
   EXPECT_EQ(Dna(), before + 5) << "the server says the same";
 }
