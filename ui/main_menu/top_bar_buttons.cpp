@@ -90,6 +90,9 @@ void TopBarButtons::ArrangeTemplate() {
   _aepSpeedButton->SetResource(SorvelResourceType::AEP_Speed, "Speed");
   for (const auto& container : {_currenciesContainer, _aepsContainer}) {
     container->Owner().Add<Engine::CanvasGroup>();
+    auto& ground = container->Owner().Add<Engine::Image>();  // the bar's own is enough
+    ground.SetAlpha(0);
+    ground.IsRaycastTarget = false;
     container->ChildAlignment = Engine::TextAlignment::Right;
     container->Spacing = 12;
     Engine::RectTransform& place = Engine::RectOf(*container);
