@@ -11,9 +11,7 @@ namespace Zal {
 
 namespace {
 
-Ptr<BrawlCrestConversionEvent> FindConversion() {
-  return LiveEvents<BrawlCrestConversionEvent>::Current();
-}
+Ptr<BrawlCrestConversionEvent> FindConversion() { return LiveEvents<BrawlCrestConversionEvent>::Current(); }
 
 }  // namespace
 
