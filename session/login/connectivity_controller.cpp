@@ -33,7 +33,7 @@ void ConnectivityController::ArrangeTemplate() {
   Engine::RectOf(*_wheel).SetSizeDelta({120, 120});
   for (Engine::Component* const part : std::initializer_list<Engine::Component*>{&*_plate, &*_message}) {
     Engine::RectOf(*part).SetAnchors({0.5f, 0.25f}, {0.5f, 0.25f});
-    Engine::RectOf(*part).SetSizeDelta({760, 110});
+    Engine::RectOf(*part).SetSizeDelta({640, 100});
     Engine::RectOf(*part).SetAnchoredPosition({0, -130});
   }
   _plate->Colour = Engine::Hex(0x0C1826, 0.88f);
