@@ -15,7 +15,12 @@ RewardCollection CollectionOf(const RewardAnswer& answer, RewardCollection how) 
 }
 
 void Collect(const RewardAnswer& answer, RewardCollection how) {
-  RewardCollectController::Instance().CollectRewards(CollectionOf(answer, std::move(how)));
+  RewardCollection collection = CollectionOf(answer, std::move(how));
+  if (!collection.Rewards.empty()) {
+    RewardCollectController::Instance().CollectRewards(std::move(collection));
+  } else if (collection.WhenDone) {
+    collection.WhenDone();
+  }
 }
 
 }  // namespace Zal

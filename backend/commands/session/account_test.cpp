@@ -62,7 +62,7 @@ TEST_F(AccountTest, AMailGivesItsRewardOnceAndGoes) {
   Consume(id);
   EXPECT_THAT(Mails(Player), SizeIs(1));
   EXPECT_EQ(Process(id, Player).Result, CommandResults::DOES_NOT_EXIST);
-  Look([](Account& player) { EXPECT_TRUE(player.Get<Creatures>().FindDiscovered("mossback")); });
+  Look([](Account& player) { EXPECT_TRUE(player.Get<Creatures>().FindDiscovered("siltskim")); });
 }
 
 TEST_F(AccountTest, ExpiredMailsAreGone) {
