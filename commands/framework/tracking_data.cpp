@@ -1,14 +1,11 @@
 #include "commands/framework/tracking_data.h"
 
+#include "data/records/settings/tracking_configuration.h"
+
 namespace Zal {
 
 using Engine::Fields;
 using Engine::Optional;
-
-void LogEventData::TrackingEvent::Describe(Fields& fields) {
-  fields("n", Name);
-  fields("r", LogConditions, Optional{});
-}
 
 void LogEventData::Describe(Fields& fields) {
   fields("te", evt);
@@ -25,7 +22,7 @@ void UserPropertyData::Describe(Fields& fields) {
 
 void LogUserPropertyData::Describe(Fields& fields) {
   fields("e", evt);
-  fields("up", properties);
+  fields("up", properties, Optional{});
 }
 
 void ToTrackData::Describe(Fields& fields) {

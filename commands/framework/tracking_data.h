@@ -12,22 +12,19 @@
 
 namespace Zal {
 
+struct TrackingEvent;
+
 struct LogEventData : Engine::Object {
-  // Not the record of the same name, which tells when to report.
-  struct TrackingEvent : Engine::Object {
-    void Describe(Engine::Fields& fields) override;
-    std::string Name;
-    std::optional<int32_t> LogConditions;
-  };
   void Describe(Engine::Fields& fields) override;
-  Engine::Ptr<TrackingEvent> evt;
+  Engine::Ptr<TrackingEvent> evt;  // its name, and for which players it is reported
   Engine::Ptr<OrvexNet::GameServerMap> properties;
 };
 
 // One value, of the kind that its type says.
 struct UserPropertyData : Engine::Object {
   void Describe(Engine::Fields& fields) override;
-  int32_t propertyType = 0;  // 0 integer, 1 boolean, 4 long, 5 text
+  enum class PropertyType : int32_t { Int, Bool, Double, Float, Long, String, Dictionary };
+  PropertyType propertyType = PropertyType::Int;  // there are no values of the other three
   std::optional<int32_t> IntValue;
   std::optional<bool> BooleanValue;
   std::optional<int64_t> LongValue;

@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "data/framework/running_game.h"
-#include "data/records/map/location_zone.h"
-#include "engine/device/location.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/map_projection.h"
 #include "map/geo/sunlight.h"
@@ -37,19 +35,6 @@ TEST(GeolocUtilsTest, MeasuresDistancesAlongTheGround) {
   const double toEdge = GeolocUtils::DistanceInMeterToEdge(48.8584, 2.2945, 13);
   EXPECT_GT(toEdge, 0);
   EXPECT_LT(toEdge, 700);
-}
-
-TEST(GeolocUtilsTest, ZonesMayReachAroundTheEarth) {
-  LocationZone zone;
-  zone.TopRight.Latitude = 50, zone.BottomLeft.Latitude = 40;
-  zone.TopRight.Longitude = -170, zone.BottomLeft.Longitude = 170;
-  const auto isInside = [&](float latitude, float longitude) {
-    return GeolocUtils::isInside({.Latitude = latitude, .Longitude = longitude}, zone);
-  };
-  EXPECT_TRUE(isInside(45, 175));
-  EXPECT_TRUE(isInside(45, -175));
-  EXPECT_FALSE(isInside(45, 0));
-  EXPECT_FALSE(isInside(50, 175)) << "the border doesn't belong to it";
 }
 
 TEST(GeolocUtilsTest, TellsTheHourByTheSun) {

@@ -8,8 +8,6 @@
 #include <s2/s2latlng.h>
 
 #include "data/framework/running_game.h"
-#include "data/records/map/location_zone.h"
-#include "engine/device/location.h"
 
 namespace Zal {
 
@@ -114,14 +112,6 @@ double GeolocUtils::Rad2deg(double radians) { return radians / std::numbers::pi 
 
 Engine::Vector2 GeolocUtils::PositionFromAngle(float radians, float distance) {
   return {std::cos(radians) * distance, std::sin(radians) * distance};
-}
-
-bool GeolocUtils::isInside(const Engine::LocationFix& fix, const LocationZone& zone) {
-  const auto isBetween = [](float value, float low, float high) {
-    return high > low ? value > low && value < high : value > low || value < high;
-  };
-  return isBetween(fix.Latitude, zone.BottomLeft.Latitude, zone.TopRight.Latitude) &&
-         isBetween(fix.Longitude, zone.BottomLeft.Longitude, zone.TopRight.Longitude);
 }
 
 int32_t GeolocUtils::UtcTimeOffset(double longitude) {

@@ -9,13 +9,7 @@
 #include "data/records/map/map_tiles.h"
 #include "map/geo/orv_lat_lng.h"
 
-namespace Engine {
-struct LocationFix;
-}
-
 namespace Zal {
-
-struct LocationZone;
 
 struct GeolocUtils {
   static constexpr int32_t TILE_SIZE = 256;  // the side of a tile, in pixels
@@ -76,8 +70,6 @@ struct GeolocUtils {
   static double Deg2rad(double degrees);
   static double Rad2deg(double radians);
   static Engine::Vector2 PositionFromAngle(float radians, float distance);
-  // Borders don't belong to it. A zone whose corners are swapped reaches around the earth.
-  static bool isInside(const Engine::LocationFix& fix, const LocationZone& zone);
 
   // --- Time
   // Whole hours by which the sun is ahead of universal time.

@@ -18,6 +18,9 @@ struct LocationZone : Record {
   GeoCoordinate TopRight;
   GeoCoordinate BottomLeft;
 
+  // Borders don't belong to it. A zone whose corners are swapped reaches around the earth.
+  bool Contains(float latitude, float longitude) const;
+
   void Describe(Fields& fields) override;
 };
 

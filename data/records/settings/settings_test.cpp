@@ -2,6 +2,7 @@
 
 #include "core/logging/log_handler.h"
 #include "data/framework/memory_data.h"
+#include "data/records/map/location_zone.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "data/records/settings/geoloc_arena_data.h"
 #include "data/records/settings/gps_less_data.h"
@@ -99,6 +100,16 @@ TEST_F(SettingsTest, WhatTheDataLeavesOutIsNotTracked) {
   EXPECT_EQ(tracking->Level->Name, "level");
   EXPECT_EQ(tracking->SessionStart, nullptr);
   EXPECT_EQ(tracking->LocationZones.size(), 1u);
+}
+
+TEST_F(SettingsTest, ZonesMayReachAroundTheEarth) {
+  LocationZone zone;
+  zone.TopRight.Latitude = 50, zone.BottomLeft.Latitude = 40;
+  zone.TopRight.Longitude = -170, zone.BottomLeft.Longitude = 170;
+  EXPECT_TRUE(zone.Contains(45, 175));
+  EXPECT_TRUE(zone.Contains(45, -175));
+  EXPECT_FALSE(zone.Contains(45, 0));
+  EXPECT_FALSE(zone.Contains(50, 175)) << "the border doesn't belong to it";
 }
 
 }  // namespace

@@ -4,15 +4,18 @@
 
 namespace Zal {
 
+using Engine::Optional;
+
 void TrackingCondition::Describe(Fields& fields) {
-  fields("su", SampleUser);
-  fields("pu", PayingUser);
-  fields("geo", Coordinate);
+  fields("su", SampleUser, Optional{});
+  fields("pu", PayingUser, Optional{});
+  fields("geo", Coordinate, Optional{});
 }
 
+// The server names events in the same form.
 void TrackingEvent::Describe(Fields& fields) {
   fields("n", Name);
-  fields("r", LogConditions);
+  fields("r", LogConditions, Optional{});
 }
 
 void UserProperty::Describe(Fields& fields) {

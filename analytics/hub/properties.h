@@ -1,0 +1,24 @@
+// What reports say, by the name of each property, and how analytics services read it. Values are texts, booleans,
+// numbers, lists of these, and further properties. "na" stands for what is missing or unknown.
+#pragma once
+#include <any>
+#include <string>
+
+#include "events/event.h"
+#include "net/protocol/forward.h"
+
+namespace Zal {
+
+using EventDelegate::Properties;
+
+inline constexpr const char* NOT_AVAILABLE = "na";
+
+// The value as services get it: texts of any kind as std::string, whole numbers as int32_t or int64_t.
+std::any Normalized(std::any value);
+// As the game server sends them.
+Properties ToProperties(const OrvexNet::GameServerMap& map);
+
+// "1,2,3" for a list, "{a:1},{b:2}" for properties, "True" for a boolean, and nothing for no value.
+std::string ConvertToString(const std::any& value);
+
+}  // namespace Zal
