@@ -46,7 +46,7 @@ class DnaProgressBar : public Engine::Component {
 
   Engine::Ref<Engine::Slider> _slider;
   Engine::Ref<Engine::Text> _text;
-  float _durationGoUp = 1, _delayUp = 1, _durationGoDown = 1, _delayDown = 1, _durationExtra = 1;
+  float _durationGoUp = 0.6f, _delayUp = 0, _durationGoDown = 0.5f, _delayDown = 0, _durationExtra = 0.4f;
   EasingType _easingUp = EasingType::Linear, _easingDown = EasingType::Linear,
              _easingExtra = EasingType::Linear;
 

@@ -12,6 +12,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
+#include "engine/interface/layout_element.h"
 #include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
@@ -61,6 +62,9 @@ void CharacterSheetAep::Describe(Fields& fields) {
   fields("_continueButton", _continueButton);
   fields("_closeButton", _closeButton);
 }
+
+// Beside the title stands the button that closes.
+void CharacterSheetAep::ArrangeTemplate() { _title->Owner().Add<Engine::LayoutElement>().MinHeight = 100; }
 
 // --- Opening and closing
 

@@ -13,6 +13,7 @@ namespace Zal {
 class CharacterSheetAep : public SheetSection {
  public:
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
   bool Refresh(const CharacterSheetModel& sheet) override;
 
  private:

@@ -1,11 +1,17 @@
 #include "creatures/sheet/character_sheet_creature_data.h"
 
+#include "base/values/text.h"
+#include "commands/map/drone_scores.h"
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "creatures/sheet/character_sheet_model.h"
+#include "creatures/stats/creature_prestige_helper.h"
+#include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
+#include "session/player/player_save.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/tooltip.h"
 
@@ -22,6 +28,13 @@ void StyleLine(Engine::Text& text, float size, float fromTop) {
   text.IsRaycastTarget = false;
 }
 
+// The best flight of a drone to the creature, or 0.
+int64_t BestFlight() {
+  const CreatureStaticData& species = *CharacterSheetModel::Instance().CreatureStaticData;
+  return PlayerSave::Instance().Get<DroneScoreSave>().GetScoreForCreature(
+      DataManager::Instance().GetGuid(species));
+}
+
 }  // namespace
 
 void CharacterSheetCreatureData::Describe(Engine::Fields& fields) {
@@ -33,6 +46,8 @@ void CharacterSheetCreatureData::Describe(Engine::Fields& fields) {
   fields("_creatureClass", _creatureClass);
   fields("_dnaBar", _dnaBar);
   fields("_bubbles", _bubbles);
+  fields("_droneHighScore", _droneHighScore);
+  fields("_enhancementSectionBanner", _enhancementSectionBanner);
   fields("_bookmarkVisualManager", _bookmarkVisualManager);
 }
 
@@ -53,6 +68,8 @@ void CharacterSheetCreatureData::ArrangeTemplate() {
   PutPart(_dnaBar->Owner(), {0, -HALF + 56}, {WIDTH, 96});
   PutPart(_bookmarkVisualManager->Owner(), {440, HALF - 200}, {112, 112});
   PutPart(_bubbles->Owner(), {0, -20}, {WIDTH, 10});
+  PutPart(_droneHighScore->Owner(), {-410, HALF - 200}, {210, 72});
+  PutPart(_enhancementSectionBanner->Owner(), {-410, HALF - 290}, {210, 72});
 }
 
 void CharacterSheetCreatureData::OnEnabled() {
@@ -60,6 +77,16 @@ void CharacterSheetCreatureData::OnEnabled() {
   _listeners.Add(EventDelegate::GenericDnaConversionDoneEvent, [this](const auto&...) { RefreshBar(); });
   _listeners.Add(EventDelegate::CloseMultiFusionMenuEvent, this, &CharacterSheetCreatureData::RefreshBar);
   _listeners.Add(_classButton->Clicked, this, &CharacterSheetCreatureData::OpenClassInfo);
+  _listeners.Add(_droneHighScore->Clicked, [this] {
+    Tooltip::Show(*_droneHighScore, "", Localize("IDS_SHEET_BEST_DRONE", {BestFlight()}));
+  });
+  _listeners.Add(_enhancementSectionBanner->Clicked, [] {
+    const bool isOmega = CharacterSheetModel::Instance().CreatureStaticData->IsOmega();
+    EventDelegate::FireCharacterSheetSnapToEvent(isOmega ? CharacterSheetSection::OmegaEnhancement
+                                                         : CharacterSheetSection::Prestige);
+  });
+  _listeners.Add(EventDelegate::EvolveFlowEndedEvent, [this](bool) { ShowEnhancements(); });
+  _listeners.Add(EventDelegate::UnlockFlowEndedEvent, this, &CharacterSheetCreatureData::ShowEnhancements);
 }
 
 void CharacterSheetCreatureData::OnDisabled() {
@@ -77,6 +104,10 @@ void CharacterSheetCreatureData::Refresh() {
   _classButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
   _creatureClass->SetCreatureClass(species.CreatureClass(), true);
   _bookmarkVisualManager->Initialize(sheet.CreatureStaticData);
+  _droneHighScore->Owner().SetActive(BestFlight() > 0);
+  SetLabel(*_droneHighScore, Orvex::Format("<sprite=drone> {0}", BestFlight()));
+  SetLabel(*_enhancementSectionBanner, Localize("IDS_SHEET_ENHANCEMENTS"));
+  ShowEnhancements();
   RefreshBar();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("touchableArea", Engine::Ref(_touchableArea->Rect()));
@@ -87,6 +118,14 @@ void CharacterSheetCreatureData::RefreshBar() {
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   _dnaBar->Owner().SetActive(sheet.IsCreatureOwned || sheet.IsCreatureDiscovered);
   _dnaBar->Refresh();
+}
+
+void CharacterSheetCreatureData::ShowEnhancements() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  const CreatureStaticData& species = *sheet.CreatureStaticData;
+  const bool hasAny = species.IsOmega() || species.Distribution.GetNoWarning() ||
+                      CreaturePrestigeHelper::IsPrestigeSystemUnlockForCreature(species);
+  _enhancementSectionBanner->Owner().SetActive(sheet.IsCreatureOwned && hasAny);
 }
 
 void CharacterSheetCreatureData::OpenClassInfo() {

@@ -22,11 +22,14 @@ class CharacterSheetCreatureData : public Engine::Component {
   void Refresh();
   void RefreshBar();
   void OpenClassInfo();
+  void ShowEnhancements();
 
   Engine::Ref<Engine::Text> _creatureName, _rarity, _about;
   Engine::Ref<CreatureClassIcon> _creatureClass;
   Engine::Ref<Engine::Button> _classButton;
-  Engine::Ref<Engine::Image> _touchableArea;  // in which the player turns the creature
+  Engine::Ref<Engine::Button> _droneHighScore;
+  Engine::Ref<Engine::Button> _enhancementSectionBanner;  // leads to what makes a grown creature better still
+  Engine::Ref<Engine::Image> _touchableArea;              // in which the player turns the creature
   Engine::Ref<CharacterSheetDnaBar> _dnaBar;
   Engine::Ref<BookmarkVisualManager> _bookmarkVisualManager;
   Engine::Ref<FusionBubbles> _bubbles;

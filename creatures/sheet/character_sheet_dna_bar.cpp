@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/cards/dna_slider.h"
+#include "creatures/cost_reduction/creature_cost_reduction_manager.h"
 #include "creatures/sheet/character_sheet_model.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -52,6 +53,13 @@ void CharacterSheetDnaBar::OnEnabled() {
   _listeners.Add(EventDelegate::StartLerpDown, this, &CharacterSheetDnaBar::GoDown);
   _listeners.Add(EventDelegate::StartLerpUp, this, &CharacterSheetDnaBar::GoUp);
   _listeners.Add(EventDelegate::PopupStatDistributionClosed, this, &CharacterSheetDnaBar::Refresh);
+  // A discount may end while the sheet is open.
+  if (CreatureCostReductionManager::IsValid()) {
+    _listeners.Add(CreatureCostReductionManager::Instance().OnCreatureCostReductionUpdate,
+                   [this](const auto&) {
+                     if (!_isPaying) Refresh();
+                   });
+  }
 }
 
 void CharacterSheetDnaBar::Refresh() {
@@ -75,6 +83,7 @@ void CharacterSheetDnaBar::ShowLevel() {
 
 void CharacterSheetDnaBar::GoDown(const Ptr<Parameters>& parameters) {
   const auto whenDone = parameters->getParam<std::function<void()>>("callback");
+  _isPaying = true;
   _progressBar->GoDown(parameters->getParam<int32_t>("start"), [this, whenDone] {
     ShowLevel();
     Start(Pulse(_levelPlate->Owner(), 0.5f, 0.35f));
@@ -90,6 +99,7 @@ void CharacterSheetDnaBar::GoUp(const Ptr<Parameters>& parameters) {
                       .IsMaxLevel = creature && creature->IsMaxLevel(),
                       .FinalValue = parameters->getParam<int32_t>("end"),
                       .WhenDone = [this, whenDone] {
+                        _isPaying = false;
                         Refresh();
                         if (whenDone) whenDone();
                       }});

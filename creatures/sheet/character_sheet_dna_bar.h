@@ -24,6 +24,7 @@ class CharacterSheetDnaBar : public Engine::Component {
   Engine::Ref<Engine::Image> _levelPlate;
   Engine::Ref<Engine::Text> _lvl;
   Engine::Ref<Engine::Text> _discount;  // on the DNA, while there is one
+  bool _isPaying = false;               // whoever lets the bar move waits for its end
   Engine::Listeners _listeners;
 };
 

@@ -6,16 +6,14 @@ namespace Zal {
 
 template <class Panel>
 bool CharacterSheetAbility<Panel>::Refresh(const CharacterSheetModel& sheet) {
-  const AbilityPanelOptions options{.CanOpenMilestoneTrack = true};
+  // Before a creature is created, its level isn't known, and so isn't what it would do.
+  if (!sheet.IsCreatureOwned) return false;
   // The chosen tab stays while it is the same creature.
-  if (sheet.IsCreatureOwned && _isOwnedOne) {
+  if (std::exchange(_shown, sheet.CreatureStaticData) == sheet.CreatureStaticData) {
     _panel->Refresh();
-  } else if (sheet.IsCreatureOwned) {
-    _panel->Init(sheet.FindCreature(), options);
   } else {
-    _panel->Init(sheet.CreatureStaticData, options);
+    _panel->Init(sheet.FindCreature(), {.CanOpenMilestoneTrack = true});
   }
-  _isOwnedOne = sheet.IsCreatureOwned;
   return !_panel->Abilities().empty();
 }
 
@@ -29,7 +27,7 @@ void SheetResistances::Describe(Fields& fields) {
 
 bool SheetResistances::Refresh(const CharacterSheetModel& sheet) {
   _title->SetText(Localize("IDS_SHEET_RESISTANCES"));
-  return _resistances->Initialize(*sheet.CreatureStaticData);
+  return sheet.IsCreatureOwned && _resistances->Initialize(*sheet.CreatureStaticData);
 }
 
 }  // namespace Zal

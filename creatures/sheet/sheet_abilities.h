@@ -15,7 +15,7 @@ class CharacterSheetAbility : public SheetSection {
 
  private:
   Engine::Ref<Panel> _panel;
-  bool _isOwnedOne = false;
+  Ptr<CreatureStaticData> _shown;
 };
 
 class SheetResistances : public SheetSection {

@@ -25,7 +25,7 @@ using BoostType = AepTierData::AttributeType;
 
 namespace {
 
-constexpr float CELL_WIDTH = 320, CELL_HEIGHT = 104, ICON = 64, COUNT_TIME = 1;
+constexpr float CELL_WIDTH = 320, CELL_HEIGHT = 104, ICON = 64, COUNT_TIME = 0.6f;
 
 // -1 where there is none.
 float NextLevelOf(const Stats& stats, EAttributeType stat) {

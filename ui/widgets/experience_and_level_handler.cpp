@@ -31,16 +31,21 @@ void ExperienceAndLevelHandler::ArrangeTemplate() {
 
 void ExperienceAndLevelHandler::OnEnabled() {
   const auto refresh = [this] { UpdatePlayerLevelAndExperienceFiller(); };
-  _listeners.Add(EventDelegate::PlayerLevelChangedEvent, refresh);
+  const auto refreshUnlessComing = [this, refresh] {
+    if (!_isExperienceComing) refresh();
+  };
+  _listeners.Add(EventDelegate::ExperienceReceived, [this](int64_t) { _isExperienceComing = true; });
+  _listeners.Add(EventDelegate::PlayerLevelChangedEvent, refreshUnlessComing);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved, [refresh](const auto&) { refresh(); });
   _listeners.Add(EventDelegate::SetPlayerLevel, [refresh](const auto&) { refresh(); });
   _listeners.Add(EventDelegate::SetPlayerUILevel, this, &ExperienceAndLevelHandler::SetPlayerLevelUI);
   _listeners.Add(EventDelegate::SetLevelAnimatorState, this,
                  &ExperienceAndLevelHandler::SetLevelAnimatorState);
-  refresh();
+  refreshUnlessComing();
 }
 
 void ExperienceAndLevelHandler::UpdatePlayerLevelAndExperienceFiller() {
+  _isExperienceComing = false;
   const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
   SetPlayerLevelUI(status.Level);
   ShowExperience(double(status.Experience), double(status.ExperienceToNextLevel));

@@ -31,6 +31,8 @@ class ExperienceAndLevelHandler : public Engine::Component {
   Engine::Ref<Engine::Image> _fill;
   Engine::Ref<Engine::Image> _hexagon;
   Engine::Ref<Engine::Text> _level;
+  // It will fly here, and the old values stay until then.
+  bool _isExperienceComing = false;
   Engine::Listeners _listeners;
 };
 

@@ -1,5 +1,6 @@
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
 
+#include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/cost_reduction/creature_cost_reduction_manager.h"
 #include "creatures/sheet/character_sheet_model.h"
@@ -12,9 +13,16 @@
 #include "events/live_event_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
+
+namespace {
+
+constexpr std::string_view MANY_IS_KNOWN = "multifusion";
+
+}  // namespace
 
 void CharacterSheetActionController::Describe(Engine::Fields& fields) {
   fields("_actionSection", _actionSection);
@@ -94,9 +102,10 @@ SheetAction* CharacterSheetActionController::FindAction() const {
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   const Ptr<Creature> creature = sheet.FindCreature();
   if (!creature) return nullptr;
-  // A hybrid is fused until there is enough DNA for its next step.
-  const bool isReady = sheet.IsCreatureOwned ? creature->IsEvolveReady() || creature->IsMaxLevel()
-                                             : creature->Dna >= sheet.Rarity->UnlockDnaAmount;
+  // A hybrid is fused until there is enough DNA for its next step. At its highest level, its DNA still pays for
+  // milestones and prestige.
+  const bool isReady =
+      sheet.IsCreatureOwned ? creature->IsEvolveReady() : creature->Dna >= sheet.Rarity->UnlockDnaAmount;
   if (sheet.IsHybrid && !isReady) return &*_createPanel;
   return sheet.IsCreatureOwned ? static_cast<SheetAction*>(&*_evolvePanel) : &*_unlockPanel;
 }
@@ -121,6 +130,13 @@ void CharacterSheetActionController::ShowMultiFusionButton() {
       ->SetText(Localize("IDS_SHEET_MANY"));
   _multiFusionRequirement->SetText(isReached ? Localize("IDS_SHEET_MANY_NOT_OWNED")
                                              : Localize("IDS_UNLOCK_MULTIFUSION", {level}));
+  // It is pointed out once, and to whoever has just created the hybrid.
+  const bool isNew = isOffered && canUse && !DontShowAgainCache::HasEntry(MANY_IS_KNOWN);
+  const bool isJustCreated = std::exchange(_isOwned, sheet.IsCreatureOwned) == false && sheet.IsCreatureOwned;
+  if (isNew || (isJustCreated && isOffered && canUse)) {
+    DontShowAgainCache::SetEntry(MANY_IS_KNOWN);
+    Start(Pulse(_multiFusionButton->Owner(), 1.2f, 0.4f));
+  }
   const float x = isFusing ? 257 : 422;
   PutPart(_multiFusionButton->Owner(), {x, 0}, {184, 140});
   PutPart(_multiFusionRequirement->Owner(), {x, 0}, {190, 150});

@@ -38,6 +38,7 @@ class CharacterSheetActionController : public Engine::Component {
   Engine::Ref<Engine::Text> _multiFusionRequirement;  // in place of that button
   Engine::Ref<CharacterSheetMultiFusion> _multiFusion;
   Engine::Ref<SheetErrorMessage> _errorMessage;
+  std::optional<bool> _isOwned;  // when the bar was last shown
   Engine::Listeners _listeners;
 };
 

@@ -23,7 +23,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float TIME_TO_READ = 0.6f, FILLING_TIME = 1;
+constexpr float TIME_TO_READ = 0.4f, FILLING_TIME = 0.6f;
 constexpr float FULL = 0.9995f;
 constexpr int32_t OVER_POPUPS = 29'000;
 // Its values show what a level brings.

@@ -42,7 +42,7 @@ class ExperienceGiverAnimController : public Engine::Component {
   void End(const WhenDone& whenDone);
   void OpenTallyScreenPopup();
 
-  float _experienceFizzMovementTime = 0.6666667f;
+  float _experienceFizzMovementTime = 0.5f;
   Engine::Ptr<AudioEvent> _gaugeFillingSound, _gaugeFullSound;  // may be none
   Engine::Ref<Engine::Canvas> _canvas;
   Engine::Ref<Engine::Text> _experiencePoints;

@@ -59,6 +59,7 @@ TEST_F(ProgressionTest, ExperienceFillsTheGauge) {
 TEST_F(ProgressionTest, ANewLevelIsCelebratedAndLeavesTheGameUsable) {
   EventDelegate::OnExperienceReceived(1900);
   EventDelegate::OnLevelUpOccurred(2, 50);
+  EXPECT_EQ(ShownLevel(), "4") << "until the experience is seen to arrive";
   Collect();
   std::string levels;
   for (int i = 0; i < 100 && !_popups.IsPopupOpen(); i++) {
