@@ -29,7 +29,7 @@ using Engine::Vector3;
 // Two are seen from near, with the land behind them; of many, those in front aren't to seem much larger.
 constexpr float DUEL_VIEW = 46, TEAM_VIEW = 32;
 // The same to both sides; at the left edge, the order of turns stands in battles of teams.
-constexpr float FREE_ASIDE = 0.94f, FREE_BESIDE_ORDER = 0.66f;
+constexpr float FREE_ASIDE = 0.9f, FREE_BESIDE_ORDER = 0.66f;
 // Around a creature of each size, and around three tiny ones.
 constexpr float RADIUS[] = {0.65f, 0.85f, 1.15f}, RADIUS_OF_TINY = 1.2f;
 constexpr float NEAREST = 4, FARTHEST = 60;
@@ -57,7 +57,7 @@ MatchController& Match() { return MatchController::Instance(); }
 
 // Who has fallen lies beside his place.
 float RadiusOf(const Unit& unit) {
-  constexpr float LYING = 1.4f;
+  constexpr float LYING = 1.7f;
   const float radius = unit.IsTiny() ? RADIUS_OF_TINY : RADIUS[static_cast<size_t>(unit.GetSize())];
   return unit.IsDead() ? radius * LYING : radius;
 }

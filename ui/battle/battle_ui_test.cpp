@@ -113,5 +113,24 @@ TEST_F(BattleUiTest, HealthFallsWhenTheHitIsSeen) {
   EXPECT_FALSE(bar.ExecuteVfx(5));
 }
 
+TEST_F(BattleUiTest, TheBarOfWhoBleedsShowsWhatItWillLose) {
+  HealthBar& bar = *_ui->HealthBars().Bars().at(1);
+  Engine::SceneObject& bleeding = *Orvex::FindObject(bar.Owner(), "_bleeding");
+  _world.Step();
+  EXPECT_FALSE(bleeding.IsActive());
+  const auto wound = New<BattleEffectDamageOverTime>(EffectKind::DamageOverTime);
+  wound->EffectId = 9, wound->TargetId = 2, wound->Duration = 2, wound->DamagePerTick = 75;
+  UnitOf(2).AddEffect(wound);
+  EventDelegate::FireShowWoundedVfx(2, true);
+  _world.Step();
+  EXPECT_TRUE(bleeding.IsActive());
+  const float part = Engine::RectOf(bleeding).Width() / Engine::RectOf(*bleeding.Parent()).Width();
+  EXPECT_NEAR(part, 75.0f / 300, 0.01f);
+  EnglishPictures::Save(_world, "Wounded");
+  EventDelegate::FireShowWoundedVfx(2, false);
+  _world.Step();
+  EXPECT_FALSE(bleeding.IsActive());
+}
+
 }  // namespace
 }  // namespace Zal
