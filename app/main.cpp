@@ -11,6 +11,7 @@
 #include "app/window.h"
 #include "engine/core/error.h"
 #include "engine/device/device.h"
+#include "engine/files/preferences.h"
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
 #include "map/world/render/resident_radar_service.h"
@@ -22,6 +23,7 @@ namespace Zal {
 namespace {
 
 constexpr std::chrono::duration<double> FRAME(1.0 / 60);
+constexpr int FRAMES_BETWEEN_WRITES = 60;  // of what the device remembers
 
 bool IsInMainMenu() {
   return GameStateController::IsValid() &&
@@ -44,6 +46,8 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
     walk.Step(seconds);
     world.Step(seconds);
     if (window) window->Show(world);
+    // Phones end games without a word.
+    if (frame % FRAMES_BETWEEN_WRITES == 0) world.Get<Engine::Preferences>().Flush();
     if (options.EndsInMainMenu && IsInMainMenu()) return true;
     last = now;
   }

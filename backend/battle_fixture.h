@@ -4,12 +4,23 @@
 #include "backend/command_fixture.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_results.h"
+#include "data/records/events/brawl_event.h"
 
 namespace Backend {
 
 class BattleFixture : public CommandFixture {
  protected:
   using CommandFixture::CommandFixture;
+
+  // What a request for a brawl names: the one that runs.
+  Engine::Ptr<Zal::GameServerMap> RunningBrawl() {
+    const auto options = Engine::New<Zal::GameServerMap>();
+    Look([&](Account& player) {
+      const int64_t now = player.World.Clock.Time();
+      (*options)["beid"] = EventsDuring<Zal::BrawlEvent>(player.World, now, now + 1).at(0)->TrackingId;
+    });
+    return options;
+  }
 
   // The player gives up, or the computer does. Answers what he is told of the end.
   Engine::Ptr<Zal::MatchUpdate_MatchEnded> Fight(const std::string& mode,

@@ -11,6 +11,7 @@
 #include "backend/player/status.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "features/constraints/constraints.h"
 
 namespace Backend {
 
@@ -49,6 +50,10 @@ Engine::Ptr<Zal::ICreature> Rules::NewCreature(const std::string& speciesGuid, i
   creature->Level = level;
   creature->Initialize();
   return creature->Data ? creature : nullptr;
+}
+
+Engine::Ptr<Zal::IConstraint> Rules::MakeConstraint(const Engine::Ptr<Zal::ConstraintBaseData>& data) const {
+  return Zal::ConstraintHelper::MakeConstraint(data);
 }
 
 bool Rules::IsTutorialComplete() const { return _player && _player->Get<Ftue>().IsComplete; }

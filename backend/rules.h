@@ -31,6 +31,8 @@ class Rules : private Zal::RunningGame {
   Engine::Ptr<Zal::ICreature> FindCreature(const Zal::CreatureStaticData& species) const override;
   bool IsInSanctuary(const std::string& speciesGuid) const override;
   Engine::Ptr<Zal::ICreature> NewCreature(const std::string& speciesGuid, int32_t level) const override;
+  Engine::Ptr<Zal::IConstraint> MakeConstraint(
+      const Engine::Ptr<Zal::ConstraintBaseData>& data) const override;
   int32_t EvolveDnaDiscount(const Zal::CreatureStaticData& species) const override;
   bool IsTutorialComplete() const override;
   int32_t UnlockedRewardArena() const override;

@@ -166,7 +166,7 @@ Engine::Ptr<BattleEffect> ActiveEffect::ToRecord() const {
   record->EffectId = Id;
   record->TargetId = Target;
   BattleEffect& any = *record;
-  Write(any, &BattleEffectDuration::Duration, IsPassive ? TURNS_OF_A_PASSIVE : Duration);
+  Write(any, &BattleEffectDuration::Duration, IsBrawlPerk ? 0 : IsPassive ? TURNS_OF_A_PASSIVE : Duration);
   Write(any, &BattleEffectDuration::IsPassive, IsPassive);
   Write(any, &BattleEffectDuration::IsBrawlPerk, IsBrawlPerk);
   Write(any, &BattleEffectDuration::DurationHandlingIsEndOfNextTurn,

@@ -227,7 +227,7 @@ Ptr<UnitDescriptor> Fighter::Snapshot() const {
   unit->OwnerId = Account;
   unit->OwnerSeatId = Seat;
   unit->Level = Creature->Level;
-  unit->MilestoneLevel = std::max(_milestone, 0);
+  unit->MilestoneLevel = _milestone;  // -1 for none
   unit->Hp = Hp;
   unit->MaxHp = _maxHp;
   unit->HpRoundLowerLimit = RoundLimit();

@@ -146,7 +146,7 @@ int64_t Match::Frame() const { return (_world.Clock.Time() - _started) / FRAME_L
 
 void Match::Send(const Ptr<MatchUpdate>& update) {
   update->UpdateID = std::ssize(_updates) + 1;
-  update->FrameNumber = static_cast<int32_t>(Frame());
+  update->FrameNumber = std::max(static_cast<int32_t>(Frame()), 1);  // 0 is none to clients
   update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
   _updates.push_back(update);
   MatchUpdate_Response message;
@@ -234,7 +234,7 @@ std::vector<int64_t> Match::SeatsWithoutCreature() const {
 
 // Who has a choice picks the creature that comes next.
 void Match::AskForCreatures() {
-  if (IsAlone()) return Finish(MatchUpdate_MatchEnded::DRAW);
+  if (IsAlone()) return PlayOut();
   _replacements.clear();
   const auto seats = SeatsWithoutCreature();
   const bool hasChoice = std::ranges::any_of(
@@ -244,7 +244,7 @@ void Match::AskForCreatures() {
   After(Times().ReplacementPhaseLength + CONNECTION, &Match::StartTurn);
 }
 
-void Match::StartTurn() {
+std::vector<Fighter*> Match::NextCreatures() {
   std::vector<Fighter*> entering;
   for (const int64_t seat : SeatsWithoutCreature()) {
     const auto hand = _field.InHand(seat);
@@ -256,7 +256,11 @@ void Match::StartTurn() {
       entering.push_back(isComputer ? Setup.Computer.ChooseReplacement(_field, hand) : hand.front());
     }
   }
-  Turn::Actions entrances = _turn.Enter(entering);
+  return entering;
+}
+
+void Match::StartTurn() {
+  Turn::Actions entrances = _turn.Enter(NextCreatures());
   int64_t time = TimeToSee(entrances);
   Enter(MatchPhase::PreActionChoice, std::move(entrances));
   Turn::Actions effects = _turn.Begin();
@@ -273,7 +277,7 @@ void Match::OpenChoice() {
   After(HaveAllChosen() ? 0 : Times().ActionPhaseLength + CONNECTION, &Match::Resolve);
 }
 
-void Match::Resolve() {
+std::vector<Choice> Match::ChoicesOfTurn() {
   std::vector<Choice> choices;
   for (const Fighter* fighter : _field.OnBoard()) {
     const auto chosen = _actions.find(fighter->Seat);
@@ -287,7 +291,11 @@ void Match::Resolve() {
       choices.push_back(Setup.Computer.Choose(_field, *fighter));
     }
   }
-  Turn::Actions actions = _turn.Play(choices);
+  return choices;
+}
+
+void Match::Resolve() {
+  Turn::Actions actions = _turn.Play(ChoicesOfTurn());
   const int64_t time = TimeToSee(actions);
   Enter(MatchPhase::ActionResolution, std::move(actions));
   After(time, &Match::GoOn);
@@ -296,12 +304,25 @@ void Match::Resolve() {
 void Match::GoOn() {
   if (const auto winner = WinnerSoFar()) return Finish(*winner);
   if (_field.Turn >= Times().MaxTurn) return Finish(MatchUpdate_MatchEnded::DRAW, true);
-  if (IsAlone()) return Finish(MatchUpdate_MatchEnded::DRAW);
+  if (IsAlone()) return PlayOut();
   Turn::Actions rounds = _turn.NextRounds();
   if (rounds.empty()) return AskForCreatures();
   const int64_t time = std::max<int64_t>(Times().RoundChangePhaseLength, TimeToSee(rounds));
   Enter(MatchPhase::RoundChange, std::move(rounds), time);
   After(time, &Match::AskForCreatures);
+}
+
+void Match::PlayOut() {
+  while (!WinnerSoFar() && _field.Turn < Times().MaxTurn) {
+    _replacements.clear();
+    _actions.clear();
+    _turn.Enter(NextCreatures());
+    _turn.Begin();
+    if (!WinnerSoFar()) _turn.Play(ChoicesOfTurn());
+    _turn.NextRounds();
+  }
+  const auto winner = WinnerSoFar();
+  Finish(winner.value_or(MatchUpdate_MatchEnded::DRAW), !winner);
 }
 
 std::optional<int32_t> Match::WinnerSoFar() const {

@@ -91,6 +91,8 @@ class Match : public std::enable_shared_from_this<Match> {
   void OpenChoice();
   void Resolve();
   void GoOn();
+  // Nobody looks on any more: the rest takes no time.
+  void PlayOut();
   void Finish(int32_t winner, bool isTimeOver = false);
   void Enter(Zal::MatchPhase phase, Turn::Actions actions, int64_t length = 0);
   void After(int64_t milliseconds, void (Match::*next)());
@@ -100,6 +102,9 @@ class Match : public std::enable_shared_from_this<Match> {
 
   void TellWhoPlays();
   std::vector<int64_t> SeatsWithoutCreature() const;
+  // Chosen by the players, or for them.
+  std::vector<Fighter*> NextCreatures();
+  std::vector<Choice> ChoicesOfTurn();
   std::optional<int32_t> WinnerSoFar() const;
   std::string Check(const Player& player, int64_t sequenceId, int64_t frame, Zal::MatchPhase phase) const;
   void TellTeam(const Zal::ActionChoiceData& choice);

@@ -14,9 +14,12 @@
 #include "backend/player/tournaments.h"
 #include "backend/refused.h"
 #include "battle/match/game_mode_settings.h"
+#include "commands/creatures/clamped_creature.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/tournament_data.h"
+#include "data/records/battles/tournament_matchmaking_list.h"
+#include "data/records/battles/tournament_rule_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/events/brawl_event.h"
@@ -43,39 +46,66 @@ Ptr<Creature> NewCreature(const std::string& species, int32_t level) {
 
 std::vector<std::string> ChosenSpecies(const CreateMatch_Request& request) {
   std::vector<std::string> species;
-  const auto chosen =
-      request.Options ? request.Options->Get<OrvexNet::SessionList>("pdp") : OrvexNet::SessionList();
-  for (const auto& one : chosen) {
+  for (const auto& one : request.Options->Get<OrvexNet::SessionList>("pdp")) {
     if (!one.ToText().empty()) species.push_back(one.ToText());
   }
   return species;
 }
 
+// Each creature has a place that allows it. Their order is that of the places, some of which may be empty.
+bool FitsPlaces(const std::vector<Ptr<Creature>>& team, const IPveBattleData& battle) {
+  const auto places = battle.GetPlayerSlots();
+  if (places.empty()) return std::ssize(team) <= battle.GetPlayerCreatureLimit();
+  auto place = places.begin();
+  return std::ranges::all_of(team, [&](const Ptr<Creature>& creature) {
+    const auto allows = [&](const Ptr<ITeamSelectSlotData>& one) {
+      return std::ranges::all_of(one->GetConstraints(), [&](const auto& constraint) {
+        return constraint->IsCreatureValidForConstraint(*creature);
+      });
+    };
+    place = std::find_if(place, places.end(), allows);
+    return place != places.end() && (++place, true);
+  });
+}
+
+// The creatures that the player has chosen, as the battle's rules let them fight.
+std::vector<Ptr<Creature>> AllowedTeam(Account& player, const CreateMatch_Request& request,
+                                       const IPveBattleData& battle) {
+  const auto chosen = TeamOf(player, ChosenSpecies(request));
+  auto team = ClampCreatures(chosen, battle.GetModifiersData());
+  if (team.size() < chosen.size() || !FitsPlaces(team, battle))
+    throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  return team;
+}
+
 // As the battle's record says.
-void ApplyRules(MatchSetup& setup, const IPveBattleData& battle) {
+void ApplyRules(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
+                const IPveBattleData& battle) {
+  setup.Seats[0].Deck = AllowedTeam(player, request, battle);
   setup.Computer = {battle.GetAiName(), battle.GetSwapAllowed()};
   setup.SwapsAllowed = battle.GetSwapAllowed() ? battle.GetNumSwapCount() : 0;
   setup.PointsToWin = battle.GetBattleWinCount();
   setup.PointsToLose = battle.GetBattleLoseCount();
-  for (const auto& entry : battle.GetTeam())
-    setup.Seats[1].Deck.push_back(NewCreature(entry->GetCreatureStaticDataGuid(), entry->GetLevel()));
+  for (const auto& entry : battle.GetTeam()) {
+    if (const auto creature = entry->MakeCreature().As<Creature>()) setup.Seats[1].Deck.push_back(creature);
+  }
 }
 
 void AddMission(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
   setup.Subject->CampaignMissionId = request.Options->Get<std::string>("cmid");
   const auto mission = DataLink<CampaignMissionData>(setup.Subject->CampaignMissionId).GetNoWarning();
   const auto battle = mission ? mission->BattleData.GetNoWarning() : nullptr;
-  const bool isOpen =
-      setup.Mode != GameMode::Campaign || player.Get<Campaign>().IsOpen(setup.Subject->CampaignMissionId);
-  if (!battle || !isOpen) throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
-  ApplyRules(setup, *battle);
+  const bool isOpen = battle && player.Get<Campaign>().IsOpen(setup.Subject->CampaignMissionId);
+  if (!isOpen || (setup.Mode == GameMode::Battle_Tuto && !battle->GetTutoBattleData()))
+    throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
+  ApplyRules(player, setup, request, *battle);
 }
 
 void AddChallenge(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
   const auto id = request.Options->Get<std::string>("eid");
   setup.Subject->PveEventId = setup.Subject->PVEChallengeId = id;
   setup.MapObjectId = request.Options->Get<int64_t>("tid");
-  ApplyRules(setup, *NextBattleOf(player, id));
+  ApplyRules(player, setup, request, *NextBattleOf(player, id));
 }
 
 // Also a few whom nobody can have, such as the young ones of the first arena.
@@ -153,12 +183,28 @@ void AddArenaOpponent(Account& player, MatchSetup& setup, const GameModeStaticDa
     setup.Computer.Name = arena->AI;
 }
 
+// As clever as the player's arena has them.
+ComputerPlayer OpponentOf(Account& player) {
+  const auto arena = DataManager::Instance().GetArenaDataByTrophies(player.Get<Status>().Trophies);
+  return arena ? ComputerPlayer{arena->AI} : ComputerPlayer();
+}
+
+// Tournaments have brackets instead, by what the player has reached in them.
+ComputerPlayer OpponentOf(Account& player, const ITournamentEvent& tournament) {
+  const auto data = tournament.GetTournamentData();
+  const auto brackets = data ? data->GetMatchmakingRules() : nullptr;
+  const auto* const progress = player.Get<Tournaments>().Find(tournament.TrackingId);
+  const auto bracket = brackets ? brackets->GetBracket(progress ? progress->Score : 0) : nullptr;
+  return bracket ? ComputerPlayer{bracket->GetAi()} : OpponentOf(player);
+}
+
 // The opponents keep to the same rules.
 void AddTournament(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
                    const GameModeStaticData& mode) {
   const auto tournament = TournamentOf(player, request);
   if (!tournament || !tournament->GetAi()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
   setup.Subject->TournamentEventId = tournament->TrackingId;
+  setup.Computer = OpponentOf(player, *tournament);
   setup.Seats[0].Deck = Deal(player.World, TournamentTeamOf(player, *tournament));
   const auto everybody = DrawCreatures(player.World, player.Get<Status>().Trophies, mode, SIZE_MAX);
   auto& opponents = setup.Seats[1].Deck = CreatureDeckFactory::ChooseTeam(everybody, RulesOf(*tournament));
@@ -202,27 +248,55 @@ void TakeCheatDecks(Account& player, MatchSetup& setup) {
   }
 }
 
-std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const std::string& brawlId) {
-  const CreatureDeck key(CreatureDeckContextId::BRAWL, brawlId);
-  return Deal(player.World, MainTeamOf(player, player.Get<Decks>().Find(key.DeckContext, key.DeckSubId)));
+// Refuses a brawl that doesn't run.
+Ptr<BrawlEvent> BrawlOf(World& world, const CreateMatch_Request& request) {
+  const auto id = request.Options ? request.Options->Get<std::string>("beid") : "";
+  const auto brawl = id.empty() ? nullptr : FindRunningEvent<BrawlEvent>(world, id);
+  if (!brawl || !brawl->IsValid()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  return brawl;
 }
 
-// The client has told the player of them, so they are the event's.
-void TakePerks(World& world, MatchSetup& setup) {
-  const auto brawl = FindRunningEvent<BrawlEvent>(world, setup.Subject->BrawlEventId);
-  if (!brawl || !brawl->BrawlData) return;
-  const auto& perks = brawl->BrawlData->BrawlPosPassives;
+std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const BrawlEvent& brawl) {
+  const CreatureDeck key(CreatureDeckContextId::BRAWL, brawl.TrackingId);
+  const auto team = MainTeamOf(player, player.Get<Decks>().Find(key.DeckContext, key.DeckSubId));
+  const auto rules = brawl.GetCreatureRules();
+  if (rules && !rules->GetInvalidCreatures(team).empty()) throw Refused(CommandResults::INVALID_CREATURE);
+  return Deal(player.World, team);
+}
+
+// Each creature has a seat of its own, and its row's gift. The client has told the player of them, so they are the event's.
+void MakeBrawl(MatchSetup& setup, const BrawlEvent& brawl) {
+  setup.Subject->BrawlEventId = brawl.TrackingId;
+  SetPoints(setup, nullptr);
+  TakeSeats(setup);
+  const auto& perks = brawl.BrawlData->BrawlPosPassives;
   setup.Perks.assign(perks.begin(), perks.end());
 }
 
 void AddBrawl(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
               const GameModeStaticData& mode) {
-  setup.Subject->BrawlEventId = request.Options ? request.Options->Get<std::string>("beid") : "";
-  setup.Seats[0].Deck = BrawlTeamOf(player, setup.Subject->BrawlEventId);
+  const auto brawl = BrawlOf(player.World, request);
+  setup.Seats[0].Deck = BrawlTeamOf(player, *brawl);
   setup.Seats[1].Deck = DrawCreatures(player.World, player.Get<Status>().Trophies, mode, SizeOfTeams(mode));
-  SetPoints(setup, nullptr);
-  TakeSeats(setup);
-  TakePerks(player.World, setup);
+  MakeBrawl(setup, *brawl);
+}
+
+void AddArena(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
+              const GameModeStaticData& mode) {
+  const auto season = TournamentOf(player, request);
+  if (season) setup.Subject->TournamentEventId = season->TrackingId;
+  setup.Seats[0].Deck = Deal(player.World, MainTeamOf(player));
+  AddArenaOpponent(player, setup, mode);
+  if (request.IsUsingCheatDeck.value_or(false) && player.World.IsForDevelopers) TakeCheatDecks(player, setup);
+  SetPoints(setup, season.Get());
+}
+
+// Without a lobby the player fights alone.
+MatchSetup RaidOf(Account& player, const CreateMatch_Request& request) {
+  const auto raid = request.Options->Get<std::string>("rdid");
+  const bool isToday = player.World.IsForDevelopers || IsRaidOfToday(player.World, raid);
+  if (!IsRaidOpenTo(player, raid) || !isToday) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  return PrepareRaid(raid, player.Id, {{player.Id, MainTeamOf(player).front()}});
 }
 
 }  // namespace
@@ -250,58 +324,41 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
   MatchSetup setup;
   setup.Mode = ModeOf(request.GameMode);
   setup.Seats = {{player.Id, 0, {}}, {COMPUTER, 1, {}}};
-  const bool isMission = setup.Mode == GameMode::Campaign || setup.Mode == GameMode::Battle_Tuto;
-  if (isMission && request.Options) {
-    setup.Seats[0].Deck = TeamOf(player, ChosenSpecies(request));
-    AddMission(player, setup, request);
-    return setup;
-  }
-  if (setup.Mode == GameMode::PvEChallenge && request.Options) {
-    setup.Seats[0].Deck = TeamOf(player, ChosenSpecies(request));
-    AddChallenge(player, setup, request);
-    return setup;
-  }
-  if (setup.Mode == GameMode::Raid && request.Options) {
-    const auto creature = MainTeamOf(player).front();
-    return PrepareRaid(request.Options->Get<std::string>("rdid"), player.Id, {{player.Id, creature}});
-  }
+  setup.Computer = OpponentOf(player);
   const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
-  if (!rules || setup.Mode == GameMode::Undefined) throw Refused(CommandResults::INVALID);
-  if (setup.Mode == GameMode::Tournament) {
+  const bool isAbout = bool(request.Options);
+  if (setup.Mode == GameMode::Raid && isAbout) return RaidOf(player, request);
+  if ((setup.Mode == GameMode::Campaign || setup.Mode == GameMode::Battle_Tuto) && isAbout) {
+    AddMission(player, setup, request);
+  } else if (setup.Mode == GameMode::PvEChallenge && isAbout) {
+    AddChallenge(player, setup, request);
+  } else if (setup.Mode == GameMode::Tournament && rules) {
     AddTournament(player, setup, request, *rules);
-    return setup;
-  }
-  if (setup.Mode == GameMode::Brawl) {
+  } else if (setup.Mode == GameMode::Brawl && rules) {
     AddBrawl(player, setup, request, *rules);
-    return setup;
+  } else if ((setup.Mode == GameMode::Pvp_Legacy || setup.Mode == GameMode::Seasonal) && rules) {
+    AddArena(player, setup, request, *rules);
+  } else {
+    throw Refused(CommandResults::INVALID);
   }
-  const auto season = TournamentOf(player, request);
-  if (season) setup.Subject->TournamentEventId = season->TrackingId;
-  setup.Seats[0].Deck = Deal(player.World, MainTeamOf(player));
-  AddArenaOpponent(player, setup, *rules);
-  if (request.IsUsingCheatDeck && player.World.IsForDevelopers) TakeCheatDecks(player, setup);
-  SetPoints(setup, season.Get());
   return setup;
 }
 
 MatchSetup BetweenPlayers(Account& one, Account& other, const CreateMatch_Request& request) {
   MatchSetup setup;
   setup.Mode = ModeOf(request.GameMode);
-  if (request.Options) setup.Subject->BrawlEventId = request.Options->Get<std::string>("beid");
+  const auto brawl = setup.Mode == GameMode::Brawl ? BrawlOf(one.World, request) : nullptr;
   const auto tournament = TournamentOf(one, request);
   if (tournament) setup.Subject->TournamentEventId = tournament->TrackingId;
   const auto teamOf = [&](Account& player) {
-    if (setup.Mode == GameMode::Brawl) return BrawlTeamOf(player, setup.Subject->BrawlEventId);
+    if (brawl) return BrawlTeamOf(player, *brawl);
     if (setup.Mode != GameMode::Tournament) return Deal(player.World, MainTeamOf(player));
     if (!tournament || !TournamentOf(player, request)) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
     return Deal(player.World, TournamentTeamOf(player, *tournament));
   };
   setup.Seats = {{one.Id, 0, teamOf(one)}, {other.Id, 1, teamOf(other)}};
   SetPoints(setup, tournament.Get());
-  if (setup.Mode == GameMode::Brawl) {
-    TakeSeats(setup);
-    TakePerks(one.World, setup);
-  }
+  if (brawl) MakeBrawl(setup, *brawl);
   return setup;
 }
 

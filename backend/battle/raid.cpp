@@ -1,10 +1,21 @@
 #include "backend/battle/raid.h"
 
 #include <algorithm>
+#include <set>
 
+#include "backend/live_events.h"
+#include "backend/player/status.h"
 #include "backend/refused.h"
 #include "commands/creatures/clamped_creature.h"
+#include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/events/radar_events.h"
+#include "data/records/features/unlockable_data.h"
+#include "data/records/map/radar_setting.h"
+#include "data/records/map/raid_schedule.h"
 #include "map/world/sun_times.h"
 
 namespace Backend {
@@ -15,7 +26,47 @@ namespace {
 
 constexpr int64_t BOSS = -30;  // the accounts of his helpers follow
 
+// What the week has, unless a running event has other raids on that day.
+std::vector<DataLink<RaidData>> RaidsOf(World& world, int32_t dayOfWeek) {
+  const auto day = static_cast<RaidDailyData::DayOfWeek>(dayOfWeek);
+  const int64_t now = world.Clock.Time();
+  for (const auto& event : EventsDuring<RaidWeeklyEvent>(world, now, now + 1)) {
+    for (const auto& raids : event->Raids) {
+      if (raids->GetDayOfWeek() == day && raids->IsValid()) return raids->RaidList;
+    }
+  }
+  const auto settings = DataManager::Instance().Data.RadarSettings.Get();
+  const auto week = settings ? settings->DefaultRaidWeeklyData.Get() : nullptr;
+  if (!week) return {};
+  const auto usual = std::ranges::find(week->WeekDays, day, &RaidDailyData::Day);
+  return usual == week->WeekDays.end() ? std::vector<DataLink<RaidData>>() : usual->RaidList;
+}
+
 }  // namespace
+
+bool IsRaidOpenTo(Account& player, const std::string& raidGuid) {
+  const auto raid = DataLink<RaidData>(raidGuid).GetNoWarning();
+  const auto boss = raid ? raid->GetBossStaticData() : nullptr;
+  const auto feature = boss ? UnlockableOfRaids(boss->Rarity()->DevName) : std::nullopt;
+  const auto unlocking = GetConfiguration<UnlockableConfiguration>();
+  return feature && unlocking &&
+         unlocking->GetUnlockableRequiredLevel(*feature) <= player.Get<Status>().Level;
+}
+
+bool IsRaidOfToday(World& world, const std::string& raidGuid, const std::optional<OrvLatLng>& place) {
+  const int64_t now = world.Clock.Time();
+  std::set<int32_t> days;
+  if (place) {
+    days = {SunTimes::DayAt(*place, now).DayOfWeek()};
+  } else {
+    for (const double longitude : {-179.0, 0.0, 179.0})
+      days.insert(SunTimes::DayAt({0, longitude}, now).DayOfWeek());
+  }
+  return std::ranges::any_of(days, [&](int32_t day) {
+    const auto raids = RaidsOf(world, day);
+    return std::ranges::find(raids, raidGuid, &DataLink<RaidData>::Guid) != raids.end();
+  });
+}
 
 MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::vector<RaidMember>& members) {
   const auto raid = DataLink<RaidData>(raidGuid).GetNoWarning();

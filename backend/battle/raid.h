@@ -16,6 +16,13 @@ struct RaidMember {
   Kind Is = Kind::Person;
 };
 
+// His level allows it.
+bool IsRaidOpenTo(Account& player, const std::string& raidGuid);
+// The schedule or a running event has it on the day that it is at the place. Without a place, any that it is somewhere on
+// earth will do.
+bool IsRaidOfToday(World& world, const std::string& raidGuid,
+                   const std::optional<Zal::OrvLatLng>& place = std::nullopt);
+
 // The members are invited to the battle as to any other ("j.smjr"), in their order. Throws Refused for a raid that doesn't
 // exist, for a creature that its rules keep out, and when somebody is in another battle. The victory counts for the day that
 // it is at the place.

@@ -398,17 +398,20 @@ void Turn::React(Trigger::EvaluatingTimeType time, const Happening& happening) {
 // --- What ends
 
 void Turn::CountDown(Fighter& fighter, const std::function<bool(const ActiveEffect&)>& isDue) {
+  std::vector<Ptr<BattleEffect>> counted;
   for (ActiveEffect& effect : fighter.Effects) {
-    if (effect.IsPassive || !isDue(effect)) continue;
-    const bool isLate = std::exchange(effect.IsLate, false);
-    if (!isLate) --effect.Duration;
+    if (effect.IsPassive || !isDue(effect) || std::exchange(effect.IsLate, false)) continue;
+    --effect.Duration;
+    if (!effect.IsOver()) counted.push_back(effect.ToRecord());
   }
   std::vector<Ptr<BattleEffect>> over;
   for (const ActiveEffect& effect : fighter.Effects) {
     if (effect.IsOver()) over.push_back(effect.ToRecord());
   }
   std::erase_if(fighter.Effects, [](const ActiveEffect& effect) { return effect.IsOver(); });
-  for (const auto& effect : over) TellEffects(fighter, effect);
+  for (const auto& changed : {over, counted}) {
+    for (const auto& effect : changed) TellEffects(fighter, effect);
+  }
 }
 
 // Names one that has changed. Clients take over all that the snapshot has.

@@ -8,8 +8,8 @@ namespace Zal::BattleInputCommandParameters {
 using Key = std::string_view;
 
 // --- The match
-constexpr Key PLAYER_IDS = "players";  // Sides
-constexpr Key SEQUENCE_ID = "seq_id";
+constexpr Key PLAYER_IDS = "players";       // Sides
+constexpr Key NEXT_SEQUENCE_ID = "seq_id";  // std::function<uint32_t()>, to be asked when a choice is sent
 constexpr Key FRAME_NUMBER = "fts";
 constexpr Key MATCH_ID = "mid";
 constexpr Key LOOP_UUID = "lu";

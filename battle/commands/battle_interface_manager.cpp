@@ -36,15 +36,26 @@ BattleInterfaceManager::BattleInterfaceManager(const CommandServices& services)
   _match.Add(EventDelegate::SyncSequenceId, [this](const std::vector<Ptr<OrvexNet::GameServerMap>>& sent) {
     for (const auto& entry : sent) _sequenceIds[entry->Get<int64_t>("id")] = entry->Get<uint32_t>("seq_id");
   });
+  _match.Add(EventDelegate::ReadyToGoInBattle, [] {
+    const GameMode mode = MatchController::Instance().Settings.GameMode;
+    MessageQueue::Instance().Battle = mode == GameMode::Battle_Tuto    ? BattleKind::Tutorial
+                                      : mode == GameMode::PvEChallenge ? BattleKind::Challenge
+                                                                       : BattleKind::Usual;
+  });
+  // What still waits was meant for the battle that is over.
+  _match.Add(EventDelegate::MatchPhaseMatchEndExit, [] {
+    if (MessageQueue::IsValid()) MessageQueue::Instance().Clean();
+  });
 }
 
 void BattleInterfaceManager::BuildCommandParameters(Parameters& parameters) {
   using namespace BattleInputCommandParameters;
   if (!MatchController::IsValid()) return;
   const MatchController& match = MatchController::Instance();
-  const auto number = _sequenceIds.find(parameters.getParam<int64_t>(FROM, match.MyAccountId));
+  const auto from = parameters.getParam<int64_t>(FROM, match.MyAccountId);
   parameters.addParam(PLAYER_IDS, match.AccountsIdInTheMatch());
-  parameters.addParam(SEQUENCE_ID, number == _sequenceIds.end() ? uint32_t{0} : number->second);
+  parameters.addParam<std::function<uint32_t()>>(NEXT_SEQUENCE_ID,
+                                                 [this, from] { return _sequenceIds[from]; });
   parameters.addParam(FRAME_NUMBER, match.Datas().FrameNumber);
   parameters.addParam(MATCH_ID, match.MatchId());
   parameters.addParam(LOOP_UUID, match.MatchLoopUUID());

@@ -15,6 +15,8 @@ namespace Zal {
 
 using namespace BattleInputCommandParameters;
 
+bool IsChoiceUnderWay() { return MessageQueue::IsValid() && MessageQueue::Instance().IsBusy(); }
+
 template <class Request>
 int64_t ChoiceCommand<Request>::ActingAccount() const {
   return this->Arguments().template getParam<int64_t>(FROM, MatchController::Instance().MyAccountId);
@@ -24,6 +26,11 @@ template <class Request>
 void ChoiceCommand<Request>::Fill(Request& request) {
   request.LoopUUID = LoopOf(this->Arguments());
   if (this->Arguments().hasParam(FROM)) request.From = ActingAccount();
+}
+
+template <class Request>
+std::function<uint32_t()> ChoiceCommand<Request>::NextNumber() const {
+  return this->Arguments().template getParam<std::function<uint32_t()>>(NEXT_SEQUENCE_ID, [] { return 0u; });
 }
 
 template <class Request>
@@ -55,7 +62,6 @@ void ActionChoice_Dispatcher::Fill(ActionChoice_Request& request) {
   const Parameters& given = Arguments();
   request.Choice = New<ActionChoiceData>();
   request.Choice->PlayerSeatId = given.getParam<int64_t>(PLAYER_SEAT_ID);
-  request.Choice->Sequence_Id = given.getParam<uint32_t>(SEQUENCE_ID);
   request.Choice->FrameNumber = given.getParam<uint32_t>(FRAME_NUMBER);
   request.Choice->Action = given.getParam<std::string>(ACTION);
   request.Choice->Swap_From = given.getParam<int32_t>(SWAP_FROM);
@@ -79,12 +85,13 @@ void ActionChoice_Dispatcher::OnRefused() {
                                          Arguments().getParam<std::string>(ACTION, "invalid"));
 }
 
+void ActionChoice_Dispatcher::OnGivenUp() { EventDelegate::FireActionChoiceRequestFailedEvent(); }
+
 // --- The end of the turn
 
 void EndActionChoice_Dispatcher::Fill(EndActionChoice_Request& request) {
   ChoiceCommand::Fill(request);
   request.PlayerSeatId = Arguments().getParam<int64_t>(PLAYER_SEAT_ID);
-  request.Sequence_Id = Arguments().getParam<uint32_t>(SEQUENCE_ID);
   request.FrameNumber = Arguments().getParam<uint32_t>(FRAME_NUMBER);
 }
 
@@ -94,7 +101,6 @@ void EndActionChoice_Dispatcher::OnAccepted() { EventDelegate::FireEndActionChoi
 
 void ReplacementChoice_Dispatcher::Fill(ReplacementChoice_Request& request) {
   ChoiceCommand::Fill(request);
-  request.Sequence_Id = Arguments().getParam<uint32_t>(SEQUENCE_ID);
   request.FrameNumber = Arguments().getParam<uint32_t>(FRAME_NUMBER);
   request.UnitId = Arguments().getParam<int32_t>(UNIT_ID);
 }

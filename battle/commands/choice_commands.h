@@ -6,12 +6,13 @@
 //
 // A choice that comes out of order is refused, and the client asks the server where it stands.
 #pragma once
-#include <set>
-
 #include "commands/battle/match_messages.h"
 #include "commands/framework/message_queue.h"
 
 namespace Zal {
+
+// The server hasn't answered the last one yet. Until then the player can't make another.
+bool IsChoiceUnderWay();
 
 // What the three choices have in common.
 template <class Request>
@@ -22,6 +23,8 @@ class ChoiceCommand : public NetworkMessageCommand<Request> {
   // The account for which the player chose: his own, except in cheats.
   int64_t ActingAccount() const;
   void Fill(Request& request) override;
+  // The account's choices are numbered as they are sent: one that is refused leaves its number to the next.
+  std::function<uint32_t()> NextNumber() const;
   void CommandCallBack(const Ptr<typename Request::ResponseType>& response) final;
 
  private:
@@ -36,6 +39,10 @@ class ActionChoice_Dispatcher : public ChoiceCommand<ActionChoice_Request> {
 
  protected:
   void Fill(ActionChoice_Request& request) override;
+  std::function<void()> WhenItsTurnComes(const Ptr<ActionChoice_Request>& request) override {
+    return [request, next = NextNumber()] { request->Choice->Sequence_Id = next(); };
+  }
+  void OnGivenUp() override;
 
  private:
   void OnAccepted() override;
@@ -49,6 +56,9 @@ class EndActionChoice_Dispatcher : public ChoiceCommand<EndActionChoice_Request>
 
  protected:
   void Fill(EndActionChoice_Request& request) override;
+  std::function<void()> WhenItsTurnComes(const Ptr<EndActionChoice_Request>& request) override {
+    return [request, next = NextNumber()] { request->Sequence_Id = next(); };
+  }
 
  private:
   void OnAccepted() override;
@@ -61,6 +71,9 @@ class ReplacementChoice_Dispatcher : public ChoiceCommand<ReplacementChoice_Requ
 
  protected:
   void Fill(ReplacementChoice_Request& request) override;
+  std::function<void()> WhenItsTurnComes(const Ptr<ReplacementChoice_Request>& request) override {
+    return [request, next = NextNumber()] { request->Sequence_Id = next(); };
+  }
 
  private:
   void OnAccepted() override;

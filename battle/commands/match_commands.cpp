@@ -12,8 +12,6 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "social/gamer_id_provider.h"
-#include "ui/shell/loading_screen_manager.h"
-#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -60,6 +58,11 @@ void Copy(const Parameters& from, Key key, GameServerMap& to) {
   }
 }
 
+Engine::Routine SendLater(std::string command) {
+  co_await Engine::Seconds(JoinMatch_Dispatcher::SECONDS_BETWEEN_ATTEMPTS);
+  EventDelegate::OnExecuteDefaultCommand(command);
+}
+
 void CancelMatchmaking(FailedState reason) {
   MatchController::Instance().Settings.PreviousMatchFailed = reason;
   EventDelegate::FireForceExitMatchmaking();
@@ -74,8 +77,8 @@ std::string LoopOf(const Parameters& arguments) { return arguments.getParam<std:
 void CreateMatch_Dispatcher::Fill(CreateMatch_Request& request) {
   const GameModeSettings& settings = MatchController::Instance().Settings;
   request.GameMode = GameModeToString(settings.GameMode);
-  request.IsUsingCheatDeck = settings.IsUsingCheatDeck;
-  request.IsAgainstComputer = Arguments().getParam<bool>(PLAYER_CHOOSE_FIGHT_AI);
+  if (settings.IsUsingCheatDeck) request.IsUsingCheatDeck = true;
+  if (Arguments().getParam<bool>(PLAYER_CHOOSE_FIGHT_AI)) request.IsAgainstComputer = true;
   request.PlayerIds = Arguments().getParam<std::vector<std::vector<int64_t>>>(PLAYER_IDS);
   request.LoopAccessToken = Arguments().getParam<std::string>(LOOP_ACCESS_TOKEN);
   request.OnlineOptionVersion = Services().GetDataVersion();
@@ -120,12 +123,8 @@ void MatchCreationCanceled_Dispatcher::CommandCallBack(const Ptr<MatchCreationCa
   // After a broken connection, an earlier match may be meant.
   const bool isPresent = MatchController::Instance().MatchLoopUUID() == event->MatchId;
   EventDelegate::OnMatchCreationCanceled(event->MatchId);
-  if (!isPresent || !GameStateController::Instance().IsInCurrentState(GameState::Battle)) return;
-  GameModeSettings& settings = MatchController::Instance().Settings;
-  settings.PreviousMatchFailed = FailedState::MatchCreationCancel;
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
-  Navigation_Persistent_Datas::Instance().SetEndOfCombatState(settings.GameMode);
-  std::ignore = GameStateController::GoToRadar(true);
+  if (isPresent && GameStateController::Instance().IsInCurrentState(GameState::Battle))
+    MatchController::Instance().CallOff();
 }
 
 // --- Joining it
@@ -183,10 +182,7 @@ void JoinMatch_Dispatcher::Join(const JoinMatch_Response& response) {
 void JoinMatch_Dispatcher::TryAgain() {
   if (++_failures >= MAXIMUM_ATTEMPTS) return GiveUp();
   LogWrapper::Log(LogGroup::Battle, "Match sync failed, we'll try again!");
-  MatchController::Instance().Start([]() -> Engine::Routine {
-    co_await Engine::Seconds(SECONDS_BETWEEN_ATTEMPTS);
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
-  }());
+  MatchController::Instance().Start(SendLater(CommandIds::JOIN_MATCH));
 }
 
 // Who was searching goes back to where he came from. Who wanted back into his battle finds the main menu.
@@ -202,6 +198,10 @@ void JoinMatch_Dispatcher::GiveUp() {
 void PlayerReady_Dispatcher::Fill(PlayerReady_Request& request) { request.LoopUUID = LoopOf(Arguments()); }
 
 void PlayerReady_Dispatcher::CommandCallBack(const Ptr<PlayerReady_Response>& response) {
+  const bool isTooEarly = response && response->Ok && response->Result == CommandResults::FAILED;
+  if (isTooEarly && ++_failures < JoinMatch_Dispatcher::MAXIMUM_ATTEMPTS)
+    return MatchController::Instance().Start(SendLater(CommandIds::PLAYER_READY)), void();
+  _failures = 0;
   if (!HasSucceeded(response)) return;
   MatchController::Instance().PlayerIsReady = MatchController::PlayerStatus::Ready;
   EventDelegate::OnEnableMatchUpdateExeptions();
@@ -220,8 +220,9 @@ void MatchUpdate_Dispatcher::CommandCallBack(const Ptr<MatchUpdate_Response>& ev
 // --- Finding it again
 
 void MatchInProgress_Dispatcher::Fill(MatchInProgress_Request& request) {
-  request.IsInFtue = MatchController::Instance().Settings.IsGameModeBattleTuto() &&
-                     GameStateController::Instance().IsInCurrentState(GameState::Battle);
+  if (MatchController::Instance().Settings.IsGameModeBattleTuto() &&
+      GameStateController::Instance().IsInCurrentState(GameState::Battle))
+    request.IsInFtue = true;
 }
 
 void MatchInProgress_Dispatcher::CommandCallBack(const Ptr<MatchInProgress_Response>& response) {

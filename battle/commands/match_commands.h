@@ -64,6 +64,7 @@ class JoinMatch_Dispatcher : public NetworkCommand<JoinMatch_Request> {
   int32_t _failures = 0;
 };
 
+// Tries again like the one above.
 class PlayerReady_Dispatcher : public NetworkCommand<PlayerReady_Request> {
  public:
   explicit PlayerReady_Dispatcher(const CommandServices& services)
@@ -73,6 +74,9 @@ class PlayerReady_Dispatcher : public NetworkCommand<PlayerReady_Request> {
  protected:
   void Fill(PlayerReady_Request& request) override;
   void CommandCallBack(const Ptr<PlayerReady_Response>& response) override;
+
+ private:
+  int32_t _failures = 0;
 };
 
 class KeepMatchAlive_Dispatcher : public NetworkCommand<KeepMatchAlive_Request> {

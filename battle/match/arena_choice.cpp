@@ -1,10 +1,15 @@
 #include "battle/match/arena_choice.h"
 
+#include <algorithm>
+
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/day_night_arena.h"
 #include "data/records/battles/pve_challenge_data.h"
+#include "data/records/battles/tournament_data.h"
+#include "data/records/map/campaign_data.h"
 #include "data/records/settings/geoloc_arena_data.h"
+#include "features/tournaments/tournament_event_manager.h"
 
 namespace Zal {
 
@@ -20,6 +25,21 @@ void Take(GameModeSettings& settings, const Ptr<DayNightArena>& arena) {
   if (!arena) return;
   settings.BattleArenaName = arena->GetArenaSceneName();
   settings.BattleStaticArenaName = arena->ArenaStaticSceneName;
+}
+
+Ptr<ArenaBasicStaticData> ArenaOfTournament(const std::string& id) {
+  const auto tournament = id.empty() ? nullptr : TournamentEventManager::Instance().GetTournament(id);
+  const auto about = tournament ? tournament->GetTournamentData() : nullptr;
+  return about ? about->GetArena() : nullptr;
+}
+
+// That of the mission's chapter.
+void TakeArenaOf(GameModeSettings& settings, const std::string& missionId) {
+  for (const auto& [_, chapter] : GetTable<CampaignChapterData>()) {
+    if (std::ranges::find(chapter->Missions, missionId, &CampaignMissionData::Link::Guid) !=
+        chapter->Missions.end())
+      settings.BattleArenaName = chapter->ArenaSceneName;
+  }
 }
 
 }  // namespace
@@ -38,12 +58,17 @@ void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
       return;
     case GameMode::Brawl:
       return Take(settings, data.GetBrawlArenaData());
+    case GameMode::Battle_Tuto:
+    case GameMode::Campaign:
+      return TakeArenaOf(settings, matchData.CampaignMissionId);
     case GameMode::Pvp_Legacy:
     case GameMode::FriendlyChallenge:
     case GameMode::Tournament:
     case GameMode::Seasonal:
       if (settings.IsUsingCheatDeck) return;
-      if (const auto arena = data.GetMyAccountCurrentArenaData())
+      if (const auto arena = ArenaOfTournament(matchData.TournamentEventId)) {
+        settings.BattleArenaName = arena->ArenaSceneName;
+      } else if (const auto arena = data.GetMyAccountCurrentArenaData())
         settings.BattleArenaName = arena->ArenaSceneName;
       return;
     default:

@@ -77,7 +77,6 @@ int32_t MatchController::GetOpponentTeamIndex() const {
   return IndexOf(AccountsIdInTheMatch(), [&](const auto& side) { return !Holds(side, MyAccountId); });
 }
 
-// Never more than the others have.
 int32_t MatchController::GetPointsNeeded(int32_t teamIndex) const {
   if (PVEBattleData) {
     const bool isMine = teamIndex == GetMyTeamIndex();

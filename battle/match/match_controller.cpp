@@ -3,6 +3,7 @@
 #include "battle/match/battle_asset_factory.h"
 #include "battle/match/match_loader.h"
 #include "battle/match/match_phases.h"
+#include "battle/match/match_recovery.h"
 #include "battle/match/replay_manager.h"
 #include "battle/model/ability_result.h"
 #include "battle/playback/frame_sequencer.h"
@@ -33,6 +34,7 @@ void MatchController::OnEnabled() {
   _frameSequencer = std::make_unique<FrameSequencer>();
   _assets = std::make_unique<BattleAssetFactory>();
   _replays = std::make_unique<ReplayManager>();
+  _recovery = std::make_unique<MatchRecovery>();
   Settings = GameModeSettings();
   ListenToMatch();
   ListenToPlayers();
@@ -97,7 +99,7 @@ void MatchController::ListenToPlayers() {
     _isResultShown = false;
     _myPlayer = nullptr;
     _bossUnit = nullptr;
-    if (_readingMode == ReadingMode::Replay) ResetMatchValues();
+    if (_loader) ResetMatchValues();  // he has left before its end
   });
 }
 
@@ -113,7 +115,14 @@ void MatchController::LoadBattle() {
 void MatchController::OnFrame() {
   if (!_loader) return;
   _loader->Update();
-  if (!_loader->AreAllAssetsLoaded() || !IsReadyToPlay()) return;
+  if (!_loader->AreAllAssetsLoaded()) return;
+  if (_readingMode == ReadingMode::Battle && CurrentPhase() != MatchPhase::MatchEnd) {
+    _recovery->Watch({.LastUpdate = _lastMatchUpdateIdProcessed,
+                      .HasGap = PlayerIsReady == PlayerStatus::Ready && !_matchUpdates.empty(),
+                      .IsPlaying = !_frameSequencer->IsIdle()});
+    if (!_loader) return;
+  }
+  if (!IsReadyToPlay()) return;
   PlayUpdates();
   if (_isOver) return ResetMatchValues();
   PlayFrames();
@@ -185,6 +194,7 @@ void MatchController::ResetMatchValues() {
   _unitManager->Clear();
   _frameSequencer->Clear();
   _replays->Clear();
+  _recovery->Reset();
   _data.Reset();
   _keepAlive.Stop();
   _teams.clear();

@@ -30,6 +30,7 @@ class FrameSequencer;
 class IntendedAction;
 class MatchLoader;
 class MatchPhases;
+class MatchRecovery;
 class ReplayInfos;
 class ReplayManager;
 class UnitManager;
@@ -91,6 +92,8 @@ class MatchController : public ComponentSingleton<MatchController> {
   void ResetEventId();
   // The match on the screen has ended meanwhile: plays it to its end.
   void CatchUpEndedMatch() { _playToEnd = bool(_loader); }
+  // The server has given it up: the player is told, and led out.
+  void CallOff();
   // The result waits until the boss of a raid has fallen, for some seconds at most.
   void MatchEndParametersReady(const Bag& result);
   bool RaidEndOfMatchReady = false;
@@ -266,6 +269,7 @@ class MatchController : public ComponentSingleton<MatchController> {
   bool _isResultShown = false;
 
   std::unique_ptr<MatchPhases> _phases;
+  std::unique_ptr<MatchRecovery> _recovery;
   std::unique_ptr<UnitManager> _unitManager;
   std::unique_ptr<FrameSequencer> _frameSequencer;
   std::unique_ptr<BattleAssetFactory> _assets;

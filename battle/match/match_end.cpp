@@ -6,6 +6,9 @@
 #include "battle/units/unit_manager.h"
 #include "events/battle_animation_events.h"
 #include "events/match_events.h"
+#include "session/states/game_state_controller.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
@@ -20,6 +23,14 @@ void MatchController::OnMatchEnded(const Bag& result) {
   if (result->getParam<bool>(MatchUpdateParameters::HAS_SURRENDER, false)) _frameSequencer->Clear();
   _canPlayFrames = true;
   _frameSequencer->OnMatchEnded(result);
+}
+
+void MatchController::CallOff() {
+  ResetMatchValues();  // nobody calls it off twice
+  Settings.PreviousMatchFailed = GameModeSettings::PreviousFailedState::MatchCreationCancel;
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  Navigation_Persistent_Datas::Instance().SetEndOfCombatState(Settings.GameMode);
+  std::ignore = GameStateController::GoToRadar(true);
 }
 
 void MatchController::MatchEndParametersReady(const Bag& result) {

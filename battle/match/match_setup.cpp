@@ -51,6 +51,8 @@ void MatchController::InitMatchState(const MatchData& matchData) {
   if (_lastMatchUpdateIdProcessed == 0 && IsMatchStarted()) _isRejoining = true;
   Settings.DefineGameMode(matchData.GameMode);
   ChooseArena(Settings, matchData);
+  // After a restart, the mode is only known now.
+  if (!_keepAlive.IsRunning()) _keepAlive = Start(KeepAlive());
 }
 
 void MatchController::SyncMatchState(const MatchData& matchData) {

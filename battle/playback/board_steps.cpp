@@ -170,10 +170,11 @@ IntendedWillSwap::IntendedWillSwap(const Ptr<Parameters>& given)
 
 bool IntendedWillSwap::CanExecute() {
   const Ref<Unit> unit = UnitOf(_unitId);
-  return unit && (unit->State == UnitState::ON_BOARD || (unit->State == UnitState::DEAD && IsBrawl()));
+  return !unit || unit->State == UnitState::ON_BOARD || (unit->State == UnitState::DEAD && IsBrawl());
 }
 
 void IntendedWillSwap::Execute() {
+  if (!UnitOf(_unitId)) return FinalizeExecution();
   EventDelegate::FireGenerateSwapText(_unitId);
   EventDelegate::FireTriggerVfxSwap(_unitId);
   EventDelegate::FireWillSwap(_unitId);

@@ -19,6 +19,7 @@ class FrameSequencer {
   static constexpr float SpeedFactor = 1;
 
   void Clear();
+  bool IsIdle() const { return _queuedFrames.empty(); }
   // Advances one step, or completes all that are due. Answers the frame at which it stopped; -1 when nothing is queued.
   int32_t ProcessFrames(int32_t currentFrameNumber, bool isCatchingUp);
   // The match's last step. An end without a frame of its own isn't shown.

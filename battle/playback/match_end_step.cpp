@@ -43,6 +43,7 @@ void IntendedMatchEnded::TakeOverPoints() const {
   }
 }
 
+// That of the campaign waits for the result's screen, which tells what is new.
 void IntendedMatchEnded::TakeOverProgress() const {
   PlayerSave& save = PlayerSave::Instance();
   const auto challenge = _result->getParam<Ptr<PVEChallengeProgression>>(Keys::PVE_CHALLENGE_PROGRESSION);
@@ -53,10 +54,6 @@ void IntendedMatchEnded::TakeOverProgress() const {
   if (const auto raid = _result->getParam<std::string>(Keys::RAID_ID, ""); !raid.empty()) {
     RaidSave& raids = save.Get<RaidSave>();
     HasWon() ? raids.AddWin(1, raid) : raids.AddLoss(1, raid);
-  }
-  if (const auto campaign = _result->getParam<Ptr<CampaignProgression>>(Keys::CAMPAIGN_PROGRESSION)) {
-    const auto former = New<CampaignProgression>(save.Get<CampaignProgression>());
-    EventDelegate::FireCampaignProgressionReceivedEvent(former, campaign);
   }
 }
 

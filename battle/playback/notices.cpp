@@ -41,9 +41,11 @@ void EndPair(Unit& unit) {
 
 }  // namespace
 
-bool Notice::IsUnitOnBoard() const {
-  const Ref<Unit> unit = Match().GetUnit(UnitIdIn(*_given));
-  return unit && unit->State == UnitState::ON_BOARD;
+Engine::Ref<Unit> Notice::UnitOf() const { return Match().GetUnit(UnitIdIn(*_given)); }
+
+bool Notice::MustWait() const {
+  const Ref<Unit> unit = UnitOf();
+  return unit && unit->State != UnitState::ON_BOARD;
 }
 
 namespace Notices {
@@ -93,7 +95,8 @@ void StatusEffectChanged(Given given, int32_t stepId, Showing) {
   const auto lasting = effect.As<BattleEffectDuration>();
   if (unit && (lasting || !effect)) EventDelegate::OnUpdateStatusUnit(unit);
   if (!effect) return;
-  if (lasting && lasting->IsExpired()) EventDelegate::OnTriggerRemoveEffectVfx(effect->TargetId, effect);
+  if (lasting && !lasting->IsBrawlPerk && lasting->IsExpired())
+    EventDelegate::OnTriggerRemoveEffectVfx(effect->TargetId, effect);
   EventDelegate::FireStatusEffectChangedEvent(stepId, effect);
 }
 

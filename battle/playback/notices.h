@@ -14,8 +14,10 @@ class Notice : public IntendedAction {
   explicit Notice(Ptr<Parameters> given) : _given(std::move(given)) {}
 
  protected:
-  // The creature that the notice is about.
-  bool IsUnitOnBoard() const;
+  // The creature that the notice is about: none that the match doesn't have.
+  Engine::Ref<Unit> UnitOf() const;
+  // It is on its way to the board.
+  bool MustWait() const;
 
   const Ptr<Parameters> _given;
 };
@@ -41,7 +43,11 @@ class NoticeOnBoard : public NoticeOf<tell> {
   using NoticeOf<tell>::NoticeOf;
 
  protected:
-  bool CanExecute() override { return this->IsUnitOnBoard(); }
+  bool CanExecute() override { return !this->MustWait(); }
+  void Execute() override {
+    if (!this->UnitOf()) return this->FinalizeExecution();
+    NoticeOf<tell>::Execute();
+  }
 };
 
 namespace Notices {

@@ -133,7 +133,10 @@ void CreatureBody::Leave(CreatureState state) {
   }
   EventDelegate::OnStopCreatureSfx(_creature.Id, data.Name, _index);
   if (_index > 0) return;
-  if (IsArriving(state)) EventDelegate::OnUnitAddedToBoard(_creature.Id);
+  if (IsArriving(state)) {
+    EventDelegate::OnUnitSetVisible(_creature.Id, true);
+    EventDelegate::OnUnitAddedToBoard(_creature.Id);
+  }
   if (state == CreatureState::SwapOut) {
     EventDelegate::OnUnitSetVisible(_creature.Id, false);
     EventDelegate::FireRemoveUnitFromBoardCompletedEvent(&_creature);

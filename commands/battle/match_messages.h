@@ -33,8 +33,8 @@ class CreateMatch_Request : public SfcRequestFor<CreateMatch_Response> {
   void Describe(Fields& fields) override;
   Ptr<GameServerMap> Options;  // what the mode needs, by the keys of BattleInputCommandParameters
   std::string GameMode;
-  bool IsUsingCheatDeck = false;
-  bool IsAgainstComputer = false;
+  std::optional<bool> IsUsingCheatDeck;         // like the next one, only sent when it is so
+  std::optional<bool> IsAgainstComputer;        // the player has chosen that
   std::vector<std::vector<int64_t>> PlayerIds;  // the accounts of each side
   std::string LoopAccessToken;                  // from the matchmaking
   int64_t OnlineOptionVersion = 0;
@@ -158,7 +158,7 @@ class MatchInProgress_Response : public Command_Response_Results {
 class MatchInProgress_Request : public SfcRequestFor<MatchInProgress_Response> {
  public:
   void Describe(Fields& fields) override;
-  bool IsInFtue = false;
+  std::optional<bool> IsInFtue;  // only sent when it is so
 };
 
 class ReadMatchEnd_Response : public Command_Response_Results {};

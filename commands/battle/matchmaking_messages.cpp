@@ -37,6 +37,7 @@ void MatchmakingAnswerReceived::Describe(Fields& fields) {
   fields("oa", AccountIdOther);
   fields("op", MatchPointsOther);
   fields("lk", LoopAccessToken, Optional{});
+  fields("tk", StatusToken, Optional{});
   fields("pn", PoolId);
   SfcServerEvent::Describe(fields);
 }

@@ -42,6 +42,7 @@ class MatchmakingAnswerReceived : public SfcServerEvent {
   int64_t MatchPointsSelf = 0;
   int64_t AccountIdOther = 0, MatchPointsOther = 0;
   std::string LoopAccessToken;
+  std::string StatusToken;  // with which the player logs in at the opponent's server, if that is another one
   std::string PoolId;
 };
 

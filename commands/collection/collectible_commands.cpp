@@ -44,6 +44,10 @@ CollectibleSave::Collectibles ReadSome(const CollectibleMaps& maps) {
   return Read(maps);
 }
 
+void TakeOver(const EmoteDeck& deck) {
+  if (!deck.EmoteIdList.empty()) PlayerSave::Instance().Set(deck);
+}
+
 CollectibleSave& Save() { return PlayerSave::Instance().CollectibleSave; }
 
 std::vector<std::string> IdsIn(const Parameters& arguments) {
@@ -106,6 +110,7 @@ void DiscoverCollectible_Dispatcher::CommandCallBack(const Ptr<DiscoverCollectib
 
 void ChangedCollectibles_Response::Describe(Fields& fields) {
   fields(CollectibleParameters::COLLECTIBLE_LIST, Collectibles, Optional{});
+  fields("edm", EmoteDeck, Optional{});
   Command_Response_Results::Describe(fields);
 }
 
@@ -117,6 +122,7 @@ void UnlockCollectible_Dispatcher::CommandCallBack(const Ptr<UnlockCollectible_R
   if (!response || !response->Ok) return;
   if (HasSucceeded(response)) {
     Save().AddCollectibles(ReadSome(response->Collectibles));
+    TakeOver(response->EmoteDeck);
   } else {
     LogRefusal(response->Result, CommandId, " is already owned");
   }
@@ -133,6 +139,7 @@ void RemoveCollectible_Dispatcher::CommandCallBack(const Ptr<RemoveCollectible_R
   if (!response || !response->Ok) return;
   if (HasSucceeded(response)) {
     Save().RemoveCollectibles(ReadSome(response->Collectibles));
+    TakeOver(response->EmoteDeck);
   } else {
     LogRefusal(response->Result, CommandId, " is already not owned");
   }

@@ -1,7 +1,7 @@
 // The player's emotes, badges, titles and skins: those that he owns, and those that he has seen. The answers
 // bring PlayerSave's CollectibleSave up to date.
 #pragma once
-#include "commands/framework/network_command.h"
+#include "commands/collection/emote_deck.h"
 
 namespace Zal {
 
@@ -64,6 +64,7 @@ class ChangedCollectibles_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   CollectibleMaps Collectibles;
+  Zal::EmoteDeck EmoteDeck;  // that the player then has; empty when it is as before
 };
 
 class UnlockCollectible_Response : public ChangedCollectibles_Response {};

@@ -38,6 +38,7 @@ void MessageQueue::StartFirst() {
       MessageLimits(DataManager::Instance().Data.GameSettingsConfiguration.Get(), Battle, NetworkTimeOut);
   _started = GetWorld().Clock.Time();
   _attempts = 0;
+  if (_messages.front().Begin) _messages.front().Begin();
   SendFirst();
 }
 

@@ -30,7 +30,8 @@ class MessageQueue : public ComponentSingleton<MessageQueue> {
  public:
   struct Message {
     Ptr<OrvexNet::SfcRequest> Request;
-    std::function<void()> Prepare;                          // before each attempt
+    std::function<void()> Begin;                            // before the first attempt; may be none
+    std::function<void()> Prepare;                          // before each
     std::function<void(const Ptr<SfcResponse>&)> Answered;  // with none when it is given up; never throws
     std::function<void()> Failed;                           // may be none
     bool IsRetried = true;
@@ -42,6 +43,8 @@ class MessageQueue : public ComponentSingleton<MessageQueue> {
   BattleKind Battle = BattleKind::Usual;
 
   void AddMessage(Message message);
+  // A message waits for its turn, or for its answer.
+  bool IsBusy() const { return !_messages.empty(); }
   // Forgets all messages, also the one that waits for its answer.
   void Clean();
 
@@ -69,14 +72,21 @@ class NetworkMessageCommand : public NetworkCommand<Request> {
 
  protected:
   using NetworkCommand<Request>::NetworkCommand;
+  // Sets what isn't known before; may be none.
+  virtual std::function<void()> WhenItsTurnComes(const Ptr<Request>&) { return nullptr; }
+  // For callers without an action of their own.
+  virtual void OnGivenUp() {}
 
  private:
   bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) final {
     const Parameters& arguments = this->Arguments();
+    auto whenGivenUp = arguments.getParam<std::function<void()>>(FAILED_KEY);
+    if (!whenGivenUp) whenGivenUp = [this] { OnGivenUp(); };
     MessageQueue::Instance().AddMessage({.Request = request,
+                                         .Begin = WhenItsTurnComes(request.template As<Request>()),
                                          .Prepare = [this, request] { this->Prepare(*request); },
                                          .Answered = this->WhenAnswered(request),
-                                         .Failed = arguments.getParam<std::function<void()>>(FAILED_KEY),
+                                         .Failed = whenGivenUp,
                                          .IsRetried = !arguments.hasParam(NO_RETRY_KEY)});
     return true;
   }

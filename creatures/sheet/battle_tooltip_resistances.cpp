@@ -51,7 +51,9 @@ void BattleTooltipResistanceSlot::ArrangeTemplate() {
 void BattleTooltipResistanceSlot::Initialize(const ShownResistance& resistance) {
   const std::string name = Orvex::ToUpper(resistance.Name);
   const std::string kind = resistance.InitialValue < 1 ? "IDS_RESISTANCE_" : "IDS_IMMUNE_";
-  const std::string title = Localize("IDS_SHORT_" + name);
+  const std::string title =
+      Localize("IDS_RESISTS_" + std::string(resistance.InitialValue < 1 ? "SOME" : "ALL"),
+               {Localize("IDS_SHORT_" + name)});
   _explanation->SetText(title, Localize(kind + name + "_DESC"));
   _icon->LoadImageFromBundle(ResistanceUIHelper::GetIcon(resistance.Name, resistance.InitialValue));
   _name->Alignment = Engine::TextAlignment::Left;

@@ -30,6 +30,14 @@ Ptr<DailyBattleIncubator> Current() {
   return PlayerSave::Instance().Get<DailyBattleIncubatorSave>().Current();
 }
 
+// What the present one had no room for is in the next one.
+int32_t PointsOfNextOnes() {
+  int32_t points = 0;
+  const auto& incubators = PlayerSave::Instance().Get<DailyBattleIncubatorSave>().DailyBattleIncubatorList;
+  for (size_t i = 1; i < incubators.size(); i++) points += incubators[i]->CurrentPoints;
+  return points;
+}
+
 int32_t& PointsOnTheirWay() { return Navigation_Persistent_Datas::Instance().VictoryPoints; }
 
 Ptr<RewardIncubatorV2Data> RewardOfToday() {
@@ -124,7 +132,8 @@ void DailyBattleIncubatorController::ShowCooldown(const DailyBattleIncubator& in
 
 void DailyBattleIncubatorController::SetProgress(const DailyBattleIncubator& incubator) {
   const int32_t required = DailyBattleIncubator::RequiredPoints();
-  const int32_t shown = std::max(0, incubator.CurrentPoints - PointsOnTheirWay());
+  const int32_t arriving = std::max(0, PointsOnTheirWay() - PointsOfNextOnes());
+  const int32_t shown = std::max(0, incubator.CurrentPoints - arriving);
   _progressBar->SetFillAmount(required > 0 ? float(shown) / float(required) : 0);
   _progressText->SetText(std::to_string(shown) + "/" + std::to_string(required));
   const bool isFull = required > 0 && shown >= required;

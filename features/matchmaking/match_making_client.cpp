@@ -2,6 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "engine/scene/world.h"
+#include "net/auth/bootstrap.h"
 #include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
@@ -42,6 +43,13 @@ Engine::Routine MatchMakingClient::Search(FindMatchParameters search, std::share
     co_await ended;
   } catch (const std::exception& failure) {
     LogWrapper::LogWarning("The search for an opponent failed: " + std::string(failure.what()));
+  }
+  if (*whenDone && _opponent && !_opponent->StatusToken.empty()) {
+    std::exception_ptr failure;
+    const std::string token = _opponent->StatusToken;
+    const auto login = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
+    co_await login->ReconnectWithToken(token, failure);
+    if (failure) _opponent = nullptr;
   }
   _isSearching = false;
   const Opponent opponent = std::exchange(_opponent, nullptr);

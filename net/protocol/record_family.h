@@ -23,11 +23,17 @@ concept RecordFamily = requires(const GameServerMap& map) {
 
 SessionValue WriteMember(const Engine::Object* record);
 
+// What isn't a map is none, too: one record must not make the whole message unreadable.
+template <class T>
+Engine::Ptr<T> MakeMember(const SessionValue& received) {
+  const auto* const map = received.If<Engine::Ptr<GameServerMap>>();
+  return map && *map ? T::FromMap(**map) : nullptr;
+}
+
 template <class T>
 struct FamilyMemberType final : Engine::ValueTypeOf<Engine::Ptr<T>, SelfTravellingType> {
   void Read(void* field, const SessionValue& received) const override {
-    const Engine::Ptr<GameServerMap> map = received.ToMap();
-    this->Of(field) = map ? T::FromMap(*map) : nullptr;
+    this->Of(field) = MakeMember<T>(received);
   }
   SessionValue Write(const void* field) const override { return WriteMember(this->Of(field).Get()); }
 };
@@ -38,8 +44,7 @@ struct FamilyListType final : Engine::ValueTypeOf<std::vector<Engine::Ptr<T>>, S
     const Engine::Ptr<SessionList> list = received.ToList();
     if (!list) return;
     for (const SessionValue& element : *list) {
-      const Engine::Ptr<GameServerMap> map = element.ToMap();
-      if (Engine::Ptr<T> record = map ? T::FromMap(*map) : nullptr) this->Of(field).push_back(record);
+      if (Engine::Ptr<T> record = MakeMember<T>(element)) this->Of(field).push_back(record);
     }
   }
   SessionValue Write(const void* field) const override {

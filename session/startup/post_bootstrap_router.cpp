@@ -34,8 +34,9 @@ void PostBootstrapRouter::JoinMatchInProgress() {
 
 void PostBootstrapRouter::GoToMainMenu() {
   LogWrapper::Log(" PostBootstrapRouter.GoToMainMenu");
-  if (IsIn(GameState::Battle) || IsIn(GameState::Bootstrap))
-    GameStateController::Instance().ChangeState(GameState::MainMenu);
+  if (!IsIn(GameState::Battle) && !IsIn(GameState::Bootstrap)) return;
+  MatchController::Instance().ResetMatchValues();  // the next battle begins anew
+  GameStateController::Instance().ChangeState(GameState::MainMenu);
 }
 
 }  // namespace Zal

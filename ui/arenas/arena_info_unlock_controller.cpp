@@ -11,6 +11,8 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/screen_sequence_controller.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 
@@ -25,13 +27,26 @@ bool ArenaUnlockFlow::IsDue() {
 }
 
 void ArenaUnlockFlow::OnCreated() {
-  _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, [] { GameStateController::GoToArenaInfo(true); });
+  _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, [this] { Start(GoWhenMenuIsThere()); });
   // Who left the game before he saw it finds it at the next start.
-  _listeners.Add(EventDelegate::ChangeScreenSequenceState, [](SequencedScreen screen,
-                                                              SequencedScreenState state) {
+  _listeners.Add(EventDelegate::ChangeScreenSequenceState, [this](SequencedScreen screen,
+                                                                  SequencedScreenState state) {
     const bool isTurn = screen == SequencedScreen::ArenaUnlock && state == SequencedScreenState::ReadyToShow;
-    if (isTurn && IsDue()) GameStateController::GoToArenaInfo(true);
+    if (isTurn && IsDue()) Start(GoWhenMenuIsThere());
   });
+}
+
+// Its turn may come while the menu still loads, which must end before anybody can leave it. Leaving it would also close
+// what the player is being told.
+Engine::Routine ArenaUnlockFlow::GoWhenMenuIsThere() {
+  const auto isThere = [] {
+    const bool isLoading =
+        LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive();
+    return !isLoading && !PopupManager::Instance().IsPopupOpen();
+  };
+  co_await Engine::Until(isThere);
+  if (GameStateController::Instance().IsInCurrentState(GameState::MainMenu) && IsNeeded())
+    GameStateController::GoToArenaInfo(true);
 }
 
 void ArenaInfoUnlockController::OnEnabled() {

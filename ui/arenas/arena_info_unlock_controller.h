@@ -3,6 +3,7 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
+#include "engine/scene/routine.h"
 
 namespace Zal {
 
@@ -17,6 +18,7 @@ class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
+  Engine::Routine GoWhenMenuIsThere();
 
   Engine::Listeners _listeners;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/commands/battle_input_parameters.h"
+#include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/speed_value_cause.h"
 #include "battle/units/unit_manager.h"
@@ -128,11 +129,13 @@ void AbilitySelectionController::TakeBack(int64_t accountId) {
 }
 
 void AbilitySelectionController::EndTurn() {
+  if (IsChoiceUnderWay()) return;
   const auto choice = Engine::New<Parameters>();
   choice->addParam(BattleInputCommandParameters::PLAYER_SEAT_ID, _unit->PlayerSeatId);
   choice->addParam(BattleInputCommandParameters::ACTION,
                    std::string(ActionChoiceCommandParameters::ACTION_END_TURN));
   _unit->ChosenAction = ActionChoiceCommandParameters::ACTION_END_TURN;
+  SetShown(_isUnlocked);  // the button goes at once
   EventDelegate::FireEndTurnButtonClicked();
   EventDelegate::OnExecuteCommand(CommandIds::ACTION_CHOICE, choice);
 }

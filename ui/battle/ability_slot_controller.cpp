@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "battle/commands/battle_input_parameters.h"
+#include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
 #include "battle/units/unit.h"
@@ -205,7 +206,7 @@ void AbilitySlotController::Bounce(float from) {
 void AbilitySlotController::Choose() {
   Bounce(0.9f);
   Refresh();
-  if (_mode != SlotMode::AbilityReady && _mode != SlotMode::AbilityFadeRaid) return;
+  if (IsChoiceUnderWay() || (_mode != SlotMode::AbilityReady && _mode != SlotMode::AbilityFadeRaid)) return;
   using namespace BattleInputCommandParameters;
   MatchController& match = MatchController::Instance();
   const auto choice = Engine::New<Parameters>();

@@ -130,7 +130,7 @@ std::string BattleTopBarFlow::TextOf(int64_t playerSeatId, BannerAction kind, in
     case BannerAction::SwapCompleted:
     case BannerAction::SwapInitiated: {
       if (!unit || !unit->CreatureData()) return "";
-      const bool isDone = kind == BannerAction::SwapCompleted;
+      const bool isDone = kind == BannerAction::SwapCompleted && unit->State == UnitState::ON_BOARD;
       return Localize(isDone ? "IDS_HAS_SWAPPED_TO" : "IDS_EFFECT_SWAPPING") + " " +
              Localize(unit->CreatureData()->LocalizedKeyName);
     }

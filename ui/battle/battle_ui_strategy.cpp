@@ -1,5 +1,6 @@
 #include "ui/battle/battle_ui_strategy.h"
 
+#include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/banner_action.h"
 #include "battle/units/unit.h"
@@ -7,6 +8,7 @@
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
+#include "events/emote_events.h"
 #include "events/game_state_events.h"
 #include "events/match_events.h"
 
@@ -48,6 +50,8 @@ void BattleUiStrategy::ListenToPhases() {
 void BattleUiStrategy::ListenToPlayer() {
   _listeners.Add(_bottomBar.SwapPanel().SwapButtonClicked, this, &BattleUiStrategy::OnSwapButtonClicked);
   _listeners.Add(RequestCardSelectioned, [this] { WaitForOthers("IDS_BATTLE_WAITING"); });
+  // The whole turn is planned.
+  _listeners.Add(EndActionChoiceSucceeded, [this] { WaitForOthers("IDS_BATTLE_WAITING"); });
   _listeners.Add(CardSlotClickFailedEvent, this, &BattleUiStrategy::EnterCurrentPhase);
   _listeners.Add(SelectedDinoChanged, [this] {
     const bool isChoice = MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
@@ -81,8 +85,15 @@ void BattleUiStrategy::OnActionRefused() {
   if (MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice) OfferAbilities();
 }
 
-void BattleUiStrategy::OfferAbilities() {
+// Who can choose can also talk.
+void BattleUiStrategy::ShowBottomBar() {
   _bottomBar.Show();
+  FireFirstEmoteSentEvent();
+  FireSetEmoteDisplayButtonActiveEvent(true);
+}
+
+void BattleUiStrategy::OfferAbilities() {
+  ShowBottomBar();
   _bottomBar.UpdateViewMode(BottomHudViewMode::Normal);
   _bottomBar.SwapPanel().LockCards();
   _bottomBar.Abilities().UnlockAbilitySlots();
@@ -112,7 +123,7 @@ void BattleUiStrategy::OnActionChoiceExit() {
 
 void BattleUiStrategy::OnReplacementChoice() {
   const MatchController& match = MatchController::Instance();
-  _bottomBar.Show();
+  ShowBottomBar();
   _bottomBar.Abilities().LockAbilitySlots();
   if (match.GetAliveUnitOnBoard(match.MySeatId)) return WaitForOthers("IDS_BATTLE_WAITING_FOR_CREATURE");
   _bottomBar.UpdateViewMode(BottomHudViewMode::CardReplacement);
@@ -150,11 +161,14 @@ void BattleUiStrategy::WaitForOthers(const char* reason) {
   _bottomBar.Abilities().LockAbilitySlots();
   _bottomBar.SwapPanel().LockCards();
   _bottomBar.UpdateViewMode(BottomHudViewMode::ReadyForCardReplacement);
-  _bottomBar.SetPrompt(Localize(reason));
+  TellToWait(reason);
   FireLockForWaitingOpponent();
 }
 
+void BattleUiStrategy::TellToWait(const char* reason) { _bottomBar.SetPrompt(Localize(reason)); }
+
 void BattleUiStrategy::OnSwapButtonClicked() {
+  if (IsChoiceUnderWay()) return;
   const BottomHudViewMode mode = _bottomBar.CurrentViewMode();
   FireSwapButtonClicked(mode);
   if (mode == BottomHudViewMode::CardSelection) return OfferAbilities();
@@ -168,6 +182,10 @@ void BattleUiStrategy::OnSwapButtonClicked() {
 
 void BattleUiStrategyPocketCreature2::OnMatchPhaseActionChosen() { WaitForOthers("IDS_BATTLE_WAITING"); }
 
-void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() { OfferAbilities(); }
+void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() {
+  OfferAbilities();
+  const MatchController& match = MatchController::Instance();
+  if (!match.HasManySeats(match.MyAccountId)) TellToWait("IDS_BATTLE_WAITING");
+}
 
 }  // namespace Zal

@@ -22,12 +22,14 @@ class BattleUiStrategy {
   // The server has accepted a choice.
   virtual void OnMatchPhaseActionChosen() = 0;
   void WaitForOthers(const char* reason);
+  void TellToWait(const char* reason);
   void OfferAbilities();
 
  private:
   void ListenToPhases();
   void ListenToPlayer();
 
+  void ShowBottomBar();
   void OnActionChoiceEnter();
   void OnActionRefused();
   void OnActionChoiceExit();

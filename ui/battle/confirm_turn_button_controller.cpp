@@ -1,6 +1,7 @@
 #include "ui/battle/confirm_turn_button_controller.h"
 
 #include "battle/commands/battle_input_parameters.h"
+#include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
@@ -28,6 +29,7 @@ void ConfirmTurnButtonController::OnEnabled() {
 }
 
 void ConfirmTurnButtonController::OnConfirmTurnButtonClick() {
+  if (IsChoiceUnderWay()) return;
   const auto choice = Engine::New<Parameters>();
   choice->addParam(BattleInputCommandParameters::PLAYER_SEAT_ID, MatchController::Instance().MySeatId);
   choice->addParam<std::function<void()>>("RequestFailedCallback", [self = Engine::Ref(*this)] {

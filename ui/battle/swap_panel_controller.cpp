@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/commands/battle_input_parameters.h"
+#include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/units/unit_manager.h"
 #include "commands/battle/match_messages.h"
@@ -151,6 +152,7 @@ void SwapPanelController::ShowSwapButton() {
 }
 
 void SwapPanelController::RequestCardSelection(const Unit& unit) {
+  if (IsChoiceUnderWay()) return;
   using namespace BattleInputCommandParameters;
   MatchController& match = MatchController::Instance();
   const auto choice = Engine::New<Parameters>();

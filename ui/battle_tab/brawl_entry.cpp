@@ -23,7 +23,7 @@ void ChooseTeam() {
   BrawlInitializeStrategy(brawl).OnInfoButtonClicked();
 }
 
-void GoOn() { WarnOfFullRewards(&ChooseTeam); }
+void GoOn() { WarnOfFullRewards(&ChooseTeam, "IDS_STILL_WON_CRESTS"); }
 
 }  // namespace
 

@@ -32,7 +32,7 @@ bool AreDailyCoinsWon() {
 
 }  // namespace
 
-void WarnOfFullRewards(std::function<void()> startBattle) {
+void WarnOfFullRewards(std::function<void()> startBattle, const char* stillWon) {
   const bool areSlotsFull = AreIncubatorSlotsFull(), areCoinsWon = AreDailyCoinsWon();
   const bool isNews = (areSlotsFull && !s_hasWarnedOfIncubators) || (areCoinsWon && !s_hasWarnedOfCoins);
   if (!isNews) return startBattle();
@@ -44,7 +44,7 @@ void WarnOfFullRewards(std::function<void()> startBattle) {
   using Popup = PopupOkCancel;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Popup::TITLE_KEY, Localize("IDS_INCUBATOR_SLOTS_FULL_WARNING_POPUP_TITLE"));
-  parameters->addParam(Popup::MESSAGE_KEY, Localize(message));
+  parameters->addParam(Popup::MESSAGE_KEY, Localize(message) + " " + Localize(stillWon));
   parameters->addParam(Popup::OK_TEXT_KEY, Localize("IDS_INCUBATOR_SLOTS_FULL_WARNING_POPUP_BUTTON"));
   parameters->addParam(Popup::INCUBATOR_FULL_KEY, areSlotsFull);
   parameters->addParam(Popup::DAILY_REWARD_FULL_KEY, areCoinsWon);

@@ -5,6 +5,7 @@
 
 namespace Zal {
 
-void WarnOfFullRewards(std::function<void()> startBattle);
+// What he wins in any case is named by a localisation key.
+void WarnOfFullRewards(std::function<void()> startBattle, const char* stillWon = "IDS_STILL_WON_TROPHIES");
 
 }  // namespace Zal

@@ -10,6 +10,7 @@
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/settings/game_mode_static_data.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/rendering/camera.h"
 #include "events/audio_events.h"
@@ -55,6 +56,21 @@ const Look& LookOf(BattleOutcome outcome) {
 // None after other battles.
 Ptr<RaidData> RaidOf(const BattleResult& result) {
   return DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(result.RaidId)).GetNoWarning();
+}
+
+// The score doesn't say why the battle is over: a side had no creature left before the other had its points.
+bool IsNobodyLeft(const BattleResult& result) {
+  const auto rules = DataManager::Instance().GetGameModeStaticData(result.Mode);
+  const bool isDecided = result.Outcome == BattleOutcome::Victory || result.Outcome == BattleOutcome::Defeat;
+  if (!rules || !isDecided || result.HasSurrendered || !ModeRules::Of(result.Mode).HasScore) return false;
+  int32_t fallen = 0;
+  for (const auto& unit : result.Units) {
+    const bool isMine = std::ranges::count(result.MySideSeats, unit->OwnerSeatId) > 0;
+    if (isMine != (result.Outcome == BattleOutcome::Defeat)) continue;
+    if (unit->Hp > 0) return false;
+    ++fallen;
+  }
+  return fallen > 0 && fallen < rules->PointsNeeded;
 }
 
 }  // namespace
@@ -217,6 +233,7 @@ std::string ResultLayoutController::Describe() const {
                             {BrawlUtils::GetDailyBrawlCoinsWon(_result.BrawlsWonToday),
                              BrawlUtils::GetDailyBrawlCoinsLimit()});
   }
+  if (IsNobodyLeft(_result)) text += "\n" + Localize("IDS_RESULT_NOBODY_LEFT");
   if (_result.TimeOutCode != 0)
     text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
   return text;
@@ -284,7 +301,8 @@ void ResultLayoutController::KeepProgress() const {
 // --- The way back
 
 void ResultLayoutController::Continue() {
-  const int64_t rank = _rank->NewTopRank();
+  const bool hasWon = _result.Outcome == BattleOutcome::Victory;
+  const int64_t rank = hasWon ? _rank->NewTopRank() : 0;
   if (rank == 0 || _isLeaving) return Leave();
   SetShown(*_continueButton, false);
   ResultTopRank& celebration = Engine::Instantiate(_topRankTemplate, &Owner());

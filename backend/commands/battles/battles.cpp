@@ -68,7 +68,7 @@ void CreateMatch(Session& session, const CreateMatch_Request& request, CreateMat
   if (const auto opponent = FindOpponent(session, request))
     return BeginBetween(session, *opponent, request, answer);
   if (matches.Find(*session.Player)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
-  answer.IsAgainstComputer = request.IsAgainstComputer;
+  answer.IsAgainstComputer = request.IsAgainstComputer.value_or(false);
   answer.MatchLoopUUID = matches.Begin(*session.World, AgainstComputer(*session.Player, request))->LoopId;
 }
 

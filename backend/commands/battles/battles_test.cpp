@@ -90,7 +90,9 @@ TEST_F(BattleRewardsTest, TheDaysFirstVictoriesInTheArenaPayMost) {
 }
 
 TEST_F(BattleRewardsTest, BrawlsPayCrestsUntilTheDayBringsNoMore) {
-  const auto fight = [this] { return Coins(*Fight("brawl", nullptr, true), SorvelResourceType::BrawlCoins); };
+  const auto fight = [this] {
+    return Coins(*Fight("brawl", RunningBrawl(), true), SorvelResourceType::BrawlCoins);
+  };
   const int64_t first = fight();
   EXPECT_GT(first, 0);
   int64_t all = first;
@@ -105,12 +107,7 @@ TEST_F(BattleRewardsTest, TheRowsOfABrawlGiveWhatItsEventTells) {
   CreateMatch_Request request;
   request.GameMode = "brawl";
   request.PlayerIds = {{Player->Player->Id}, {-80}};
-  request.Options = New<GameServerMap>();
-  Look([&](Account& player) {
-    const int64_t now = player.World.Clock.Time();
-    const auto brawl = EventsDuring<BrawlEvent>(player.World, now, now + 1).at(0);
-    (*request.Options)["beid"] = brawl->TrackingId;
-  });
+  request.Options = RunningBrawl();
   PlayerReady_Request ready;
   ready.LoopUUID = Ask(request).MatchLoopUUID;
   Ask(ready);

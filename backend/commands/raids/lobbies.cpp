@@ -17,12 +17,7 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "commands/creatures/clamped_creature.h"
-#include "data/framework/assets_manager.h"
 #include "data/records/battles/raid_data.h"
-#include "data/records/creatures/creature_static_data.h"
-#include "data/records/creatures/rarity_static_data.h"
-#include "data/records/features/unlockable_data.h"
-#include "data/records/map/raid_schedule.h"
 #include "social/messages/raid_messages.h"
 
 namespace Backend {
@@ -38,26 +33,6 @@ Newcomer NewcomerOf(Session& session, const LobbyCreateOrJoin_Request& request) 
 }
 
 // --- Into a lobby
-
-bool MayFight(Account& player, const RaidData& raid) {
-  const Ptr<CreatureStaticData> boss = raid.GetBossStaticData();
-  const auto feature = boss ? UnlockableOfRaids(boss->Rarity()->DevName) : std::nullopt;
-  const auto unlocking = GetConfiguration<UnlockableConfiguration>();
-  return feature && unlocking &&
-         unlocking->GetUnlockableRequiredLevel(*feature) <= player.Get<Status>().Level;
-}
-
-// On earth it is up to three days at a time, and the hours before sunrise belong to the day before.
-bool IsOnSchedule(const World& world, const std::string& raidGuid) {
-  const auto today = world.Clock.Now().DayOfWeek();
-  for (const auto& [_, week] : GetTable<RaidWeeklyData>()) {
-    for (const RaidDailyData& day : week->WeekDays) {
-      const int32_t distance = (static_cast<int32_t>(day.Day) - static_cast<int32_t>(today) + 7) % 7;
-      if ((distance <= 1 || distance == 6) && day.ContainsRaidData(raidGuid)) return true;
-    }
-  }
-  return false;
-}
 
 // The computer's players go when a person wants to come.
 void MakeRoom(World& world, Lobby& lobby) {
@@ -80,10 +55,13 @@ void Enter(Session& session, Lobby& lobby, const LobbyCreateOrJoin_Request& requ
 
 void Create(Session& session, const LobbyCreateOrJoin_Request& request) {
   World& world = *session.World;
-  const auto raid = DataLink<RaidData>(request.RaidDataId).GetNoWarning();
-  if (!raid || !MayFight(*session.Player, *raid)) throw Refused(Result::FailedToCreateLoop);
+  if (!IsRaidOpenTo(*session.Player, request.RaidDataId)) throw Refused(Result::FailedToCreateLoop);
   if (MatchesOf(world).Find(*session.Player)) throw Refused(Result::FailedToCreateLoop);
-  if (!request.IsBypassCheck && !IsOnSchedule(world, request.RaidDataId))
+  // The day is the player's, wherever he says that the lobby is: neighbours have the same raids.
+  const auto place = ParsePlace(request.PlayerLat, request.PlayerLng);
+  const bool isAnyDay = request.IsBypassCheck && world.IsForDevelopers;
+  if (!isAnyDay &&
+      !IsRaidOfToday(world, request.RaidDataId, place ? place : ParsePlace(request.Lat, request.Lng)))
     throw Refused(Result::WrongDayForRaid);
   // Who wants to join others does so, when there are any.
   Lobby* const open = request.IsMatchmaking ? Lobbies(world).FindOpen(request.RaidDataId) : nullptr;
@@ -100,7 +78,7 @@ void Choose(Lobby& lobby, Account& player, const std::string& species);
 void JoinKnown(Session& session, const LobbyCreateOrJoin_Request& request) {
   Lobby* const lobby = Lobbies(*session.World).Find(request.LobbyLoopUuid);
   if (!lobby) return Tell(*session.World, LobbyData(), session.Player->Id, Result::LobbyNotExists);
-  if (!MayFight(*session.Player, *lobby->Data->GetRaidData())) throw Refused(Result::FailedToAddAccount);
+  if (!IsRaidOpenTo(*session.Player, lobby->Data->LobbyRaidDataId)) throw Refused(Result::FailedToAddAccount);
   Enter(session, *lobby, request);
   // From the lobby that he comes from.
   if (!request.LobbyCreatureID.empty() && lobby->Data->ContainsPlayer(session.Player->Id))

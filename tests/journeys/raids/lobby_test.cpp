@@ -77,7 +77,10 @@ class LobbyJourney : public MapFixture {
 
 TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
   OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 20});
-  Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
+  Backend().Change([](Backend::Settings& settings) {
+    settings.BattlePace = 0;
+    settings.IsForDevelopers = true;  // who may fight any day's raids
+  });
   const auto firstReward = Raid()->GetNextPlayerReward();
   const auto boss = MakeBoss();
   boss->ForceFocus();

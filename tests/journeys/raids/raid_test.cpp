@@ -16,6 +16,8 @@ class RaidBattleJourney : public BattleFixture {
  protected:
   void Begin(const std::string& raid) {
     StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
+    // Who may fight any day's raids.
+    Backend().Change([](Backend::Settings& settings) { settings.IsForDevelopers = true; });
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
     MatchController::Instance().Settings.GameMode = GameMode::Raid;
