@@ -4,6 +4,7 @@
 
 #include "commands/framework/command_ids.h"
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
@@ -73,6 +74,7 @@ void ArenaUnlockAnimation::ArrangeTemplate() {
 // --- What it shows
 
 void ArenaUnlockAnimation::OnFirstFrame() {
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Arena_Unlocked"));
   _bars = InputBlock("New arena", {"TopBar", "BottomBar"});
   _title->SetText(Localize("IDS_ARENA_UNLOCKED"));
   SetLabel(*_continueButton, Localize("IDS_CONTINUE"));

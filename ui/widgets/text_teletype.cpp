@@ -1,6 +1,7 @@
 #include "ui/widgets/text_teletype.h"
 
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "events/shell_events.h"
 
 namespace Zal {
@@ -10,6 +11,8 @@ void TextTeletype::Describe(Engine::Fields& fields) {
   fields("TypingSpeedByCharacterInSeconds", TypingSpeedByCharacterInSeconds);
   fields("TypingSound", TypingSound);
 }
+
+void TextTeletype::ArrangeTemplate() { TypingSound = MakeScreenSound("Sfx_Typing"); }
 
 void TextTeletype::OnEnabled() {
   _listeners.Add(EventDelegate::StartTyping, this, &TextTeletype::StartTypingText);

@@ -9,6 +9,7 @@ namespace Zal {
 class TextTeletype : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
   // Also called by EventDelegate::StartTyping.
   void StartTypingText(const std::string& text);

@@ -1,5 +1,7 @@
 #include "ui/popups/progression/popup_multi_unlock_feature.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
 #include "events/shell_events.h"
@@ -53,6 +55,7 @@ void PopupMultiUnlockFeature::SetPopupParameters(const Parameters& parameters) {
     _features[i]->Owner().SetActive(i < features.size());
     if (i < features.size()) _features[i]->Show(features[i]);
   }
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Features_Unlocked"));
   Start(ShowAndGo());
 }
 
