@@ -1,6 +1,6 @@
 #include "fx/interface/light_rays.h"
 
-#include <algorithm>
+#include <cmath>
 #include <numbers>
 
 #include "engine/scene/world.h"
@@ -15,9 +15,9 @@ constexpr double TURN = 0.16;  // radians a second
 }  // namespace
 
 void LightRays::FollowPart() {
-  constexpr float LARGER = 2.2f;
+  constexpr float LARGER = 1.9f;
   const Engine::Rectangle shone = Engine::RectOf(*_part).LocalRectangle();
-  const float side = std::max(shone.Width, shone.Height) * LARGER;
+  const float side = std::sqrt(shone.Width * shone.Height) * LARGER;
   Rect().SetSize({side, side});
   Owner().SetPosition(_part->ToWorld({shone.X + shone.Width / 2, shone.Y + shone.Height / 2, 0}));
 }
