@@ -121,5 +121,36 @@ TEST_F(LayoutTest, TextsAreSetWithTheirTags) {
   EXPECT_EQ(text.CharacterCount(), 15) << "what is no tag is shown, damaged bytes as one character each";
 }
 
+TEST_F(LayoutTest, TextsShrinkUntilTheyFitTheirPlace) {
+  Text& text = _canvas.AddChild("text").Add<Text>();
+  const struct {
+    const char* Text;
+    Vector2 Place;
+    int32_t Lines;
+    bool Shrinks;
+  } CASES[] = {
+      {"Reserve", {400, 40}, 1, false},
+      {"Reserve", {400, 20}, 1, false},                            // a line may be higher than its place
+      {"Schutzgebietsverwaltung", {300, 60}, 1, true},             // one word
+      {"The tower of the tides of old", {200, 90}, 2, true},       // three lines in its own size
+      {"The tower<br><size=60>of the tides", {300, 90}, 2, true},  // with a size of its own
+  };
+  for (const auto& test : CASES) {
+    SCOPED_TRACE(test.Text);
+    text.Rect().SetSize(test.Place);
+    text.SetText(test.Text);
+    const TextLayout& shown = text.Shown();
+    EXPECT_EQ(shown.LineCount, test.Lines);
+    EXPECT_EQ(shown.Characters[0].Size < text.FontSize, test.Shrinks);
+    if (!test.Shrinks) continue;
+    EXPECT_LE(shown.Size.X, test.Place.X + 1);
+    EXPECT_LE(shown.Size.Y, test.Place.Y + 1);
+    EXPECT_GT(shown.Size.X / test.Place.X + shown.Size.Y / test.Place.Y, 1) << "no smaller than needed";
+  }
+  text.SetText("Donaudampfschifffahrtsgesellschaftskapitaen");
+  text.Rect().SetSize({100, 60});
+  EXPECT_FLOAT_EQ(text.Shown().Characters[0].Size, text.FontSize * LEAST_SHARE) << "it must stay readable";
+}
+
 }  // namespace
 }  // namespace Engine

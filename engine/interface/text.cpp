@@ -64,7 +64,7 @@ const TextLayout& Text::Shown() const {
   const Vector2 area = Rect().Size();
   Cache& cache = FreshCache();
   if (!cache.HasShown || cache.ShownStyle != style || cache.ShownArea != area) {
-    cache.Shown = LayOutText(_text, style, area);
+    cache.Shown = LayOutFittingText(_text, style, area);
     cache.ShownStyle = style, cache.ShownArea = area, cache.HasShown = true;
   }
   return cache.Shown;

@@ -1,4 +1,5 @@
-// Shows a text. Its rich-text tags are kept as they were set and applied when it is shown.
+// Shows a text, smaller where it is too long for its place. Its rich-text tags are kept as they were set and applied
+// when it is shown.
 #pragma once
 #include "engine/interface/graphic.h"
 #include "engine/interface/layout.h"

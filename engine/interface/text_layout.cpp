@@ -213,8 +213,11 @@ class Setter {
     while (end > _lineStart && !MayBreakBetween(characters[end - 1].Code, next)) {
       next = characters[--end].Code;
     }
-    if (end == _lineStart) end = characters.size();
-    if (end == _lineStart) return;
+    if (end == _lineStart) {
+      end = characters.size();
+      if (end == _lineStart) return;
+      _layout.BreaksWords = true;
+    }
     EndLine(end);
     if (_lineStart == characters.size()) return;
     const float shift = characters[_lineStart].X;
@@ -291,7 +294,45 @@ class Setter {
   bool _isMixed = false;  // some characters are written from the right to the left
 };
 
+bool Fits(const TextLayout& layout, Vector2 area) {
+  constexpr float TOLERANCE = 1;
+  const bool isTooHigh = layout.LineCount > 1 && layout.Size.Y > area.Y + TOLERANCE;
+  return !layout.BreaksWords && !isTooHigh && layout.Size.X <= area.X + TOLERANCE;
+}
+
+// As in an area that is as much larger, seen from further away: sizes within the text shrink, too.
+TextLayout LayOutScaled(std::string_view text, const TextStyle& style, Vector2 area, float scale) {
+  TextLayout layout = LayOutText(text, style, area / scale);
+  for (PlacedCharacter& character : layout.Characters) {
+    character.X *= scale, character.Baseline *= scale;
+    character.Size *= scale, character.Width *= scale;
+  }
+  layout.Size = layout.Size * scale;
+  return layout;
+}
+
 }  // namespace
+
+TextLayout LayOutFittingText(std::string_view text, const TextStyle& style, Vector2 area) {
+  TextLayout layout = LayOutText(text, style, area);
+  // Who gives a text no room at all wants it to stand out of there.
+  if (Fits(layout, area) || area.X < style.Size) return layout;
+  constexpr int STEPS = 5;
+  float scale = LEAST_SHARE, tooLarge = 1;
+  layout = LayOutScaled(text, style, area, scale);
+  if (!Fits(layout, area)) return layout;
+  for (int i = 0; i < STEPS; i++) {
+    const float middle = (scale + tooLarge) / 2;
+    TextLayout larger = LayOutScaled(text, style, area, middle);
+    if (!Fits(larger, area)) {
+      tooLarge = middle;
+    } else {
+      scale = middle;
+      layout = std::move(larger);
+    }
+  }
+  return layout;
+}
 
 TextLayout LayOutText(std::string_view text, const TextStyle& style, Vector2 area) {
   return Setter(text, style, area).Set();

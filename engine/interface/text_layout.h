@@ -49,10 +49,16 @@ struct TextLayout {
   Vector2 Size;
   int32_t LineCount = 0;
   int32_t Font = 0;
+  bool BreaksWords = false;  // since some are wider than the area
 };
 
 // Without a limit, the text is as wide as its longest line, and aligned within that.
 TextLayout LayOutText(std::string_view text, const TextStyle& style, Vector2 area);
 constexpr float UNLIMITED = 1e9f;
+
+// Sets a text smaller where it would leave its area or break a word, down to this share of its size. A single line
+// may be higher than its area.
+constexpr float LEAST_SHARE = 0.55f;
+TextLayout LayOutFittingText(std::string_view text, const TextStyle& style, Vector2 area);
 
 }  // namespace Engine
