@@ -9,6 +9,7 @@
 #include "engine/core/error.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
+#include "engine/interface/interface_system.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "map/world/radar_manager.h"
@@ -57,7 +58,8 @@ void Walk::Replay(const std::string& file) {
 void Walk::GoTo(Engine::Vector2 screen) {
   const auto camera = Engine::Camera::Main(_world);
   if (!camera || !RadarManager::IsValid() || !RadarManager::Instance().HasMapService()) return;
-  const Engine::Ray ray = camera->ScreenRay(screen);
+  const Engine::Vector2 size = Engine::InterfaceSystem::Of(_world).ScreenSize;
+  const Engine::Ray ray = camera->ViewRay({screen.X / size.X, screen.Y / size.Y});
   if (ray.Direction.Y >= 0) return;  // the sky
   const Vector3 ground = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
   _goal = RadarManager::Instance().MapService().FromVector3ToLatLng(ground);

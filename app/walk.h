@@ -22,7 +22,7 @@ class Walk {
 
   // As long as the keys are held: X to the right and Y ahead, each -1, 0 or 1. It ends what was begun before.
   void SetKeys(Engine::Vector2 keys) { _keys = keys; }
-  // To what is seen at that point of the screen.
+  // To what is seen at that point of the screen, in the units of touches.
   void GoTo(Engine::Vector2 screen);
   void GoTo(const OrvLatLng& place) { _goal = place; }
   void Step(float seconds);

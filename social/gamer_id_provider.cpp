@@ -26,6 +26,7 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   co_await sent;
   if (!request->HasPayloadData() || !IsValid()) co_return;
   Instance()._own = {request->Response()->ValidatedGamerId, request->Response()->IconId};
+  Instance().OwnChanged.Raise();
 }
 
 Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/singleton/singleton.h"
+#include "engine/core/event.h"
 #include "engine/tasks/task.h"
 #include "social/gamer_info.h"
 
@@ -17,8 +18,9 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // The rest of it, with the "#".
   static std::string GetTagFromGamerId(const std::string& gamerId);
 
-  // The player's own, under his account. Without a name until the server has told it.
+  // The player's own, under his account. Without a name until the server has told it, which OwnChanged says.
   GamerInfos GetMyGamerInfo() const;
+  Engine::Event<> OwnChanged;
   Engine::Task<> FetchMyGamerInfo();
   // Those of others. Who isn't known, or can't be asked for, has none.
   Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;

@@ -9,6 +9,7 @@
 #include "commands/framework/command_results.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/map_object_config.h"
+#include "session/time/time_util.h"
 
 namespace Backend {
 
@@ -18,6 +19,36 @@ using Engine::Ptr;
 namespace {
 
 const auto LONGEST_BATTLE = Orvex::TimeSpan::FromHours(1);
+
+// Of a tower that stands on the map without any event; none for others.
+Ptr<IPveChallengeData> OrdinaryChallenge(const std::string& id) {
+  const auto objects = GetConfiguration<MapObjectConfigManager>();
+  for (const auto& link : objects ? objects->DefaultConfigs : std::vector<DataLink<MapObjectConfig>>()) {
+    const Ptr<MapObjectConfig> config = link.Get();
+    for (const auto& feature : config ? config->GetFeatureList() : std::vector<Ptr<IMapObjectFeature>>()) {
+      const auto challenge = feature.As<IPveChallengeFeature>();
+      if (challenge && challenge->GetPveChallengeDataGuid() == id) return challenge->GetPvEChallengeData();
+    }
+  }
+  return nullptr;
+}
+
+bool IsPaid(const IPveChallengeData& challenge, const PVEChallengeProgression& progress) {
+  return !challenge.MustPayToEnter() || progress.Status == PVEChallengeProgression::EntryStatus::Paid;
+}
+
+bool IsOver(const IPveChallengeData& challenge, const PVEChallengeProgression& progress) {
+  return progress.LossCounter >= challenge.GetNumberOfLosses() ||
+         progress.WinCounter >= std::ssize(challenge.GetSteps());
+}
+
+// In seconds since 1970; 0 for never.
+int64_t BeginsAnewAt(const std::string& id, const PVEChallengeProgression& progress) {
+  const Ptr<IPveChallengeData> challenge = OrdinaryChallenge(id);
+  if (!challenge || progress.MapObjectTimers.empty()) return 0;
+  if (challenge->MustPayToEnter() && !IsOver(*challenge, progress)) return 0;
+  return TimeUtil::GetNextEndOfDay(progress.MapObjectTimers.front()->LastInteractionTime * 1000) / 1000;
+}
 
 }  // namespace
 
@@ -31,25 +62,24 @@ Ptr<IPveChallengeData> ChallengeOf(World& world, const std::string& id) {
   for (const auto& feature : RunningMapFeatures(world, id, LONGEST_BATTLE)) {
     if (const auto challenge = feature.As<IPveChallengeFeature>()) return challenge->GetPvEChallengeData();
   }
-  const auto objects = GetConfiguration<MapObjectConfigManager>();
-  for (const auto& link : objects ? objects->DefaultConfigs : std::vector<DataLink<MapObjectConfig>>()) {
-    const Ptr<MapObjectConfig> config = link.Get();
-    for (const auto& feature : config ? config->GetFeatureList() : std::vector<Ptr<IMapObjectFeature>>()) {
-      const auto challenge = feature.As<IPveChallengeFeature>();
-      if (challenge && challenge->GetPveChallengeDataGuid() == id) return challenge->GetPvEChallengeData();
-    }
-  }
+  if (Ptr<IPveChallengeData> ordinary = OrdinaryChallenge(id)) return ordinary;
   throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+}
+
+PVEChallengeProgression& ProgressOf(Account& player, const std::string& id) {
+  Challenges& challenges = player.Get<Challenges>();
+  const int64_t end = BeginsAnewAt(id, challenges.Of(id));
+  if (end > 0 && player.World.Clock.Time() / 1000 >= end) challenges.Progress[id] = {};
+  PVEChallengeProgression& progress = challenges.Of(id);
+  for (const auto& timer : progress.MapObjectTimers) timer->NextInteractionTime = end;
+  return progress;
 }
 
 Ptr<IPveBattleData> NextBattleOf(Account& player, const std::string& id) {
   const Ptr<IPveChallengeData> challenge = ChallengeOf(player.World, id);
-  const PVEChallengeProgression& progress = player.Get<Challenges>().Of(id);
-  const bool isPaid =
-      !challenge->MustPayToEnter() || progress.Status == PVEChallengeProgression::EntryStatus::Paid;
-  const bool isOver = progress.LossCounter >= challenge->GetNumberOfLosses() ||
-                      progress.WinCounter >= std::ssize(challenge->GetSteps());
-  if (!isPaid || isOver) throw Refused(CommandResults::INPUT_INVALID);
+  const PVEChallengeProgression& progress = ProgressOf(player, id);
+  if (!IsPaid(*challenge, progress) || IsOver(*challenge, progress))
+    throw Refused(CommandResults::INPUT_INVALID);
   return challenge->GetBattleAfter(progress.WinCounter);
 }
 
@@ -59,12 +89,10 @@ std::vector<Ptr<RewardData>> EndBattleOf(Account& player, const std::string& id,
   MapObjectTimeSave& timer = player.Get<MapObjects>().TimerOf(timerId);
   timer.LastInteractionTime = player.World.Clock.Time() / 1000;
   progress.MapObjectTimers = {Engine::New<MapObjectTimeSave>(timer)};
-  if (!isWon) {
-    progress.LossCounter++;
-    return {};
-  }
+  const auto step = static_cast<size_t>(progress.WinCounter);
+  (isWon ? progress.WinCounter : progress.LossCounter)++;
+  if (!isWon) return {};
   const auto steps = ChallengeOf(player.World, id)->GetSteps();
-  const auto step = static_cast<size_t>(progress.WinCounter++);
   return step < steps.size() ? steps[step]->GetStepRewards() : std::vector<Ptr<RewardData>>();
 }
 

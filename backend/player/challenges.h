@@ -15,6 +15,10 @@ struct Challenges {
   Zal::PVEChallengeProgression& Of(const std::string& id);
 };
 
+// The player's. Ordinary towers begin anew on the day after the last battle, but what he has paid for stays until he has
+// won or lost.
+Zal::PVEChallengeProgression& ProgressOf(Account& player, const std::string& id);
+
 // Refuses what the map doesn't offer. This and the following act for the player whose command it is. Towers of a live
 // event go by the event's id, and whoever fights there when it ends can finish his battle.
 Engine::Ptr<Zal::IPveChallengeData> ChallengeOf(World& world, const std::string& id);

@@ -80,7 +80,7 @@ class IPressListener {
   virtual void OnPressed() {}
   // In each frame until the press ends, wherever the pointer is.
   virtual void OnDragged() {}
-  // The press ended on the object on which it began.
+  // The press ended about where it began: a finger that has moved on turns the view, or does something else.
   virtual void OnClicked() {}
 };
 

@@ -71,6 +71,15 @@ std::optional<float> Enter(const Bounds& bounds, Vector3 origin, Vector3 directi
   return from <= to ? std::optional(from) : std::nullopt;
 }
 
+// As a ray sees a collider: a turned box is no larger than it is.
+std::optional<float> EnterCollider(const Collider& collider, Vector3 origin, Vector3 direction) {
+  if (collider.Shape != ColliderShape::Box) return Enter(BoundsOf(collider), origin, direction);
+  const SceneObject& object = collider.Owner();
+  const Vector3 from = object.ToLocal(origin), half = collider.Size * 0.5f;
+  return Enter({collider.Centre - half, collider.Centre + half}, from,
+               object.ToLocal(origin + direction) - from);
+}
+
 template <class Call>
 void Report(const Collider& collider, Call call) {
   for (const Ref<ICollisionListener>& listener : collider.Owner().GetAll<ICollisionListener>()) {
@@ -105,7 +114,7 @@ std::vector<RayHit> Physics::CastRay(const Ray& ray, float farthest, uint32_t la
   const Vector3 direction = ray.Direction.Normalised();
   for (Collider* collider : _colliders) {
     if (!(layers >> (collider->Owner().Layer & 31) & 1)) continue;
-    const std::optional<float> distance = Enter(BoundsOf(*collider), ray.Origin, direction);
+    const std::optional<float> distance = EnterCollider(*collider, ray.Origin, direction);
     if (distance && *distance <= farthest) hits.push_back({collider, ray.At(*distance), *distance});
   }
   std::stable_sort(hits.begin(), hits.end(),

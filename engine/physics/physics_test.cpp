@@ -123,6 +123,19 @@ TEST(ColliderPressesTest, AFingerReachesWhatTheMainCameraSees) {
   world.Step();
   input.Release();
   EXPECT_EQ(figure.TakeHeard(), "press drag ") << "released elsewhere";
+  input.Press(middle);
+  input.MoveTo(middle + Vector2(90, 0));
+  input.MoveTo(middle);
+  input.Release();
+  EXPECT_EQ(figure.TakeHeard(), "press ") << "the finger has turned something meanwhile";
+  // The figure is seen 416 units wide.
+  input.Press(middle + Vector2(240, 0));
+  input.MoveTo(middle + Vector2(245, 0));
+  input.Release();
+  EXPECT_EQ(figure.TakeHeard(), "press click ") << "within a finger's width";
+  input.Press(middle + Vector2(270, 0));
+  input.Release();
+  EXPECT_EQ(figure.TakeHeard(), "") << "beside it";
   input.Press(corner);
   input.MoveTo(middle);
   input.Release();

@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/challenge_events.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -15,7 +16,7 @@ using Engine::Ref;
 
 namespace {
 
-constexpr float FILL_SECONDS = 1;
+constexpr float FILL_SECONDS = 1, CONTINUE_SECONDS = 0.8f;
 constexpr float BAR = 760, BAR_PLACE = -45;  // the bar's width, and where it lies
 // By BattleProgressSound.
 constexpr const char* SOUNDS[] = {"Sfx_Points",  "Sfx_Checkpoint", "Sfx_CheckpointUnlocked",
@@ -149,9 +150,16 @@ void BattleProgressPanel::TriggerLoss(int64_t losses) {
 
 void BattleProgressPanel::TriggerContinue(int64_t losses) {
   _lost = losses;
-  ShowLosses();
   SetGreyOverlay(false);
   EventDelegate::FireContinueSequence();
+  Start(ShowLossGoAway());
+}
+
+// The mark swells, and its cross is gone when it is small again.
+Engine::Routine BattleProgressPanel::ShowLossGoAway() {
+  const auto index = static_cast<size_t>(_lost);
+  if (index < _losses.size()) co_await Pulse(_losses[index]->Owner(), CONTINUE_SECONDS, 0.8f);
+  ShowLosses();
   AnimationEnded.Raise();
 }
 

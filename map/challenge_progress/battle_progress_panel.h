@@ -49,6 +49,7 @@ class BattleProgressPanel : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine FillBar(float from, float to);
+  Engine::Routine ShowLossGoAway();
   void AddRewards(const IPveChallengeData& challenge);
   void AddLosses(int32_t count);
   void ShowWins();

@@ -50,7 +50,7 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
   StateAt(*drop, 10);
   drop->ForceFocus();
   SeePopup();
-  EXPECT_EQ(TextOf("_resourceLimitText"), "You have all that there is today.");
+  EXPECT_EQ(TextOf("_resourceLimitText"), "<sprite=19>  You have all of it that there is today.");
   Tap("_dailyRewardCapButton");
   SeePopup();
   ASSERT_TRUE(IsOpen(PopupRewardCap::POPUP_ID));

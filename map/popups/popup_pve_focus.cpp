@@ -23,6 +23,7 @@ using Engine::Ptr;
 void PvEFocusPopup::Describe(Fields& fields) {
   FocusPopup::Describe(fields);
   fields("_title", _title);
+  fields("_difficultyIcon", _difficultyIcon);
   fields("_progress", _progress);
   fields("_hintText", _hintText);
   fields("_cooldownTimer", _cooldownTimer);
@@ -48,8 +49,10 @@ void PvEFocusPopup::OnEnabled() {
   _listeners.Add(_descriptionButton->Clicked, this, &PvEFocusPopup::OpenDescription);
   _listeners.Add(EventDelegate::ChallengeEntryBought,
                  [this](const Ptr<BuyEnterChallenge_Response>& answer) { OnPaid(HasSucceeded(answer)); });
-  _listeners.Add(EventDelegate::ContinueBought,
-                 [this](const Ptr<BuyContinueChallenge_Response>& answer) { OnPaid(HasSucceeded(answer)); });
+  _listeners.Add(EventDelegate::ContinueBought, [this](const Ptr<BuyContinueChallenge_Response>& answer) {
+    OnContinued(HasSucceeded(answer));
+  });
+  _listeners.Add(_progress->AnimationEnded, this, &PvEFocusPopup::RefreshVisual);
 }
 
 void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
@@ -57,6 +60,10 @@ void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
   if (!_tower || !_tower->Data()) return;
   _locationId = _tower->Location ? _tower->Location->LocationId() : "";
   _title->SetText(Localize(_tower->Data()->GetName()));
+  const auto difficulty = _tower->Data()->GetDifficulty();
+  const auto icon = difficulty ? difficulty->GetIconAssetId() : std::nullopt;
+  _difficultyIcon->Owner().SetActive(icon.has_value());
+  if (icon) _difficultyIcon->LoadImageFromBundle(*icon);
   CountDown(*_eventTimer, _tower->EventId());
   const PVEChallengeProgression& progress = _tower->ProgressDataSave();
   _progress->InitPanel(progress.WinCounter, progress.LossCounter, *_tower->Data());
@@ -77,7 +84,7 @@ void PvEFocusPopup::Say(const char* hint) const {
 void PvEFocusPopup::ShowWaiting(bool isWaiting) {
   _cooldownTimer->Owner().SetActive(isWaiting);
   if (!isWaiting) return _cooldownTimer->StopTimer();
-  _cooldownTimer->NetTimer.SetEndIn(_tower->CooldownEnd() - Cooldown::Now(), TimeUnit::Second);
+  _cooldownTimer->NetTimer.SetEndIn(_tower->OpensAt() - Cooldown::Now(), TimeUnit::Second);
   _cooldownTimer->StartTimer();
 }
 
@@ -88,8 +95,10 @@ void PvEFocusPopup::RefreshVisual() {
   const PVEChallengeProgression& progress = _tower->ProgressDataSave();
   _progress->RefreshImediate(progress.WinCounter, progress.LossCounter);
   const bool isWaiting = !_tower->IsChallengeCompleted() && _tower->IsInRange() && !_tower->IsCooldownReady();
-  ShowWaiting(isWaiting);
-  if (_tower->IsChallengeCompleted()) return Say("IDS_MAP_CHALLENGE_COMPLETED");
+  const bool isBegunAnew = _tower->IsChallengeCompleted() && _tower->OpensAt() > 0;
+  ShowWaiting(isWaiting || isBegunAnew);
+  if (_tower->IsChallengeCompleted())
+    return Say(isBegunAnew ? "IDS_MAP_CHALLENGE_COMPLETED_TODAY" : "IDS_MAP_CHALLENGE_COMPLETED");
   if (!RunningGame::Current().IsTutorialComplete()) return Say("IDS_MAP_CHALLENGE_LOCKED");
   if (!_tower->IsInRange()) return Say("IDS_MAP_CHALLENGE_FAR");
   if (isWaiting) return Say("IDS_MAP_CHALLENGE_WAIT");
@@ -144,6 +153,14 @@ void PvEFocusPopup::OnPaid(bool isPaid) {
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
   RefreshVisual();
   if (_tower->CanBattle()) OnEnterChallenge();
+}
+
+// The player sees first what he has paid for.
+void PvEFocusPopup::OnContinued(bool isPaid) {
+  _wait = {};
+  if (!isPaid || !_tower) return;
+  _battleButton->Owner().SetActive(false);
+  _progress->TriggerContinue(_tower->ProgressDataSave().LossCounter);
 }
 
 void PvEFocusPopup::OnEnterChallenge() {

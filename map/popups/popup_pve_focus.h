@@ -2,6 +2,7 @@
 // pay, to fight or to wait.
 #pragma once
 #include "data/records/resources/resource_cost.h"
+#include "features/rewards/previews/preview_image_loader.h"
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "map/popups/focus_popup.h"
 #include "map/world/objects/pve_map_object_controller.h"
@@ -39,9 +40,11 @@ class PvEFocusPopup : public FocusPopup {
   void OnPayForContinueChallenge();
   void Pay(const Ptr<IResourceCost>& cost, const char* commandId);
   void OnPaid(bool isPaid);
+  void OnContinued(bool isPaid);
   void OpenDescription();
 
   Ref<Text> _title, _hintText;
+  Ref<PreviewImageLoader> _difficultyIcon;
   Ref<BattleProgressPanel> _progress;
   Ref<Timer> _cooldownTimer, _eventTimer;
   Ref<Button> _battleButton, _descriptionButton, _closeButton;

@@ -7,6 +7,7 @@
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "events/game_state_events.h"
 #include "features/raids/information/popup_raid_calendar.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "features/raids/lobby/lobby_manager.h"
@@ -62,6 +63,7 @@ void PopupRadarBossFocusView::Describe(Fields& fields) {
   fields("_raidRewardPreview", _raidRewardPreview);
   fields("_matchMakeButton", _matchMakeButton);
   fields("_createButton", _createButton);
+  fields("_campaignButton", _campaignButton);
 }
 
 void PopupRadarBossFocusView::OnEnabled() {
@@ -69,6 +71,8 @@ void PopupRadarBossFocusView::OnEnabled() {
   CloseOnClick(_closeButton);
   SetLabel(_createButton, Localize("IDS_RAID_CREATE_LOBBY"));
   SetLabel(_matchMakeButton, Localize("IDS_RAID_AUTO_JOIN"));
+  SetLabel(_campaignButton, Localize("IDS_RAID_TO_CAMPAIGN"));
+  _listeners.Add(_campaignButton->Clicked, this, &PopupRadarBossFocusView::GoToCampaign);
   _listeners.Add(_createButton->Clicked, [this] { OpenLobby(Lobby::Own); });
   _listeners.Add(_matchMakeButton->Clicked, [this] { OpenLobby(Lobby::OfOthers); });
   _listeners.Add(_infoButton->Clicked, [this] { PopupRaidInfo::OpenPopup(_raid); });
@@ -109,6 +113,7 @@ void PopupRadarBossFocusView::ShowText(const CreatureStaticData& boss) {
   _unlockText->SetText(missing);
   _createButton->Owner().SetActive(missing.empty());
   _matchMakeButton->Owner().SetActive(missing.empty());
+  _campaignButton->Owner().SetActive(!missing.empty());
 }
 
 void PopupRadarBossFocusView::UpdateView() {
@@ -123,6 +128,12 @@ void PopupRadarBossFocusView::OpenLobby(Lobby lobby) {
                                         .Place = _dinoController->DinoPoint()->CenterPoint(),
                                         .IsMatchmaking = lobby == Lobby::OfOthers});
   ClosePopup();
+}
+
+// Its victories bring the levels that open raids.
+void PopupRadarBossFocusView::GoToCampaign() {
+  ClosePopup();
+  EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, "CampaignTabStart");
 }
 
 void PopupRadarBossFocusView::OpenCalendar() {

@@ -28,6 +28,7 @@ class PopupRadarBossFocusView : public FocusPopup {
 
   void ShowText(const CreatureStaticData& boss);
   void OpenLobby(Lobby lobby);
+  void GoToCampaign();
   static void OpenCalendar();
   static void ExplainRaids();
 
@@ -35,7 +36,7 @@ class PopupRadarBossFocusView : public FocusPopup {
   Ref<Text> _dinoName, _dinoLevel, _raidDay;
   Ref<Text> _distanceText, _unlockText;
   Ref<RaidRewardPreview> _raidRewardPreview;
-  Ref<Button> _matchMakeButton, _createButton;
+  Ref<Button> _matchMakeButton, _createButton, _campaignButton;
 
   Ref<RadarDinoController> _dinoController;
   Ptr<RaidData> _raid;

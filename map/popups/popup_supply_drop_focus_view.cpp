@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "core/util/sprite_constant.h"
+#include "data/records/resources/resource_type_data.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -68,9 +70,12 @@ void PopupSupplyDropFocusView::ShowDailyLimits() {
   _dailyRewardCapButton->Owner().SetActive(bool(_dailyLimits));
   const auto limits =
       _dailyLimits ? _dailyLimits->GenerateCapPreviews() : std::vector<RewardCapPreviewData>();
-  _resourceLimitText->SetText(std::ranges::any_of(limits, &RewardCapPreviewData::IsReached)
-                                  ? Localize("IDS_REACHED_DAILY_LIMIT_GENERIC")
-                                  : "");
+  std::string reached;  // the symbols of what the player has all of
+  for (const RewardCapPreviewData& limit : limits) {
+    if (limit.IsReached())
+      reached += SpriteConstant::GetSpriteString(limit.CappedResourceType->GetFontSpriteIndex(), "");
+  }
+  _resourceLimitText->SetText(reached.empty() ? "" : reached + Localize("IDS_REACHED_DAILY_LIMIT_GENERIC"));
 }
 
 void PopupSupplyDropFocusView::Refresh() {

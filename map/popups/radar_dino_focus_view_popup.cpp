@@ -2,15 +2,22 @@
 
 #include <algorithm>
 
+#include "commands/map/drone_scores.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/store/shop_category.h"
 #include "events/shell_events.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "ui/widgets/movements.h"
 
 namespace Zal {
 
@@ -19,6 +26,10 @@ void RadarDinoFocusViewPopup::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
   fields("_dinoName", _dinoName);
   fields("_dinoRarity", _dinoRarity);
+  fields("_className", _className);
+  fields("_newSpeciesText", _newSpeciesText);
+  fields("_droneHighScore", _droneHighScore);
+  fields("_dartAmount", _dartAmount);
   fields("_distanceText", _distanceText);
   fields("_farText", _farText);
   fields("_huntText", _huntText);
@@ -55,6 +66,7 @@ void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
   _dinoController = parameters.getParam<Ref<RadarDinoController>>(RadarDinoController::CONTROLLER_KEY);
   if (!_dinoController) return ClosePopup();
   _locationId = _dinoController->LocationId();
+  _listeners.Add(_dinoController->LaunchFailed, [this] { SetLaunched(false); });
   const auto drones = DataManager::Instance().Data.DroneConfigurationManager.Get();
   _isUnlimited = drones->IsInUnlimitedDrone();
   _batteryGeoloc = (RunningGame::Current().HasActiveSubscription() ? drones->VipDroneConfiguration
@@ -63,12 +75,36 @@ void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
   _isLimited = IsLimited();
   ShowHunts();
   ShowSpecies(*_dinoController->DinoStaticData());
+  const bool isNew = parameters.getParam<bool>(RadarDinoController::IS_NEW_KEY, false);
+  _newSpeciesText->Owner().SetActive(isNew);
+  if (isNew) Introduce();
+}
+
+// The player meets the species for the first time.
+void RadarDinoFocusViewPopup::Introduce() {
+  constexpr Engine::Colour NEW{1, 0.85f, 0.3f, 1};
+  _newSpeciesText->SetText(Localize("IDS_MAP_NEW_SPECIES"));
+  _newSpeciesText->Colour = NEW;
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Reward"));
+  _dinoController->SetTrigger("Interaction");
+  Start(PopIn(Ref(_newSpeciesText->Owner()), 0.4f));
 }
 
 void RadarDinoFocusViewPopup::ShowSpecies(const CreatureStaticData& species) {
   _dinoName->SetText(Localize(species.LocalizedKeyName));
   _dinoRarity->SetText(Localize(species.Rarity()->LocalizedName));
   _dinoRarity->Colour = species.Rarity()->TextColor;
+  const Ptr<CreatureClass> kind = species.CreatureClass();
+  _className->Owner().SetActive(bool(kind));
+  if (kind) _className->SetText(Localize(kind->NameLocId));
+  const int64_t best = PlayerSave::Instance().Get<DroneScoreSave>().GetScoreForCreature(
+      DataManager::Instance().GetGuid(species));
+  _droneHighScore->Owner().SetActive(best > 0);
+  _droneHighScore->SetText(Localize("IDS_DRONE_HIGH_SCORE", {best}));
+  _dartAmount->Owner().SetActive(!_isUnlimited);
+  const int64_t darts =
+      ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
+  _dartAmount->SetText(std::to_string(darts));
 }
 
 bool RadarDinoFocusViewPopup::IsLimited() const {
@@ -115,17 +151,21 @@ int32_t RadarDinoFocusViewPopup::BatteryAt(int32_t metres, const GeolocBattery& 
 void RadarDinoFocusViewPopup::UpdateBattery(int32_t metres) {
   _batteryPercentage = _isUnlimited ? 100 : BatteryAt(metres, *_batteryGeoloc);
   _batteryBar->SetNormalisedValue(float(_batteryPercentage) / 100);
-  _batteryText->SetText(Orvex::Format("{0}%", _batteryPercentage));
+  _batteryText->SetText(Localize("IDS_MAP_DRONE_BATTERY", {_batteryPercentage}));
 }
 
 // --- Buttons
 
 // The view stays until the drone has started, or the player lacks darts.
 void RadarDinoFocusViewPopup::LaunchDrone() {
-  _isLaunched = true;
-  for (const auto& button : {_closeButton, _launchButton, _dartsButton}) button->SetInteractable(false);
+  SetLaunched(true);
   RadarManager::Instance().SoundManager().LaunchDroneSfx();
   _dinoController->IntentLaunchDrone.Raise(_batteryPercentage);
+}
+
+void RadarDinoFocusViewPopup::SetLaunched(bool isLaunched) {
+  _isLaunched = isLaunched;
+  for (const auto& button : {_closeButton, _launchButton, _dartsButton}) button->SetInteractable(!isLaunched);
 }
 
 void RadarDinoFocusViewPopup::GetDarts() {

@@ -1,5 +1,5 @@
-// The last look at a creature on the map before the drone flies to it: what it is, how far away, and how much will be
-// left in the drone's battery there.
+// The last look at a creature on the map before the drone flies to it: what it is, how well the player did with its
+// species, how far away it is, and how much will be left in the drone's battery there.
 #pragma once
 #include "creatures/cards/card_icons.h"
 #include "data/records/creatures/drone_configuration.h"
@@ -30,15 +30,21 @@ class RadarDinoFocusViewPopup : public FocusPopup {
 
  private:
   void ShowSpecies(const CreatureStaticData& species);
+  void Introduce();
   bool IsLimited() const;
   void ShowHunts();
   void UpdateBattery(int32_t metres);
   void LaunchDrone();
+  void SetLaunched(bool isLaunched);
   void GetDarts();
 
   Ref<Button> _closeButton;
   Ref<Text> _dinoName;
   Ref<Text> _dinoRarity;
+  Ref<Text> _className;
+  Ref<Text> _newSpeciesText;
+  Ref<Text> _droneHighScore;
+  Ref<Text> _dartAmount;
   Ref<Text> _distanceText;
   Ref<Text> _farText;
   Ref<Text> _huntText;

@@ -122,9 +122,14 @@ void TopBarButtons::OnCreated() {
                  [this](bool isInFlow) { _isInGdnaConversionFlow = isInFlow; });
 }
 
-void TopBarButtons::OnEnabled() {
+void TopBarButtons::ShowName() {
   const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
   _playerName->SetText(GamerIdProvider::GetPseudoFromGamerId(me.GamerId));
+}
+
+void TopBarButtons::OnEnabled() {
+  ShowName();
+  _taps.Add(GamerIdProvider::Instance().OwnChanged, this, &TopBarButtons::ShowName);
   LeadToStore(*_softCashButton, "top_bar_coins", ShopCategory::SoftCash);
   LeadToStore(*_hardCashButton, "top_bar_hardcash", ShopCategory::HardCash);
   LeadToStore(*_dartButton, "top_bar_darts", ShopCategory::Gears);

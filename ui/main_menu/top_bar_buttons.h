@@ -28,6 +28,7 @@ class TopBarButtons : public Engine::Component {
   void OnDisabled() override { _taps.Clear(); }
   void OnDestroyed() override { _listeners.Clear(); }
 
+  void ShowName();
   void LeadToStore(CurrencyPill& pill, const char* entryPointName, ShopCategory category);
   bool AsksForConversion() const;
   static void GoToStore(const std::string& entryPointName, ShopCategory category);

@@ -27,23 +27,25 @@ void Pay(Session& session, const Ptr<IResourceCost>& cost, BuyChallenge_Response
 
 void Enter(Session& session, const BuyEnterChallenge_Request& request, BuyEnterChallenge_Response& answer) {
   const Ptr<IPveChallengeData> challenge = ChallengeOf(*session.World, request.EventTrackingId);
-  PVEChallengeProgression& progress = session.Player->Get<Challenges>().Of(request.EventTrackingId);
+  PVEChallengeProgression& progress = ProgressOf(*session.Player, request.EventTrackingId);
   if (progress.Status == PVEChallengeProgression::EntryStatus::Paid)
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
   Pay(session, challenge->GetEntryCost(), answer);
   progress.Status = PVEChallengeProgression::EntryStatus::Paid;
-  answer.UpdatedProgression = New<PVEChallengeProgression>(progress);
+  answer.UpdatedProgression =
+      New<PVEChallengeProgression>(ProgressOf(*session.Player, request.EventTrackingId));
 }
 
 void Continue(Session& session, const BuyContinueChallenge_Request& request,
               BuyContinueChallenge_Response& answer) {
   const Ptr<IPveChallengeData> challenge = ChallengeOf(*session.World, request.EventTrackingId);
-  PVEChallengeProgression& progress = session.Player->Get<Challenges>().Of(request.EventTrackingId);
+  PVEChallengeProgression& progress = ProgressOf(*session.Player, request.EventTrackingId);
   if (progress.LossCounter < challenge->GetNumberOfLosses()) throw Refused(CommandResults::INPUT_INVALID);
   Pay(session, challenge->GetContinueCost(static_cast<int32_t>(progress.ContinueCounter)), answer);
   progress.ContinueCounter++;
   progress.LossCounter--;
-  answer.UpdatedProgression = New<PVEChallengeProgression>(progress);
+  answer.UpdatedProgression =
+      New<PVEChallengeProgression>(ProgressOf(*session.Player, request.EventTrackingId));
 }
 
 void EndBattle(Account& player, const BattleEnded& battle) {
@@ -58,7 +60,7 @@ void EndBattle(Account& player, const BattleEnded& battle) {
   player.Did(TowerBattleEnded{tower, battle.IsWon, isTowerWon});
   const auto progress = New<MatchPveProgress>();
   progress->AccountId = player.Id;
-  progress->Progression = New<PVEChallengeProgression>(player.Get<Challenges>().Of(id));
+  progress->Progression = New<PVEChallengeProgression>(ProgressOf(player, id));
   battle.End->PveProgress.push_back(progress);
 }
 
@@ -68,8 +70,8 @@ const Area CHALLENGES([](CommandTable& commands) {
   commands.Add<GetPVEChallengeProgressions_Request>([](Session& session,
                                                        const GetPVEChallengeProgressions_Request&,
                                                        GetPVEChallengeProgressions_Response& answer) {
-    for (const auto& [_, progress] : session.Player->Get<Challenges>().Progress)
-      answer.Progressions.push_back(New<PVEChallengeProgression>(progress));
+    for (const auto& [id, _] : session.Player->Get<Challenges>().Progress)
+      answer.Progressions.push_back(New<PVEChallengeProgression>(ProgressOf(*session.Player, id)));
   });
   commands.Add<BuyEnterChallenge_Request>(&Enter);
   commands.Add<BuyContinueChallenge_Request>(&Continue);

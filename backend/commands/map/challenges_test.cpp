@@ -55,6 +55,14 @@ TEST_F(ChallengesTest, ATowerIsPaidForWonAndLost) {
   EXPECT_TRUE(CanBattle());
   for (const size_t rewards : {0, 1, 1}) End(true, rewards);
   EXPECT_FALSE(CanBattle()) << "it is won";
+
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  EXPECT_EQ(Pay<BuyEnterChallenge_Request>(TOWER).UpdatedProgression->WinCounter, 0)
+      << "it begins anew each day";
+  End(true, 0);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  EXPECT_TRUE(CanBattle()) << "nobody loses what he has paid for";
+  Look([](Account& player) { EXPECT_EQ(ProgressOf(player, TOWER).WinCounter, 1); });
 }
 
 TEST_F(ChallengesTest, ATowerOfALiveEventStandsAsLongAsTheEventRuns) {

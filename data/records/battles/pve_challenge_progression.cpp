@@ -13,6 +13,12 @@ void MapObjectTimeSave::Describe(Fields& fields) {
   fields("nit", NextInteractionTime, Engine::Optional{});
 }
 
+int64_t PVEChallengeProgression::BeginsAnewAt() const {
+  int64_t latest = 0;
+  for (const auto& timer : MapObjectTimers) latest = std::max(latest, timer->NextInteractionTime);
+  return latest;
+}
+
 void PVEChallengeProgression::Describe(Fields& fields) {
   fields("teid", TrackingEventId, Engine::Optional{});
   fields("pvecdid", ChallengeDataGuid, Engine::Optional{});

@@ -25,6 +25,9 @@ struct PVEChallengeProgression : Engine::Object {
   std::vector<int32_t> StepsTries;
   std::vector<Ptr<MapObjectTimeSave>> MapObjectTimers;
 
+  // When the whole challenge begins anew, in seconds of server time; 0 for never.
+  int64_t BeginsAnewAt() const;
+
   void Describe(Fields& fields) override;
 };
 EnumerationNames NamesOf(PVEChallengeProgression::EntryStatus);

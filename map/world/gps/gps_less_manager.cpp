@@ -13,8 +13,10 @@
 #include "events/command_events.h"
 #include "events/map_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
+#include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
+#include "map/world/spawns/radar_cell.h"
 #include "net/webservices/status.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
@@ -27,6 +29,7 @@ namespace {
 constexpr const char* SELECTED_LOCATION_KEY = "GpsLessLocationKey";
 constexpr const char* GPS_LESS_OFFSET_LAT_KEY = "GpsLessOffsetLat";
 constexpr const char* GPS_LESS_OFFSET_LONG_KEY = "GpsLessOffsetLong";
+constexpr const char* GPS_LESS_OFFSET_PLACE_KEY = "GpsLessOffsetPlace";  // for which they were drawn
 
 // As the server's status says; empty when it doesn't know.
 std::string ContinentOfPlayer() {
@@ -96,16 +99,31 @@ Engine::Ptr<GpsLessLocationData> GpsLessManager::PickByContinent() {
   return location;
 }
 
+// He can't walk to where there is more to do.
+OrvLatLng GpsLessManager::ChooseStart(const GpsLessLocationData& location) {
+  constexpr float BESIDE = 0.0004f;  // degrees, so that not all stand on the same spot
+  const auto draw = [this](const OrvLatLng& middle, float radius) {
+    return OrvLatLng{middle.Lat + GetWorld().Random.Range(-radius, radius),
+                     middle.Lng + GetWorld().Random.Range(-radius, radius)};
+  };
+  const OrvLatLng start = draw({location.GetLatitude(), location.GetLongitude()}, location.Radius);
+  const std::vector<OrvLatLng> drops = RadarCell::SupplyDropsOfTown(start);
+  const auto nearest = std::ranges::min_element(
+      drops, {}, [&start](const OrvLatLng& drop) { return GeolocUtils::DistanceInMeter(start, drop); });
+  return nearest == drops.end() ? start : draw(*nearest, BESIDE);
+}
+
 std::optional<OrvLatLng> GpsLessManager::GetStart() {
   const Engine::Ptr<GpsLessLocationData> location = GetLocationData();
   if (!location) return std::nullopt;
   OrvLatLng start{location->GetLatitude(), location->GetLongitude()};
   if (location->Radius <= 0) return start;
   Engine::Preferences& preferences = GetWorld().Get<Engine::Preferences>();
-  if (!preferences.Has(GPS_LESS_OFFSET_LAT_KEY)) {
-    const auto draw = [&] { return GetWorld().Random.Range(-location->Radius, location->Radius); };
-    preferences.SetFloat(GPS_LESS_OFFSET_LAT_KEY, draw());
-    preferences.SetFloat(GPS_LESS_OFFSET_LONG_KEY, draw());
+  if (preferences.GetText(GPS_LESS_OFFSET_PLACE_KEY) != location->DevName) {
+    const OrvLatLng chosen = ChooseStart(*location);
+    preferences.SetText(GPS_LESS_OFFSET_PLACE_KEY, location->DevName);
+    preferences.SetFloat(GPS_LESS_OFFSET_LAT_KEY, static_cast<float>(chosen.Lat - start.Lat));
+    preferences.SetFloat(GPS_LESS_OFFSET_LONG_KEY, static_cast<float>(chosen.Lng - start.Lng));
   }
   start.Lat += preferences.GetFloat(GPS_LESS_OFFSET_LAT_KEY);
   start.Lng += preferences.GetFloat(GPS_LESS_OFFSET_LONG_KEY);

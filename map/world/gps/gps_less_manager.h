@@ -15,7 +15,7 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
 
   // Where the map opens; none without any such place.
   Engine::Ptr<GpsLessLocationData> GetLocationData();
-  // The same, a little beside it: always as far for the same player. Nothing without a place.
+  // The same, a little beside it: always as far for the same player, and beside a supply drop. Nothing without a place.
   std::optional<OrvLatLng> GetStart();
   // Explains the mode to those who enter it.
   void OnMapCreated();
@@ -43,6 +43,7 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
 
  private:
   Engine::Ptr<GpsLessLocationData> PickByContinent();
+  OrvLatLng ChooseStart(const GpsLessLocationData& location);
   void TellOfMode();
   void SaveLocation(const std::string& guid);
 

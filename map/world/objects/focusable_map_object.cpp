@@ -25,7 +25,9 @@ bool FocusableMapObject::isInteractive() const {
 }
 
 void FocusableMapObject::UpdateCullingState(Distance::Value newState) {
-  Owner().SetActive(newState != Distance::CulledRange && IsLayerActive());
+  // While the player looks at something else, it would stand in front of that.
+  const bool isHidden = !_isFocused && !RadarManager::IsClickable;
+  Owner().SetActive(newState != Distance::CulledRange && IsLayerActive() && !isHidden);
 }
 
 void FocusableMapObject::Click() {

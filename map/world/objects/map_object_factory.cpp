@@ -79,7 +79,13 @@ void MapObjectFactory::CreateMapObject(const Ptr<IMapObjectConfig>& config, cons
     location.EventId = eventId;
     instance->LocalPosition = RadarManager::Instance().MapService().FromLatLngToVector3(
         locationEntry->Latitude(), locationEntry->Longitude());
-    ExecuteFeatures(*instance, prefixId, look.Features);
+    try {
+      ExecuteFeatures(*instance, prefixId, look.Features);
+    } catch (...) {
+      // It wouldn't work, and others may wait for the same model.
+      instance->GetWorld().Destroy(*instance);
+      return fail(Engine::Describe(std::current_exception()));
+    }
     callback(instance);
   });
 }

@@ -1,5 +1,6 @@
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/map_objects_fixture.h"
+#include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 
 namespace Zal {
@@ -44,6 +45,20 @@ TEST_F(SupplyDropTest, ASupplyDropKnowsHowFarThePlayerIsAndWhenItWasOpened) {
   EXPECT_FALSE(drop->IsReady());
   const Ref<SDController> again = MakeObject<SDController>("map_supply_drop");
   EXPECT_EQ(again->SupplyDrop->Id, drop->SupplyDrop->Id) << "the same place has the same clock";
+}
+
+TEST_F(SupplyDropTest, DropsAndTowersThatAreMadeWhileTheMapIsHiddenStandThereAfterwards) {
+  Engine::SceneObject& anchor = RadarManager::Instance().MapObjectAnchor();
+  anchor.SetActive(false);
+  const auto first = MakeObject<SDController>("map_supply_drop", "a"),
+             second = MakeObject<SDController>("map_supply_drop", "b");
+  const auto tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings", "c");
+  anchor.SetActive(true);
+  for (const Ref<SDController>& drop : {first, second}) {
+    EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);
+    EXPECT_TRUE(drop->IsReady());
+  }
+  EXPECT_EQ(StateAt(*tower, 10), Distance::ShortRange);
 }
 
 }  // namespace Zal

@@ -50,9 +50,14 @@ void PvEMapObjectController::ArrangeTemplate() {
 
 void PvEMapObjectController::OnCreated() {
   FocusableMapObject::OnCreated();
+  FindParts();
+  _listeners.Add(_cooldown->CooldownEnd, this, &PvEMapObjectController::RefreshVisual);
+}
+
+// While another page covers the map, it is set up before it is created.
+void PvEMapObjectController::FindParts() {
   _autoRotate = _floatingObject->FindSibling<AutoRotate>();
   _cooldown = Sibling<Cooldown>();
-  _listeners.Add(_cooldown->CooldownEnd, this, &PvEMapObjectController::RefreshVisual);
 }
 
 void PvEMapObjectController::OnEnabled() {
@@ -61,11 +66,11 @@ void PvEMapObjectController::OnEnabled() {
 }
 
 void PvEMapObjectController::Setup(const Ptr<IPveChallengeFeature>& feature) {
+  FindParts();
   Location = FindSibling<MapObjectLocation>();
   _data = feature->GetPvEChallengeData();
   _challengeGuid = feature->GetPveChallengeDataGuid();
   _coolDownSecond = int64_t(feature->GetChallengeCooldownMinutes()) * 60;
-  _cooldown->StartCooldown(CooldownEnd());
   RefreshVisual();
 }
 
@@ -73,7 +78,8 @@ void PvEMapObjectController::Setup(const Ptr<IPveChallengeFeature>& feature) {
 
 PVEChallengeProgression& PvEMapObjectController::ProgressDataSave() const {
   Ptr<PVEChallengeProgression>& progress = PlayerSave::Instance().PVEChallengeProgressions[ProgressId()];
-  if (!progress) {
+  const int64_t end = progress ? progress->BeginsAnewAt() : 0;
+  if (!progress || (end > 0 && end <= Cooldown::Now())) {
     progress = New<PVEChallengeProgression>();
     progress->TrackingEventId = ProgressId();
   }
@@ -98,6 +104,7 @@ bool PvEMapObjectController::IsChallengeLost() const {
 
 void PvEMapObjectController::RefreshVisual() {
   const bool isWaiting = !IsCooldownReady();
+  if (const int64_t end = OpensAt(); end > Cooldown::Now()) _cooldown->StartCooldown(end);
   _tower->Material().SetColour(Engine::Material::MAIN_COLOUR, isWaiting ? Hex(0x8A97A6) : Engine::Colour());
   _floatingObject->Owner().SetActive(!IsChallengeCompleted());
   RangeChanged();

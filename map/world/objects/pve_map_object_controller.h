@@ -26,11 +26,15 @@ class PvEMapObjectController : public FocusableMapObject {
   const std::string& PveChallengeDataGuid() const { return _challengeGuid; }
   // By which the player's progress is known: that of the live event, or the challenge's own when none brought it.
   std::string ProgressId() const { return EventId().empty() ? _challengeGuid : EventId(); }
-  // The player's, a new one before he has begun.
+  // The player's, a new one before he has begun, and when it begins anew.
   PVEChallengeProgression& ProgressDataSave() const;
 
   // In seconds of the server's time.
   int64_t CooldownEnd() const { return (Timer ? Timer->LastInteractionTime : 0) + _coolDownSecond; }
+  // When there is something new to do here.
+  int64_t OpensAt() const {
+    return IsChallengeCompleted() ? ProgressDataSave().BeginsAnewAt() : CooldownEnd();
+  }
   bool IsCooldownReady() const { return Cooldown::Now() >= CooldownEnd(); }
   bool IsChallengeCompleted() const;
   bool IsChallengeAccessPaid() const;
@@ -52,6 +56,8 @@ class PvEMapObjectController : public FocusableMapObject {
   void LeaveFocus() override;
 
  private:
+  void FindParts();
+
   Engine::Ref<Engine::MeshRenderer> _tower, _floatingObject;
   Engine::Ref<AutoRotate> _autoRotate;
   Engine::Ref<Cooldown> _cooldown;

@@ -4,12 +4,14 @@
 #include "data/records/map/map_layer_data.h"
 #include "events/command_events.h"
 #include "events/map_events.h"
+#include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/commands/supply_drops.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
 #include "map/world/radar_manager.h"
+#include "map/world/render/vibration_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 
@@ -37,14 +39,20 @@ void SDController::ArrangeTemplate() {
 void SDController::OnCreated() {
   FocusableMapObject::OnCreated();
   _mapObjectSpawner->FocusView = SDFocusController::TEMPLATE;
+  FindParts();
+  _listeners.Add(_cooldown->CooldownEnd, this, &SDController::UpdateCooldownVisual);
+}
+
+// While another page covers the map, it is set up before it is created.
+void SDController::FindParts() {
   _autoRotate = _box->FindSibling<AutoRotate>();
   _cooldown = Sibling<Cooldown>();
-  _listeners.Add(_cooldown->CooldownEnd, this, &SDController::UpdateCooldownVisual);
 }
 
 // --- When it can be opened
 
 void SDController::SetupData(const Ptr<IDefaultSDFeature>& feature) {
+  FindParts();
   Location = FindSibling<MapObjectLocation>();
   _supplyDropData = feature;
   RestartCooldown();
@@ -73,12 +81,20 @@ void SDController::RangeChanged() {
   if (!_supplyDropData) return;
   _autoRotate->SetAutoRotate(IsInRange() && !_isFocused);
   _goInRange->Owner().SetActive(IsInRange() && IsReady());
+  const bool isNear = GetDistanceState() == Distance::ShortRange;
+  if (isNear && IsReady() && RadarManager::SupplyDropVibration() && VibrationManager::IsValid())
+    VibrationManager::Instance().Vibrate();
 }
 
 bool SDController::IsLayerActive() const {
   const auto layers = DataManager::Instance().Data.MapLayerSystemConfig.Get();
   if (!layers) return true;
-  return EventId().empty() ? layers->IsSupplyDropActive() : layers->IsLiveopsEventPointActive();
+  if (EventId().empty()) return layers->IsSupplyDropActive();
+  const auto event = PointOfInterestEventManager::IsValid()
+                         ? PointOfInterestEventManager::Instance().GetEvent(EventId())
+                         : nullptr;
+  const bool isPartner = event && PointOfInterestEventManager::Instance().IsValidPartnerEvent(*event);
+  return isPartner ? layers->IsPartnerEventPointActive() : layers->IsLiveopsEventPointActive();
 }
 
 // --- The close-up

@@ -43,6 +43,7 @@ class SDController : public FocusableMapObject {
   void LeaveFocus() override;
 
  private:
+  void FindParts();
   void OnServerAck(bool ok, const Reward::Rewards& rewards);
   void OnCooldownReset();
   void RestartCooldown();

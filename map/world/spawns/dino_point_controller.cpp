@@ -288,8 +288,7 @@ int32_t DinoPointController::GetCurrentHuntAmount() const {
 }
 
 void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
-  if (!_dinoStaticData || IsHuntLimitReached()) return PopupManager::Instance().Close("PopupRadarDinoFocus");
-  if (!CanPayDarts()) return;
+  if (!_dinoStaticData || IsHuntLimitReached() || !CanPayDarts()) return CancelLaunch();
   const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
   const auto launch = Engine::New<DroneLaunch>();
   launch->Species = _dinoStaticData, launch->Spawn = _info;
@@ -301,7 +300,21 @@ void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
   launch->WhenCollected = [self = Engine::Ref(*this)] {
     if (self) self->SetIsDinoCollected();
   };
-  PlayDrone(launch).Forget();
+  Launch(*this, launch).Forget();
+}
+
+void DinoPointController::CancelLaunch() const {
+  if (_model) _model->LaunchFailed.Raise();
+}
+
+Engine::Task<> DinoPointController::Launch(Engine::Ref<DinoPointController> self, Ptr<DroneLaunch> launch) {
+  try {
+    const Engine::Task<> played = PlayDrone(launch);
+    co_await played;
+  } catch (const std::exception& failure) {
+    LogWrapper::LogError(std::string("The drone couldn't start: ") + failure.what());
+    if (self) self->CancelLaunch();
+  }
 }
 
 }  // namespace Zal

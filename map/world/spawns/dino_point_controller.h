@@ -9,6 +9,7 @@
 #include "data/records/map/cell_prominence.h"
 #include "data/records/map/radar_bucket.h"
 #include "engine/scene/component.h"
+#include "engine/tasks/task.h"
 #include "map/geo/orv_lat_lng.h"
 #include "map/world/places/playable_location_wrapper.h"
 #include "map/world/spawns/spawn_cycle.h"
@@ -16,6 +17,7 @@
 namespace Zal {
 
 class RadarDinoController;
+struct DroneLaunch;
 
 // What a place needs to know to bring forth creatures.
 struct DinoPointPlan {
@@ -89,6 +91,8 @@ class DinoPointController : public Engine::Component {
   void ShowModel(Engine::SceneObject& original);
   void RemoveModel();
   bool CanPayDarts() const;
+  void CancelLaunch() const;
+  static Engine::Task<> Launch(Engine::Ref<DinoPointController> self, Ptr<DroneLaunch> launch);
 
   Ptr<SpawnLocationInfo> _info;
   Ptr<CreatureStaticData> _forcedDino, _dinoStaticData;

@@ -15,9 +15,10 @@ void FocusCamera::OnEnabled() {
   if (!_camera) return;
   _oldPosition = _camera->Owner().LocalPosition;
   _oldRotation = _camera->Owner().LocalRotation;
+  _place = Owner().Position();
   _way = 0;
   constexpr float CLEARING = 30;  // metres to each side
-  GetWorld().Get<Clearing>() = {Owner().Position(), Owner().Parent()->Position(), CLEARING};
+  GetWorld().Get<Clearing>() = {_place, Owner().Parent()->Position(), CLEARING};
 }
 
 void FocusCamera::OnLateFrame() {
@@ -25,7 +26,7 @@ void FocusCamera::OnLateFrame() {
   Engine::SceneObject& eye = _camera->Owner();
   _way = std::min(1.0f, _way + GetWorld().Clock.Delta() / SECONDS);
   eye.LocalPosition = _oldPosition, eye.LocalRotation = _oldRotation;
-  const Engine::Vector3 from = eye.Position(), to = Owner().Position(), before = from + eye.Forward() * 200;
+  const Engine::Vector3 from = eye.Position(), to = _place, before = from + eye.Forward() * 200;
   const float smooth = _way * _way * (3 - 2 * _way);
   eye.SetPosition(from + (to - from) * smooth);
   const Engine::Vector3 target = Owner().Parent()->Position() + LookAt;

@@ -25,18 +25,18 @@ void GeoDinoController::Show(std::string locationId, Ptr<CreatureStaticData> spe
 }
 
 void GeoDinoController::SetFocusView() {
-  if (const auto camera = Engine::Camera::Main(GetWorld())) {
-    Engine::Vector3 toCamera = camera->Owner().Position() - Owner().Position();
-    toCamera.Y = 0;
-    _targetRotation = Engine::Quaternion::LookRotation(toCamera);
-  }
+  const auto camera = Engine::Camera::Main(GetWorld());
+  Engine::Vector3 toCamera =
+      camera ? camera->Owner().Position() - Owner().Position() : Engine::Vector3(0, 0, 1);
+  toCamera.Y = 0;
+  _targetRotation = Engine::Quaternion::LookRotation(toCamera);
   if (!_focusCamera) {
     _focusCamera = Owner().AddChild("FocusCamera");
     _focusCamera->SetActive(false);
     _focusCamera->Add<FocusCamera>();
   }
-  // Before the creature, with which it turns to the side from which the player looks.
-  _focusCamera->LocalPosition = Engine::Vector3(0, 40, 76) / Owner().Scale().X;
+  // On the side from which the player looks, to which the creature turns.
+  _focusCamera->SetPosition(Owner().Position() + toCamera.Normalised() * 76 + Engine::Vector3(0, 40, 0));
   _focusCamera->SetActive(true);
 }
 

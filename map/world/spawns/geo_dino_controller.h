@@ -15,6 +15,8 @@ class GeoDinoController : public Engine::Component {
  public:
   // The player sends his drone, with so many percent left in its battery.
   Engine::Event<int32_t> IntentLaunchDrone;
+  // The drone stays here after all.
+  Engine::Event<> LaunchFailed;
 
   const std::string& LocationId() const { return _locationId; }
   const Ptr<CreatureStaticData>& DinoStaticData() const { return _dinoStaticData; }

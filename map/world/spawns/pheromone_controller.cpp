@@ -5,6 +5,8 @@
 #include "base/values/text.h"
 #include "engine/scene/world.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "map/world/places/playable_location_manager.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/pheromone_manager.h"
 #include "map/world/spawns/place_types.h"
@@ -69,8 +71,12 @@ void PheromoneController::UpdateData(int32_t now) {
   const bool isSavedGroup =
       _state.LastSpawnTime != 0 && cycle < _state.LastSpawnTime + std::max(1, _data->SpawnRate);
   _state.LastSpawnTime = cycle;
-  if (isSavedGroup) return;
+  // Who begins to play without GPS, or ends it, is somewhere else at once, and hasn't walked there.
+  const bool hasJumped = GpsLessManager::IsValid() &&
+                         std::exchange(GpsLessManager::Instance().PheromoneSpawnPositionChanged, false);
+  if (isSavedGroup && !hasJumped) return;
   const OrvLatLng player = RadarManager::Instance().GetCurrentPlayerLatLng();
+  if (hasJumped) _spawnPosition = player;
   const double distance = GeolocUtils::DistanceInMeter(player, _spawnPosition);
   _state.LastSpawnQty = CountAt(distance, *_data).value_or(_state.LastSpawnQty);
   _state.LastSpawnLat = DataConstants::ToLong(player.Lat),
@@ -105,6 +111,12 @@ std::vector<std::string> PheromoneController::TypesAt(const OrvLatLng& place) {
   std::vector<std::string> types = ListOf(_data->DefaultType);
   if (_data->WillExtendTypeWithGeneric)
     types = PlaceTypes::ExtendWithGeneric(std::move(types), _data->ExtendGenericTypePrefix, place);
+  const std::vector<std::string> nearby = ListOf(_data->ExtendNeighborhoodWhileList);
+  if (_data->ExtendNeighborhoodDistance != 0 && !nearby.empty() && PlayableLocationManager::IsValid()) {
+    types = PlayableLocationManager::Instance().ExtendWithNeighborhoodPoint(
+        std::move(types), _data->ExtendNeighborhoodTypePrefix, _data->ExtendNeighborhoodDistance, nearby,
+        place);
+  }
   _state.LastSpawnTypes = TextOf(types);
   return types;
 }

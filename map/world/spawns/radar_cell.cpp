@@ -7,10 +7,12 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/features/unlockable_data.h"
+#include "data/records/map/map_object_feature.h"
 #include "data/records/map/radar_setting.h"
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/town/town_places.h"
 #include "map/world/objects/map_object_factory.h"
 #include "map/world/places/playable_location_manager.h"
 #include "map/world/radar_manager.h"
@@ -50,7 +52,7 @@ bool RadarCell::IsLongRange() const {
 void RadarCell::RefreshCell() {
   if (_places.empty()) return;
   const PlaceList partners = FindPartners();
-  PlaceList places = SortPlaces();
+  PlaceList places = SortPlaces(_places, _s2CellId);
   LeaveRoomFor(partners, places);
   const CellProminenceData* prominence =
       BucketManager::GetCellProminenceData(static_cast<int32_t>(places.size()));
@@ -83,12 +85,12 @@ void RadarCell::LeaveRoomFor(const PlaceList& partners, PlaceList& places) {
   });
 }
 
-RadarCell::PlaceList RadarCell::SortPlaces() const {
+RadarCell::PlaceList RadarCell::SortPlaces(const Places& unsorted, uint64_t cellId) {
   PlaceList places;
-  for (const auto& [_, place] : _places) places.push_back(place);
+  for (const auto& [_, place] : unsorted) places.push_back(place);
   const LocationSorting sorting = DataManager::Instance().Data.RadarSettings->LocationSorting;
   if (sorting == LocationSorting::Shuffle) {
-    Orvex::SeededRandom random(GeolocUtils::LongIdToInt(_s2CellId));
+    Orvex::SeededRandom random(GeolocUtils::LongIdToInt(cellId));
     Shuffle(places, random);
   } else if (sorting == LocationSorting::ByDistanceToRoad) {
     std::ranges::stable_sort(places, {}, [](const auto& place) { return place->Distance(); });
@@ -183,6 +185,40 @@ void RadarCell::AddRaid(const DataLink<RaidData>& link, const PlaceList& places,
 }
 
 // --- Objects
+
+RadarCell::Places RadarCell::PlacesInTown(uint64_t cellId) {
+  Places places;
+  for (const TownPlace& each : PlacesOfTown(cellId)) {
+    const auto location = PlayableLocationWrapper::CreateForCurrentSystem(
+        each.Id, each.Where.Lat, each.Where.Lng, each.DistanceToRoad, each.Types, 0);
+    places.Add(location->PointId(), location);
+  }
+  return places;
+}
+
+std::vector<OrvLatLng> RadarCell::SupplyDropsOfTown(const OrvLatLng& place) {
+  const uint64_t cellId = GeolocUtils::LongRangeCellId(place.Lat, place.Lng);
+  PlaceList places = SortPlaces(PlacesInTown(cellId), cellId);
+  const auto count = static_cast<int32_t>(places.size());
+  const CellProminenceData* prominence = BucketManager::GetCellProminenceData(count);
+  if (!prominence) return {};
+  places.resize(std::min(places.size(), size_t(GetPlayableLocationCountPerRange(*prominence, count).Long)));
+  std::vector<OrvLatLng> drops;
+  std::map<std::string, int32_t> objects;  // by configuration
+  int32_t left = prominence->ActivePointContainingMapObject;
+  for (const auto& place : places) {
+    if (left == 0) break;
+    const auto choice = DataManager::Instance().GetDefaultConfigForPlaces(
+        place->Place(), [&objects](const std::string& config) { return objects[config]; });
+    if (!choice.Config) continue;
+    left--, objects[choice.Guid]++;
+    if (std::ranges::any_of(choice.Config->GetFeatureList(), [](const auto& feature) {
+          return bool(feature.template As<IDefaultSDFeature>());
+        }))
+      drops.push_back({place->Latitude(), place->Longitude()});
+  }
+  return drops;
+}
 
 // Partners always get theirs.
 void RadarCell::AddMapObjects(const PlaceList& partners, const PlaceList& places, int32_t most) {

@@ -44,6 +44,11 @@ class RadarCell : public IRadarCell {
   using DinoPoints = std::vector<Engine::Ref<DinoPointController>>;
   const DinoPoints& GetDinoPoints() const { return _dinoPoints; }
 
+  // What the town has in a cell, as its own source of places tells.
+  static Places PlacesInTown(uint64_t cellId);
+  // Where supply drops stand in the cell around a place while no live event changes them. Known before there is a map.
+  static std::vector<OrvLatLng> SupplyDropsOfTown(const OrvLatLng& place);
+
   // How many of the places have creatures near the player, and how many have some that are seen from afar.
   struct Counts {
     int32_t Short = 0, Long = 0;
@@ -55,7 +60,7 @@ class RadarCell : public IRadarCell {
 
   bool IsLongRange() const;
   void RefreshCell();
-  PlaceList SortPlaces() const;
+  static PlaceList SortPlaces(const Places& unsorted, uint64_t cellId);
   // The shops of partners in this cell, or around it.
   PlaceList FindPartners() const;
   static void LeaveRoomFor(const PlaceList& partners, PlaceList& places);

@@ -3,9 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/physics/physics.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/spawns/radar_dino_controller.h"
 #include "map/world/spawns/spawn_map_fixture.h"
+#include "map/world/sun_times.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
@@ -56,6 +58,62 @@ TEST_F(RadarCellTest, CreaturesAreSeenFromNearAndGoneWhenTheyWereCaught) {
   _world.Step(20, 0.3f);
   EXPECT_TRUE(point.IsCollected());
   EXPECT_FALSE(point.Model());
+}
+
+TEST_F(RadarCellTest, TapsReachWhatIsSeenOfACreature) {
+  const Ptr<RadarCell> cell = MakeCell();
+  _world.Step(10, 0.3f);
+  const auto points = cell->GetDinoPoints();
+  const auto found = std::ranges::find_if(points, [](const auto& point) { return point->IsDinoChosen(); });
+  ASSERT_NE(found, points.end());
+  LocationManager::Instance().SetCurrentPlayerPos((*found)->Owner().Position());
+  ASSERT_TRUE(WaitForModel(**found));
+  const Engine::SceneObject& creature = (*found)->Model()->Owner();
+  const auto isHitAt = [&](Engine::Vector3 place) {
+    for (const auto& hit :
+         _world.Get<Engine::Physics>().CastRay({place + Engine::Vector3(0, 200, 0), {0, -1, 0}}))
+      if (&hit.Collider->Owner() == &creature) return true;
+    return false;
+  };
+  EXPECT_TRUE(isHitAt(creature.Position()));
+  EXPECT_FALSE(isHitAt(creature.Position() + creature.Right() * 12)) << "beside it";
+}
+
+// Wherever the player walks, a creature is in sight, and a supply drop comes within reach every five minutes.
+TEST_F(RadarCellTest, NoStreetOfTheTownStaysEmpty) {
+  SunTimes::Instance().SetSunTimeInfo();
+  constexpr float REACH = 150, SIGHT = 200, STEP = 25, LENGTH = 8000, LONGEST_WAY = 5 * 60 * 12 / 3.6f;
+  for (const Engine::Vector3 ahead : {Engine::Vector3(1, 0, 0), Engine::Vector3(0, 0, 1)}) {
+    std::vector<OrvLatLng> drops, creatures;
+    std::set<uint64_t> cells;
+    const auto addCell = [&](const OrvLatLng& at) {
+      const uint64_t id = GeolocUtils::LongRangeCellId(at.Lat, at.Lng);
+      if (!cells.insert(id).second) return;
+      std::ranges::copy(RadarCell::SupplyDropsOfTown(at), std::back_inserter(drops));
+      const Ptr<RadarCell> cell = RadarCell::Create(RadarCell::PlacesInTown(id), id);
+      for (const auto& point : cell->GetDinoPoints()) creatures.push_back(point->CenterPoint());
+      cell->ClearCell();
+    };
+    const auto isWithin = [](float reach, const std::vector<OrvLatLng>& things, const OrvLatLng& player) {
+      return std::ranges::any_of(things, [&](const OrvLatLng& thing) {
+        return GeolocUtils::DistanceInMeter(player, thing) <= reach;
+      });
+    };
+    float lastDrop = 0, longestWay = 0, empty = 0, longestEmpty = 0;
+    for (float way = 0; way < LENGTH; way += STEP) {
+      const auto at = [&](Engine::Vector3 place) { return _map.MapService().FromVector3ToLatLng(place); };
+      const Engine::Vector3 side(ahead.Z, 0, ahead.X);
+      for (const float aside : {-SIGHT, SIGHT})
+        for (const float forward : {-SIGHT, SIGHT}) addCell(at(ahead * (way + forward) + side * aside));
+      const OrvLatLng player = at(ahead * way);
+      if (isWithin(REACH, drops, player)) lastDrop = way;
+      longestWay = std::max(longestWay, way - lastDrop);
+      empty = isWithin(SIGHT, creatures, player) ? 0 : empty + STEP;
+      longestEmpty = std::max(longestEmpty, empty);
+    }
+    EXPECT_LE(longestWay, LONGEST_WAY) << "to the next supply drop";
+    EXPECT_LE(longestEmpty, STEP) << "without a creature";
+  }
 }
 
 TEST(RadarCellCountsTest, TheShareOfNearbyCreaturesIsRoundedToEvenNumbers) {

@@ -10,6 +10,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "engine/device/device.h"
 #include "engine/device/screen.h"
+#include "engine/interface/interface_system.h"
 #include "engine/interface/touches.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
@@ -24,9 +25,8 @@ namespace Zal {
 
 namespace {
 
-constexpr float ROTATION_SPEED = 4;   // degrees for each one between the finger's places
-constexpr float SCREEN_WIDTH = 1080;  // in the units of touches
-constexpr float EASE = 0.99f;         // of the way, in a second
+constexpr float ROTATION_SPEED = 4;  // degrees for each one between the finger's places
+constexpr float EASE = 0.99f;        // of the way, in a second
 
 // What turns is what carries the camera.
 Engine::SceneObject* FindView(const Engine::World& world) {
@@ -102,8 +102,9 @@ void RadarController::FollowFinger() {
   if (_rotationMode == MapRotationMode::Gyroscope) SetRotationMode(MapRotationMode::Manual);
   const Engine::Vector2 now = touches.front().Position;
   const Engine::Vector2 before = std::exchange(_lastTouch, now).value_or(now);
-  const Engine::Vector3 player = Engine::Camera::Main(GetWorld())->WorldToScreen(view->Position());
-  const float angle = AngleOf(before, now, {player.X, player.Y}, SCREEN_WIDTH);
+  const Engine::Vector3 player = Engine::Camera::Main(GetWorld())->WorldToView(view->Position());
+  const Engine::Vector2 screen = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize;
+  const float angle = AngleOf(before, now, {player.X * screen.X, player.Y * screen.Y}, screen.X);
   if (angle != 0) view->SetRotation(Engine::Quaternion::AngleAxis(angle, {0, 1, 0}) * view->Rotation());
 }
 

@@ -1,5 +1,6 @@
 #include "map/world/spawns/radar_dino_controller.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "commands/framework/command_ids.h"
@@ -9,7 +10,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/drone_configuration.h"
 #include "data/records/creatures/rarity_static_data.h"
-#include "engine/interface/touches.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
@@ -18,6 +18,7 @@
 #include "map/world/location_manager.h"
 #include "map/world/places/map_object_type.h"
 #include "map/world/radar_manager.h"
+#include "map/world/render/vibration_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/spawn_light.h"
 #include "session/player/player_save.h"
@@ -34,9 +35,20 @@ constexpr float LARGER_THAN_LIFE = 22;
 constexpr Engine::Colour HOLOGRAM{0.35f, 0.8f, 1, 0.55f};
 constexpr const char* RARITY_CIRCLE = "RarityCircle";
 
-Engine::Vector2 FirstTouch(const Engine::World& world) {
-  const auto touches = Engine::Touches::Of(const_cast<Engine::World&>(world)).All();
-  return touches.empty() ? Engine::Vector2() : touches.front().Position;
+// Taps reach what the player sees, whether that is one animal or a flock.
+void FitToBody(Engine::Collider& body) {
+  const Engine::SceneObject& creature = body.Owner();
+  Engine::Vector3 least(1e9f, 1e9f, 1e9f), most = least * -1;
+  for (const auto& skin : body.Owner().GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All)) {
+    if (!skin->Mesh) continue;
+    for (const Engine::Vector3& corner : skin->Mesh->Vertices) {
+      const Engine::Vector3 point = creature.ToLocal(skin->Owner().ToWorld(corner));
+      least = {std::min(least.X, point.X), std::min(least.Y, point.Y), std::min(least.Z, point.Z)};
+      most = {std::max(most.X, point.X), std::max(most.Y, point.Y), std::max(most.Z, point.Z)};
+    }
+  }
+  if (least.X > most.X) return;
+  body.Centre = (least + most) * 0.5f, body.Size = most - least;
 }
 
 }  // namespace
@@ -46,13 +58,13 @@ void RadarDinoController::Begin(DinoPointController& point, float rotation) {
   _isRequestingServer = false;
   Owner().LocalScale = Engine::Vector3(1, 1, 1) * LARGER_THAN_LIFE;
   Owner().LocalRotation = Engine::Quaternion::FromEuler(0, rotation, 0);
-  Engine::Collider& body = Owner().Add<Engine::Collider>();
-  body.Shape = Engine::ColliderShape::Sphere;
-  body.Centre = {0, 0.6f, 0}, body.Size = {1.8f, 1.8f, 1.8f};
+  FitToBody(Owner().Add<Engine::Collider>());
   Show(point.LocationInfo()->LocationId, point.DinoStaticData());
   AddLights(point);
   SetTrigger("Idle");
-  if (!point.LocationInfo()->IsLongRange) RadarManager::Instance().SoundManager().PlaySpawnSfx();
+  if (point.LocationInfo()->IsLongRange) return;
+  RadarManager::Instance().SoundManager().PlaySpawnSfx();
+  if (VibrationManager::IsValid()) VibrationManager::Instance().Vibrate();
 }
 
 // A ring in the colour of its rarity, and, near the player, the light in which it appears.
@@ -76,29 +88,19 @@ void RadarDinoController::TurnHolo() {
 
 // --- Taps
 
-bool RadarDinoController::IsMouseDownValid() const {
+bool RadarDinoController::IsClickable() {
   return RadarManager::IsClickable && RadarManager::Instance().isOnTheMap() &&
          !UIManager::IsPointerOverUiObject() && !UIManager::Instance().IsInputsAllBlocked();
 }
 
-void RadarDinoController::OnPressed() {
-  _isMouseDown = IsMouseDownValid();
-  _initialMouseTouch = FirstTouch(GetWorld());
-}
-
-void RadarDinoController::OnDragged() {
-  const Engine::Vector2 way = FirstTouch(GetWorld()) - _initialMouseTouch;
-  if (way.X * way.X + way.Y * way.Y > TAP_RADIUS * TAP_RADIUS) _isMouseDown = false;
-}
-
 bool RadarDinoController::IsInteractive() const {
-  return _isMouseDown && !_isRequestingServer && !UIManager::IsPointerOverUiObject() &&
+  return _isPressValid && !_isRequestingServer && !UIManager::IsPointerOverUiObject() &&
          !PopupManager::Instance().IsPopupOpen(FOCUS_POPUP);
 }
 
 void RadarDinoController::OnClicked() {
   if (IsInteractive()) OnFocus();
-  _isMouseDown = false;
+  _isPressValid = false;
 }
 
 void RadarDinoController::ForceFocus() {
@@ -132,8 +134,8 @@ void RadarDinoController::DiscoverDino() {
   parameters->addParam("cb", std::function<void(bool)>([self = Engine::Ref(*this)](bool ok) {
                          _isRequestingServer = false;
                          if (self && ok) return self->ShowFocusViewPopup(FOCUS_POPUP, true);
-                         // No view opens that would free the map when it closes.
-                         if (RadarManager::IsValid()) RadarManager::Instance().SetRadarInputsBlocked(false);
+                         // No view opens that would free the map, and what is on it, when it closes.
+                         EventDelegate::OnCloseFocusMapObject("", MapObjectType::Dino);
                        }));
   EventDelegate::OnExecuteCommand(CommandIds::RADAR_DINO_FOCUS, parameters);
 }

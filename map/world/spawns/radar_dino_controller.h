@@ -15,8 +15,6 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   // Keys of their parameters.
   static constexpr const char* CONTROLLER_KEY = "RadarDinoController";  // Ref<RadarDinoController>
   static constexpr const char* IS_NEW_KEY = "IsNewDino";                // bool
-  // A finger that moves farther turns the map.
-  static constexpr float TAP_RADIUS = 50;
 
   // Its place on the map has chosen the species, and how it stands, in degrees.
   void Begin(DinoPointController& point, float rotation);
@@ -34,13 +32,12 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   bool IsCloseEnoughOfPlayer() const;
 
  private:
-  void OnPressed() override;
-  void OnDragged() override;
+  void OnPressed() override { _isPressValid = IsClickable(); }
   void OnClicked() override;
   void OnMapObjectFocusViewEvent(const std::string& locationId, MapObjectType type,
                                  const Engine::Ref<Engine::SceneObject>& sender, bool isClosed) override;
 
-  bool IsMouseDownValid() const;
+  static bool IsClickable();
   bool IsInteractive() const;
   void OnFocus();
   void DiscoverDino();
@@ -48,8 +45,7 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   void AddLights(const DinoPointController& point);
 
   Engine::Ref<DinoPointController> _point;
-  Engine::Vector2 _initialMouseTouch;
-  bool _isMouseDown = false;
+  bool _isPressValid = false;
   bool _isHologram = false;
   // One species at a time is told to the server.
   static inline bool _isRequestingServer = false;

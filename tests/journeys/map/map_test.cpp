@@ -86,7 +86,7 @@ TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
 
   ASSERT_TRUE(WalkTo(creature->Owner(), [&creature] { return !creature || creature->GetDistance() < 40; }));
   ASSERT_TRUE(creature);
-  if (!TouchMap(creature->Owner(), {0, 12, 0})) creature->ForceFocus();
+  TapOnMap(creature->Owner());
   ASSERT_TRUE(
       RunUntil([] { return PopupManager::Instance().IsPopupOpen(RadarDinoFocusViewPopup::POPUP_ID); }));
   _world->Step(30, 0.05f);
@@ -117,7 +117,7 @@ TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
   ASSERT_TRUE(WalkTo(drop->Owner(), [&drop] { return !drop || drop->IsInRange(); }));
   ASSERT_TRUE(drop);
   const auto open = [&](const std::string& picture) {
-    if (!TouchMap(drop->Owner(), {0, 10, 0})) drop->ForceFocus();
+    TapOnMap(drop->Owner());
     ASSERT_TRUE(
         RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupSupplyDropFocusView::POPUP_ID); }));
     _world->Step(30, 0.05f);

@@ -1,8 +1,12 @@
 // A player walks through the town, with GPS and without.
+#include "commands/session/kill_switch.h"
+#include "events/start_up_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/location_manager.h"
+#include "map/world/objects/sd_controller.h"
 #include "map/world/places/playable_location_manager.h"
+#include "map/world/spawns/dino_point_controller.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/map_fixture.h"
 
@@ -30,6 +34,18 @@ TEST_F(WalkTest, TheMapFollowsThePlayer) {
   EXPECT_LT(GeolocUtils::DistanceInMeter(end, Player()), 5) << "he goes on where he stopped";
 }
 
+TEST_F(WalkTest, ThePlayerGoesWhereHeClicked) {
+  OpenMap();
+  const Engine::Vector2 screen = Engine::InterfaceSystem::Of(*_world).ScreenSize;
+  for (const Engine::Vector2 point : {Engine::Vector2(0.3f, 0.45f), Engine::Vector2(0.7f, 0.2f)}) {
+    const Engine::Ray ray = Engine::Camera::Main(*_world)->ViewRay(point);
+    const Engine::Vector3 ground = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
+    _walk->GoTo(Engine::Vector2(point.X * screen.X, point.Y * screen.Y));
+    WalkFor(40);
+    EXPECT_LT((LocationManager::Instance().CurrentPlayerVectPosition() - ground).Length(), 3);
+  }
+}
+
 TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
   OpenMap(Engine::PermissionStatus::Allowed);
   const auto isTold = [] { return GpsComponent::GpsAlertBanner->IsActive(); };
@@ -46,6 +62,17 @@ TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
 TEST_F(WalkTest, ThePlacesAroundThePlayerAreKnown) {
   OpenMap(Engine::PermissionStatus::Allowed);
   EXPECT_TRUE(RunUntil([] { return !PlayableLocationManager::Instance().GetRadarCells().empty(); }));
+
+  // The server may switch the usual source off.
+  const auto switches = Engine::New<GetKillSwitch_Response>();
+  switches->Ok = switches->Config.MapboxPlayableLocations = true;
+  EventDelegate::FireKillSwitchReceivedEvent(switches);
+  ASSERT_FALSE(PlayableLocationProvider::UseMapbox());
+  const auto asked = PlayableLocationProvider::RequestPlayableLocationsAround(Player());
+  ASSERT_TRUE(RunUntil([&asked] { return asked.IsDone(); }));
+  const std::optional<PlacesOfCells> places = asked.Result();
+  ASSERT_TRUE(places);
+  EXPECT_EQ(places->size(), 25u);
 }
 
 TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
@@ -59,6 +86,11 @@ TEST_F(WalkTest, WithoutGpsTheMapLiesAtAPlaceThatTheServerKeeps) {
     _world->Step(5, 0.05f);
   }
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+  const auto isAnyInReach = [this]<class T>(std::type_identity<T>) {
+    return std::ranges::any_of(_world->FindAll<T>(), [](const auto& thing) { return thing->IsInRange(); });
+  };
+  EXPECT_TRUE(RunUntil([&] { return isAnyInReach(std::type_identity<SDController>()); }));
+  EXPECT_TRUE(RunUntil([&] { return isAnyInReach(std::type_identity<DinoPointController>()); }));
   const OrvLatLng start = Player();
   ASSERT_TRUE(RunUntil([] { return !PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid.empty(); }));
   ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen; }));

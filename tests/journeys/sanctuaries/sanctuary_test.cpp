@@ -37,7 +37,7 @@ class SanctuaryJourneyTest : public MapFixture {
         WalkTo(sanctuary->Owner(), [&] { return sanctuary->GetDistanceState() == Distance::ShortRange; }));
     _world->Step(20, 0.1f);
     LeavePicture("SanctuaryOnMap");
-    if (!TouchMap(sanctuary->Owner(), {0, 20, 0})) sanctuary->ForceFocus();
+    TapOnMap(sanctuary->Owner());
     ASSERT_TRUE(
         RunUntil([] { return PopupManager::Instance().IsPopupOpen(SanctuaryFocusViewPopup::POPUP_ID); }));
     _world->Step(20, 0.05f);
