@@ -3,8 +3,8 @@
 #include "backend/world.h"
 #include "base/liveops/glimra_types.h"
 #include "base/liveops/serialization_parser.h"
+#include "commands/live_events/point_of_interest_event.h"
 #include "data/records/events/creature_events.h"
-#include "features/live_events/map/point_of_interest_event.h"
 #include "net/protocol/session_json.h"
 
 namespace Backend {

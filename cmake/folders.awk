@@ -10,11 +10,11 @@ function folder_of(path) {
   return path
 }
 
-# The number of the line that names the folder, or the closest one around it.
-function layer_of(folder) {
+# The folder itself, or the closest one around it, that cmake/layers names.
+function layered(folder) {
   while (!(folder in layer) && sub("/[^/]*$", "", folder)) {
   }
-  return layer[folder]
+  return folder
 }
 
 function kind_of(path) {
@@ -25,9 +25,12 @@ function kind_of(path) {
   return "SOURCES"
 }
 
-function check_layers(user, used) {
-  if (!(used in has_sources) || layer_of(user) >= layer_of(used)) return
-  print included_in[user, used] " includes " used ", which stands above it in cmake/layers." >"/dev/stderr"
+function check_layers(user, used, from, to) {
+  from = layered(user)
+  to = layered(used)
+  if (!(used in has_sources) || from == to) return
+  if (layer[from] >= layer[to] && (!(to in users) || index(users[to], " " from " "))) return
+  print included_in[user, used] " includes " used ", which cmake/layers doesn't allow." >"/dev/stderr"
   has_failed = 1
 }
 
@@ -35,8 +38,12 @@ BEGIN {
   while ((getline line <"cmake/layers") > 0) {
     if (line ~ /^#/) continue
     lines++
-    count = split(line, names, " ")
-    for (i = 1; i <= count; i++) layer[names[i]] = lines
+    has_users = split(line, sides, " <- ") > 1
+    count = split(sides[1], names, " ")
+    for (i = 1; i <= count; i++) {
+      layer[names[i]] = lines
+      if (has_users) users[names[i]] = " " sides[2] " "
+    }
   }
 }
 

@@ -8,6 +8,7 @@ constinit Event<ReSyncMatchHandler> ReSyncMatch;
 constinit Event<EnableMatchUpdateExeptionsHandler> EnableMatchUpdateExeptions;
 constinit Event<StartCatchingUpHandler> StartCatchingUpEvent;
 constinit Event<FinishedCatchingUpHandler> FinishedCatchingUpEvent;
+constinit Event<MatchEndedMeanwhileHandler> MatchEndedMeanwhile;
 
 constinit Event<MatchCreatedHandler> MatchCreated;
 constinit Event<MatchStartedHandler> MatchStarted;

@@ -38,6 +38,11 @@ using FinishedCatchingUpHandler = Handler<>;
 extern Event<FinishedCatchingUpHandler> FinishedCatchingUpEvent;
 inline void FireFinishedCatchingUpEvent() { FinishedCatchingUpEvent.Raise(); }
 
+// The match on the screen has ended while there was no connection.
+using MatchEndedMeanwhileHandler = Handler<>;
+extern Event<MatchEndedMeanwhileHandler> MatchEndedMeanwhile;
+inline void OnMatchEndedMeanwhile() { MatchEndedMeanwhile.Raise(); }
+
 // --- The match itself
 // The bags hold what the update carried.
 using MatchCreatedHandler = Handler<const Ptr<Parameters>&>;

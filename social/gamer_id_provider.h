@@ -2,10 +2,10 @@
 #pragma once
 #include <vector>
 
+#include "commands/social/gamer_info.h"
 #include "core/singleton/singleton.h"
 #include "engine/core/event.h"
 #include "engine/tasks/task.h"
-#include "social/gamer_info.h"
 
 namespace Zal {
 

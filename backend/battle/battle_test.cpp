@@ -4,7 +4,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
-#include "battle/match/game_mode_settings.h"
+#include "battle/model/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/reliable_direct_message.h"
 #include "data/records/creatures/creature_static_data.h"

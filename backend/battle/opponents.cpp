@@ -13,7 +13,7 @@
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
 #include "backend/refused.h"
-#include "battle/match/game_mode_settings.h"
+#include "battle/model/game_mode_settings.h"
 #include "commands/creatures/clamped_creature.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"

@@ -16,7 +16,7 @@
 #include "data/records/features/unlockable_data.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/map/raid_schedule.h"
-#include "map/world/sun_times.h"
+#include "map/geo/game_day.h"
 
 namespace Backend {
 
@@ -57,10 +57,10 @@ bool IsRaidOfToday(World& world, const std::string& raidGuid, const std::optiona
   const int64_t now = world.Clock.Time();
   std::set<int32_t> days;
   if (place) {
-    days = {SunTimes::DayAt(*place, now).DayOfWeek()};
+    days = {GameDay::At(*place, now).DayOfWeek()};
   } else {
     for (const double longitude : {-179.0, 0.0, 179.0})
-      days.insert(SunTimes::DayAt({0, longitude}, now).DayOfWeek());
+      days.insert(GameDay::At({0, longitude}, now).DayOfWeek());
   }
   return std::ranges::any_of(days, [&](int32_t day) {
     const auto raids = RaidsOf(world, day);
@@ -95,7 +95,7 @@ std::shared_ptr<Match> StartRaid(World& world, const std::string& raidGuid, int6
   MatchSetup setup = PrepareRaid(raidGuid, owner, members);
   setup.Place = place;
   if (place)
-    setup.Subject->RaidId = RaidData::GetRaidIdOfDay(SunTimes::DayAt(*place, world.Clock.Time()), raidGuid);
+    setup.Subject->RaidId = RaidData::GetRaidIdOfDay(GameDay::At(*place, world.Clock.Time()), raidGuid);
   for (const MatchSetup::Seat& seat : setup.Seats) {
     const auto player = seat.IsComputer ? nullptr : world.FindAccount(seat.Account);
     if (player && MatchesOf(world).Find(*player)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);

@@ -142,7 +142,10 @@ TEST_F(GoalsTest, BattlesCountWhatTheCreaturesDid) {
     };
     Fighter &mine = *of(0), &other = *of(1);
     mine.State = other.State = UnitState::ON_BOARD;
-    for (int32_t i = 0; i < 2; ++i) AbilityUse(field, mine, &other).Resolve(*mine.GetAbility(0), 0);
+    for (int32_t i = 0; i < 2; ++i) {
+      other.Hp = other.MaxHp();
+      AbilityUse(field, mine, &other).Resolve(*mine.GetAbility(0), 0);
+    }
     other.Hp = 1;
     AbilityUse(field, mine, &other).Resolve(*mine.GetAbility(0), 0);
   };

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "backend/player/status.h"
-#include "social/messages/raid_messages.h"
+#include "commands/social/raid_messages.h"
 
 namespace Backend {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "backend/lobbies/lobbies.h"
 #include "commands/player/player_status.h"
-#include "social/messages/notification_provider.h"
+#include "commands/social/notification_provider.h"
 
 namespace Backend {
 

@@ -6,7 +6,7 @@
 // As all state, they are there until the command ends: ask anew in the next one.
 #pragma once
 #include "backend/account.h"
-#include "features/raids/lobby_messages.h"
+#include "commands/raids/lobby_messages.h"
 
 namespace Backend {
 

@@ -12,11 +12,11 @@
 #include "commands/battle/match_messages.h"
 #include "commands/creatures/clamped_creature.h"
 #include "commands/framework/command_ids.h"
+#include "commands/raids/raid_matchmaking_messages.h"
 #include "commands/session/loop_in_progress.h"
+#include "commands/social/notification_provider.h"
 #include "data/records/battles/raid_data.h"
-#include "features/raids/matchmaking/raid_matchmaking_messages.h"
-#include "map/world/sun_times.h"
-#include "social/messages/notification_provider.h"
+#include "map/geo/game_day.h"
 
 namespace Backend {
 namespace {
@@ -117,7 +117,7 @@ TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
   EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted);
   const auto raid = MatchesOf(*World).Find(*Player->Player);
   ASSERT_TRUE(raid);
-  const auto day = SunTimes::DayAt({-18, 178}, World->Clock.Time());
+  const auto day = GameDay::At({-18, 178}, World->Clock.Time());
   EXPECT_EQ(raid->Setup.Subject->RaidId, RaidData::GetRaidIdOfDay(day, RAID)) << "as the map there has it";
   EXPECT_FALSE(See(Player, id));
   EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted) << "which is why his lobby is gone";

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "backend/account.h"
-#include "map/expedition/commands/expedition_drone_save.h"
+#include "commands/expeditions/expedition_drone_save.h"
 
 namespace Backend {
 

@@ -1,8 +1,8 @@
 // How far a player is in the first-time tutorial.
 #pragma once
+#include "commands/tutorials/ftue_progress.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/tutorials/tutorial_step.h"
-#include "features/tutorials/ftue_progress.h"
 
 namespace Backend {
 

@@ -1,7 +1,7 @@
 // Under which name other players know an account. Nobody can choose his own yet.
 #pragma once
 #include "backend/account.h"
-#include "social/gamer_info.h"
+#include "commands/social/gamer_info.h"
 
 namespace Backend {
 

@@ -1,7 +1,7 @@
 // When a player used the objects of the map, and how often those of each live event.
 #pragma once
 #include "backend/account.h"
-#include "map/commands/supply_drops.h"
+#include "commands/map/supply_drop_messages.h"
 
 namespace Backend {
 

@@ -1,7 +1,7 @@
 // The sanctuaries of the map, which all players share, and what each player has in them.
 #pragma once
 #include "backend/account.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
+#include "commands/sanctuaries/sanctuary_object.h"
 
 namespace Backend {
 

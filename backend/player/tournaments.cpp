@@ -6,16 +6,15 @@
 #include "backend/live_events.h"
 #include "backend/player/decks.h"
 #include "backend/refused.h"
+#include "commands/tournaments/tournament_events.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_mode_static_data.h"
-#include "features/tournaments/tournament_events.h"
 
 namespace Backend {
 
 using namespace Zal;
 
 Ptr<ITournamentEvent> FindTournament(World& world, const std::string& trackingId) {
-  RegisterTournamentEvents();
   const auto tournament = FindRunningEvent<ITournamentEvent>(world, trackingId);
   return tournament && tournament->IsValid() ? tournament : nullptr;
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "backend/account.h"
 #include "commands/creatures/creature.h"
-#include "features/tournaments/tournament_save.h"
+#include "commands/tournaments/tournament_save.h"
 
 namespace Backend {
 

@@ -1,5 +1,7 @@
-// The classes of live events by the identifiers under which the backend names them. Modules add theirs when
-// the game starts; schedules are read afterwards, on any thread.
+// The classes of live events by the identifiers under which the backend names them. Each is known as soon as the program
+// runs, to the game and to its backend alike, by a constant beside its class:
+//
+//   const GlimraType<TournamentEvent> TOURNAMENT("5BAA8FD9-A230-4DD6-9EBB-8474F91EABBC");
 #pragma once
 #include "base/json/json_value.h"
 #include "base/liveops/glimra_event.h"
@@ -23,6 +25,11 @@ struct GlimraTypes {
   static void Add(std::string_view guid, const std::type_info& type, Maker make);
   // None when no class has this identifier.
   static Maker Find(const Guid& guid);
+};
+
+template <class T>
+struct GlimraType {
+  explicit GlimraType(std::string_view guid) { GlimraTypes::Add<T>(guid); }
 };
 
 struct GlimraHelper {

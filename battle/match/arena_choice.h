@@ -1,6 +1,6 @@
 // In which arena a battle is fought.
 #pragma once
-#include "battle/match/game_mode_settings.h"
+#include "battle/model/game_mode_settings.h"
 
 namespace Zal {
 

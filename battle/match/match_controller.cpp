@@ -58,6 +58,7 @@ void MatchController::ListenToMatch() {
   _listeners.Add(MatchStarted, [this](const Bag& started) { OnMatchStarted(*started); });
   _listeners.Add(OnIntendedPhaseChanged, [this](MatchPhase, MatchPhase phase) { _phases->ChangeTo(phase); });
   _listeners.Add(MatchEnded, this, &MatchController::OnMatchEnded);
+  _listeners.Add(MatchEndedMeanwhile, this, &MatchController::CatchUpEndedMatch);
   _listeners.Add(EventDelegate::ProcessMatchEnded, this, &MatchController::ProcessMatchEnded);
   _listeners.Add(MatchCreationCanceled, [this](const std::string& loopId) {
     if (!loopId.empty() && loopId == MatchLoopUUID()) ResetMatchValues();

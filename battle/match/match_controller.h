@@ -16,8 +16,8 @@
 #include <memory>
 
 #include "battle/match/battle_team.h"
-#include "battle/match/game_mode_settings.h"
 #include "battle/match/match_datas.h"
+#include "battle/model/game_mode_settings.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/battles/pve_battle_data.h"
 #include "engine/scene/ref.h"

@@ -4,7 +4,7 @@
 #include "creatures/abilities/ability_description_model.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
 
 namespace Zal {

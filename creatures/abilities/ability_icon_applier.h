@@ -2,7 +2,7 @@
 // soon as they are loaded.
 #pragma once
 #include "creatures/abilities/ability_icon_visual_component.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_tracker_config.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -1,5 +1,6 @@
 #include "creatures/cards/icon_states.h"
 
+#include "commands/tournaments/tournament_event.h"
 #include "data/manager/data_manager.h"
 #include "data/manager/game_mode.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -7,7 +8,6 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "events/creature_sheet_events.h"
-#include "features/tournaments/tournament_event.h"
 #include "session/player/player_save.h"
 
 namespace Zal {

@@ -5,7 +5,7 @@
 #include "creatures/stats/creature_helper.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -1,12 +1,12 @@
 #include "creatures/cards/other_icon_controllers.h"
 
+#include "commands/tournaments/tournament_event.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/fusion_icon_states.h"
 #include "creatures/cards/icon_states.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/creature_upgrade_events.h"
 #include "events/team_selection_events.h"
-#include "features/tournaments/tournament_event.h"
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/popup_omega_rarity_flooring.h"
 #include "ui/popups/generic/popup_leave_conversion.h"

@@ -1,8 +1,8 @@
 // Tells what a token is for that takes boosts back, and how many the player has. From there he comes to his creatures,
 // those with most of that boost first.
 #pragma once
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

@@ -6,7 +6,7 @@
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/virtual_canvas_view.h"
 
 namespace Zal {

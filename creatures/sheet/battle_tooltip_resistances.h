@@ -6,7 +6,7 @@
 #include "creatures/sheet/resistance_ui_helper.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/tooltip.h"
 

@@ -7,9 +7,9 @@
 #include "data/records/creatures/recipe.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/slider.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/battle_incubators/battle_incubator_util.h"
 #include "commands/framework/command_ids.h"
 #include "creatures/cards/card_parts.h"
 #include "creatures/growth/up_sale.h"
@@ -10,7 +11,6 @@
 #include "events/incubator_events.h"
 #include "events/reward_events.h"
 #include "features/battle_incubators/commands/battle_incubator_commands.h"
-#include "features/battle_incubators/commands/battle_incubator_util.h"
 #include "features/battle_incubators/incubator_offer.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"

@@ -1,10 +1,10 @@
 #include "features/battle_incubators/battle_incubator_icon.h"
 
+#include "commands/battle_incubators/battle_incubator_util.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/records/resources/single_rewards.h"
 #include "events/incubator_events.h"
-#include "features/battle_incubators/commands/battle_incubator_util.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 #include "session/time/time_util.h"
 

@@ -1,10 +1,10 @@
 // A place for an incubator from a battle: what lies in it, how far it is, and what the player can do about that when he
 // taps it. The row (battle_incubator_controller.h) does it.
 #pragma once
+#include "commands/battle_incubators/battle_incubator.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "features/battle_incubators/commands/battle_incubator.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

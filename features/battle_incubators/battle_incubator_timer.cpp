@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
+#include "commands/battle_incubators/battle_incubator.h"
 #include "creatures/cards/card_parts.h"
-#include "features/battle_incubators/commands/battle_incubator.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/widgets/badges/call_to_action_helper.h"

@@ -2,11 +2,11 @@
 // those of his last battle arrive one after the other. He opens a full one with a tap, and waits for the next one; before,
 // a tap tells what is in it.
 #pragma once
+#include "commands/battle_incubators/daily_battle_incubator.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/scene/routine.h"
-#include "features/battle_incubators/commands/daily_battle_incubator.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

@@ -1,9 +1,9 @@
 #include "features/battle_incubators/incubator_offer.h"
 
+#include "commands/battle_incubators/battle_incubator_util.h"
 #include "data/framework/running_game.h"
 #include "events/incubator_events.h"
 #include "features/battle_incubators/commands/battle_incubator_commands.h"
-#include "features/battle_incubators/commands/battle_incubator_util.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 #include "features/incubators/popup_incubator.h"
 #include "session/player/player_save.h"

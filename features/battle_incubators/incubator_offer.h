@@ -1,7 +1,7 @@
 // Asks the player what to do with an incubator from a battle: to start it, or to open it now for a price. The row hears his
 // answer by the events RequestIncubatorUnlock and RequestIncubatorOpen.
 #pragma once
-#include "features/battle_incubators/commands/battle_incubator.h"
+#include "commands/battle_incubators/battle_incubator.h"
 
 namespace Zal {
 

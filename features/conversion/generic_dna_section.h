@@ -7,7 +7,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

@@ -3,7 +3,7 @@
 #include "data/framework/running_game.h"
 #include "events/incubator_events.h"
 #include "features/incubators/popup_incubator.h"
-#include "features/rewards/previews/info_button.h"
+#include "ui/widgets/previews/info_button.h"
 
 namespace Zal {
 

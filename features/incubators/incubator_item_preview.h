@@ -7,7 +7,7 @@
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

@@ -4,9 +4,9 @@
 //   PopupIncubator::OpenPreview(incubator);                 // only to look at it
 #pragma once
 #include "data/records/resources/reward_incubator_v2_data.h"
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

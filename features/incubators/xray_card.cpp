@@ -10,8 +10,8 @@
 #include "features/incubators/popup_incubator.h"
 #include "features/incubators/popup_mystery_odds.h"
 #include "features/rewards/lists/reward_preview.h"
-#include "features/rewards/previews/info_button.h"
 #include "ui/widgets/hold_event_trigger.h"
+#include "ui/widgets/previews/info_button.h"
 
 namespace Zal {
 

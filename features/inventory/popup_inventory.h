@@ -4,8 +4,8 @@
 
 #include "data/records/settings/inventory_slots.h"
 #include "engine/interface/button.h"
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

@@ -1,8 +1,8 @@
 // Popups that tell about one resource: how much the player has, how much he can carry, and where he can use it. The
 // inventory opens them, and the mailbox when he has no room for what a mail holds.
 #pragma once
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/framework/assets_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/settings/brawl_config_data.h"
 #include "features/unlocks/unlock_manager.h"
@@ -15,11 +14,6 @@ std::vector<Ptr<BrawlEvent>> RunningBrawls() {
   auto brawls = LiveEvents<BrawlEvent>::Running();
   std::erase_if(brawls, [](const auto& brawl) { return !brawl->IsValid(); });
   return brawls;
-}
-
-std::vector<DailyCoinReward> CoinSteps() {
-  const auto config = GetConfiguration<BrawlConfigData>();
-  return config ? config->BrawlDailyCoinRewards : std::vector<DailyCoinReward>();
 }
 
 }  // namespace
@@ -54,19 +48,5 @@ std::string BrawlEventManager::GetPerkPositionLocForUnit(int64_t unitSeatId) {
 std::string BrawlEventManager::GetPerkPositionLocDetailedForUnit(int64_t unitSeatId) {
   return unitSeatId > 1 ? "IDS_4V4_ROWPERK_REAR_TITLE" : "IDS_4V4_ROWPERK_FRONT_TITLE";
 }
-
-// Each step pays for the victories beyond the step before.
-int64_t BrawlUtils::GetDailyBrawlCoinsWon(int64_t brawlDailyVictoryCount) {
-  int64_t paid = 0, coins = 0;
-  for (const DailyCoinReward& step : CoinSteps()) {
-    const int64_t victories = std::min<int64_t>(brawlDailyVictoryCount, step.DailyVictoryMax) - paid;
-    if (victories <= 0) continue;
-    coins += step.Coins * victories;
-    paid += victories;
-  }
-  return coins;
-}
-
-int64_t BrawlUtils::GetDailyBrawlCoinsLimit() { return GetDailyBrawlCoinsWon(INT64_MAX); }
 
 }  // namespace Zal

@@ -21,10 +21,4 @@ struct BrawlEventManager {
   static std::string GetPerkPositionLocDetailedForUnit(int64_t unitSeatId);
 };
 
-// What a player earns with the brawls that he wins in a day.
-struct BrawlUtils {
-  static int64_t GetDailyBrawlCoinsWon(int64_t brawlDailyVictoryCount);
-  static int64_t GetDailyBrawlCoinsLimit();
-};
-
 }  // namespace Zal

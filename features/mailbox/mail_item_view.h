@@ -3,7 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "features/mailbox/mailbox_item.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "battle/match/match_controller.h"
+#include "commands/tournaments/tournament_save.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/battle_configuration.h"
@@ -13,7 +14,6 @@
 #include "data/records/settings/game_settings_configuration.h"
 #include "features/matchmaking/cheater_check.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -88,7 +88,7 @@ FindMatchParameters FindMatchParameters::ForPvP(int64_t virtualScore) {
 FindMatchParameters FindMatchParameters::ForTournament(int64_t virtualScore,
                                                        const ITournamentEvent& tournament) {
   FindMatchParameters search;
-  const int64_t score = PlayerSave::Instance().Get<TournamentSave>().GetPlayerScore(tournament.TrackingId);
+  const int64_t score = PlayerSave::Instance().Get<TournamentSave>().GetPlayerScore(tournament);
   const auto rules = RulesOfMode();
   search.BaseValue = virtualScore == 0 ? score : virtualScore;
   search.MaxValue = std::numeric_limits<int32_t>::max();

@@ -1,10 +1,10 @@
 #include "features/matchmaking/find_match_parameters.h"
 
 #include "battle/match/match_fixture.h"
+#include "commands/tournaments/tournament_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/matchmaking/cheater_check.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_events.h"
 
 namespace Zal {
 namespace {

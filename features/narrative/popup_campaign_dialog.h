@@ -3,8 +3,8 @@
 #pragma once
 #include "creatures/cards/creature_card.h"
 #include "data/records/map/narrative_data.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -11,13 +11,6 @@ namespace Zal {
 
 namespace {
 
-const SfcCommand<Recycling_Request> RECYCLING(CommandIds::RECYCLING, {.Critical = CriticalLevel::Low});
-const SfcCommand<GetRecyclingSave_Request> GET_RECYCLING_SAVE(CommandIds::GET_RECYCLING_SAVE);
-const SfcCommand<BuyExtraRecycling_Request> BUY_EXTRA_RECYCLING(CommandIds::BUY_EXTRA_RECYCLING,
-                                                                {.Critical = CriticalLevel::Low});
-const SfcCommand<SetHasSeenRecyclingPopup_Request> SEEN_RECYCLING(CommandIds::SET_HAS_SEEN_RECYCLING_POPUP);
-const SfcCommand<SetHasSeenPrestigePopup_Request> SEEN_PRESTIGE(CommandIds::SET_HAS_SEEN_PRESTIGE_POPUP);
-
 // Answers whether the server did what was asked.
 bool TakeOver(const Ptr<RecyclingSave_Response>& response) {
   if (!HasSucceeded(response)) return false;
@@ -29,23 +22,6 @@ bool TakeOver(const Ptr<RecyclingSave_Response>& response) {
 }
 
 }  // namespace
-
-void RecyclingSave_Response::Describe(Fields& fields) {
-  fields("recys", Save, Optional{});
-  fields("res", ModifiedResources, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void Recycling_Response::Describe(Fields& fields) {
-  fields("rew", Rewards, Optional{});
-  fields("cl", Creatures, Optional{});
-  RecyclingSave_Response::Describe(fields);
-}
-
-void Recycling_Request::Describe(Fields& fields) {
-  fields("dnarec", DnaInTank);
-  CriticalRequest::Describe(fields);
-}
 
 void Recycling_Dispatcher::Fill(Recycling_Request& request) {
   request.DnaInTank = Arguments().getParam<Zal::DnaInTank>(RecyclingCommandParameters::DNA_IN_TANK);

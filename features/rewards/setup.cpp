@@ -5,6 +5,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_interface_manager.h"
 #include "features/rewards/scene/reward_flow.h"
+#include "ui/main_menu/bottom_bar_controller.h"
 
 namespace Zal {
 
@@ -13,6 +14,11 @@ const Setup REWARDS([](Engine::World& world) {
   DefineCommands<RewardInterfaceManager>(world);
   GetPlayerStatus_Dispatcher::IsCollectingRewards = [] {
     return RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
+  };
+  BottomBarController::HasRewardsToShow = [] {
+    if (!RewardCollectController::IsValid()) return false;
+    const RewardCollectController& rewards = RewardCollectController::Instance();
+    return rewards.IsCollecting() || rewards.HasRewardToCollect();
   };
   world.Scenes.Define(RewardCollectController::SCENE_NAME, &RewardFlow::BuildScene);
 });

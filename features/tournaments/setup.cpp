@@ -1,10 +1,10 @@
 #include "core/setup/setup.h"
 
+#include "commands/tournaments/tournament_events.h"
 #include "core/setup/definitions.h"
 #include "events/battle_tab_events.h"
 #include "features/tournaments/tournament_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_events.h"
 #include "session/player/game_answers.h"
 #include "session/player/start_up_saves.h"
 
@@ -26,7 +26,6 @@ Ptr<TournamentRules> RulesOfTournament(const std::string& trackingId) {
 }  // namespace
 
 const Setup TOURNAMENTS([](Engine::World& world) {
-  RegisterTournamentEvents();
   DefineCommands<TournamentInterfaceManager>(world);
   DefineManager<TournamentEventManager>(world);
   FetchAtStartUp(world, CommandIds::GET_TOURNAMENT, EventDelegate::TournamentLoaded);

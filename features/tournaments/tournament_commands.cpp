@@ -16,15 +16,7 @@
 
 namespace Zal {
 
-using Engine::Optional;
-
 namespace {
-
-const SfcCommand<GetTournament_Request> GET(CommandIds::GET_TOURNAMENT, {.Critical = CriticalLevel::Low});
-const SfcCommand<SubscribeToTournament_Request> SUBSCRIBE(CommandIds::SUBSCRIBE_TO_TOURNAMENT,
-                                                          {.Critical = CriticalLevel::Low});
-const SfcCommand<EndTournament_Request> END(CommandIds::END_TOURNAMENT, {.Critical = CriticalLevel::Low});
-const SfcServerMessage<PostTournament_Response> POST("j.sptm");  // not the id under which the client knows it
 
 // A season ends with a popup of its own, which shows the rewards.
 constexpr const char* SEASON_RECAP = "PopupSeasonRewardCap";
@@ -38,53 +30,6 @@ void BlockInput(bool isBlocked) {
 }
 
 }  // namespace
-
-// --- What travels
-
-void GetTournament_Response::Describe(Fields& fields) {
-  fields("trnm", Save, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void SubscribeToTournament_Response::Describe(Fields& fields) {
-  fields("tpar", Save, Optional{});
-  fields("res", ModifiedResources, Optional{});
-  fields("rsc", NewScore, Optional{});
-  fields("sap", StartingAp, Optional{});
-  fields("sr", IsScoreReset, Optional{});
-  fields("id", SubscribedTournamentId, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void SubscribeToTournament_Request::Describe(Fields& fields) {
-  fields("id", TournamentEventId);
-  fields("o", OperationUID);
-  CriticalRequest::Describe(fields);
-}
-
-void TournamentResult::Describe(Fields& fields) {
-  fields("rew", Rewards, Optional{});
-  fields("cl", Creatures, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  fields("id", EventTrackingId, Optional{});
-  fields("pfr", FinalRank, Optional{});
-}
-
-void EndTournament_Response::Describe(Fields& fields) {
-  TournamentResult::Describe(fields);
-  Command_Response_Results::Describe(fields);
-}
-
-void EndTournament_Request::Describe(Fields& fields) {
-  fields("id", TournamentId);
-  fields("o", OperationUID);
-  CriticalRequest::Describe(fields);
-}
-
-void PostTournament_Response::Describe(Fields& fields) {
-  TournamentResult::Describe(fields);
-  CommandEventsResults::Describe(fields);
-}
 
 // --- Entering
 

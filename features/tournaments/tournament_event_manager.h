@@ -5,10 +5,10 @@
 #pragma once
 #include <map>
 
+#include "commands/tournaments/tournament_event.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/battles/arena_static_data.h"
 #include "features/live_events/live_events.h"
-#include "features/tournaments/tournament_event.h"
 
 namespace Zal {
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "commands/tournaments/tournament_events.h"
+#include "commands/tournaments/tournament_save.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_events.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 
 namespace Zal {

@@ -5,11 +5,11 @@
 // The server keeps the progress. The start-up fetches it, and the tutorial commands (tutorial_commands.h)
 // bring it up to date. Main thread only.
 #pragma once
+#include "commands/tutorials/ftue_progress.h"
 #include "core/singleton/singleton.h"
 #include "data/framework/link.h"
 #include "data/records/forward.h"
 #include "engine/tasks/task.h"
-#include "features/tutorials/ftue_progress.h"
 
 namespace Zal {
 

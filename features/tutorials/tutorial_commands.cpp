@@ -10,16 +10,6 @@ namespace Zal {
 
 namespace {
 
-const SfcCommand<GetFtue_Request> GET_FTUE(CommandIds::GET_FTUE);
-const SfcCommand<StartFtue_Request> START_FTUE(CommandIds::FTUE_START);
-const SfcCommand<CompleteFtueStep_Request> COMPLETE_STEP(CommandIds::FTUE_COMPLETE_STEP,
-                                                         {.Critical = CriticalLevel::High});
-const SfcCommand<CompleteFtue_Request> COMPLETE_FTUE(CommandIds::FTUE_COMPLETE);
-const SfcCommand<GetTutorials_Request> GET_TUTORIALS(CommandIds::GET_TUTORIALS);
-const SfcCommand<SetTutorialState_Request> SET_STATE(CommandIds::SET_TUTORIAL_STATE,
-                                                     {.Critical = CriticalLevel::Low});
-const SfcCommand<SetRaidTutorialDone_Request> RAID_TUTORIAL_DONE(CommandIds::RAID_TUTORIAL_DONE);
-
 void CallBack(const Parameters& arguments) {
   if (const auto callback = arguments.getParam<std::function<void()>>(TutorialParameters::CALLBACK))
     callback();
@@ -29,20 +19,10 @@ void CallBack(const Parameters& arguments) {
 
 // --- The first-time tutorial
 
-void FtueProgress_Response::Describe(Fields& fields) {
-  fields("progress", Progress, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
 void GetFtue_Dispatcher::CommandCallBack(const Ptr<GetFtue_Response>& response) {
   if (!HasSucceeded(response)) return;
   FTUE::Instance().SetFtueProgress(response->Progress);
   CallBack(Arguments());
-}
-
-void StartFtue_Request::Describe(Fields& fields) {
-  fields("guid", GUID);
-  SfcRequestFor::Describe(fields);
 }
 
 void StartFtue_Dispatcher::Fill(StartFtue_Request& request) {
@@ -53,11 +33,6 @@ void StartFtue_Dispatcher::CommandCallBack(const Ptr<StartFtue_Response>& respon
   if (HasSucceeded(response)) FTUE::Instance().SetFtueProgress(response->Progress);
 }
 
-void CompleteFtueStep_Request::Describe(Fields& fields) {
-  fields("guid", GUID);
-  SfcRequestFor::Describe(fields);
-}
-
 void CompleteFtueStep_Dispatcher::Fill(CompleteFtueStep_Request& request) {
   request.GUID = Arguments().getParam<std::string>(TutorialParameters::GUID);
 }
@@ -65,11 +40,6 @@ void CompleteFtueStep_Dispatcher::Fill(CompleteFtueStep_Request& request) {
 // Whoever completed the step adds it to the progress.
 void CompleteFtueStep_Dispatcher::CommandCallBack(const Ptr<CompleteFtueStep_Response>& response) {
   if (HasSucceeded(response)) CallBack(Arguments());
-}
-
-void CompleteFtue_Request::Describe(Fields& fields) {
-  fields("ftuef", IsComplete);
-  SfcRequestFor::Describe(fields);
 }
 
 void CompleteFtue_Dispatcher::Fill(CompleteFtue_Request& request) {
@@ -87,23 +57,8 @@ void CompleteFtue_Dispatcher::CommandCallBack(const Ptr<CompleteFtue_Response>& 
 
 // --- Further tutorials
 
-void GetTutorials_Response::Describe(Fields& fields) {
-  fields("tuts", Tutorials);
-  fields("atd", AllTutorialsDisabled);
-  Command_Response_Results::Describe(fields);
-}
-
 void GetTutorials_Dispatcher::CommandCallBack(const Ptr<GetTutorials_Response>&) {
   EventDelegate::FireTutorialsRetrievedEvent();
-}
-
-void SetTutorialState_Request::Describe(Fields& fields) {
-  fields("atd", AllTutorialDisabled);
-  fields("tid", TutorialId, Optional{});
-  fields("lcs", LastCompletedStepId, Optional{});
-  fields("lcsv", LastCompletedStepVersion, Optional{});
-  fields("tc", TutorialCompleted, Optional{});
-  CriticalRequest::Describe(fields);
 }
 
 void SetTutorialState_Dispatcher::Fill(SetTutorialState_Request& request) {
@@ -122,16 +77,6 @@ void SetTutorialState_Dispatcher::CommandCallBack(const Ptr<SetTutorialState_Res
 }
 
 // --- What is told once, at the first raid
-
-void SetRaidTutorialDone_Response::Describe(Fields& fields) {
-  fields("srtd", IsRaidTutorialDone, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void SetRaidTutorialDone_Request::Describe(Fields& fields) {
-  fields("srtd", IsRaidTutorialDone);
-  SfcRequestFor::Describe(fields);
-}
 
 void SetRaidTutorialDone_Dispatcher::Fill(SetRaidTutorialDone_Request& request) {
   request.IsRaidTutorialDone = Arguments().getParam<bool>(TutorialParameters::RAID_TUTORIAL);

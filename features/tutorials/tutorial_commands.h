@@ -2,7 +2,8 @@
 // hand what the server says to FTUE (ftue.h).
 #pragma once
 #include "commands/framework/network_command.h"
-#include "features/tutorials/ftue_progress.h"
+#include "commands/tutorials/ftue_progress.h"
+#include "commands/tutorials/tutorial_messages.h"
 
 namespace Zal {
 
@@ -22,14 +23,6 @@ struct TutorialParameters {
 
 // --- The first-time tutorial
 
-class FtueProgress_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  FtueProgress Progress;
-};
-
-class GetFtue_Response : public FtueProgress_Response {};
-class GetFtue_Request : public SfcRequestFor<GetFtue_Response> {};
 class GetFtue_Dispatcher : public NetworkCommand<GetFtue_Request> {
  public:
   explicit GetFtue_Dispatcher(const CommandServices& services)
@@ -39,13 +32,6 @@ class GetFtue_Dispatcher : public NetworkCommand<GetFtue_Request> {
   void CommandCallBack(const Ptr<GetFtue_Response>& response) override;
 };
 
-// Begins a tutorial.
-class StartFtue_Response : public FtueProgress_Response {};
-class StartFtue_Request : public SfcRequestFor<StartFtue_Response> {
- public:
-  void Describe(Fields& fields) override;
-  std::string GUID;
-};
 class StartFtue_Dispatcher : public NetworkCommand<StartFtue_Request> {
  public:
   explicit StartFtue_Dispatcher(const CommandServices& services)
@@ -56,12 +42,6 @@ class StartFtue_Dispatcher : public NetworkCommand<StartFtue_Request> {
   void CommandCallBack(const Ptr<StartFtue_Response>& response) override;
 };
 
-class CompleteFtueStep_Response : public Command_Response_Results {};
-class CompleteFtueStep_Request : public SfcRequestFor<CompleteFtueStep_Response> {
- public:
-  void Describe(Fields& fields) override;
-  std::string GUID;
-};
 class CompleteFtueStep_Dispatcher : public NetworkCommand<CompleteFtueStep_Request> {
  public:
   explicit CompleteFtueStep_Dispatcher(const CommandServices& services)
@@ -72,13 +52,6 @@ class CompleteFtueStep_Dispatcher : public NetworkCommand<CompleteFtueStep_Reque
   void CommandCallBack(const Ptr<CompleteFtueStep_Response>& response) override;
 };
 
-// Ends the tutorial, or opens it again. Much of the game looks different afterwards.
-class CompleteFtue_Response : public FtueProgress_Response {};
-class CompleteFtue_Request : public SfcRequestFor<CompleteFtue_Response> {
- public:
-  void Describe(Fields& fields) override;
-  bool IsComplete = false;
-};
 class CompleteFtue_Dispatcher : public NetworkCommand<CompleteFtue_Request> {
  public:
   explicit CompleteFtue_Dispatcher(const CommandServices& services)
@@ -91,13 +64,6 @@ class CompleteFtue_Dispatcher : public NetworkCommand<CompleteFtue_Request> {
 
 // --- Further tutorials, each with its state
 
-class GetTutorials_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  OrvexNet::GameServerMap Tutorials;  // by their ids
-  bool AllTutorialsDisabled = false;
-};
-class GetTutorials_Request : public SfcRequestFor<GetTutorials_Response> {};
 class GetTutorials_Dispatcher : public NetworkCommand<GetTutorials_Request> {
  public:
   explicit GetTutorials_Dispatcher(const CommandServices& services)
@@ -107,16 +73,6 @@ class GetTutorials_Dispatcher : public NetworkCommand<GetTutorials_Request> {
   void CommandCallBack(const Ptr<GetTutorials_Response>& response) override;
 };
 
-class SetTutorialState_Response : public Command_Response_Results {};
-class SetTutorialState_Request : public CriticalRequest<SetTutorialState_Response> {
- public:
-  void Describe(Fields& fields) override;
-  bool AllTutorialDisabled = false;
-  // None when only the above is set.
-  std::string TutorialId;
-  std::string LastCompletedStepId, LastCompletedStepVersion;
-  bool TutorialCompleted = false;
-};
 class SetTutorialState_Dispatcher : public NetworkCommand<SetTutorialState_Request> {
  public:
   explicit SetTutorialState_Dispatcher(const CommandServices& services)
@@ -129,16 +85,6 @@ class SetTutorialState_Dispatcher : public NetworkCommand<SetTutorialState_Reque
 
 // --- What is told once, at the first raid
 
-class SetRaidTutorialDone_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  bool IsRaidTutorialDone = false;
-};
-class SetRaidTutorialDone_Request : public SfcRequestFor<SetRaidTutorialDone_Response> {
- public:
-  void Describe(Fields& fields) override;
-  bool IsRaidTutorialDone = false;
-};
 class SetRaidTutorialDone_Dispatcher : public NetworkCommand<SetRaidTutorialDone_Request> {
  public:
   explicit SetRaidTutorialDone_Dispatcher(const CommandServices& services)

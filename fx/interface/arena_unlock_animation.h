@@ -10,8 +10,8 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -3,7 +3,7 @@
 #include "data/records/resources/reward_data.h"
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

@@ -12,11 +12,6 @@ using Keys = GeoInputCommandParameters;
 
 namespace {
 
-const SfcCommand<BuyEnterChallenge_Request> BUY_ENTRY(CommandIds::BUY_ENTER,
-                                                      {.Critical = CriticalLevel::Low});
-const SfcCommand<BuyContinueChallenge_Request> BUY_CONTINUE(CommandIds::BUY_CONTINUE,
-                                                            {.Critical = CriticalLevel::Low});
-
 template <class Request>
 void FillPayment(Request& request, const Parameters& arguments) {
   request.OperationUID = OperationUidGenerator::GetOperationUID();
@@ -34,12 +29,6 @@ void TakeOver(const Ptr<BuyChallenge_Response>& response) {
 }
 
 }  // namespace
-
-void BuyChallenge_Response::Describe(Fields& fields) {
-  fields("pvecpl", UpdatedProgression, Optional{});
-  fields("res", NewResourcesValues, Optional{});
-  Command_Response_Results::Describe(fields);
-}
 
 BuyEnterChallenge_Dispatcher::BuyEnterChallenge_Dispatcher(const CommandServices& services)
     : NetworkCommand(services, CommandIds::BUY_ENTER, {.WaitsForAnswer = true}) {}

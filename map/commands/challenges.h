@@ -2,34 +2,12 @@
 // before the events tell of it; they come in every case.
 #pragma once
 #include "commands/framework/network_command.h"
+#include "commands/map/challenge_messages.h"
 #include "commands/map/geo_parameters.h"
 #include "commands/player/type_amount.h"
 #include "data/records/battles/pve_challenge_progression.h"
 
 namespace Zal {
-
-class BuyChallenge_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  Ptr<PVEChallengeProgression> UpdatedProgression;
-  std::vector<TypeAmount> NewResourcesValues;
-};
-
-template <class Response>
-class BuyChallenge_Request : public CriticalRequest<Response> {
- public:
-  void Describe(Fields& fields) override {
-    fields("o", OperationUID);
-    fields("etid", EventTrackingId);
-    CriticalRequest<Response>::Describe(fields);
-  }
-  int64_t OperationUID = 0;
-  std::string EventTrackingId;
-};
-
-// Ends with EventDelegate::ChallengeEntryBought.
-class BuyEnterChallenge_Response : public BuyChallenge_Response {};
-class BuyEnterChallenge_Request : public BuyChallenge_Request<BuyEnterChallenge_Response> {};
 
 class BuyEnterChallenge_Dispatcher : public NetworkCommand<BuyEnterChallenge_Request> {
  public:
@@ -39,10 +17,6 @@ class BuyEnterChallenge_Dispatcher : public NetworkCommand<BuyEnterChallenge_Req
   void Fill(BuyEnterChallenge_Request& request) override;
   void CommandCallBack(const Ptr<BuyEnterChallenge_Response>& response) override;
 };
-
-// Ends with EventDelegate::ContinueBought.
-class BuyContinueChallenge_Response : public BuyChallenge_Response {};
-class BuyContinueChallenge_Request : public BuyChallenge_Request<BuyContinueChallenge_Response> {};
 
 class BuyContinueChallenge_Dispatcher : public NetworkCommand<BuyContinueChallenge_Request> {
  public:

@@ -4,9 +4,9 @@
 #include <functional>
 #include <limits>
 
+#include "commands/expeditions/expedition_drone_save.h"
+#include "commands/expeditions/expedition_rules.h"
 #include "core/singleton/component_singleton.h"
-#include "map/expedition/commands/expedition_drone_save.h"
-#include "map/expedition/commands/expedition_rules.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {

@@ -1,8 +1,8 @@
 // A slot for an expedition drone: free, yet to be bought, or with the creature after which a drone is out. It counts down
 // until the drone is back.
 #pragma once
+#include "commands/expeditions/expedition_drone_save.h"
 #include "creatures/picker/creature_slot.h"
-#include "map/expedition/commands/expedition_drone_save.h"
 
 namespace Zal {
 

@@ -1,12 +1,12 @@
 // The small popups of the expedition drones: sending one, looking after one that is out, buying a slot, and what it is
 // all about. They take the arguments of the commands (ExpeditionDroneInputCommandParameters).
 #pragma once
+#include "commands/expeditions/expedition_rules.h"
 #include "data/records/resources/resource_cost.h"
 #include "engine/interface/slider.h"
 #include "features/incubators/incubator_item_preview.h"
-#include "features/rewards/previews/preview_image_loader.h"
-#include "map/expedition/commands/expedition_rules.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

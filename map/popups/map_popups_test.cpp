@@ -6,6 +6,7 @@
 #include "map/popups/popup_challenge_description.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/popups/popup_reward_cap.h"
+#include "map/popups/popup_speed_warning.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/world/objects/closest_object_focus.h"
 #include "map/world/objects/map_objects_fixture.h"
@@ -148,6 +149,19 @@ TEST_F(MapPopupsTest, ATowerLeadsToTheTeamSelection) {
   SeePopup();
   EXPECT_TRUE(IsOpen(PveTeamSelectController::POPUP_ID));
   EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<TeamSelectIcon>().size(), 2u) << "one against one";
+}
+
+TEST_F(MapPopupsTest, TheSpeedWarningGoesWithTheMap) {
+  int passengers = 0;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam<std::function<void()>>(PopupSpeedWarning::callbackId, [&passengers] { passengers++; });
+  _popups.Show(PopupSpeedWarning::POPUP_ID, parameters);
+  Tap("_passengerButton");
+  EXPECT_EQ(passengers, 1);
+  _popups.Show(PopupSpeedWarning::POPUP_ID, parameters);
+  RadarManager::Instance().Owner().SetActive(false);
+  _world.Step();
+  EXPECT_FALSE(IsOpen(PopupSpeedWarning::POPUP_ID));
 }
 
 }  // namespace Zal

@@ -1,8 +1,8 @@
 // Tells what a scent does: the one that works, or one of the player's, which can be used from here.
 #pragma once
 #include "data/records/map/pheromone_data.h"
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

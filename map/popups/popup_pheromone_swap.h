@@ -1,7 +1,7 @@
 // Asks whether a new scent shall take the place of the one that works. It closes by itself when that one is over.
 #pragma once
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

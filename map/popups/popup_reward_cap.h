@@ -2,8 +2,8 @@
 #pragma once
 #include "data/records/forward.h"
 #include "engine/scene/template.h"
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

@@ -8,6 +8,7 @@
 #include "map/popups/popup_radar_boss_focus_view.h"
 #include "map/popups/popup_reward_cap.h"
 #include "map/popups/popup_scent_xray_info.h"
+#include "map/popups/popup_speed_warning.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
 #include "ui/popups/popup_templates.h"
@@ -25,6 +26,7 @@ const Setup MAP_POPUPS([](Engine::World& world) {
   DefinePopup<PopupPoiReport>(world);
   DefinePopup<PopupRewardCap>(world);
   DefinePopup<PopupScentXRayInfo>(world);
+  DefinePopup<PopupSpeedWarning>(world);
 });
 
 }  // namespace Zal

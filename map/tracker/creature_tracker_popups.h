@@ -2,8 +2,8 @@
 // is, and buying a slot.
 #pragma once
 #include "commands/creatures/creature.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -1,8 +1,7 @@
 #include "map/world/sun_times.h"
 
 #include "core/logging/log_wrapper.h"
-#include "data/framework/assets_manager.h"
-#include "data/records/map/radar_setting.h"
+#include "map/geo/game_day.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/sunlight.h"
 #include "map/world/location_manager.h"
@@ -48,20 +47,7 @@ DayMoment SunTimes::GetDayMoment() {
   if (!_sunInfo) return DayMoment::Day;
   const DateTime now = GetTime();
   if (_sunInfo->date.Date() != now.Date()) SetSunTimeInfo();
-  return MomentAt(now, _sunInfo->sunrise, _sunInfo->sunset);
-}
-
-DayMoment SunTimes::MomentAt(DateTime now, DateTime sunrise, DateTime sunset) {
-  // Where the sun doesn't rise or set.
-  if (sunrise == sunset) return DayMoment::Day;
-  const Engine::Ptr<RadarSetting> settings = GetConfiguration<RadarSetting>();
-  const TimeSpan span = TimeSpan::FromMinutes(settings ? settings->DuskDawnTimeSpan : 0);
-  const auto isNear = [&](DateTime moment) { return moment - span <= now && now <= moment + span; };
-  if (isNear(sunrise)) return DayMoment::Dawn;
-  if (isNear(sunset)) return DayMoment::Dusk;
-  // Far in the north, the sun may set after midnight.
-  const bool isDay = sunrise < sunset ? sunrise < now && now < sunset : now < sunset || sunrise < now;
-  return isDay ? DayMoment::Day : DayMoment::Night;
+  return GameDay::MomentAt(now, _sunInfo->sunrise, _sunInfo->sunset);
 }
 
 DateTime SunTimes::GetTime() const {
@@ -88,17 +74,6 @@ int64_t SunTimes::GetNextEndOfDay() {
 DateTime SunTimes::GetDateTimeOfWeek() {
   if (!_sunInfo) LogWrapper::LogError("SunTimes.GetDateTimeOfWeek: _sunInfo is still null");
   return IsNightBeforeSunrise() ? GetTime() - TimeSpan::FromDays(1) : GetTime();
-}
-
-DateTime SunTimes::DayAt(const OrvLatLng& place, int64_t time) {
-  const int32_t hoursAhead = GeolocUtils::UtcTimeOffset(place.Lng);
-  const DateTime now = DateTime::FromUnixMilliseconds(time) + TimeSpan::FromHours(hoursAhead);
-  const Sunlight light = Sunlight::On(now, place, hoursAhead);
-  if (!light.Sunrise || !light.Sunset) return now;
-  const DateTime sunrise = now.Date() + TimeSpan::FromMinutes(*light.Sunrise);
-  const DateTime sunset = now.Date() + TimeSpan::FromMinutes(*light.Sunset);
-  const bool isBeforeSunrise = now < sunrise && MomentAt(now, sunrise, sunset) == DayMoment::Night;
-  return isBeforeSunrise ? now - TimeSpan::FromDays(1) : now;
 }
 
 int32_t SunTimes::GetMonthBasedOnFirstMondaySince1970() const {

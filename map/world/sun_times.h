@@ -27,8 +27,6 @@ class SunTimes : public Singleton<SunTimes> {
   // 0 is Sunday.
   int32_t GetDayWeek() { return GetDateTimeOfWeek().DayOfWeek(); }
   Orvex::DateTime GetDateTimeOfWeek();
-  // The same for any place at any time, also where there is no map; times in milliseconds since 1970.
-  static Orvex::DateTime DayAt(const OrvLatLng& place, int64_t time);
   // Months since January 1970, which is 1; each begins on its first Monday.
   int32_t GetMonthBasedOnFirstMondaySince1970() const;
 
@@ -38,7 +36,6 @@ class SunTimes : public Singleton<SunTimes> {
 
  private:
   bool IsNightBeforeSunrise();
-  static DayMoment MomentAt(Orvex::DateTime now, Orvex::DateTime sunrise, Orvex::DateTime sunset);
 
   std::optional<SunInfo> _sunInfo;
   // Of the latest days that had them; in minutes.

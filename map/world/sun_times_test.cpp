@@ -7,6 +7,7 @@
 #include "data/records/map/radar_setting.h"
 #include "data/records/tokens.h"
 #include "engine/scene/template.h"
+#include "map/geo/game_day.h"
 #include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
 #include "session/time/network_timer.h"
@@ -55,7 +56,7 @@ TEST_F(SunTimesTest, TheNightBelongsToTheDayBefore) {
   for (const auto& [day, hour] : {std::pair(8, 12), {8, 23}, {9, 3}, {9, 6}}) {
     SetDate(day, hour);
     EXPECT_EQ(times.GetDayWeek(), 1) << day << ", " << hour << ":00";
-    EXPECT_EQ(SunTimes::DayAt(PLACE, NetworkTimer::GetServerTime()), times.GetDateTimeOfWeek())
+    EXPECT_EQ(GameDay::At(PLACE, NetworkTimer::GetServerTime()), times.GetDateTimeOfWeek())
         << "the server, which has no map, agrees";
     EXPECT_EQ(times.GetNextEndOfDay(), end) << day << ", " << hour << ":00";
   }

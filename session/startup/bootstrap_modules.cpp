@@ -1,6 +1,5 @@
 #include "session/startup/bootstrap_modules.h"
 
-#include "features/live_events/live_event_module.h"
 #include "session/startup/assets_database_module.h"
 #include "session/startup/authored_data_module.h"
 #include "session/startup/cold_start_module.h"
@@ -33,7 +32,7 @@ Ptr<UserBootstrap> MakeBootstrap(const std::string& type) {
   bootstrap->AddState<SavesBootstrapModule>();
   bootstrap->AddState<AssetsDownloadBootstrapModule>();
   bootstrap->AddState<MailBootstrapModule>();
-  bootstrap->AddState<GlimraEventBootstrapModule>();
+  for (const auto& addTo : Engine::World::Current().Get<FeatureModules>().AddTo) addTo(*bootstrap);
   bootstrap->AddState<SocialBootstrapModule>();
   bootstrap->AddState<ResumeLoopInProgressModule>();
   bootstrap->AddState<FtueBootstrapModule>();

@@ -2,12 +2,12 @@
 
 #include "commands/collection/get_player_status.h"
 #include "commands/collection/mail_commands.h"
+#include "commands/tutorials/tutorial_messages.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
-#include "features/tutorials/tutorial_commands.h"
 #include "net/runtime/session_information.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"

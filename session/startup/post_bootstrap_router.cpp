@@ -1,9 +1,9 @@
 #include "session/startup/post_bootstrap_router.h"
 
-#include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "events/command_events.h"
+#include "events/match_events.h"
 #include "session/login/login_manager.h"
 #include "session/states/game_state_controller.h"
 
@@ -21,8 +21,7 @@ void PostBootstrapRouter::Route(const BootstrapResult& result) {
   GameStateController::LastSavedRadarType = GameStateController::RadarType::Default;
   if (result.HasMatchInProgress) return JoinMatchInProgress();
   // What is left of the battle on the screen is on its way, and ends in its result. The main menu shows others.
-  if (result.MatchEndedInfo && IsIn(GameState::Battle))
-    return MatchController::Instance().CatchUpEndedMatch();
+  if (result.MatchEndedInfo && IsIn(GameState::Battle)) return EventDelegate::OnMatchEndedMeanwhile();
   GoToMainMenu();
 }
 
@@ -35,7 +34,6 @@ void PostBootstrapRouter::JoinMatchInProgress() {
 void PostBootstrapRouter::GoToMainMenu() {
   LogWrapper::Log(" PostBootstrapRouter.GoToMainMenu");
   if (!IsIn(GameState::Battle) && !IsIn(GameState::Bootstrap)) return;
-  MatchController::Instance().ResetMatchValues();  // the next battle begins anew
   GameStateController::Instance().ChangeState(GameState::MainMenu);
 }
 

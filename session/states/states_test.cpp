@@ -136,16 +136,15 @@ TEST_F(StatesTest, NodeMapsBlockAllInputWhileTheyLoad) {
   _listeners.Add(EventDelegate::IsleOfTrialsSceneLoadedEvent, [&mapsLoaded] { mapsLoaded++; });
   GameStateController::GoToIsleOfTrial(parameters);
   EXPECT_TRUE(controller.IsInNodeMapState());
-  const int32_t menu = UIManager::GetSortingLayerFromName("Menu").Id;
-  EXPECT_TRUE(_interface.IsBlockedInput(menu));
+  EXPECT_TRUE(_interface.IsInputsAllBlocked());
   Step(3);
-  EXPECT_FALSE(_interface.IsBlockedInput(menu));
+  EXPECT_FALSE(_interface.IsInputsAllBlocked());
   EXPECT_EQ(mapsLoaded, 1);
   EXPECT_THAT(Scenes(), ElementsAre("Isle"));
 
   GameStateController::GoToCampaign();  // its scene isn't there
   Step(3);
-  EXPECT_FALSE(_interface.IsBlockedInput(menu));
+  EXPECT_FALSE(_interface.IsInputsAllBlocked());
 
   AskedBundles bundles;
   StateMachine machine(&bundles);

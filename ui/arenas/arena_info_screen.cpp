@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
@@ -13,7 +14,6 @@
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/arena_info_popup.h"

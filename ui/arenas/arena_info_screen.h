@@ -6,8 +6,8 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/recycling_list.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -7,9 +7,9 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/battle/health_follower.h"
 #include "ui/widgets/hold_event_trigger.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -1,7 +1,7 @@
 // The interface of a battle: the two sides and the time at the top, the health of the creatures over them, and below the
 // field what the player can do. It follows the match that runs; its scene is loaded with the battle.
 #pragma once
-#include "battle/match/game_mode_settings.h"
+#include "battle/model/game_mode_settings.h"
 #include "ui/battle/banners/ability_banner.h"
 #include "ui/battle/banners/ability_traveler.h"
 #include "ui/battle/banners/battle_creature_banner.h"

@@ -6,7 +6,7 @@
 #include <functional>
 #include <vector>
 
-#include "battle/match/game_mode_settings.h"
+#include "battle/model/game_mode_settings.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 

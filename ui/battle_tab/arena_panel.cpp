@@ -1,5 +1,6 @@
 #include "ui/battle_tab/arena_panel.h"
 
+#include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
@@ -8,7 +9,6 @@
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/arenas/arena_info_unlock_controller.h"

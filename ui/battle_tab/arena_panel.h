@@ -3,7 +3,7 @@
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

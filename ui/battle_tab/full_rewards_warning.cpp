@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "commands/battle_incubators/battle_incubator.h"
 #include "commands/map/daily_limits.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
-#include "features/battle_incubators/commands/battle_incubator.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_manager.h"

@@ -1,6 +1,7 @@
 #include "ui/battle_tab/seasonal_tournament_controller.h"
 
 #include "battle/match/match_controller.h"
+#include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
@@ -8,7 +9,6 @@
 #include "events/battle_tab_events.h"
 #include "features/matchmaking/matchmaking_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 #include "ui/battle_tab/full_rewards_warning.h"
 #include "ui/battle_tab/play_reminder.h"

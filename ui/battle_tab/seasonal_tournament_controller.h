@@ -2,9 +2,9 @@
 // big button does because of it: it collects the last season's rewards, enters the new one, or begins a
 // battle. With the brawl chosen, it leads to that.
 #pragma once
+#include "commands/tournaments/tournament_event.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
-#include "features/tournaments/tournament_event.h"
 #include "ui/battle_tab/battle_mode_dropdown_controller.h"
 #include "ui/battle_tab/brawl_entry.h"
 #include "ui/battle_tab/start_battle_button_controller.h"

@@ -9,7 +9,7 @@
 #include "engine/interface/layout_group.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -8,8 +8,8 @@
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_trigger.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/shell/open_panel.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

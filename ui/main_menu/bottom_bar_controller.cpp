@@ -4,10 +4,10 @@
 #include "engine/interface/toggle_group.h"
 #include "events/friend_events.h"
 #include "events/shell_events.h"
-#include "features/rewards/reward_collect_controller.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/over_tabs.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
 
@@ -35,7 +35,6 @@ void BottomBarController::Describe(Engine::Fields& fields) {
   fields("_tabPlate", _tabPlate);
   fields("_plate", _plate);
   fields("_bottomBarToggleSnapping", _bottomBarToggleSnapping, Engine::Count{std::size(TABS)});
-  fields("_battleIncubatorTimer", _battleIncubatorTimer);
 }
 
 void BottomBarController::ArrangeTemplate() {
@@ -61,14 +60,19 @@ void BottomBarController::ArrangeTemplate() {
     place.SetAnchors({float(i) / TAB_COUNT, 0}, {float(i + 1) / TAB_COUNT, 1});
     place.SetSizeDelta({});
   }
-  // Above the tab of battles.
-  const float battles = (MainMenuIndexes::BATTLE_INDEX + 0.5f) / TAB_COUNT;
-  Engine::RectTransform& timer = Engine::RectOf(*_battleIncubatorTimer);
-  timer.SetAnchors({battles, 1}, {battles, 1});
-  timer.SetAnchoredPosition({0, 56});
+}
+
+void BottomBarController::AddPartsOfFeatures() {
+  for (const auto& [tab, addTo] : GetWorld().Get<OverTabs>().All) {
+    Engine::RectTransform& part = addTo(Owner());
+    const float middle = (tab + 0.5f) / TAB_COUNT;
+    part.SetAnchors({middle, 1}, {middle, 1});
+    part.SetAnchoredPosition({0, 56});
+  }
 }
 
 void BottomBarController::OnCreated() {
+  AddPartsOfFeatures();
   _listeners.Add(EventDelegate::HideBottomHud, this, &BottomBarController::OnHideBottomBar);
   _listeners.Add(EventDelegate::ShowBottomHud, this, &BottomBarController::OnShowBottomBar);
   _listeners.Add(EventDelegate::ToggleButtonBar, [this](bool) { OnBottomBarToggleValueChanged(); });
@@ -87,10 +91,7 @@ void BottomBarController::OnEnabled() {
       if (tab && tab->IsInteractable()) tab->SetIsOn(true);
     });
   }
-  const bool isCollecting =
-      RewardCollectController::IsValid() && (RewardCollectController::Instance().IsCollecting() ||
-                                             RewardCollectController::Instance().HasRewardToCollect());
-  if (isCollecting || !_hiders.empty()) Hide();
+  if (HasRewardsToShow() || !_hiders.empty()) Hide();
 }
 
 void BottomBarController::OnShutDown() {

@@ -6,11 +6,11 @@
 //
 // While a creature's sheet or the like covers a page, the page's tab closes that.
 #pragma once
+#include <functional>
 #include <set>
 
 #include "core/singleton/component_singleton.h"
 #include "core/tween/easing.h"
-#include "features/battle_incubators/battle_incubator_timer.h"
 #include "ui/main_menu/toggle_snaping.h"
 #include "ui/shell/input_block.h"
 
@@ -21,6 +21,8 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  // Whether rewards are being shown, or wait for it: the bar begins hidden then.
+  static inline std::function<bool()> HasRewardsToShow = [] { return false; };
   // How many want the bar hidden. Screens with elements of their own there ask before they show them.
   static int32_t GetHiderCount() { return IsValid() ? static_cast<int32_t>(Instance()._hiders.size()) : 0; }
   static bool IsHidden() { return IsValid() && Instance()._isHidden; }
@@ -34,6 +36,7 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   void OnDisabled() override { _whileEnabled.Clear(); }
   void OnShutDown() override;
 
+  void AddPartsOfFeatures();
   void OnHideBottomBar(const std::string& blockerId);
   void OnShowBottomBar(const std::string& blockerId);
   void AddHider(const std::string& blockerId);
@@ -46,7 +49,6 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Image> _tabPlate;
   std::vector<Engine::Ref<ToggleSnaping>> _bottomBarToggleSnapping;
-  Engine::Ref<BattleIncubatorTimer> _battleIncubatorTimer;
   std::set<std::string> _hiders;
   bool _isHidden = false;
   InputBlock _whileHidden;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/match/game_mode_settings.h"
+#include "battle/model/game_mode_settings.h"
 #include "battle/model/match_ended.h"
 #include "battle/model/match_update_parameters.h"
 #include "commands/rewards/reward_list.h"

@@ -1,6 +1,7 @@
 #include "ui/results/result_layout_controller.h"
 
 #include "battle/match/match_controller.h"
+#include "commands/battle/brawl_coins.h"
 #include "commands/framework/command_ids.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
@@ -18,7 +19,6 @@
 #include "events/campaign_events.h"
 #include "events/challenge_events.h"
 #include "events/command_events.h"
-#include "features/live_events/brawl_event_manager.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"

@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "commands/framework/command_ids.h"
+#include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 #include "ui/battle/battle_parts.h"
 

@@ -5,7 +5,7 @@
 #include "battle/model/match_result_unit.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

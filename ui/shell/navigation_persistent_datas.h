@@ -5,6 +5,7 @@
 #include "core/singleton/singleton.h"
 #include "data/manager/game_mode.h"
 #include "engine/core/ptr.h"
+#include "session/sanctuary_access.h"
 
 namespace Zal {
 
@@ -25,8 +26,6 @@ struct MainMenuIndexes {
 
 // Where the main menu opens after a battle. Nothing but None leaves it where it opens by itself.
 enum class EndOfCombatState : int32_t { None, BattleMenu, BattleReplay, Radar, Social, FriendlyChallenge };
-// From where the player had entered the sanctuary that he leaves.
-enum class SanctuaryAccessType : int32_t { None, Local, Guild, CharacterSheet };
 
 class Navigation_Persistent_Datas : public Singleton<Navigation_Persistent_Datas> {
  public:

@@ -1,8 +1,8 @@
 // Where the player changes his team for a tournament: its eight places, and below them the creatures that the rules let
 // into the selected one. Nothing changes until he confirms; then EventDelegate::TeamEdited tells.
 #pragma once
+#include "commands/tournaments/tournament_event.h"
 #include "creatures/picker/creature_slot.h"
-#include "features/tournaments/tournament_event.h"
 #include "ui/popups/popup.h"
 #include "ui/tournaments/tournament_team.h"
 

@@ -1,9 +1,9 @@
 #include "ui/tournaments/popup_event_reward_list.h"
 
+#include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "engine/scene/template.h"
 #include "features/rewards/lists/reward_list_cell.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/reward_tier.h"

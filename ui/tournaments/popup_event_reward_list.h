@@ -1,6 +1,6 @@
 // What each place of a tournament or a season brings at its end. The player's own place stands out.
 #pragma once
-#include "features/tournaments/tournament_event.h"
+#include "commands/tournaments/tournament_event.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {

@@ -1,9 +1,9 @@
 // What a season has brought the player: his place or his trophies, and the rewards for them. When he takes
 // them, he enters the next season.
 #pragma once
+#include "commands/tournaments/tournament_event.h"
 #include "features/rewards/lists/reward_list_cell.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/tournaments/tournament_event.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {

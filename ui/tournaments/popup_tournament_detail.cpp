@@ -1,6 +1,7 @@
 #include "ui/tournaments/popup_tournament_detail.h"
 
 #include "battle/match/match_controller.h"
+#include "commands/tournaments/tournament_save.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -10,7 +11,6 @@
 #include "events/team_selection_events.h"
 #include "features/matchmaking/matchmaking_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/tournament_popups.h"
 #include "ui/popups/popup_manager.h"
@@ -128,7 +128,7 @@ void PopupTournamentDetail::Refresh() {
 void PopupTournamentDetail::ShowStanding() {
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
   const std::string& id = _tournamentEvent->TrackingId;
-  const int64_t score = save.GetPlayerScore(id), rank = save.GetPlayerRank(id);
+  const int64_t score = save.GetPlayerScore(*_tournamentEvent), rank = save.GetPlayerRank(id);
   const std::string place = rank < 1 ? "---" : std::to_string(rank);
   _standing->SetText(Localize("IDS_TOURNAMENT_STANDING", {score, place}));
   _carousel->SetupRewardPreview(*_tournamentEvent, score, rank);

@@ -1,11 +1,11 @@
 // One tournament: how long it runs, where the player stands, what that brings, its rules, his team, and what he can do
 // next: enter, fight, or collect.
 #pragma once
-#include "features/rewards/previews/preview_image_loader.h"
-#include "features/tournaments/tournament_event.h"
+#include "commands/tournaments/tournament_event.h"
 #include "ui/popups/popup.h"
 #include "ui/tournaments/battle_restriction_view.h"
 #include "ui/tournaments/reward_preview_carousel.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

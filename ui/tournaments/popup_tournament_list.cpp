@@ -1,11 +1,11 @@
 #include "ui/tournaments/popup_tournament_list.h"
 
+#include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "events/battle_tab_events.h"
 #include "events/shell_events.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
@@ -35,9 +35,8 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
   _event = tournament;
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
   _name->SetText(Localize(tournament->GetSettings().TournamentTitle));
-  _score->SetText(tournament->IsSubscribed()
-                      ? Localize("IDS_TOURNAMENT_SCORE", {save.GetPlayerScore(tournament->TrackingId)})
-                      : "");
+  _score->SetText(
+      tournament->IsSubscribed() ? Localize("IDS_TOURNAMENT_SCORE", {save.GetPlayerScore(*tournament)}) : "");
   ShowButton();
   ShowTime();
 }

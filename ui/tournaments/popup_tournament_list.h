@@ -1,8 +1,8 @@
 // All tournaments that players know of: those with rewards to collect first, then the running ones, the coming ones, and
 // those that are over. EventDelegate::OpenTournamentMenu opens it, too.
 #pragma once
+#include "commands/tournaments/tournament_event.h"
 #include "engine/scene/template.h"
-#include "features/tournaments/tournament_event.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"

@@ -1,9 +1,9 @@
 // Shows what a tournament pays for a rank and a score, in a row of at most three. Without a rank, that is
 // what the winner gets.
 #pragma once
+#include "commands/tournaments/tournament_event.h"
 #include "engine/interface/text.h"
 #include "engine/scene/component.h"
-#include "features/tournaments/tournament_event.h"
 
 namespace Zal {
 

@@ -1,8 +1,8 @@
 #include "ui/tournaments/reward_tier.h"
 
+#include "commands/tournaments/tournament_save.h"
 #include "data/manager/data_manager.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/player_save.h"
 
 namespace Zal {

@@ -1,6 +1,6 @@
 // Which of a tournament's prize brackets the player has reached.
 #pragma once
-#include "features/tournaments/tournament_event.h"
+#include "commands/tournaments/tournament_event.h"
 
 namespace Zal {
 

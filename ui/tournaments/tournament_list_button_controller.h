@@ -1,8 +1,8 @@
 // The button that leads to the tournaments. It says whether one runs, comes, or has rewards for the player,
 // and tells him why he can't go there yet.
 #pragma once
+#include "commands/tournaments/tournament_event.h"
 #include "engine/interface/button.h"
-#include "features/tournaments/tournament_event.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

@@ -4,7 +4,7 @@
 //   if (!team.IsValid()) Say(team.GetFault());
 #pragma once
 #include "commands/creatures/creature.h"
-#include "features/tournaments/tournament_event.h"
+#include "commands/tournaments/tournament_event.h"
 
 namespace Zal {
 

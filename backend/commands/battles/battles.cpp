@@ -11,7 +11,7 @@
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
 #include "backend/reliable_messages.h"
-#include "battle/match/game_mode_settings.h"
+#include "battle/model/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"
 #include "data/manager/data_manager.h"

@@ -1,13 +1,15 @@
 // What battles bring, in each mode.
+#include <algorithm>
+
 #include "backend/battle_fixture.h"
 #include "backend/live_events.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"
+#include "commands/battle/brawl_coins.h"
 #include "commands/battle/replay_messages.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "features/live_events/brawl_event_manager.h"
 
 namespace Backend {
 namespace {

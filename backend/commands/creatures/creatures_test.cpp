@@ -19,10 +19,10 @@
 #include "commands/collection/start_new_day.h"
 #include "commands/collection/stat_points.h"
 #include "commands/map/creature_tracker.h"
+#include "commands/recycling/recycling_messages.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
-#include "features/recycling/recycling_commands.h"
 
 namespace Backend {
 namespace {

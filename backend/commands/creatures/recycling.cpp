@@ -9,11 +9,11 @@
 #include "backend/player/evolution.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "commands/recycling/recycling_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/recycling_data.h"
 #include "data/records/resources/resource_kinds.h"
-#include "features/recycling/recycling_commands.h"
 
 namespace Backend {
 

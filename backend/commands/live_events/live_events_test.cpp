@@ -4,6 +4,7 @@
 
 #include "backend/command_fixture.h"
 #include "base/liveops/glimra_types.h"
+#include "commands/live_events/point_of_interest_event.h"
 #include "core/setup/setup.h"
 #include "data/framework/type_tokens.h"
 #include "data/records/events/creature_events.h"
@@ -11,7 +12,6 @@
 #include "data/records/map/map_object_feature.h"
 #include "data/records/resources/resource_limit_per_level.h"
 #include "engine/scene/world.h"
-#include "features/live_events/map/point_of_interest_event.h"
 #include "net/protocol/session_json.h"
 
 namespace Backend {

@@ -1,5 +1,5 @@
 // Challenges on the map: what the player pays to begin one, and to go on after too many lost battles.
-#include "map/commands/challenges.h"
+#include "backend/player/challenges.h"
 
 #include "backend/area.h"
 #include "backend/battle/battle_ended.h"
@@ -8,9 +8,9 @@
 #include "backend/deeds.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
-#include "backend/player/challenges.h"
 #include "backend/rewards/payout.h"
 #include "commands/collection/challenge_commands.h"
+#include "commands/map/challenge_messages.h"
 #include "data/records/resources/resource_type_data.h"
 
 namespace Backend {

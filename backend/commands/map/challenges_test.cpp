@@ -3,7 +3,7 @@
 #include "backend/command_fixture.h"
 #include "backend/player/resources.h"
 #include "backend/refused.h"
-#include "map/commands/challenges.h"
+#include "commands/map/challenge_messages.h"
 
 namespace Backend {
 namespace {

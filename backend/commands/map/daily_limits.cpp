@@ -10,12 +10,12 @@
 #include "backend/player/daily_limits.h"
 #include "backend/player/recycling.h"
 #include "backend/player/status.h"
+#include "commands/battle/brawl_coins.h"
 #include "commands/collection/start_new_day.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/settings/brawl_config_data.h"
-#include "features/live_events/brawl_event_manager.h"
 
 namespace Backend {
 

@@ -16,8 +16,8 @@
 #include "data/records/map/required_creatures.h"
 #include "data/records/resources/resource_kinds.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/geo/spawn_cycle.h"
 #include "map/town/town_places.h"
-#include "map/world/spawns/spawn_cycle.h"
 
 namespace Backend {
 

@@ -8,6 +8,8 @@
 #include "backend/player/creatures.h"
 #include "backend/player/missed_rewards.h"
 #include "backend/rewards/payout.h"
+#include "commands/expeditions/expedition_messages.h"
+#include "commands/expeditions/expedition_rules.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -16,8 +18,6 @@
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
-#include "map/expedition/commands/expedition_commands.h"
-#include "map/expedition/commands/expedition_rules.h"
 
 namespace Backend {
 

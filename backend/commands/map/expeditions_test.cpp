@@ -3,7 +3,7 @@
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
-#include "map/expedition/commands/expedition_commands.h"
+#include "commands/expeditions/expedition_messages.h"
 
 namespace Backend {
 namespace {

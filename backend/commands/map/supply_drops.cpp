@@ -1,6 +1,4 @@
 // Supply drops and other objects on the map: each has a clock of its own for each player.
-#include "map/commands/supply_drops.h"
-
 #include <algorithm>
 
 #include "backend/area.h"
@@ -11,6 +9,7 @@
 #include "backend/player/daily_limits.h"
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"
+#include "commands/map/supply_drop_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_object_feature.h"
 #include "data/records/resources/resource_limit_per_level.h"

@@ -1,8 +1,7 @@
-#include "map/commands/supply_drops.h"
-
 #include "backend/command_fixture.h"
 #include "backend/player/map_objects.h"
 #include "backend/player/resources.h"
+#include "commands/map/supply_drop_messages.h"
 
 namespace Backend {
 

@@ -17,8 +17,8 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "commands/creatures/clamped_creature.h"
+#include "commands/social/raid_messages.h"
 #include "data/records/battles/raid_data.h"
-#include "social/messages/raid_messages.h"
 
 namespace Backend {
 

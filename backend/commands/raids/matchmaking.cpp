@@ -6,7 +6,7 @@
 #include "backend/command_table.h"
 #include "backend/lobbies/lobbies.h"
 #include "commands/framework/command_ids.h"
-#include "features/raids/matchmaking/raid_matchmaking_messages.h"
+#include "commands/raids/raid_matchmaking_messages.h"
 
 namespace Backend {
 

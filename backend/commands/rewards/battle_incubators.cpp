@@ -11,6 +11,9 @@
 #include "backend/player/beginning.h"
 #include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
+#include "commands/battle_incubators/battle_incubator_messages.h"
+#include "commands/battle_incubators/battle_incubator_util.h"
+#include "commands/battle_incubators/daily_incubator_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -18,9 +21,6 @@
 #include "data/records/resources/single_rewards.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/game_settings_configuration.h"
-#include "features/battle_incubators/commands/battle_incubator_commands.h"
-#include "features/battle_incubators/commands/battle_incubator_util.h"
-#include "features/battle_incubators/commands/daily_incubator_commands.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace Backend {

@@ -1,9 +1,9 @@
 // Incubators, from the victory to what they hold.
 #include "backend/battle_fixture.h"
 #include "backend/player/resources.h"
-#include "features/battle_incubators/commands/battle_incubator_commands.h"
-#include "features/battle_incubators/commands/battle_incubator_util.h"
-#include "features/battle_incubators/commands/daily_incubator_commands.h"
+#include "commands/battle_incubators/battle_incubator_messages.h"
+#include "commands/battle_incubators/battle_incubator_util.h"
+#include "commands/battle_incubators/daily_incubator_messages.h"
 
 namespace Backend {
 namespace {

@@ -9,12 +9,12 @@
 #include "backend/player/resources.h"
 #include "backend/player/sanctuaries.h"
 #include "backend/reliable_messages.h"
+#include "commands/sanctuaries/care_messages.h"
+#include "commands/sanctuaries/caring_rules.h"
+#include "commands/sanctuaries/save_messages.h"
+#include "commands/sanctuaries/storage_messages.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/map/sanctuary_config.h"
-#include "features/sanctuaries/commands/sanctuary_care.h"
-#include "features/sanctuaries/commands/sanctuary_save.h"
-#include "features/sanctuaries/commands/sanctuary_storage.h"
-#include "features/sanctuaries/records/caring_rules.h"
 
 namespace Backend {
 

@@ -9,9 +9,9 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "commands/framework/command_ids.h"
-#include "features/sanctuaries/commands/sanctuary_care.h"
-#include "features/sanctuaries/commands/sanctuary_save.h"
-#include "features/sanctuaries/commands/sanctuary_storage.h"
+#include "commands/sanctuaries/care_messages.h"
+#include "commands/sanctuaries/save_messages.h"
+#include "commands/sanctuaries/storage_messages.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town_places.h"
 

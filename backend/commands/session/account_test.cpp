@@ -14,7 +14,7 @@
 #include "commands/collection/unlock_commands.h"
 #include "commands/news/news_commands.h"
 #include "commands/rewards/reward_parameters.h"
-#include "features/tutorials/tutorial_commands.h"
+#include "commands/tutorials/tutorial_messages.h"
 
 namespace Backend {
 namespace {

@@ -6,9 +6,9 @@
 #include "backend/player/beginning.h"
 #include "backend/player/ftue.h"
 #include "backend/player/status.h"
+#include "commands/tutorials/tutorial_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/tutorials/tutorial_step.h"
-#include "features/tutorials/tutorial_commands.h"
 
 namespace Backend {
 

@@ -13,13 +13,14 @@
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
+#include "commands/framework/command_ids.h"
+#include "commands/tournaments/seasonal_messages.h"
+#include "commands/tournaments/tournament_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/arena_trophy_reset_data.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/resource_type_data.h"
-#include "features/tournaments/seasonal_commands.h"
-#include "features/tournaments/tournament_commands.h"
 
 namespace Backend {
 

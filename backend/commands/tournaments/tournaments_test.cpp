@@ -9,11 +9,11 @@
 #include "backend/player/status.h"
 #include "commands/battle/match_messages.h"
 #include "commands/battle/matchmaking_messages.h"
+#include "commands/tournaments/seasonal_messages.h"
+#include "commands/tournaments/tournament_events.h"
+#include "commands/tournaments/tournament_messages.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "features/tournaments/seasonal_commands.h"
-#include "features/tournaments/tournament_commands.h"
-#include "features/tournaments/tournament_events.h"
 #include "session/player/creature_deck_factory.h"
 
 namespace Backend {
@@ -31,7 +31,6 @@ class TournamentsTest : public CommandFixture {
     for (int hour = 0; hour < 24 * 14 && !found; hour++) {
       World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
       Look([&](Account&) {
-        RegisterTournamentEvents();
         const int64_t now = World->Clock.Time();
         for (const auto& event : EventsDuring<ITournamentEvent>(*World, now, now + 1)) {
           const bool isNew = now - event->GetTournamentOpenTimeInMillisec() < 3'600'000;

@@ -16,14 +16,6 @@ using Keys = BattleIncubatorParameters;
 
 namespace {
 
-const SfcCommand<BattleIncubatorList_Request> GET_LIST(CommandIds::GET_BATTLE_INCUBATOR_LIST);
-const SfcCommand<ReadBattleIncubator_Request> READ(CommandIds::READ_BATTLE_INCUBATOR,
-                                                   {.Critical = CriticalLevel::Low});
-const SfcCommand<UnlockBattleIncubator_Request> UNLOCK(CommandIds::UNLOCK_BATTLE_INCUBATOR,
-                                                       {.Critical = CriticalLevel::Low});
-const SfcCommand<OpenBattleIncubator_Request> OPEN(CommandIds::OPEN_BATTLE_INCUBATOR,
-                                                   {.Critical = CriticalLevel::Low});
-
 constexpr CommandTraits REPEATED{.Repeated = RepeatedAnswers::HandleAfterStartUp,
                                  .RepeatedInState = GameState::MainMenu};
 constexpr CommandTraits REPEATED_ONE_AT_A_TIME{.WaitsForAnswer = true,
@@ -53,17 +45,7 @@ Ptr<BattleIncubator> TakeOver(const std::string& commandId, const Ptr<BattleIncu
 
 }  // namespace
 
-void BattleIncubator_Response::Describe(Fields& fields) {
-  fields("bi", Incubator, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
 // --- All of them
-
-void BattleIncubatorList_Response::Describe(Fields& fields) {
-  Incubators.Describe(fields);
-  Command_Response_Results::Describe(fields);
-}
 
 void GetBattleIncubatorList_Dispatcher::CommandCallBack(const Ptr<BattleIncubatorList_Response>& response) {
   if (response && response->Ok) {
@@ -80,11 +62,6 @@ void GetBattleIncubatorList_Dispatcher::CommandCallBack(const Ptr<BattleIncubato
 ReadBattleIncubator_Dispatcher::ReadBattleIncubator_Dispatcher(const CommandServices& services)
     : NetworkCommand(services, CommandIds::READ_BATTLE_INCUBATOR, REPEATED) {}
 
-void ReadBattleIncubator_Request::Describe(Fields& fields) {
-  fields("biid", IncubatorId);
-  CriticalRequest::Describe(fields);
-}
-
 void ReadBattleIncubator_Dispatcher::Fill(ReadBattleIncubator_Request& request) {
   request.IncubatorId = Arguments().getParam<int64_t>(Keys::INCUBATOR_ID);
 }
@@ -97,12 +74,6 @@ void ReadBattleIncubator_Dispatcher::CommandCallBack(const Ptr<ReadBattleIncubat
 
 UnlockBattleIncubator_Dispatcher::UnlockBattleIncubator_Dispatcher(const CommandServices& services)
     : NetworkCommand(services, CommandIds::UNLOCK_BATTLE_INCUBATOR, REPEATED_ONE_AT_A_TIME) {}
-
-void UnlockBattleIncubator_Request::Describe(Fields& fields) {
-  fields("biid", IncubatorId);
-  fields("su", IsSubscribed);
-  CriticalRequest::Describe(fields);
-}
 
 void UnlockBattleIncubator_Dispatcher::Fill(UnlockBattleIncubator_Request& request) {
   request.IncubatorId = Arguments().getParam<int64_t>(Keys::INCUBATOR_ID);
@@ -117,21 +88,6 @@ void UnlockBattleIncubator_Dispatcher::CommandCallBack(const Ptr<UnlockBattleInc
 
 OpenBattleIncubator_Dispatcher::OpenBattleIncubator_Dispatcher(const CommandServices& services)
     : NetworkCommand(services, CommandIds::OPEN_BATTLE_INCUBATOR, REPEATED_ONE_AT_A_TIME) {}
-
-void OpenBattleIncubator_Response::Describe(Fields& fields) {
-  fields("cl", Creatures, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("res", ModifiedResources, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  BattleIncubator_Response::Describe(fields);
-}
-
-void OpenBattleIncubator_Request::Describe(Fields& fields) {
-  fields("biid", IncubatorId);
-  fields("bisc", SkipCost, Optional{});
-  fields("bicre", PvPIncubatorCostReductionEvent, Optional{});
-  CriticalRequest::Describe(fields);
-}
 
 void OpenBattleIncubator_Dispatcher::Fill(OpenBattleIncubator_Request& request) {
   request.IncubatorId = Arguments().getParam<int64_t>(Keys::INCUBATOR_ID);

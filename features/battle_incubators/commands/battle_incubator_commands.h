@@ -1,10 +1,11 @@
 // What the player does with his battle incubators. The answers keep BattleIncubatorSave up to date.
 #pragma once
+#include "commands/battle_incubators/battle_incubator.h"
+#include "commands/battle_incubators/battle_incubator_messages.h"
 #include "commands/creatures/creature.h"
 #include "commands/framework/network_command.h"
 #include "commands/player/type_amount.h"
 #include "commands/rewards/reward.h"
-#include "features/battle_incubators/commands/battle_incubator.h"
 
 namespace Zal {
 
@@ -17,13 +18,7 @@ struct BattleIncubatorParameters {
       "icre";  // std::string: the tracking id of the event that lowers the price
 };
 
-// Asks for all. Ends with EventDelegate::BattleIncubatorListRetrieved, also without an answer.
-class BattleIncubatorList_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  BattleIncubatorSave Incubators;
-};
-class BattleIncubatorList_Request : public SfcRequestFor<BattleIncubatorList_Response> {};
+// Ends with EventDelegate::BattleIncubatorListRetrieved, also without an answer.
 class GetBattleIncubatorList_Dispatcher : public NetworkCommand<BattleIncubatorList_Request> {
  public:
   explicit GetBattleIncubatorList_Dispatcher(const CommandServices& services)
@@ -33,19 +28,7 @@ class GetBattleIncubatorList_Dispatcher : public NetworkCommand<BattleIncubatorL
   void CommandCallBack(const Ptr<BattleIncubatorList_Response>& response) override;
 };
 
-class BattleIncubator_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  Ptr<BattleIncubator> Incubator;
-};
-
-// The player has seen a new one. Ends with EventDelegate::ReadBattleIncubator, unless it was refused.
-class ReadBattleIncubator_Response : public BattleIncubator_Response {};
-class ReadBattleIncubator_Request : public CriticalRequest<ReadBattleIncubator_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t IncubatorId = 0;
-};
+// Ends with EventDelegate::ReadBattleIncubator, unless it was refused.
 class ReadBattleIncubator_Dispatcher : public NetworkCommand<ReadBattleIncubator_Request> {
  public:
   explicit ReadBattleIncubator_Dispatcher(const CommandServices& services);
@@ -55,14 +38,7 @@ class ReadBattleIncubator_Dispatcher : public NetworkCommand<ReadBattleIncubator
   void CommandCallBack(const Ptr<ReadBattleIncubator_Response>& response) override;
 };
 
-// Starts one. Ends with EventDelegate::UnlockBattleIncubator, unless it was refused.
-class UnlockBattleIncubator_Response : public BattleIncubator_Response {};
-class UnlockBattleIncubator_Request : public CriticalRequest<UnlockBattleIncubator_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t IncubatorId = 0;
-  bool IsSubscribed = false;
-};
+// Ends with EventDelegate::UnlockBattleIncubator, unless it was refused.
 class UnlockBattleIncubator_Dispatcher : public NetworkCommand<UnlockBattleIncubator_Request> {
  public:
   explicit UnlockBattleIncubator_Dispatcher(const CommandServices& services);
@@ -72,23 +48,8 @@ class UnlockBattleIncubator_Dispatcher : public NetworkCommand<UnlockBattleIncub
   void CommandCallBack(const Ptr<UnlockBattleIncubator_Response>& response) override;
 };
 
-// Opens one, and shows what it held. Until the answer is there, the player can't tap anything. Ends with
-// EventDelegate::OpenBattleIncubator, unless it was refused.
-class OpenBattleIncubator_Response : public BattleIncubator_Response {
- public:
-  void Describe(Fields& fields) override;
-  std::vector<Ptr<Creature>> Creatures;
-  std::vector<Ptr<GameServerMap>> Rewards;
-  std::vector<TypeAmount> ModifiedResources;
-  std::string MissedRewardId;
-};
-class OpenBattleIncubator_Request : public CriticalRequest<OpenBattleIncubator_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t IncubatorId = 0;
-  bool SkipCost = false;
-  std::string PvPIncubatorCostReductionEvent;
-};
+// Until the answer is there, the player can't tap anything. Ends with EventDelegate::OpenBattleIncubator, unless it was
+// refused.
 class OpenBattleIncubator_Dispatcher : public NetworkCommand<OpenBattleIncubator_Request> {
  public:
   explicit OpenBattleIncubator_Dispatcher(const CommandServices& services);

@@ -10,14 +10,6 @@ namespace Zal {
 
 namespace {
 
-const SfcCommand<GetDailyBattleIncubatorList_Request> GET_LIST(CommandIds::GET_DAILY_BATTLE_INCUBATOR_LIST,
-                                                               {.Critical = CriticalLevel::Low});
-const SfcCommand<ReadDailyBattleIncubator_Request> READ(CommandIds::READ_DAILY_BATTLE_INCUBATOR,
-                                                        {.Critical = CriticalLevel::Low});
-const SfcCommand<OpenDailyBattleIncubator_Request> OPEN(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR,
-                                                        {.Critical = CriticalLevel::Low});
-const SfcCommand<SetDailyBattleIncubator_Request> SET(CommandIds::SET_DAILY_BATTLE_INCUBATOR);
-
 constexpr CommandTraits Repeated(bool waitsForAnswer) {
   return {.WaitsForAnswer = waitsForAnswer,
           .Repeated = RepeatedAnswers::HandleAfterStartUp,
@@ -43,11 +35,6 @@ bool TakeOver(const std::string& commandId, const Ptr<DailyBattleIncubator_Respo
 }
 
 }  // namespace
-
-void DailyBattleIncubator_Response::Describe(Fields& fields) {
-  fields("dil", DailyIncubatorList, Optional{});
-  Command_Response_Results::Describe(fields);
-}
 
 // --- The list
 
@@ -79,18 +66,6 @@ void ReadDailyBattleIncubator_Dispatcher::CommandCallBack(
 OpenDailyBattleIncubator_Dispatcher::OpenDailyBattleIncubator_Dispatcher(const CommandServices& services)
     : NetworkCommand(services, CommandIds::OPEN_DAILY_BATTLE_INCUBATOR, Repeated(true)) {}
 
-void OpenDailyBattleIncubator_Response::Describe(Fields& fields) {
-  fields("cl", Creatures, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  DailyBattleIncubator_Response::Describe(fields);
-}
-
-void OpenDailyBattleIncubator_Request::Describe(Fields& fields) {
-  fields("su", IsSubscribed);
-  CriticalRequest::Describe(fields);
-}
-
 void OpenDailyBattleIncubator_Dispatcher::Fill(OpenDailyBattleIncubator_Request& request) {
   request.IsSubscribed = RunningGame::Current().HasActiveSubscription();
 }
@@ -110,12 +85,6 @@ void OpenDailyBattleIncubator_Dispatcher::CommandCallBack(
 }
 
 // --- For developers
-
-void SetDailyBattleIncubator_Request::Describe(Fields& fields) {
-  fields("pts", Points);
-  fields("rdil", ResetDailyIncubator);
-  SfcRequestFor::Describe(fields);
-}
 
 void SetDailyBattleIncubator_Dispatcher::Fill(SetDailyBattleIncubator_Request& request) {
   request.Points = Arguments().getParam<int64_t>(POINTS);

@@ -4,8 +4,8 @@
 #pragma once
 #include <functional>
 
+#include "commands/live_events/point_of_interest_event.h"
 #include "features/live_events/live_events.h"
-#include "features/live_events/map/point_of_interest_event.h"
 
 namespace Zal {
 

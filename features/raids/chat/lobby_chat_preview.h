@@ -1,8 +1,8 @@
 // Opens the lobby's chat, and shows what somebody else has just said in it.
 #pragma once
+#include "commands/raids/lobby_data.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "features/raids/lobby_data.h"
 
 namespace Zal {
 

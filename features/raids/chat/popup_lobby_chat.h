@@ -1,10 +1,10 @@
 // The quick chat of a raid's lobby: nobody types, everybody chooses from ready-made sentences and emotes, and may address
 // one of the others.
 #pragma once
+#include "commands/raids/lobby_data.h"
 #include "data/records/battles/raid_lobby_chat_data.h"
 #include "engine/interface/image.h"
 #include "features/raids/lobby/message_feed.h"
-#include "features/raids/lobby_data.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {

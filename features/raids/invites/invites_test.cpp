@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "commands/framework/command_ids.h"
+#include "commands/social/notification_provider.h"
 #include "events/command_events.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "session/time/network_timer.h"
-#include "social/messages/notification_provider.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
 

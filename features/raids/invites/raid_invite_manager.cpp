@@ -1,6 +1,7 @@
 #include "features/raids/invites/raid_invite_manager.h"
 
 #include "commands/framework/command_ids.h"
+#include "commands/social/notification_provider.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -18,7 +19,6 @@
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/gamer_id_provider.h"
-#include "social/messages/notification_provider.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_state.h"
 #include "ui/widgets/badges/call_to_action_helper.h"

@@ -4,10 +4,10 @@
 #pragma once
 #include <functional>
 
+#include "commands/raids/lobby_data.h"
+#include "commands/social/raid_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "features/raids/invites/account_list.h"
-#include "features/raids/lobby_data.h"
-#include "social/messages/raid_messages.h"
 
 namespace Zal {
 

@@ -1,8 +1,8 @@
-// The client's end of what features/raids/lobby_messages.h lists. LobbyManager sends them, and hears of what the server
+// The client's end of what commands/raids/lobby_messages.h lists. LobbyManager sends them, and hears of what the server
 // pushes.
 #pragma once
 #include "commands/framework/network_command.h"
-#include "features/raids/lobby_messages.h"
+#include "commands/raids/lobby_messages.h"
 
 namespace Zal {
 

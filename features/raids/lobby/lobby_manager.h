@@ -7,9 +7,9 @@
 #pragma once
 #include <functional>
 
+#include "commands/raids/lobby_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "events/lobby_events.h"
-#include "features/raids/lobby_messages.h"
 #include "map/geo/orv_lat_lng.h"
 #include "session/main_menu_scene.h"
 

@@ -1,7 +1,7 @@
 // Lets a lobby's owner look for further players, and shows whether he does.
 #pragma once
+#include "commands/raids/lobby_data.h"
 #include "engine/interface/button.h"
-#include "features/raids/lobby_data.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {

@@ -1,7 +1,7 @@
 // What has happened in the lobby, one line for each, and badges for what other members say in its chat.
 #pragma once
+#include "commands/raids/lobby_data.h"
 #include "features/raids/lobby/message_feed.h"
-#include "features/raids/lobby_data.h"
 
 namespace Zal {
 

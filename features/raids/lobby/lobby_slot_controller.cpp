@@ -1,12 +1,12 @@
 #include "features/raids/lobby/lobby_slot_controller.h"
 
+#include "commands/raids/lobby_messages.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "creatures/cards/creature_ways.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
 #include "features/raids/lobby/lobby_controller.h"
-#include "features/raids/lobby_messages.h"
 #include "features/raids/selection/popup_lobby_select_dino_to_add.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"

@@ -1,9 +1,9 @@
 // A place of a lobby: who has taken it, and which creature he brings. The player chooses his own here; the lobby's owner
 // fills free places, and can send others away.
 #pragma once
+#include "commands/raids/lobby_data.h"
 #include "creatures/picker/creature_slot.h"
-#include "features/raids/lobby_data.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -1,9 +1,9 @@
 // Asks the lobby's owner whether somebody is to leave, and shows who it is. Whoever opens it names the player, and the lobby
 // by its LobbyLoopUUID.
 #pragma once
-#include "features/raids/lobby_messages.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "commands/raids/lobby_messages.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -1,9 +1,9 @@
 // Moves the player to the game server of a lobby, one lobby at a time. Ends with EventDelegate::LoopCongregateEvent in every
 // case. Main thread only.
 #pragma once
+#include "commands/raids/lobby_data.h"
 #include "core/singleton/singleton.h"
 #include "engine/tasks/task.h"
-#include "features/raids/lobby_data.h"
 
 namespace Zal {
 

@@ -1,7 +1,7 @@
 // The client's end of raid_matchmaking_messages.h.
 #pragma once
 #include "commands/framework/interface_manager.h"
-#include "features/raids/matchmaking/raid_matchmaking_messages.h"
+#include "commands/raids/raid_matchmaking_messages.h"
 
 namespace Zal {
 

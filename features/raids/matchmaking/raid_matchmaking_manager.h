@@ -4,9 +4,9 @@
 #pragma once
 #include <functional>
 
+#include "commands/raids/lobby_data.h"
+#include "commands/raids/raid_matchmaking_messages.h"
 #include "core/singleton/component_singleton.h"
-#include "features/raids/lobby_data.h"
-#include "features/raids/matchmaking/raid_matchmaking_messages.h"
 
 namespace Zal {
 

@@ -2,8 +2,8 @@
 // buys nothing itself: whoever opens it does so once the player has confirmed.
 #pragma once
 #include "data/records/store/store_item_object.h"
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 

@@ -1,8 +1,8 @@
 // Shows all that is in a bundle: to buy it, or only to look at it. RewardPreview opens it to look.
 #pragma once
 #include "data/records/resources/reward_list.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

@@ -9,8 +9,8 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
 #include "features/rewards/lists/reward_preview.h"
-#include "features/rewards/previews/info_button.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/previews/info_button.h"
 
 namespace Zal {
 

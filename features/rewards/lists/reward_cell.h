@@ -8,7 +8,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

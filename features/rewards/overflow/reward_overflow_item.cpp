@@ -7,7 +7,7 @@
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
-#include "features/rewards/previews/info_button.h"
+#include "ui/widgets/previews/info_button.h"
 
 namespace Zal {
 

@@ -4,7 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "features/rewards/overflow/overflow_model.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

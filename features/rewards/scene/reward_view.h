@@ -4,10 +4,10 @@
 #include "creatures/figure/figure_view.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "features/rewards/reward_ledger.h"
 #include "fx/interface/confetti.h"
 #include "fx/interface/light_rays.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

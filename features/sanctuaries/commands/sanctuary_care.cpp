@@ -17,10 +17,6 @@ using Keys = TakeCareCreatureHelper;
 
 namespace {
 
-const SfcCommand<TakeCareCreature_Request> TAKE_CARE(CommandIds::SANCTUARY_TAKE_CARE_CREATURE);
-const SfcServerMessage<TakeCareCreatureResult_Response> RESULT(
-    CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT);
-
 std::string MeaningOf(const std::string& result) {
   if (result == CommandResults::INVALID) return "Invalid";
   if (result == CommandResults::NOT_ENOUGH_RESOURCES) return "Not Enough Resource";
@@ -71,24 +67,6 @@ int64_t TakeCareCreatureHelper::GetCaringResourcePoints(int32_t caringResourceTy
 
 // --- The command
 
-void TakeCareCreature_Response::Describe(Fields& fields) {
-  fields("crid", CaringResourceId, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void TakeCareCreature_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
-  fields("lt", Lat);
-  fields("ln", Lng);
-  fields("sph", PointId);
-  fields("oai", OwnerAccountId);
-  fields("cid", CreatureGuid);
-  fields("crid", CaringResourceId);
-  fields("ra", Amount);
-  fields("ilo", IsLocalAcces);
-  SfcRequestFor::Describe(fields);
-}
-
 void TakeCareCreature_Dispatcher::Fill(TakeCareCreature_Request& request) {
   SanctuaryManager::Instance().SetRequestingStorage(true);
   request.OperationUID = OperationUidGenerator::GetOperationUID();
@@ -122,18 +100,6 @@ void TakeCareCreature_Dispatcher::CommandCallBack(const Ptr<TakeCareCreature_Res
 }
 
 // --- What it has brought
-
-void TakeCareCreatureResult_Response::Describe(Fields& fields) {
-  fields("cid", CreatureGuid, Optional{});
-  fields("crid", CaringResourceId, Optional{});
-  fields("ra", Amount, Optional{});
-  fields("rew", PlayerRewards, Optional{});
-  fields("spts", SanctuaryPoints, Optional{});
-  fields("slvl", SanctuaryLevel, Optional{});
-  fields("wcal", HasCareActionsLeft, Optional{});
-  fields("pcn", ProvidedCaringNeeds, Optional{});
-  CommandEventsResults::Describe(fields);
-}
 
 void TakeCareCreatureResult_Dispatcher::CommandCallBack(const Ptr<TakeCareCreatureResult_Response>& event) {
   if (event->CaringResourceId < 1 || event->CreatureGuid.empty() || event->Amount < 1) return;

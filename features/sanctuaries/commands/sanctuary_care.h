@@ -3,6 +3,7 @@
 #pragma once
 #include "commands/framework/network_command.h"
 #include "commands/player/player_status.h"
+#include "commands/sanctuaries/care_messages.h"
 
 namespace Zal {
 
@@ -24,22 +25,6 @@ struct TakeCareCreatureHelper {
 };
 
 // Ends with EventDelegate::SanctuaryCareSucceededEvent or SanctuaryCareFailedEvent.
-class TakeCareCreature_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  int32_t CaringResourceId = 0;
-};
-class TakeCareCreature_Request : public SfcRequestFor<TakeCareCreature_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
-  std::string Lat, Lng, PointId;
-  int64_t OwnerAccountId = 0;
-  std::string CreatureGuid;
-  int32_t CaringResourceId = 0;
-  int64_t Amount = 0;
-  bool IsLocalAcces = false;
-};
 class TakeCareCreature_Dispatcher : public NetworkCommand<TakeCareCreature_Request> {
  public:
   explicit TakeCareCreature_Dispatcher(const CommandServices& services)
@@ -50,19 +35,7 @@ class TakeCareCreature_Dispatcher : public NetworkCommand<TakeCareCreature_Reque
   void CommandCallBack(const Ptr<TakeCareCreature_Response>& response) override;
 };
 
-// What care has brought. The player has it before EventDelegate::SanctuaryReceivedCareRewardEvent tells of it.
-class TakeCareCreatureResult_Response : public CommandEventsResults {
- public:
-  void Describe(Fields& fields) override;
-  std::string CreatureGuid;
-  int32_t CaringResourceId = 0;
-  int64_t Amount = 0;
-  std::vector<Ptr<OrvexNet::GameServerMap>> PlayerRewards;
-  int64_t SanctuaryPoints = 0;  // that were gained
-  int64_t SanctuaryLevel = 0;
-  bool HasCareActionsLeft = false;
-  std::optional<SanctuaryCreatureNeeds> ProvidedCaringNeeds;
-};
+// The player has it before EventDelegate::SanctuaryReceivedCareRewardEvent tells of it.
 class TakeCareCreatureResult_Dispatcher : public PushedCommand<TakeCareCreatureResult_Response> {
  public:
   explicit TakeCareCreatureResult_Dispatcher(const CommandServices& services)

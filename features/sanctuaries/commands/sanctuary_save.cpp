@@ -17,10 +17,6 @@ using Keys = SanctuaryParameters;
 
 namespace {
 
-const SfcCommand<GetSanctuarySave_Request> GET_SAVE(CommandIds::SANCTUARY_GET_PLAYER_SAVE);
-const SfcCommand<SanctuaryCollectReturnedDinos_Request> COLLECT(CommandIds::SANCTUARY_COLLECT_RETURNED_DINOS);
-const SfcCommand<SetSanctuaryTutorialDone_Request> TUTORIAL_DONE(CommandIds::SANCTUARY_TUTORIAL_DONE);
-
 SanctuarySave& Save() { return PlayerSave::Instance().Get<SanctuarySave>(); }
 
 // Creatures that are away can't be raised.
@@ -44,11 +40,6 @@ void TakeBackReturned() {
 
 // --- Who is away
 
-void GetSanctuarySave_Response::Describe(Fields& fields) {
-  fields("sd", DinosSave, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
 void GetSanctuarySave_Dispatcher::CommandCallBack(const Ptr<GetSanctuarySave_Response>& response) {
   if (response && response->Ok && !response->DinosSave.empty()) {
     Save().All = response->DinosSave;
@@ -58,18 +49,6 @@ void GetSanctuarySave_Dispatcher::CommandCallBack(const Ptr<GetSanctuarySave_Res
 }
 
 // --- Who is back
-
-void SanctuaryCollectReturnedDinos_Response::Describe(Fields& fields) {
-  fields("sd", DinosSave, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void SanctuaryCollectReturnedDinos_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
-  SfcRequestFor::Describe(fields);
-}
 
 void SanctuaryCollectReturnedDinos_Dispatcher::Fill(SanctuaryCollectReturnedDinos_Request& request) {
   request.OperationUID = OperationUidGenerator::GetOperationUID();
@@ -90,16 +69,6 @@ void SanctuaryCollectReturnedDinos_Dispatcher::CommandCallBack(
 }
 
 // --- The tutorial
-
-void SetSanctuaryTutorialDone_Response::Describe(Fields& fields) {
-  fields("hst", IsCompleted, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void SetSanctuaryTutorialDone_Request::Describe(Fields& fields) {
-  fields("hst", IsCompleted);
-  SfcRequestFor::Describe(fields);
-}
 
 Ptr<OrvexNet::SfcRequest> SetSanctuaryTutorialDone_Dispatcher::GetCommand() {
   if (Arguments().hasParam(Keys::IS_TUTORIAL)) return NetworkCommand::GetCommand();

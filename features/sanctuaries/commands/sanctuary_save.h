@@ -1,17 +1,12 @@
 // The player's own creatures that are away in sanctuaries: which they are, and having them back.
 #pragma once
 #include "commands/framework/network_command.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
+#include "commands/sanctuaries/sanctuary_object.h"
+#include "commands/sanctuaries/save_messages.h"
 
 namespace Zal {
 
 // Ends with EventDelegate::SanctuarySaveRetrieved.
-class GetSanctuarySave_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  SanctuarySave::Dinos DinosSave;
-};
-class GetSanctuarySave_Request : public SfcRequestFor<GetSanctuarySave_Response> {};
 class GetSanctuarySave_Dispatcher : public NetworkCommand<GetSanctuarySave_Request> {
  public:
   explicit GetSanctuarySave_Dispatcher(const CommandServices& services)
@@ -21,19 +16,6 @@ class GetSanctuarySave_Dispatcher : public NetworkCommand<GetSanctuarySave_Reque
   void CommandCallBack(const Ptr<GetSanctuarySave_Response>& response) override;
 };
 
-// All whose stay is over. They bring DNA, which the player is shown.
-class SanctuaryCollectReturnedDinos_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  std::optional<SanctuarySave::Dinos> DinosSave;
-  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
-  std::string MissedRewardId;
-};
-class SanctuaryCollectReturnedDinos_Request : public SfcRequestFor<SanctuaryCollectReturnedDinos_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
-};
 class SanctuaryCollectReturnedDinos_Dispatcher
     : public NetworkCommand<SanctuaryCollectReturnedDinos_Request> {
  public:
@@ -46,16 +28,6 @@ class SanctuaryCollectReturnedDinos_Dispatcher
 };
 
 // Ends with EventDelegate::SanctuaryTutorialStateChanged.
-class SetSanctuaryTutorialDone_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  bool IsCompleted = false;
-};
-class SetSanctuaryTutorialDone_Request : public SfcRequestFor<SetSanctuaryTutorialDone_Response> {
- public:
-  void Describe(Fields& fields) override;
-  bool IsCompleted = false;
-};
 class SetSanctuaryTutorialDone_Dispatcher : public NetworkCommand<SetSanctuaryTutorialDone_Request> {
  public:
   explicit SetSanctuaryTutorialDone_Dispatcher(const CommandServices& services)

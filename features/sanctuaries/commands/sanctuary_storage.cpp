@@ -1,10 +1,12 @@
 #include "features/sanctuaries/commands/sanctuary_storage.h"
 
 #include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
 #include "events/command_events.h"
 #include "events/sanctuary_events.h"
 #include "session/time/operation_uid_generator.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -12,14 +14,6 @@ using Keys = SanctuaryParameters;
 using Codes = SanctuaryFailureCodes;
 
 namespace {
-
-const SfcCommand<SanctuaryRequestStorage_Request> REQUEST_STORAGE(CommandIds::SANCTUARY_REQUEST_STORAGE);
-const SfcCommand<SanctuaryRequestBatchStorage_Request> REQUEST_BATCH(
-    CommandIds::SANCTUARY_REQUEST_BATCH_STORAGE);
-const SfcCommand<SanctuaryAddDino_Request> ADD_DINO(CommandIds::SANCTUARY_ADD_DINO_SEND);
-const SfcServerMessage<SanctuaryStorageReceived_Response> RECEIVED(CommandIds::SANCTUARY_STORAGE_RECEIVED);
-const SfcServerMessage<SanctuaryBatchStorageReceived_Response> BATCH_RECEIVED(
-    CommandIds::SANCTUARY_BATCH_STORAGE_RECEIVED);
 
 SanctuaryPlace PlaceOf(const SanctuaryObject& sanctuary) {
   return {sanctuary.SanctuaryLat, sanctuary.SanctuaryLng, sanctuary.PointId()};
@@ -31,28 +25,22 @@ void LogAnswer(const std::string& what, const Ptr<Command_Response_Results>& res
                        " response failed with: " + (response ? response->Result : "no answer"));
 }
 
+void ShowFailure(const ISanctuaryFailureInfo& failure) {
+  LogWrapper::LogError(failure.GetFormatFailureResponse());
+  ToasterNotificationCenter& toaster = ToasterNotificationCenter::Instance();
+  switch (Codes::ConvertStringSorvelFailureReasonToEnum(failure.GetFailureReason())) {
+    case Codes::SorvelFailureReason::UNKNOWN_REASON:
+      return toaster.Post(Codes::FailureErrorKeyToString(failure.GetErrorCode()));
+    case Codes::SorvelFailureReason::RATE_LIMITER_EXCEEDED:
+      return toaster.PostLocalizedText(Localize("IDS_SANCTUARY_RATE_LIMIT_GENERIC", {"1"}));
+    default:
+      return toaster.PostLocalizedText(failure.GetFailureReason());
+  }
+}
+
 }  // namespace
 
-void SanctuaryAction_Response::Describe(Fields& fields) {
-  fields("sack", ActionType, Optional{});
-  fields("saer", ErrorKey, Optional{});
-  fields("err", FailureReason, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void SanctuaryPlace::Describe(Fields& fields) {
-  fields("slt", Lat);
-  fields("sln", Lng);
-  fields("sph", PointId);
-}
-
 // --- How it is
-
-void SanctuaryRequestStorage_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
-  Place.Describe(fields);
-  SfcRequestFor::Describe(fields);
-}
 
 void SanctuaryRequestStorage_Dispatcher::Fill(SanctuaryRequestStorage_Request& request) {
   request.OperationUID = OperationUidGenerator::GetOperationUID();
@@ -68,12 +56,6 @@ void SanctuaryRequestStorage_Dispatcher::CommandCallBack(
   if (callback) callback(bool(response));
 }
 
-void SanctuaryRequestBatchStorage_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
-  fields("ids", StorageIds);
-  SfcRequestFor::Describe(fields);
-}
-
 void SanctuaryRequestBatchStorage_Dispatcher::Fill(SanctuaryRequestBatchStorage_Request& request) {
   request.OperationUID = OperationUidGenerator::GetOperationUID();
   request.StorageIds = Arguments().getParam<std::string>(Keys::SANCTUARY);
@@ -85,16 +67,6 @@ void SanctuaryRequestBatchStorage_Dispatcher::CommandCallBack(
 }
 
 // --- Leaving a creature
-
-void SanctuaryAddDino_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
-  Place.Describe(fields);
-  fields("cid", CreatureId);
-  fields("clv", CreatureLevel);
-  fields("eci", EnclosureIndex);
-  fields("ilo", IsLocalAcces);
-  SfcRequestFor::Describe(fields);
-}
 
 Ptr<OrvexNet::SfcRequest> SanctuaryAddDino_Dispatcher::GetCommand() {
   const bool hasCreature = Arguments().hasParam(Keys::CREATURE_TO_ADD) &&
@@ -119,15 +91,6 @@ void SanctuaryAddDino_Dispatcher::CommandCallBack(const Ptr<SanctuaryAddDino_Res
 
 // --- What came of it
 
-void SanctuaryStorageReceived_Response::Describe(Fields& fields) {
-  fields("stim", SanctuaryObject, Optional{});
-  fields("sack", ActionType, Optional{});
-  fields("sdsa", AddedDino, Optional{});
-  fields("saer", ErrorKey, Optional{});
-  fields("err", FailureReason, Optional{});
-  CommandEventsResults::Describe(fields);
-}
-
 void SanctuaryStorageReceived_Dispatcher::CommandCallBack(
     const Ptr<SanctuaryStorageReceived_Response>& event) {
   SanctuaryManager& manager = SanctuaryManager::Instance();
@@ -135,15 +98,10 @@ void SanctuaryStorageReceived_Dispatcher::CommandCallBack(
   manager.SetRequestingStorage(false);
   const bool isOk = event->Result == CommandResults::OK;
   EventDelegate::FireStorageReceivedEvent(event->SanctuaryObject, isOk);
-  if (!isOk) return Codes::HandleSanctuaryFailureResponse(*event);
+  if (!isOk) return ShowFailure(*event);
   if (event->GetActionType() != Codes::ActionType::ACTION_ADD_DINO) return;
   manager.RefreshSanctuarySave();
   EventDelegate::FireSanctuaryAddedDinoEvent(manager.SanctuaryInVisit, event->AddedDino);
-}
-
-void SanctuaryBatchStorageReceived_Response::Describe(Fields& fields) {
-  fields("sancl", SanctuaryObjectList, Optional{});
-  CommandEventsResults::Describe(fields);
 }
 
 void SanctuaryBatchStorageReceived_Dispatcher::CommandCallBack(

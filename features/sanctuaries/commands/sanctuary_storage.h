@@ -2,30 +2,12 @@
 // of it, and until then SanctuaryManager asks for nothing else.
 #pragma once
 #include "commands/framework/network_command.h"
+#include "commands/sanctuaries/sanctuary_failure_codes.h"
+#include "commands/sanctuaries/storage_messages.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
-#include "features/sanctuaries/records/sanctuary_failure_codes.h"
 
 namespace Zal {
 
-// An answer that can say why the server refused.
-class SanctuaryAction_Response : public Command_Response_Results, public ISanctuaryFailureInfo {
- public:
-  void Describe(Fields& fields) override;
-};
-
-// Coordinates travel as the sanctuary has them: they are its identity.
-struct SanctuaryPlace {
-  void Describe(Fields& fields);
-  std::string Lat, Lng, PointId;
-};
-
-class SanctuaryRequestStorage_Response : public SanctuaryAction_Response {};
-class SanctuaryRequestStorage_Request : public SfcRequestFor<SanctuaryRequestStorage_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
-  SanctuaryPlace Place;
-};
 class SanctuaryRequestStorage_Dispatcher : public NetworkCommand<SanctuaryRequestStorage_Request> {
  public:
   explicit SanctuaryRequestStorage_Dispatcher(const CommandServices& services)
@@ -36,13 +18,6 @@ class SanctuaryRequestStorage_Dispatcher : public NetworkCommand<SanctuaryReques
   void CommandCallBack(const Ptr<SanctuaryRequestStorage_Response>& response) override;
 };
 
-class SanctuaryRequestBatchStorage_Response : public Command_Response_Results {};
-class SanctuaryRequestBatchStorage_Request : public SfcRequestFor<SanctuaryRequestBatchStorage_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
-  std::string StorageIds;  // joined with ","
-};
 class SanctuaryRequestBatchStorage_Dispatcher : public NetworkCommand<SanctuaryRequestBatchStorage_Request> {
  public:
   explicit SanctuaryRequestBatchStorage_Dispatcher(const CommandServices& services)
@@ -53,17 +28,6 @@ class SanctuaryRequestBatchStorage_Dispatcher : public NetworkCommand<SanctuaryR
   void CommandCallBack(const Ptr<SanctuaryRequestBatchStorage_Response>& response) override;
 };
 
-class SanctuaryAddDino_Response : public SanctuaryAction_Response {};
-class SanctuaryAddDino_Request : public SfcRequestFor<SanctuaryAddDino_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
-  SanctuaryPlace Place;
-  std::string CreatureId;
-  int64_t CreatureLevel = 0;
-  int64_t EnclosureIndex = 0;
-  bool IsLocalAcces = false;
-};
 class SanctuaryAddDino_Dispatcher : public NetworkCommand<SanctuaryAddDino_Request> {
  public:
   explicit SanctuaryAddDino_Dispatcher(const CommandServices& services)
@@ -76,14 +40,7 @@ class SanctuaryAddDino_Dispatcher : public NetworkCommand<SanctuaryAddDino_Reque
   void CommandCallBack(const Ptr<SanctuaryAddDino_Response>& response) override;
 };
 
-// The sanctuary as it is now, after whatever the player did. Ends with EventDelegate::StorageReceivedEvent, and with
-// SanctuaryAddedDinoEvent when he left a creature.
-class SanctuaryStorageReceived_Response : public CommandEventsResults, public ISanctuaryFailureInfo {
- public:
-  void Describe(Fields& fields) override;
-  Ptr<Zal::SanctuaryObject> SanctuaryObject;
-  Ptr<SanctuaryDinoObject> AddedDino;
-};
+// Ends with EventDelegate::StorageReceivedEvent, and with SanctuaryAddedDinoEvent when he left a creature.
 class SanctuaryStorageReceived_Dispatcher : public PushedCommand<SanctuaryStorageReceived_Response> {
  public:
   explicit SanctuaryStorageReceived_Dispatcher(const CommandServices& services)
@@ -94,11 +51,6 @@ class SanctuaryStorageReceived_Dispatcher : public PushedCommand<SanctuaryStorag
 };
 
 // Ends with EventDelegate::BatchStorageReceivedEvent.
-class SanctuaryBatchStorageReceived_Response : public CommandEventsResults {
- public:
-  void Describe(Fields& fields) override;
-  std::optional<std::vector<Ptr<SanctuaryObject>>> SanctuaryObjectList;
-};
 class SanctuaryBatchStorageReceived_Dispatcher
     : public PushedCommand<SanctuaryBatchStorageReceived_Response> {
  public:

@@ -2,30 +2,10 @@
 // not.
 #pragma once
 #include "commands/framework/network_command.h"
+#include "commands/sanctuaries/shared_messages.h"
 
 namespace Zal {
 
-// Times are in milliseconds since 1970.
-class GuildSharedSanctuary : public Engine::Object {
- public:
-  void Describe(Fields& fields) override;
-  int64_t StorageId = 0;
-  std::string Latitude, Longitude;
-  int64_t TimestampEndSharing = 0;
-  int64_t AccountIdSharer = 0;
-
-  // Empty without coordinates.
-  std::string PointId() const;
-};
-
-class GuildSharedSanctuaryList : public Engine::Object {
- public:
-  void Describe(Fields& fields) override;
-  std::vector<Ptr<GuildSharedSanctuary>> Sanctuaries;
-};
-
-class GetSharedSanctuaryList_Response : public Command_Response_Results {};
-class GetSharedSanctuaryList_Request : public SfcRequestFor<GetSharedSanctuaryList_Response> {};
 class GetSharedSanctuaryList_Dispatcher : public NetworkCommand<GetSharedSanctuaryList_Request> {
  public:
   explicit GetSharedSanctuaryList_Dispatcher(const CommandServices& services)
@@ -36,12 +16,6 @@ class GetSharedSanctuaryList_Dispatcher : public NetworkCommand<GetSharedSanctua
 };
 
 // Raises EventDelegate::UpdateSharedSanctuaryEvent, also when nothing is shared.
-class UpdateSharedSanctuaries_Response : public CommandEventsResults {
- public:
-  void Describe(Fields& fields) override;
-  Ptr<GuildSharedSanctuaryList> Sanctuaries;
-  int64_t NextGenerationTime = 0;
-};
 class UpdateSharedSanctuaries_Dispatcher : public PushedCommand<UpdateSharedSanctuaries_Response> {
  public:
   explicit UpdateSharedSanctuaries_Dispatcher(const CommandServices& services)
@@ -52,7 +26,6 @@ class UpdateSharedSanctuaries_Dispatcher : public PushedCommand<UpdateSharedSanc
 };
 
 // Raises EventDelegate::SanctuaryIsSharedEvent.
-class SanctuaryIsShared_Response : public CommandEventsResults {};
 class SanctuaryIsShared_Dispatcher : public PushedCommand<SanctuaryIsShared_Response> {
  public:
   explicit SanctuaryIsShared_Dispatcher(const CommandServices& services)

@@ -1,9 +1,9 @@
 // The section of the creature's sheet that says when it comes home from a sanctuary, and leads there.
 #pragma once
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "creatures/sheet/sheet_sections.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

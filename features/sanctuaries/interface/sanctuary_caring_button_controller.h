@@ -1,12 +1,12 @@
 // A way to look after a creature: takes an item of its kind, and waits a little before the next one. While it is held, it
 // tells what the care would bring.
 #pragma once
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "data/records/creatures/caring_preference_config.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
 #include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {

@@ -17,6 +17,7 @@
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 

@@ -6,10 +6,10 @@
 #include <functional>
 
 #include "commands/creatures/creature.h"
+#include "commands/sanctuaries/caring_rules.h"
 #include "core/singleton/singleton.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/core/listeners.h"
-#include "features/sanctuaries/records/caring_rules.h"
 
 namespace Zal {
 

@@ -1,10 +1,10 @@
 // A sanctuary on the map. It shows whether it is open, its level, and whether the player has a creature there; a tap
 // leads to its close-up, from which he can enter.
 #pragma once
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/text.h"
 #include "engine/rendering/mesh_renderer.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
 #include "map/world/objects/focusable_map_object.h"
 
 namespace Zal {

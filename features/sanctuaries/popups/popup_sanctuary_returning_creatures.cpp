@@ -1,13 +1,13 @@
 #include "features/sanctuaries/popups/popup_sanctuary_returning_creatures.h"
 
 #include "commands/framework/command_ids.h"
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_group.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
 #include "events/session_events.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
 #include "session/player/player_save.h"
 
 namespace Zal {

@@ -1,8 +1,8 @@
 // The player's creatures that have come home from sanctuaries, with the DNA that they bring. He collects them all at once.
 #pragma once
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "creatures/cards/creature_card.h"
 #include "engine/scene/template.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {

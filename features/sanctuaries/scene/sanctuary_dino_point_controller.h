@@ -1,6 +1,6 @@
 // A place in an enclosure where a creature can stand, with the creature that stands there.
 #pragma once
-#include "features/sanctuaries/records/sanctuary_object.h"
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "features/sanctuaries/scene/sanctuary_dino_controller.h"
 
 namespace Zal {

@@ -1,9 +1,9 @@
 // Keeps the sanctuaries that the player's alliance shares at the moment, the highest level first. The server pushes which
 // they are; this asks how they are, and tells the screens: EventDelegate::SharedSanctuaryUpdateDisplayEvent.
 #pragma once
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "core/singleton/component_singleton.h"
 #include "features/sanctuaries/commands/shared_sanctuaries.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
 
 namespace Zal {
 

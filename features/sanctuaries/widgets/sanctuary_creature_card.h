@@ -1,8 +1,8 @@
 // The card of a creature that lives in a sanctuary: its portrait and level, marked when it is the player's own, and
 // when it is about to leave. One that needs a higher level of the player is dark, and says which.
 #pragma once
+#include "commands/sanctuaries/sanctuary_object.h"
 #include "creatures/cards/creature_card.h"
-#include "features/sanctuaries/records/sanctuary_object.h"
 
 namespace Zal {
 

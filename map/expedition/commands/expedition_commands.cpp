@@ -17,13 +17,6 @@ using Keys = ExpeditionDroneInputCommandParameters;
 
 namespace {
 
-const SfcCommand<GetExpeditionDroneSave_Request> GET_SAVE(CommandIds::GET_EXPEDITION_DRONE_SAVE);
-const SfcCommand<SendExpeditionDrone_Request> SEND_DRONE(CommandIds::SEND_EXPEDITION_DRONE);
-const SfcCommand<CollectExpeditionDrone_Request> COLLECT_DRONE(CommandIds::COLLECT_EXPEDITION_DRONE);
-const SfcCommand<PurchaseExpeditionDroneSlot_Request> PURCHASE_SLOT(CommandIds::PURCHASE_ED_SLOT);
-const SfcCommand<SetHasSeenEdInfo_Request> SEEN_INFO(CommandIds::SET_HAS_SEEN_ED_INFO);
-const SfcCommand<UpdateEventsInEdSave_Request> UPDATE_EVENT(CommandIds::UPDATE_ED_EVENT);
-
 bool IsOk(const Ptr<Command_Response_Results>& response) { return response && response->Ok; }
 
 void TakeOver(const ExpeditionDroneSave_Response& response) {
@@ -36,11 +29,6 @@ void TakeOver(const std::vector<TypeAmount>& totals) {
 
 }  // namespace
 
-void ExpeditionDroneSave_Response::Describe(Fields& fields) {
-  fields("exdrs", Save, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
 void GetExpeditionDroneSave_Dispatcher::CommandCallBack(
     const Ptr<GetExpeditionDroneSave_Response>& response) {
   if (IsOk(response)) TakeOver(*response);
@@ -48,24 +36,6 @@ void GetExpeditionDroneSave_Dispatcher::CommandCallBack(
 }
 
 // --- Sending
-
-void SendExpeditionDrone_Response::Describe(Fields& fields) {
-  fields("cid", CreatureId, Optional{});
-  fields("res", ModifiedResources, Optional{});
-  ExpeditionDroneSave_Response::Describe(fields);
-}
-
-void SendExpeditionDrone_Request::Describe(Fields& fields) {
-  fields("cid", CreatureID);
-  fields("darts", DartSpent);
-  fields("evid", EventId);
-  fields("itr", IsTraining);
-  fields("ivip", IsVipSession);
-  fields("ibp", IsBattlePassSlot);
-  fields("si", SlotIndex);
-  fields("o", OperationUID);
-  SfcRequestFor::Describe(fields);
-}
 
 void SendExpeditionDrone_Dispatcher::Fill(SendExpeditionDrone_Request& request) {
   request.CreatureID = Arguments().getParam<std::string>(Keys::CREATURE_ID);
@@ -97,22 +67,6 @@ void SendExpeditionDrone_Dispatcher::CommandCallBack(const Ptr<SendExpeditionDro
 
 // --- Collecting
 
-void CollectExpeditionDrone_Response::Describe(Fields& fields) {
-  fields("cid", CreatureId, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("res", ModifiedResources, Optional{});
-  fields("cl", Creatures, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  ExpeditionDroneSave_Response::Describe(fields);
-}
-
-void CollectExpeditionDrone_Request::Describe(Fields& fields) {
-  fields("cid", CreatureID);
-  fields("sut", SpeedupTapjoy, Optional{});
-  fields("suc", SpeedupCurrency, Optional{});
-  SfcRequestFor::Describe(fields);
-}
-
 void CollectExpeditionDrone_Dispatcher::Fill(CollectExpeditionDrone_Request& request) {
   request.CreatureID = Arguments().getParam<std::string>(Keys::CREATURE_ID);
   request.SpeedupTapjoy = Arguments().getParam<bool>(Keys::SPEED_UP_TAPJOY);
@@ -139,16 +93,6 @@ void CollectExpeditionDrone_Dispatcher::CommandCallBack(
 }
 
 // --- Slots
-
-void PurchaseExpeditionDroneSlot_Response::Describe(Fields& fields) {
-  fields("res", NewResourcesValues, Optional{});
-  ExpeditionDroneSave_Response::Describe(fields);
-}
-
-void PurchaseExpeditionDroneSlot_Request::Describe(Fields& fields) {
-  fields("si", SlotIndex);
-  SfcRequestFor::Describe(fields);
-}
 
 Ptr<OrvexNet::SfcRequest> PurchaseExpeditionDroneSlot_Dispatcher::GetCommand() {
   return Arguments().hasParam(Keys::SLOT_INDEX) ? NetworkCommand::GetCommand() : nullptr;
@@ -183,17 +127,6 @@ void SetHasSeenEdInfo_Dispatcher::CommandCallBack(const Ptr<SetHasSeenEdInfo_Res
   if (!IsOk(response)) return;
   PlayerSave::Instance().Get<ExpeditionDroneSave>().HasSeenEDInfoPopup = true;
   CallToActionHelper::RemoveExpeditionDroneFeatureUnlockedCta();
-}
-
-void UpdateEventsInEdSave_Response::Describe(Fields& fields) {
-  fields("swmr", SessionWithoutMercyReward, Optional{});
-  fields("rmrt", RolledMercyRewardThreshold, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void UpdateEventsInEdSave_Request::Describe(Fields& fields) {
-  fields("evid", EventId);
-  SfcRequestFor::Describe(fields);
 }
 
 void UpdateEventsInEdSave_Dispatcher::Fill(UpdateEventsInEdSave_Request& request) {

@@ -2,9 +2,10 @@
 // PlayerSave before the event tells of it.
 #pragma once
 #include "commands/creatures/creature.h"
+#include "commands/expeditions/expedition_drone_save.h"
+#include "commands/expeditions/expedition_messages.h"
 #include "commands/framework/interface_manager.h"
 #include "commands/player/type_amount.h"
-#include "map/expedition/commands/expedition_drone_save.h"
 
 namespace Zal {
 
@@ -20,16 +21,6 @@ struct ExpeditionDroneInputCommandParameters {
   static constexpr const char* ACCELERATE_IN_MIN = "aim";    // int64_t, for developers
 };
 
-class ExpeditionDroneSave_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  std::optional<ExpeditionDroneSave> Save;
-};
-
-// Ends with EventDelegate::ExpeditionDroneSaveRetrievedEvent.
-class GetExpeditionDroneSave_Response : public ExpeditionDroneSave_Response {};
-class GetExpeditionDroneSave_Request : public SfcRequestFor<GetExpeditionDroneSave_Response> {};
-
 class GetExpeditionDroneSave_Dispatcher : public NetworkCommand<GetExpeditionDroneSave_Request> {
  public:
   explicit GetExpeditionDroneSave_Dispatcher(const CommandServices& services)
@@ -37,26 +28,6 @@ class GetExpeditionDroneSave_Dispatcher : public NetworkCommand<GetExpeditionDro
 
  protected:
   void CommandCallBack(const Ptr<GetExpeditionDroneSave_Response>& response) override;
-};
-
-// Ends with EventDelegate::ExpeditionDroneSentEvent.
-class SendExpeditionDrone_Response : public ExpeditionDroneSave_Response {
- public:
-  void Describe(Fields& fields) override;
-  std::string CreatureId;
-  std::vector<TypeAmount> ModifiedResources;
-};
-class SendExpeditionDrone_Request : public SfcRequestFor<SendExpeditionDrone_Response> {
- public:
-  void Describe(Fields& fields) override;
-  std::string CreatureID;
-  int64_t DartSpent = 0;
-  std::string EventId;
-  bool IsTraining = false;
-  bool IsVipSession = false;  // what the client knows; the server decides
-  bool IsBattlePassSlot = false;
-  int64_t SlotIndex = 0;
-  int64_t OperationUID = 0;
 };
 
 class SendExpeditionDrone_Dispatcher : public NetworkCommand<SendExpeditionDrone_Request> {
@@ -69,24 +40,6 @@ class SendExpeditionDrone_Dispatcher : public NetworkCommand<SendExpeditionDrone
   void CommandCallBack(const Ptr<SendExpeditionDrone_Response>& response) override;
 };
 
-// Ends with EventDelegate::ExpeditionDroneCollectedEvent. A success shows what the drone brought.
-class CollectExpeditionDrone_Response : public ExpeditionDroneSave_Response {
- public:
-  void Describe(Fields& fields) override;
-  std::string CreatureId;
-  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
-  std::vector<TypeAmount> ModifiedResources;
-  std::vector<Ptr<Creature>> Creatures;  // that the player met by it
-  std::string MissedRewardId;
-};
-class CollectExpeditionDrone_Request : public SfcRequestFor<CollectExpeditionDrone_Response> {
- public:
-  void Describe(Fields& fields) override;
-  std::string CreatureID;
-  bool SpeedupTapjoy = false;
-  bool SpeedupCurrency = false;
-};
-
 class CollectExpeditionDrone_Dispatcher : public NetworkCommand<CollectExpeditionDrone_Request> {
  public:
   explicit CollectExpeditionDrone_Dispatcher(const CommandServices& services)
@@ -95,18 +48,6 @@ class CollectExpeditionDrone_Dispatcher : public NetworkCommand<CollectExpeditio
  protected:
   void Fill(CollectExpeditionDrone_Request& request) override;
   void CommandCallBack(const Ptr<CollectExpeditionDrone_Response>& response) override;
-};
-
-// Nothing else can be done until its end. A success raises EventDelegate::PurchaseExpeditionDroneSlot.
-class PurchaseExpeditionDroneSlot_Response : public ExpeditionDroneSave_Response {
- public:
-  void Describe(Fields& fields) override;
-  std::vector<TypeAmount> NewResourcesValues;
-};
-class PurchaseExpeditionDroneSlot_Request : public SfcRequestFor<PurchaseExpeditionDroneSlot_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t SlotIndex = 0;
 };
 
 class PurchaseExpeditionDroneSlot_Dispatcher : public NetworkCommand<PurchaseExpeditionDroneSlot_Request> {
@@ -122,10 +63,6 @@ class PurchaseExpeditionDroneSlot_Dispatcher : public NetworkCommand<PurchaseExp
   void CommandCallBack(const Ptr<PurchaseExpeditionDroneSlot_Response>& response) override;
 };
 
-// The player knows what expeditions are.
-class SetHasSeenEdInfo_Response : public Command_Response_Results {};
-class SetHasSeenEdInfo_Request : public SfcRequestFor<SetHasSeenEdInfo_Response> {};
-
 class SetHasSeenEdInfo_Dispatcher : public NetworkCommand<SetHasSeenEdInfo_Request> {
  public:
   explicit SetHasSeenEdInfo_Dispatcher(const CommandServices& services)
@@ -133,20 +70,6 @@ class SetHasSeenEdInfo_Dispatcher : public NetworkCommand<SetHasSeenEdInfo_Reque
 
  protected:
   void CommandCallBack(const Ptr<SetHasSeenEdInfo_Response>& response) override;
-};
-
-// What the server counts for a live event, after it has begun or ended. A success raises
-// EventDelegate::EventInExpeditionDroneSaveUpdatedEvent.
-class UpdateEventsInEdSave_Response : public Command_Response_Results {
- public:
-  using Counts = std::unordered_map<std::string, int64_t>;  // by event
-  void Describe(Fields& fields) override;
-  std::optional<Counts> SessionWithoutMercyReward, RolledMercyRewardThreshold;
-};
-class UpdateEventsInEdSave_Request : public SfcRequestFor<UpdateEventsInEdSave_Response> {
- public:
-  void Describe(Fields& fields) override;
-  std::string EventId;
 };
 
 class UpdateEventsInEdSave_Dispatcher : public NetworkCommand<UpdateEventsInEdSave_Request> {

@@ -1,8 +1,8 @@
 // Points out the nearest shop of a partner, while a live event has something there that is too far away to be seen: a
 // marker stands at the edge of what the player sees, in its direction. A tap tells where it is.
 #pragma once
+#include "commands/live_events/point_of_interest_event.h"
 #include "engine/rendering/mesh_renderer.h"
-#include "features/live_events/map/point_of_interest_event.h"
 #include "map/world/objects/map_object_controller_base.h"
 #include "map/world/places/partner_places.h"
 

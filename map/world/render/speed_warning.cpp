@@ -5,8 +5,8 @@
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/popups/popup_speed_warning.h"
 #include "map/world/radar_manager.h"
-#include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {

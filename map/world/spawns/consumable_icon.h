@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/animation/animator.h"
 #include "engine/interface/button.h"
-#include "features/rewards/previews/resource_preview_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

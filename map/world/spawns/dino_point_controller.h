@@ -11,8 +11,8 @@
 #include "engine/scene/component.h"
 #include "engine/tasks/task.h"
 #include "map/geo/orv_lat_lng.h"
+#include "map/geo/spawn_cycle.h"
 #include "map/world/places/playable_location_wrapper.h"
-#include "map/world/spawns/spawn_cycle.h"
 
 namespace Zal {
 

@@ -1,8 +1,8 @@
 // A player enters a tournament, fights in it, and is paid once it is over; and he finds his way into a brawl.
 #include "battle/commands/cheat_commands.h"
+#include "commands/tournaments/tournament_save.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "features/tournaments/tournament_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include "commands/player/type_amount.h"
 #include "commands/rewards/reward.h"
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

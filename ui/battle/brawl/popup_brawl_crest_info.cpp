@@ -1,10 +1,11 @@
 #include "ui/battle/brawl/popup_brawl_crest_info.h"
 
+#include "commands/battle/brawl_coins.h"
 #include "core/util/localize.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "features/live_events/brawl_event_manager.h"
 #include "features/live_events/glimra_event_extensions.h"
+#include "features/live_events/live_events.h"
 #include "session/player/resource_manager.h"
 
 namespace Zal {

@@ -4,7 +4,7 @@
 #include "commands/battle/match_messages.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -2,7 +2,7 @@
 // tells of the players, also after the battle.
 #pragma once
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "battle/units/unit.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

@@ -1,8 +1,8 @@
 // Tells that a feature begins or ends, with a picture, the time that is left, and a button that leads there. When
 // the time is over, the popup closes by itself. Its end is told as EventDelegate::StartEndPopupClosedEvent.
 #pragma once
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

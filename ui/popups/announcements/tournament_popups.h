@@ -1,7 +1,7 @@
 // What players are told when they enter a tournament, and when a season begins anew.
 #pragma once
-#include "features/rewards/previews/preview_image_loader.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 

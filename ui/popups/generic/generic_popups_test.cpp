@@ -2,7 +2,6 @@
 #include "core/prefs/local_data_manager.h"
 #include "engine/interface/toggle.h"
 #include "events/shell_events.h"
-#include "map/world/radar_manager.h"
 #include "store/subscription_manager.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_basic.h"
@@ -14,7 +13,6 @@
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_raid_warning.h"
 #include "ui/popups/generic/popup_restore.h"
-#include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/generic/store_popups.h"
@@ -129,18 +127,6 @@ TEST_F(GenericPopupsTest, NobodyLeavesALobbyTransfer) {
   _popups.Show(PopupLobbyTransfer::POPUP_ID);
   Engine::PressBackButton();
   EXPECT_TRUE(_popups.IsPopupOpen());
-}
-
-TEST_F(GenericPopupsTest, TheSpeedWarningGoesWithTheMap) {
-  RadarManager& map = Engine::Instantiate(Engine::Template<RadarManager>());
-  _parameters->addParam(PopupSpeedWarning::callbackId, Logs("passenger"));
-  _popups.Show(PopupSpeedWarning::POPUP_ID, _parameters);
-  Tap("_passengerButton");
-  EXPECT_EQ(_log, "passenger ");
-  _popups.Show(PopupSpeedWarning::POPUP_ID, _parameters);
-  map.Owner().SetActive(false);
-  _world.Step();
-  EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
 TEST_F(GenericPopupsTest, ARestoreAlwaysComesToAnEnd) {

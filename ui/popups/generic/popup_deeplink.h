@@ -2,10 +2,10 @@
 // everything else, and usable whatever blocks the game meanwhile. When he goes on, EventDelegate::DeeplinkProceed
 // tells.
 #pragma once
-#include "features/rewards/previews/resource_preview_loader.h"
 #include "net/webservices/reward_response.h"
 #include "ui/popups/popup.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
 

@@ -13,7 +13,6 @@
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_raid_warning.h"
 #include "ui/popups/generic/popup_restore.h"
-#include "ui/popups/generic/popup_speed_warning.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/popups/generic/popup_web_link.h"
@@ -39,7 +38,6 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupPermissions>(world);
   DefinePopup<PopupRaidWarning>(world);
   DefinePopup<PopupRestore>(world);
-  DefinePopup<PopupSpeedWarning>(world);
   DefinePopup<PopupStoreError>(world);
   DefinePopup<PopupTutorial>(world);
   DefinePopup<PopupTwoActionWithBack>(world);

@@ -1,0 +1,80 @@
+#include "battle/model/game_mode_settings.h"
+
+#include <algorithm>
+
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
+  return std::ranges::find(modes, mode) != modes.end();
+}
+
+}  // namespace
+
+void GameModeSettings::Reset() {
+  const Mode previous = GameMode;
+  const PreviousFailedState failure = PreviousMatchFailed;
+  *this = GameModeSettings();
+  PreviousGameMode = previous;
+  PreviousMatchFailed = failure;
+}
+
+GameModeSettings::Mode GameModeSettings::GameModeFromString(std::string_view token) {
+  if (token == "brawl") return Mode::Brawl;
+  for (int32_t number = 1; number <= static_cast<int32_t>(Mode::IOT_BOSS_BATTLE); ++number) {
+    const Mode mode{number};
+    if (mode != Mode::Brawl && GameModeToString(mode) == token) return mode;
+  }
+  return Mode::Undefined;
+}
+
+std::string_view GameModeSettings::BattleTimerModeToString() const {
+  return BattleTimerMode == BattleTimeMode::Increamental ? "itm" : "dtm";
+}
+
+GameModeSettings::BattleTimeMode GameModeSettings::BattleTimerModeFromString(std::string_view token) {
+  return token == "itm" ? BattleTimeMode::Increamental : BattleTimeMode::Decremental;
+}
+
+bool GameModeSettings::IsTeamMode() const { return IsBossMode() || GameMode == Mode::Brawl; }
+
+bool GameModeSettings::IsBossMode() const {
+  return IsOneOf(GameMode, {Mode::Raid, Mode::TourRaid, Mode::IOT_BOSS_BATTLE});
+}
+
+bool GameModeSettings::IsGameModePvP() const {
+  return IsOneOf(GameMode, {Mode::Pvp_Legacy, Mode::Tournament, Mode::Seasonal, Mode::FriendlyChallenge});
+}
+
+bool GameModeSettings::IsGameModeWithEmote() const {
+  return !IsReplay && (IsGameModePvP() || GameMode == Mode::Raid || GameMode == Mode::Brawl);
+}
+
+bool GameModeSettings::IsKillThreeUnitMode() const {
+  return !IsOneOf(GameMode, {Mode::PvEChallenge, Mode::Campaign});
+}
+
+bool GameModeSettings::WaitingForOpponent() const {
+  return !IsOneOf(GameMode,
+                  {Mode::Undefined, Mode::Battle_Tuto, Mode::PvEChallenge, Mode::Campaign, Mode::Tour});
+}
+
+bool GameModeSettings::IsShowFaceOff(const std::vector<Ptr<MatchAccount>>& matchAccounts) const {
+  return DataManager::Instance().GetIsShowFaceOff(GameMode) || IsShowEliteArenaFaceOff(matchAccounts);
+}
+
+bool GameModeSettings::IsShowEliteArenaFaceOff(const std::vector<Ptr<MatchAccount>>& matchAccounts) const {
+  DataManager& data = DataManager::Instance();
+  if (GameMode != Mode::Seasonal || !data.GetIsShowEliteArenaFaceOff(GameMode)) return false;
+  if (!RunningGame::Current().IsSubscribedToEliteArena()) return false;
+  return std::ranges::all_of(matchAccounts, [&](const auto& account) {
+    return account->IsHuman() &&
+           data.MeetsEliteArenaRequirements(account->Trophies, account->CurrentPvpSeasonalRank);
+  });
+}
+
+}  // namespace Zal

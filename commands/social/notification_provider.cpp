@@ -1,0 +1,37 @@
+#include "commands/social/notification_provider.h"
+
+namespace Zal {
+
+namespace {
+
+const SfcServerMessage<SocialNotification> NOTIFICATION(SocialNotification::ID);
+
+std::string TextOf(const Orvex::JsonValue& json, const char* name) {
+  const Orvex::JsonValue* const value = json.Find(name);
+  return value ? value->ToText() : "";
+}
+
+}  // namespace
+
+void NotificationProvider::OnMessageReceived(const std::string& notification) const {
+  const auto json = Orvex::JsonValue::Parse(notification);
+  const auto channel = _channels.find({TextOf(json, "feature"), TextOf(json, "action")});
+  if (channel != _channels.end()) channel->second->Take(json);
+}
+
+void SocialNotification::Describe(Fields& fields) {
+  fields("data", Data);
+  SfcServerEvent::Describe(fields);
+}
+
+SocialNotification SocialNotification::Of(Engine::Object& message, const char* feature, const char* action) {
+  Orvex::JsonValue json = Orvex::JsonMapper().WriteObject(message);
+  auto& members = *json.As<Orvex::JsonValue::Object>();
+  members["feature"] = feature;
+  members["action"] = action;
+  SocialNotification notification;
+  notification.Data = json.ToJson();
+  return notification;
+}
+
+}  // namespace Zal

@@ -1,0 +1,22 @@
+// Shows the picture of a resource or a reward on its image:
+//
+//   fields("_icon", _icon);                        // a Ref<ResourcePreviewLoader>
+//   _icon->LoadResourcePreviewImage(*resource);
+#pragma once
+#include "ui/widgets/previews/preview_image_loader.h"
+
+namespace Zal {
+
+class ResourcePreviewLoader : public PreviewImageLoader {
+ public:
+  void LoadResourcePreviewImage(const ResourceTypeData& resource, IconStyle style = IconStyle::Card);
+};
+
+class RewardPreviewLoader : public ResourcePreviewLoader {
+ public:
+  // A list shows its first reward.
+  void LoadRewardPreviewImage(const Engine::Ptr<RewardData>& reward, IconStyle style = IconStyle::Card);
+  void ShowCollectible(const CollectibleTypeData& collectible, IconStyle style = IconStyle::Card);
+};
+
+}  // namespace Zal
