@@ -2,18 +2,29 @@
 
 #include "analytics/hub/analytics_manager.h"
 #include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/command_analytics.h"
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/hub/logical_context.h"
+#include "analytics/hub/performance_trace.h"
 #include "analytics/hub/properties.h"
 #include "analytics/hub/recorded_analytics.h"
+#include "analytics/hub/recorded_traces.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
 #include "commands/framework/tracking_data.h"
 #include "commands/player/player_status.h"
 #include "data/framework/memory_data.h"
 #include "data/records/map/location_zone.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/tokens.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "events/session_events.h"
 #include "net/protocol/sfc_serializer.h"
+#include "session/player/game_answers.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 
 namespace Zal {
 namespace {
@@ -24,6 +35,9 @@ using OrvexNet::SessionValue;
 using testing::ElementsAre;
 using testing::IsSupersetOf;
 using testing::Pair;
+
+struct Greet_Request : SfcRequestFor<Command_Response_Results> {};
+const SfcCommand<Greet_Request> GREET("t.greet");
 
 class AnalyticsHubTest : public testing::Test {
  protected:
@@ -133,6 +147,79 @@ TEST_F(AnalyticsHubTest, AServiceHearsWhatIsMeantForItsKind) {
   EXPECT_THAT(_reported->Events(), ElementsAre("c", "d")) << "also when another service fails";
   EXPECT_TRUE(manager.GetAnalyticsService(ServiceKind::AV2));
   EXPECT_FALSE(manager.GetAnalyticsService(ServiceKind::ALL));
+}
+
+TEST_F(AnalyticsHubTest, EachCommandIsTimed) {
+  const RecordedTraces traces;
+  const auto server = New<FakeGameServer>();
+  DefineCommand<Greet_Request>(_world);
+  const CommandServices services{
+      .GameServer = server, .GetServerTime = [] { return int64_t(0); }, .Observer = New<CommandAnalytics>()};
+  const auto manager = _world.Get<InterfaceManagers>().Make[0](services);
+
+  const auto asked = Ask(Greet_Request());
+  EXPECT_THAT(traces.Ended(), ElementsAre());
+  const auto answer = New<Command_Response_Results>();
+  answer->Ok = true, answer->Result = CommandResults::OK;
+  answer->Log = New<ToTrackData>();
+  answer->Log->evt = {New<LogEventData>()};
+  answer->Log->evt[0]->evt = New<TrackingEvent>();
+  answer->Log->evt[0]->evt->Name = "greeted";
+  server->Answer(answer);
+  EXPECT_TRUE(asked.IsDone());
+  EXPECT_THAT(traces.Ended(), ElementsAre("SfcRequest.Call.t.greet critical=False"));
+  EXPECT_THAT(_reported->Events(), ElementsAre("greeted"));
+}
+
+TEST_F(AnalyticsHubTest, ATraceEndsOnce) {
+  PerformanceTrace::Start("MAP", "early");
+  PerformanceTrace::Stop("early");
+  const RecordedTraces traces;
+  PerformanceTrace::Start("MAP", "a", {{"number", "1"}});
+  PerformanceTrace::Start("MAP", "a", {{"number", "2"}});
+  PerformanceTrace::Stop("a", PerformanceTrace::Player());
+  PerformanceTrace::Stop("a");
+  PerformanceTrace::Start("MAP", "b");
+  PerformanceTrace::Cancel("b");
+  EXPECT_THAT(traces.Ended(), ElementsAre("a number=1", "a number=2 level=1 in_ftue=True", "b cancelled"));
+}
+
+TEST_F(AnalyticsHubTest, ThePlatformHearsOfGrownUpsOnceTheyPlay) {
+  const auto& platform = _world.Get<Engine::PlatformAnalytics>();
+  const auto told = [&platform] {
+    std::string text;
+    for (const auto& event : platform.Events()) text += event.Name + " ";
+    return text;
+  };
+  _world.AddObject("Analytics").Add<FirebaseAnalyticsManager>();
+  FirebaseAnalyticsManager::SetUserProperty("is_banned", "true");
+  EventDelegate::FireUserLoggedIn(true);
+  FirebaseAnalyticsManager::LogEvent("early");
+  EventDelegate::FireUserConnected();
+  EXPECT_EQ(told(), "bootstrap_completed ");
+  EXPECT_THAT(platform.UserProperties(), ElementsAre(Pair("is_banned", "true"))) << "the first one counts";
+
+  const auto total = [](SorvelResourceType type, int64_t amount) {
+    TypeAmount total;
+    total.ResourceType = static_cast<int64_t>(type), total.ResourceAmount = amount;
+    return total;
+  };
+  using enum SorvelResourceType;
+  ResourceManager& resources = ResourceManager::Instance();
+  resources.SetCurrencies({total(Softcash, 100), total(Hardcash, 50)});
+  EXPECT_EQ(platform.Events().size(), 1u) << "what he has already is no gain";
+  resources.SetCurrencies({total(Softcash, 130), total(Hardcash, 20)});
+  ASSERT_EQ(platform.Events().size(), 2u);
+  EXPECT_EQ(std::get<int64_t>(platform.Events().back().Values[1].second), 30);
+  FirebaseAnalyticsManager::TrackHardCashSpent({total(Hardcash, 20)}, "nothing");
+  FirebaseAnalyticsManager::TrackHardCashSpent({total(Hardcash, 5)}, "ticket");
+  EXPECT_EQ(told(), "bootstrap_completed earn_virtual_currency spend_virtual_currency ");
+
+  Answer<&RunningGame::IsChild>([] { return true; });
+  FirebaseAnalyticsManager::Initialize();
+  Answer<&RunningGame::IsChild>(nullptr);
+  FirebaseAnalyticsManager::TrackSelectContent("geolocation", "Event_Drone");
+  EXPECT_EQ(platform.Events().size(), 3u);
 }
 
 TEST(AnalyticsPropertiesTest, ValuesAreWordedTheSameEverywhere) {

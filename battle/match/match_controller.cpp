@@ -1,5 +1,6 @@
 #include "battle/match/match_controller.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "battle/match/battle_asset_factory.h"
 #include "battle/match/match_loader.h"
 #include "battle/match/match_phases.h"
@@ -106,7 +107,10 @@ void MatchController::ListenToPlayers() {
 
 void MatchController::LoadBattle() {
   if (!_loader) _loader = std::make_unique<MatchLoader>();
-  if (!_isRejoining) EventDelegate::FirePrepareBattleLoadingEvent();
+  if (!_isRejoining) {
+    EventDelegate::FirePrepareBattleLoadingEvent();
+    FirebaseAnalyticsManager::TrackSelectContent("battle", std::string(GameModeToString(Settings.GameMode)));
+  }
   LoadingScreenManager::Instance().ShowLoadingScreen(_isRejoining ? GameState::None : GameState::Battle);
   _loader->LoadBattleScene(Settings.BattleArenaName, Settings.BattleStaticArenaName);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "analytics/hub/logical_context.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/unit_descriptor.h"
 #include "battle/scene/arena_scene.h"
@@ -14,6 +15,7 @@
 #include "events/game_state_events.h"
 #include "map/world/gps/gps_component.h"
 #include "session/login/reliable_direct_messages.h"
+#include "session/states/state_trace.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
@@ -91,7 +93,11 @@ void Battle_State::OnEnter() {
 void Battle_State::LoadArena(Engine::LoadMode mode) {
   _owner.SceneController().LoadSceneAsync(_sceneName, mode, [this](bool success, const std::string& name) {
     Engine::Scenes& scenes = _owner.GetWorld().Scenes;
-    if (Engine::Scene* arena = success ? scenes.Find(name) : nullptr) scenes.SetActive(*arena);
+    Engine::Scene* const arena = success ? scenes.Find(name) : nullptr;
+    if (!arena) return;
+    scenes.SetActive(*arena);
+    LogicalContext::AddTo(arena->AddRoot("LogicalContext"), "Battle");
+    StateTrace::Stop(GameState::Battle);
   });
 }
 

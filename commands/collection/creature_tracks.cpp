@@ -1,5 +1,7 @@
 #include "commands/collection/creature_tracks.h"
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/creature_properties.h"
 #include "core/logging/log_wrapper.h"
 #include "events/creature_sheet_events.h"
 #include "events/player_events.h"
@@ -94,10 +96,12 @@ void PurchasePrestigeLevel_Dispatcher::CommandCallBack(const Ptr<PurchasePrestig
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
     return EventDelegate::FirePurchaseLevelFailed();
   }
-  if (const auto creature = PlayerSave::Instance().GetOwnedCreature(response->CreatureUniqueId)) {
-    creature->CreaturePrestigeLevel = response->TargetPrestigeLevel;
-  }
+  const auto creature = PlayerSave::Instance().GetOwnedCreature(response->CreatureUniqueId);
+  Properties report = PropertiesOfCreature(response->CreatureUniqueId);
+  report["dna_before_level_up"] = creature ? creature->Dna : int64_t(0);
+  if (creature) creature->CreaturePrestigeLevel = response->TargetPrestigeLevel;
   TakeOver(response->ModifiedResources);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::PrestigeLevelUp, report);
   EventDelegate::FirePrestigeLevelPurchased(response->CreatureUniqueId, response->TargetPrestigeLevel);
 }
 

@@ -1,5 +1,7 @@
 #include "commands/collection/stat_points.h"
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/creature_properties.h"
 #include "core/logging/log_wrapper.h"
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
@@ -33,6 +35,14 @@ void TakeOver(const std::vector<TypeAmount>& totals) {
   if (!totals.empty()) ResourceManager::Instance().SetCurrencies(totals);
 }
 
+// Before the change, of which analytics is told.
+Properties ReportOf(const std::string& creatureId) {
+  const auto creature = PlayerSave::Instance().GetOwnedCreature(creatureId);
+  Properties report = PropertiesOfCreature(creatureId);
+  report["omega_initial_stats"] = creature ? ToProperties(creature->Attributes) : Properties();
+  return report;
+}
+
 }  // namespace
 
 // --- Raising stats
@@ -60,11 +70,13 @@ void SetCreatureStatsLevel_Dispatcher::Fill(SetCreatureStatsLevel_Request& reque
 
 void SetCreatureStatsLevel_Dispatcher::CommandCallBack(const Ptr<SetCreatureStatsLevel_Response>& response) {
   if (HasSucceeded(response)) {
+    const Properties report = ReportOf(response->CreatureUniqueId);
     if (const auto creature = PlayerSave::Instance().GetOwnedCreature(response->CreatureUniqueId)) {
       creature->UnassignedPoints = response->UnassignedPoints;
       creature->Attributes = response->Attributes;
     }
     TakeOver(response->ModifiedResources);
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::OmegaStatsChange, report);
   } else {
     LogRefusal(AnswerOrFailure(response)->Result, "set stat level");
   }
@@ -96,12 +108,14 @@ void ResetCreatureStatsLevels_Dispatcher::Fill(ResetCreatureStatsLevels_Request&
 void ResetCreatureStatsLevels_Dispatcher::CommandCallBack(
     const Ptr<ResetCreatureStatsLevels_Response>& response) {
   if (HasSucceeded(response)) {
+    const Properties report = ReportOf(response->CreatureUniqueId);
     if (const auto creature = PlayerSave::Instance().GetOwnedCreature(response->CreatureUniqueId)) {
       creature->UnassignedPoints = response->UnassignedPoints;
       creature->AutoAssignEnabled = response->AutoAssignEnabled;
       creature->Attributes.Clear();
     }
     TakeOver(response->ModifiedResources);
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::OmegaResetStats, report);
   } else {
     LogRefusal(AnswerOrFailure(response)->Result, "reset");
   }

@@ -1,5 +1,6 @@
 #include "commands/map/creature_tracker.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
@@ -90,6 +91,7 @@ void PurchaseTrackerSlot_Dispatcher::CommandCallBack(const Ptr<PurchaseTrackerSl
   if (TakeOver(response)) {
     EventDelegate::FirePurchaseCreatureTrackerSlot(response);
     if (!response->NewResourcesValues.empty()) {
+      FirebaseAnalyticsManager::TrackHardCashSpent(response->NewResourcesValues, "creature_tracker_slot");
       ResourceManager::Instance().SetCurrencies(response->NewResourcesValues);
       EventDelegate::OnResourceTransformationDone();
     }

@@ -1,5 +1,6 @@
 #include "creatures/sheet/character_sheet_state.h"
 
+#include "analytics/hub/logical_context.h"
 #include "base/values/text.h"
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
@@ -19,6 +20,7 @@
 #include "events/shell_events.h"
 #include "session/main_menu_scene.h"
 #include "session/states/memory_release.h"
+#include "session/states/state_trace.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
@@ -114,6 +116,10 @@ void CharacterSheet_State::LoadSound(const char* kind, const SoundLink& link) {
 
 void CharacterSheet_State::OnPartLoaded() {
   if (--_partsToLoad > 0) return;
+  if (const Engine::Scene* const sheet = _owner.GetWorld().Scenes.Find(_sceneName); !sheet->Roots().empty()) {
+    LogicalContext::AddTo(*sheet->Roots().front(), "CharacterSheet");
+  }
+  StateTrace::Stop(GameState::CharacterSheet);
   Logger.LogDebug("Scenes and sounds loaded");
   EventDelegate::FireSetAudioEvents(_sfxParams);
   CharacterSheetModel::Instance().SetData(_creatureData);

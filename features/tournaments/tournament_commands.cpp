@@ -1,5 +1,6 @@
 #include "features/tournaments/tournament_commands.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/rewards/reward_factory.h"
 #include "core/logging/log_wrapper.h"
 #include "events/battle_tab_events.h"
@@ -54,8 +55,10 @@ void SubscribeToTournament_Dispatcher::CommandCallBack(const Ptr<SubscribeToTour
     return EventDelegate::FireTournamentSubscribed(nullptr, 0, 0);
   }
   TakeOver(response->Save);
-  if (!response->ModifiedResources.empty())
+  if (!response->ModifiedResources.empty()) {
+    FirebaseAnalyticsManager::TrackHardCashSpent(response->ModifiedResources, "enter_tournament");
     ResourceManager::Instance().SetCurrencies(response->ModifiedResources);
+  }
   const auto tournament = TournamentEventManager::Instance().GetTournament(response->SubscribedTournamentId);
   if (tournament) {
     PlayerSave::Instance().Get<TournamentSave>().SetPlayerScore(tournament->TrackingId, response->NewScore);

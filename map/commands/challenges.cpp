@@ -1,5 +1,6 @@
 #include "map/commands/challenges.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "events/challenge_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
@@ -18,9 +19,10 @@ void FillPayment(Request& request, const Parameters& arguments) {
   request.EventTrackingId = arguments.getParam<std::string>(Keys::EVENT_TRACKING_ID);
 }
 
-void TakeOver(const Ptr<BuyChallenge_Response>& response) {
+void TakeOver(const Ptr<BuyChallenge_Response>& response, const char* whatWasPaid) {
   if (!HasSucceeded(response)) return;
   if (!response->NewResourcesValues.empty()) {
+    FirebaseAnalyticsManager::TrackHardCashSpent(response->NewResourcesValues, whatWasPaid);
     ResourceManager::Instance().SetCurrencies(response->NewResourcesValues);
     EventDelegate::OnResourceTransformationDone();
   }
@@ -38,7 +40,7 @@ void BuyEnterChallenge_Dispatcher::Fill(BuyEnterChallenge_Request& request) {
 }
 
 void BuyEnterChallenge_Dispatcher::CommandCallBack(const Ptr<BuyEnterChallenge_Response>& response) {
-  TakeOver(response);
+  TakeOver(response, "enter_pvechallenge");
   EventDelegate::FireChallengeEntryBought(response);
 }
 
@@ -50,7 +52,7 @@ void BuyContinueChallenge_Dispatcher::Fill(BuyContinueChallenge_Request& request
 }
 
 void BuyContinueChallenge_Dispatcher::CommandCallBack(const Ptr<BuyContinueChallenge_Response>& response) {
-  TakeOver(response);
+  TakeOver(response, "retry_pvechallenge");
   EventDelegate::FireContinueBought(response);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "base/values/numbers.h"
 #include "base/values/time.h"
 #include "commands/map/creature_tracker.h"
@@ -14,11 +15,15 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/device/device.h"
 #include "events/drone_events.h"
 #include "events/execute_command_async.h"
 #include "events/game_state_events.h"
+#include "features/live_events/glimra_event_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_records.h"
+#include "map/world/spawns/continental_creatures_manager.h"
+#include "map/world/spawns/pheromone_manager.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -36,19 +41,32 @@ constexpr int32_t UNLIMITED = 100'000;
 
 // --- What is recorded of a game
 
+// It may have ended while the creature was on the map.
+bool IsOfRunningEvent(const DroneLaunch& launch) {
+  return !launch.EventTrackingId.empty() && GlimraEventManager::IsValid() &&
+         std::ranges::any_of(GlimraEventManager::Instance().GetActiveEvents(),
+                             [&](const auto& event) { return event->TrackingId == launch.EventTrackingId; });
+}
+
 void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.StartDistance = launch.Distance;
   record.PlayerStartLat = launch.PlayerLatitude;
   record.PlayerStartLng = launch.PlayerLongitude;
-  record.PlayerEndLat = launch.PlayerLatitude;
-  record.PlayerEndLong = launch.PlayerLongitude;
+  // Players walk on while they play.
+  const Engine::LocationFix& here = Engine::World::Current().Get<Engine::Device>().Location.LastFix();
+  record.PlayerEndLat = here.Latitude;
+  record.PlayerEndLong = here.Longitude;
+  record.DistanceState = launch.DistanceState;
   record.TerrainType = launch.Spawn->CurrentSpawnType;
   record.Prominence = launch.Spawn->OriginalEntry.Prominence;
   record.DroneContext = DroneEndEventParameters::MAP_CONTEXT;
   record.EventTrackingId = launch.EventTrackingId;
-  record.DroneType = launch.Spawn->Source == SpawnSource::Pheromone ? "scent capsule"
-                     : launch.EventTrackingId.empty()               ? "regular"
-                                                                    : "event";
+  record.DroneType = IsOfRunningEvent(launch) ? "event" : "regular";
+  if (launch.Spawn->Source == SpawnSource::Pheromone) {
+    record.DroneType = "scent capsule";
+    record.PheromoneId = PheromoneManager::ActiveTrackingId();
+    record.PheromoneName = PheromoneManager::ActiveName();
+  }
   record.LimitHuntCap = launch.EventLimit;
   const auto& played = PlayerSave::Instance().DroneSessionLimitPerEvent;
   const auto count = played.find(launch.EventTrackingId);
@@ -65,6 +83,8 @@ void DescribeSpecies(DroneEndEventParameters& record, const DroneLaunch& launch)
   const auto& slots = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
   record.IsTrackedCreature =
       std::ranges::count(slots, launch.Spawn->DinoGuid, &CreatureTrackerSlot::TrackedCreature) > 0;
+  const auto continents = ContinentalCreaturesManager::GetContinentSettings();
+  record.IsContinentalCreature = continents && continents->IsContinentalCreature(launch.Species);
   record.IsFirstTimeDino = !PlayerSave::Instance().IsCreatureDiscovered(species);
 }
 
@@ -194,6 +214,8 @@ void DroneGameController::RecordEnd() const {
   // One that is still in flight counts as a miss.
   record->DartMissCount = Drone().GetDartsFired() - _hits.Others - _hits.Centre - _hits.Body;
   EventDelegate::FireDroneEndEvent(record);
+  if (record->DroneType == "event")
+    FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
 }
 
 // --- What the server is told

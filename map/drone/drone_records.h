@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/object.h"
+#include "map/world/objects/distance.h"
 
 namespace Zal {
 
@@ -24,10 +25,12 @@ class DroneEndEventParameters : public Engine::Object {
   double PlayerStartLng = 0, PlayerStartLat = 0, PlayerEndLong = 0, PlayerEndLat = 0;
   std::string TerrainType;
   int64_t Prominence = 0;
+  Distance::Value DistanceState = Distance::ShortRange;  // of the creature, when the drone set out
 
   // --- The creature
   std::string CreatureName, CreatureRarity, CreatureClass, CreatureType;
   bool IsFirstTimeDino = false, IsTrackedCreature = false;
+  bool IsContinentalCreature = false;  // it lives on the player's continent alone
 
   // --- How it went
   int32_t DnaCollected = 0;
@@ -41,6 +44,7 @@ class DroneEndEventParameters : public Engine::Object {
 
   // --- What it belonged to
   std::string DroneType, EventTrackingId, DroneContext;
+  std::string PheromoneId, PheromoneName;  // of the scent that drew the creature
   int32_t LimitHuntCap = 0, CurrentHuntAmount = 0;
 };
 

@@ -11,6 +11,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/core/ptr.h"
 #include "engine/tasks/task.h"
+#include "map/world/objects/distance.h"
 
 namespace Zal {
 
@@ -20,6 +21,7 @@ struct DroneLaunch : Engine::Object {
   int32_t NextSpawnCycleTime = 0;  // until when the place stays empty, in seconds since 1970
   int32_t BatteryPercent = 100;
   float Distance = 0;  // from the player, in metres
+  Zal::Distance::Value DistanceState = Zal::Distance::ShortRange;
   double PlayerLatitude = 0, PlayerLongitude = 0;
   std::string EventTrackingId;          // of a live event, which may allow only so many games
   int32_t EventLimit = 0;               // 0: any number

@@ -4,6 +4,7 @@
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_ui_controller.h"
 #include "map/drone/isle/isle_drone_ui_controller.h"
+#include "session/states/state_trace.h"
 
 namespace Zal {
 
@@ -12,7 +13,9 @@ void DroneStateBase::OnEnter() {
   CSceneController& scenes = _owner.SceneController();
   const auto whenHudIsThere = [this](bool hasHud, const std::string&) {
     // The player may be elsewhere by now.
-    if (hasHud && _owner.IsInCurrentState(Id())) TellThatItIsThere();
+    if (!hasHud || !_owner.IsInCurrentState(Id())) return;
+    StateTrace::Stop(Id());
+    TellThatItIsThere();
   };
   scenes.LoadSceneAsync(SceneName(), Engine::LoadMode::Single,
                         [this, &scenes, whenHudIsThere](bool success, const std::string&) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/hub/analytics_utilities.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
@@ -235,6 +236,8 @@ void PopupExpeditionDroneDetail::BringBack() {
   parameters->addParam(Keys::CREATURE_ID, _creatureId);
   parameters->addParam(Keys::SPEED_UP_CURRENCY, true);
   EventDelegate::FireRequestCollectExpeditionDroneEvent(parameters);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::ExpeditionDroneSpeedupByHardcash, {},
+                               ServiceKind::AV2);
 }
 
 // --- Slots

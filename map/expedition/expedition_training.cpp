@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "analytics/hub/analytics_utilities.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
@@ -164,13 +165,25 @@ Routine PlayStep(Ptr<FTUEStep> step, Overview overview) {
   if (const Ptr<FTUEStep> next = own->Afterwards.GetNoWarning()) co_await PlayStep(next, overview);
 }
 
+// How far players get.
+void Report(const char* timeline, size_t number, const std::string& name) {
+  AnalyticsUtilities::LogEvent(
+      &TrackingConfiguration::ExpeditionDroneFtue,
+      {{"step_timeline", timeline}, {"step_number", static_cast<int32_t>(number)}, {"step_name", name}},
+      ServiceKind::AV2);
+}
+
 Routine PlayAll(Overview overview) {
   const PlayingMark mark;
   const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  Report("Start", 1, "feature_info_popup");
+  size_t number = 1;
   for (const Ptr<TrackingStep>& step : rules->EdTrainingSteps) {
+    if (++number <= rules->EdTrainingSteps.size()) Report("Update", number, step->TrackingKey);
     const Ptr<FTUEStep> next = step->Step.Get();
     if (next) co_await PlayStep(next, overview);
   }
+  Report("End", number, rules->EdTrainingSteps.back()->TrackingKey);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "map/tracker/popup_creature_track_ed.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
@@ -140,6 +141,9 @@ bool PopupCreatureTrackEd::MaySelect(Tab tab) {
 
 void PopupCreatureTrackEd::OnSelected(Tab tab) {
   CreatureTrackerCache::SetTab(tab);
+  const char* const name = tab == Tab::ExpeditionDrone ? "expedition_drone" : "creature_tracker";
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::CreatureTrackerExpeditionDroneTabSelected,
+                               {{"selected_tracker_ed_tab", name}}, ServiceKind::AV2);
   if (tab == Tab::ExpeditionDrone) return TellAboutExpeditions();
   if (CreatureTrackerCache::HasFeatureBeenVisited()) return;
   CreatureTrackerCache::SetFeatureVisited();

@@ -1,5 +1,7 @@
 #include "session/login/login_manager.h"
 
+#include "analytics/hub/analytics_manager.h"
+#include "analytics/hub/command_analytics.h"
 #include "base/values/text.h"
 #include "commands/framework/message_queue.h"
 #include "core/util/localize.h"
@@ -8,6 +10,7 @@
 #include "events/command_events.h"
 #include "events/session_events.h"
 #include "net/protocol/network_behavior.h"
+#include "net/protocol/sfc_protocol_decorator.h"
 #include "net/runtime/cache_library.h"
 #include "net/runtime/language_information.h"
 #include "net/runtime/preferences.h"
@@ -46,6 +49,11 @@ void LoginManager::OnCreated() {
   GetWorld().Scenes.KeepAcrossScenes(Owner());
   _gameServer = OrvexNetWrapper::GetService<OrvexNet::IGameServer>();
   _authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
+  _listeners.Add(OrvexNetWrapper::GetService<OrvexNet::SfcProtocolDecorator>()->ResponseReceived,
+                 [](const OrvexNet::SfcProtocolResponseArgs& args) {
+                   AnalyticsManager::Instance().NetworkProfiler.AddData(args.Pending->TimeReceived -
+                                                                        args.Pending->TimeSent);
+                 });
   _onlineOptionCache = std::make_unique<OnlineOptionCache>();
   _recovery = std::make_unique<SessionRecovery>(*this);
   _credentialListener = New<CredentialListener>();
@@ -66,6 +74,7 @@ void LoginManager::InitializeNetworkInterfaces() {
   services.GetDataVersion = [] {
     return OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion().value_or(0);
   };
+  services.Observer = New<CommandAnalytics>();
   services.ReloadGame = [this] {
     Disconnect();
     EventDelegate::FireUserDisconnected();
@@ -242,6 +251,7 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
   // What the other account was sent may come again for this one.
   if (success && _authentication->HasAccountChanged()) AccountChanged.Raise();
   IsLoginInProgress = false;
+  if (success) AnalyticsManager::Instance().SetUserID(std::to_string(AccountId()));
   EventDelegate::FireUserLoggedIn(success);
   callback(success);
 }

@@ -1,5 +1,7 @@
 #include "session/login/orvex_net_wrapper.h"
 
+#include "analytics/hub/monitoring_listeners.h"
+#include "analytics/hub/performance_trace.h"
 #include "engine/scene/template.h"
 #include "engine/web/web_client.h"
 #include "events/session_events.h"
@@ -33,6 +35,12 @@ Ptr<Orvex::IServiceProvider> Provide(const Ptr<OrvexNet::ConfigurationOverrides>
   return Engine::New<Orvex::DelegatingServiceProviderOf<OrvexNet::ConfigurationOverrides>>(nullptr, settings);
 }
 
+// The game's own services within the framework.
+OrvexNet::FrameworkModule GameServices() {
+  return {{Orvex::Service<MonitoringListeners, OrvexNet::IFirebaseTraceFactory>()
+               .As<OrvexNet::IMonitoringConfiguration>()}};
+}
+
 }  // namespace
 
 bool OrvexNetWrapper::IsPlayerUnderage() {
@@ -56,9 +64,10 @@ Engine::Routine OrvexNetWrapper::StartFramework(OrvexNetWrapper* self) {
   self->_framework = OrvexNet::Initializer::Initialize(
       {OrvexNet::RuntimeServices(), OrvexNet::TransportServices(), OrvexNet::MonitoringServices(),
        OrvexNet::ProtocolServices(), OrvexNet::WebServices(), OrvexNet::AuthServices(),
-       OrvexNet::ServiceClients()},
+       OrvexNet::ServiceClients(), GameServices()},
       Provide(self->Settings));
   _state = State::INITIALIZED;
+  PerformanceTrace::Instance().ReportTo(GetService<OrvexNet::MonitoringService>());
   // The content network proves itself like all of the backend.
   const std::string authorities = GetService<OrvexNet::NetworkInformation>()->TrustedAuthoritiesFile;
   self->GetWorld().Set(
@@ -73,6 +82,7 @@ Engine::Routine OrvexNetWrapper::StartFramework(OrvexNetWrapper* self) {
 
 void OrvexNetWrapper::OnDestroyed() {
   _listeners.Clear();
+  PerformanceTrace::Instance().ReportTo(nullptr);
   _state = State::DESTROYED;
   if (const auto ending = std::exchange(_framework, nullptr)) ending->Dispose();
 }

@@ -1,5 +1,6 @@
 #include "session/login/popup_ban.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
@@ -20,6 +21,8 @@ void PopupBan::SetPopupParameters(const Parameters& parameters) {
   _end = GetWorld().Clock.UnscaledTime() +
          static_cast<double>(parameters.getParam<int64_t>(END_IN_TOTAL_SECONDS_KEY));
   RequireAnswer();
+  FirebaseAnalyticsManager::Initialize();
+  FirebaseAnalyticsManager::SetUserProperty("is_banned", "true");
 }
 
 void PopupBan::OnFrame() {

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/performance_trace.h"
+#include "analytics/hub/properties.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "engine/core/log.h"
@@ -9,9 +12,11 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
+#include "net/auth/credential_manager.h"
 #include "net/protocol/sfc_limiter.h"
 #include "net/runtime/framework.h"
 #include "session/login/failure_chain.h"
+#include "session/login/orvex_net_wrapper.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {
@@ -28,6 +33,20 @@ int32_t BootstrapCount = 0;
 
 // Analytics has always known the modules by names that end so.
 std::string AnalyticsName(const std::string& module) { return module + "`1"; }
+
+// --- Monitoring hears how long a run and each of its modules took
+constexpr const char* RUN_TRACE = "Bootstrap";
+
+void StartTrace(const std::string& name, const std::string& type,
+                PerformanceTrace::Attributes attributes = {}) {
+  std::optional<std::string> method;
+  if (OrvexNetWrapper::IsUsable()) {
+    method = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetPrimaryMethod();
+  }
+  attributes.emplace_back("type", type);
+  attributes.emplace_back("method_at_start", method.value_or("n/a"));
+  PerformanceTrace::Start("UserBootstrap", name, attributes);
+}
 
 // The backend can switch off the look at the modules' dependencies, should one keep players from starting.
 bool ChecksDependencies() {
@@ -76,6 +95,7 @@ void UserBootstrap::Start(std::string reason, BootstrapDoneHandler done) {
   properties["status"] = std::string("Start");
   EventDelegate::FireBootstrapStartEvent(properties);
   LogBootstrapStepsEvent("bootstrap_start", "na");
+  StartTrace(RUN_TRACE, _type);
   EventDelegate::FireBootstrapStepStartedEvent(static_cast<int32_t>(_stateInfos.size()));
   CheckOrder();
   ActivateNextEligible(0);
@@ -108,11 +128,14 @@ void UserBootstrap::Destroy() {
   if (Processing()) _state = UserBootstrapState::Failed;
   // What they wait for belongs to the next run.
   for (const StateInfo& info : _stateInfos) info.Module->Abandon();
+  if (const auto& current = _stateMachine.CurrentState()) PerformanceTrace::Cancel(current->Name());
+  PerformanceTrace::Stop(RUN_TRACE, PerformanceTrace::Player());
   _stateMachine.Reset();
 }
 
 void UserBootstrap::End(UserBootstrapState state, const Ptr<IBootstrapError>& error) {
   _state = state;
+  PerformanceTrace::Stop(RUN_TRACE, PerformanceTrace::Player());
   BootstrapResult result{error};
   for (const auto& module : _completed) module->SetBootstrapResult(result);
   if (_done) _done(result);
@@ -179,6 +202,10 @@ void UserBootstrap::Activate(StateInfo& info) {
   info.Time.Start();
   info.Status = UserBootstrapState::InProgress;
   EventDelegate::FireBootstrapStepActivatedEvent(index);
+  const auto& previous = _stateMachine.CurrentState();
+  StartTrace(
+      module->Name(), _type,
+      {{"from_state", previous ? previous->Name() : "NullOrEmpty"}, {"jumped", Orvex::ToText(_stateJumped)}});
   module->Logger.LogDebug("Enter");
   module->Attempt([&] { _stateMachine.SetState(module->Name(), nullptr); });
 }
@@ -189,6 +216,7 @@ void UserBootstrap::StateCompleted(const BaseStateBootstrapModule& module) {
     return;
   }
   StateInfo& info = *Find(module.Name());
+  PerformanceTrace::Stop(module.Name(), PerformanceTrace::Player());
   EventDelegate::FireBootstrapStateCompletedEvent(StepProperties(info));
   LoggerPerformance.LogInfo(Orvex::Format("{0} took {1} ms", module.Name(), info.Time.Milliseconds()));
   _completed.push_back(info.Module);
@@ -204,6 +232,7 @@ void UserBootstrap::StateCompleted(const BaseStateBootstrapModule& module) {
 
 void UserBootstrap::StateFailed(const BaseStateBootstrapModule& module, const Ptr<IBootstrapError>& error) {
   ReportError(*Find(module.Name()), error);
+  PerformanceTrace::Cancel(module.Name());
   if (!Processing()) {
     Logger.LogWarning(module.Name() + " failed after the start-up had ended.");
     return;
@@ -222,6 +251,7 @@ void UserBootstrap::JumpToState(const std::string& name, BaseStateBootstrapModul
     return;
   }
   _stateJumped = true;
+  PerformanceTrace::Stop(from.Name(), PerformanceTrace::Player());
   // Before the target begins: it may end at once, and with it the run.
   for (StateInfo* passed = Find(from.Name()); passed < target; passed++) {
     passed->Status = UserBootstrapState::Completed;
@@ -276,6 +306,15 @@ void UserBootstrap::LogBootstrapStepsEvent(const std::string& step, const std::s
   if (!onlineOptionsVersion.empty()) _latestStep.OnlineOptionsVersion = onlineOptionsVersion;
   _latestStep.SecondsSinceStart = static_cast<int32_t>(Orvex::RoundHalfToEven(_time.Milliseconds() / 1000.0));
   StepLogged.Raise(_latestStep);
+  const auto& isDownloaded = _latestStep.OnlineOptionsDownloaded;
+  const std::string& version = _latestStep.OnlineOptionsVersion;
+  AnalyticsUtilities::LogEvent(
+      &TrackingConfiguration::BootstrapSteps,
+      {{"bootstrap_step", step},
+       {"bootstrap_step_result", result},
+       {"online_options_downloaded", isDownloaded ? std::any(*isDownloaded) : std::any(NOT_AVAILABLE)},
+       {"online_options_revision", version.empty() ? NOT_AVAILABLE : version},
+       {"duration", _latestStep.SecondsSinceStart}});
 }
 
 }  // namespace Zal

@@ -1,7 +1,8 @@
 #include "session/startup/user_bootstrap.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "analytics/hub/recorded_traces.h"
 #include "engine/scene/world.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/session_events.h"
@@ -10,6 +11,10 @@
 
 namespace Zal {
 namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::StartsWith;
 
 std::string Steps;  // a letter for each module that begins
 
@@ -83,6 +88,7 @@ TEST_F(UserBootstrapTest, ModulesRunOneAfterTheOther) {
       [&](const EventDelegate::Properties& properties) { completed.push_back(properties); });
   bool isConnected = false;
   EventDelegate::UserConnected.Add([&] { isConnected = true; });
+  const RecordedTraces traces;
 
   Start();
   EXPECT_EQ(Steps, "fw");
@@ -99,6 +105,9 @@ TEST_F(UserBootstrapTest, ModulesRunOneAfterTheOther) {
   ASSERT_EQ(completed.size(), 3u);
   EXPECT_EQ(std::any_cast<std::string>(completed[1].At("state_name")), "Waits`1");
   EXPECT_EQ(std::any_cast<std::string>(completed[1].At("bootstrap_source")), "Full_Regular");
+  EXPECT_THAT(traces.Ended(), ElementsAre(StartsWith("First from_state=NullOrEmpty"),
+                                          HasSubstr("from_state=First"), StartsWith("Last "),
+                                          "Bootstrap type=Full method_at_start=n/a level=1 in_ftue=True"));
 
   EventDelegate::OnStartBootstrap(true);
   EXPECT_EQ(_results.size(), 1u) << "a module that has ended no longer listens";

@@ -2,6 +2,7 @@
 
 #include "core/device/low_memory_handler.h"
 #include "events/game_state_events.h"
+#include "session/states/state_trace.h"
 
 namespace Zal {
 
@@ -63,6 +64,7 @@ void GameStateController::ChangeState(GameState desiredState, const Ptr<Paramete
 }
 
 void GameStateController::SetState(GameState desiredState, const Ptr<Parameters>& parameters) {
+  StateTrace::Start(desiredState, _currentState);
   if (UsesIntersection(*parameters)) {
     _stateMachine.SetState(NameOf(GameState::Intersection), parameters);
     _isInIntersection = true;

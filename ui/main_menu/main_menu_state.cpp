@@ -3,6 +3,7 @@
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
 #include "session/startup/content_modules.h"
+#include "session/states/state_trace.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -65,6 +66,7 @@ void MainMenu_State::LoadPages() {
 
 void MainMenu_State::OnStateReady() {
   LogWrapper::Log("MainMenu_State.OnStateReady() All scenes loaded");
+  StateTrace::Stop(GameState::MainMenu);
   _isReadyToStartMainSequencer = true;
   if (!_runningLateABDownload) StartSequence();
   EventDelegate::OnMainMenuEntered();

@@ -6,6 +6,7 @@
 #include "backend/player/decks.h"
 #include "backend/player/evolution.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/collection/creature_lists.h"
 #include "commands/collection/grow_creature.h"
 #include "data/framework/assets_manager.h"
@@ -83,6 +84,10 @@ void Evolve(Session& session, const EvolveCreature_Request& request, EvolveCreat
   }
   player.Did(CreatureEvolved{request.CreatureUID, creature->Level});
   GainExperience(player, ExperienceForDna(*creature->Data, dna), answer);
+  Track(answer, &TrackingConfiguration::Evolve,
+        {{"creature_id", creature->CreatureDataId},
+         {"creature_name", creature->Data->DevName},
+         {"creature_level", creature->Level}});
 }
 
 void TellCreatures(Session& session, const GetCreatureList_Request& request,

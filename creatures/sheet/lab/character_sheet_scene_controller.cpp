@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "analytics/hub/logical_context.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/sheet/character_sheet_model.h"
@@ -118,6 +119,7 @@ void CharacterSheetSceneController::LoadCreature() {
 void CharacterSheetSceneController::OnCreatureLoaded(SceneObject& original) {
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   _dinoNormal = AddModel(original);
+  LogicalContext::AddTo(*_dinoNormal, _creatureData->DevName);
   _creatureAnimator = _dinoNormal->Add<LabCreatureAnimator>();
   _turntable->Setup(*this, *_camera);
   if (!sheet.IsCreatureOwned) AddHologram(original);

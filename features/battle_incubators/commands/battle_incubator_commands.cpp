@@ -1,5 +1,6 @@
 #include "features/battle_incubators/commands/battle_incubator_commands.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/store/shop_category.h"
 #include "events/incubator_events.h"
@@ -112,8 +113,10 @@ void OpenBattleIncubator_Dispatcher::CommandCallBack(const Ptr<OpenBattleIncubat
     }
     return LogRefusal(CommandId, response->Result);
   }
-  if (!response->ModifiedResources.empty())
+  if (!response->ModifiedResources.empty()) {
+    FirebaseAnalyticsManager::TrackHardCashSpent(response->ModifiedResources, "skip_incubator");
     ResourceManager::Instance().SetCurrencies(response->ModifiedResources);
+  }
   ShowOpenedIncubator(*response);
   if (!response->Incubator) return;
   if (Save().RemoveBattleIncubator(response->Incubator->IncubatorId))

@@ -1,5 +1,6 @@
 #include "features/sanctuaries/commands/sanctuary_storage.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "events/command_events.h"
@@ -102,6 +103,7 @@ void SanctuaryStorageReceived_Dispatcher::CommandCallBack(
   if (event->GetActionType() != Codes::ActionType::ACTION_ADD_DINO) return;
   manager.RefreshSanctuarySave();
   EventDelegate::FireSanctuaryAddedDinoEvent(manager.SanctuaryInVisit, event->AddedDino);
+  FirebaseAnalyticsManager::TrackSelectContent("geolocation", "place_sanctuary_creature");
 }
 
 void SanctuaryBatchStorageReceived_Dispatcher::CommandCallBack(

@@ -4,6 +4,7 @@
 #include "data/framework/assets_manager.h"
 #include "features/sanctuaries/interface/sanctuary_ui_controller.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "session/states/state_trace.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -34,6 +35,7 @@ void Sanctuary_State::OnEnter() {
 
 // All enclosures lie in the one world that was loaded.
 void Sanctuary_State::LinkScenes() {
+  StateTrace::Stop(GameState::Sanctuary);
   Engine::World& world = _owner.GetWorld();
   const auto views = world.FindAll<SanctuaryUiController>();
   const auto worlds = world.FindAll<SanctuarySceneController>();

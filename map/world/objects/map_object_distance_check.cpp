@@ -32,7 +32,7 @@ float MapObjectDistanceCheck::SquaredDistance() const {
   return way.Dot(way);
 }
 
-Distance::Value MapObjectDistanceCheck::RangeAt(float squaredDistance) const {
+Distance::Value MapObjectDistanceCheck::RangeAt(float squaredDistance) {
   const RadarManager& radar = RadarManager::Instance();
   const bool isSubscriber = RunningGame::Current().HasActiveSubscription();
   const float vip = radar.MapObjectVipLongRangeMaxDistanceSq();

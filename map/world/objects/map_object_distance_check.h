@@ -21,13 +21,14 @@ class MapObjectDistanceCheck : public Engine::Component {
   void RangeStatusChanged(Distance::Value newRangeState);
   // Measures, unless the object is far away and was measured lately.
   void Execute();
+  // What a distance from the player means, in square metres.
+  static Distance::Value RangeAt(float squaredDistance);
 
  private:
   void OnCreated() override;
   void OnDestroyed() override;
   void UpdateRange();
   float SquaredDistance() const;
-  Distance::Value RangeAt(float squaredDistance) const;
 
   double _sleepUntilTime = 0;
 };

@@ -5,6 +5,7 @@
 #include "data/records/events/radar_settings_event.h"
 #include "data/records/map/map_object_override.h"
 #include "engine/core/log.h"
+#include "events/analytics_events.h"
 #include "features/live_events/live_events.h"
 #include "map/world/objects/map_object_cache.h"
 #include "map/world/objects/map_object_features.h"
@@ -68,6 +69,12 @@ void MapObjectFactory::CreateMapObject(const Ptr<IMapObjectConfig>& config, cons
     Engine::LogError("Map", Orvex::Format("Exception : {0} config:  {1} eventId: {2}", problem,
                                           config->GetStringRepresentation(), eventId));
     callback(nullptr);
+    const std::string point = Orvex::Format("{0},{1}", locationEntry->Latitude(), locationEntry->Longitude());
+    EventDelegate::FireDebugInfo({{"Exception", problem},
+                                  {"config", config->GetStringRepresentation()},
+                                  {"point", point},
+                                  {"eventId", eventId}},
+                                 "MapObjectFactory.CreateMapObject failure");
   };
   if (!look.Asset) return fail("Map Object Prefab is null");
 

@@ -22,6 +22,7 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/world/location_manager.h"
 #include "map/world/objects/interaction_cap.h"
+#include "map/world/objects/map_object_distance_check.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/radar_dino_controller.h"
@@ -295,6 +296,7 @@ void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
   launch->NextSpawnCycleTime = _cycle.End;
   launch->BatteryPercent = batteryPercent;
   launch->Distance = std::sqrt(GetSqrDistance());
+  launch->DistanceState = MapObjectDistanceCheck::RangeAt(GetSqrDistance());
   launch->PlayerLatitude = player.Lat, launch->PlayerLongitude = player.Lng;
   launch->EventTrackingId = _info->EventId, launch->EventLimit = GetLimitHuntCap();
   launch->WhenCollected = [self = Engine::Ref(*this)] {

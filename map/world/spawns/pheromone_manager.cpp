@@ -1,5 +1,6 @@
 #include "map/world/spawns/pheromone_manager.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -55,6 +56,15 @@ int32_t PheromoneManager::GetRemainingTime() {
   if (!data) return 0;
   const auto now = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
   return std::max(0, Active().ActivationTime + data->Duration - now);
+}
+
+std::string PheromoneManager::ActiveTrackingId() {
+  return Orvex::Format("{0}_{1}", RunningGame::Current().AccountId(), Active().ActivationTime);
+}
+
+std::string PheromoneManager::ActiveName() {
+  const auto resource = ResourceOf(ItemOf(Active().Id));
+  return resource ? resource->DevName : "";
 }
 
 // --- A scent at work
@@ -161,9 +171,10 @@ void PheromoneManager::OnConsumed(const Ptr<PheromoneSave>& consumed) {
   const Ptr<PheromoneResourceData> resource = ResourceOf(item);
   const Ptr<PheromoneData> data = DataOf(consumed->Id);
   if (!resource || !data) return;
-  const int64_t account = RunningGame::Current().AccountId();
-  EventDelegate::FirePheromoneActivated(Orvex::Format("{0}_{1}", account, consumed->ActivationTime),
-                                        resource->DevName, data->Duration);
+  EventDelegate::FirePheromoneActivated(ActiveTrackingId(), resource->DevName, data->Duration);
+  if (Orvex::ToLower(resource->DevName).find("common") == std::string::npos) {
+    FirebaseAnalyticsManager::TrackSelectContent("geolocation", "special_scent_used");
+  }
 }
 
 // --- What a scent does

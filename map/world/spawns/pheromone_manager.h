@@ -23,6 +23,9 @@ class PheromoneManager : public ComponentSingleton<PheromoneManager> {
   void ShowActivePheromone();
   // Of the scent that works, in seconds; 0 without one.
   static int32_t GetRemainingTime();
+  // How analytics know it; it is so named also when it has ended just now.
+  static std::string ActiveTrackingId();
+  static std::string ActiveName();
 
   // --- For the controller
   void OnScentEnded();

@@ -1,10 +1,15 @@
 // A creature gains a level, and has it after a restart.
+#include "analytics/hub/logical_context.h"
+#include "analytics/hub/recorded_analytics.h"
 #include "commands/collection/grow_creature.h"
+#include "creatures/sheet/character_sheet_util.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 
 namespace Zal {
@@ -34,6 +39,10 @@ TEST_F(CreaturesTest, AnEvolutionIsPaidAndStaysAfterARestart) {
   const Ptr<Creature> before = FetchCreature("mossback");
   ASSERT_TRUE(before);
   const int64_t dnaBefore = before->Dna;
+  const RecordedAnalytics reported;
+  GameStateController::GoToCharacterSheet(before->Data,
+                                          CharacterSheetUtil::GetSceneNameByCreature(*before->Data));
+  ASSERT_TRUE(RunUntil([] { return LogicalContext::ActiveNames().size() == 2; }));
   std::string result;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::CreatureEvolvedEvent,
@@ -46,6 +55,11 @@ TEST_F(CreaturesTest, AnEvolutionIsPaidAndStaysAfterARestart) {
   EXPECT_EQ(result, CommandResults::OK);
   const Ptr<Creature> after = PlayerSave::Instance().GetOwnedCreature("mossback");
   EXPECT_EQ(after->Level, before->Level + 1);
+  EXPECT_EQ(reported->CountOf("evolve"), 1) << "which the server asks for";
+  const auto report = reported->Latest("evolve");
+  EXPECT_EQ(report.at("creature_level"), "6");
+  EXPECT_EQ(report.at("client_context"), "CharacterSheet," + before->Data->DevName);
+  EXPECT_NE(report.at("Latency GameServer"), "na");
   const int64_t dna = after->Dna;
   EXPECT_LT(dna, dnaBefore);
   listeners.Clear();

@@ -1,0 +1,45 @@
+// Tells the platform's own analytics what players do, mostly by listening to the game's events. Commands and screens say
+// the rest in one line:
+//
+//   FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
+//   FirebaseAnalyticsManager::TrackHardCashSpent(answer.ModifiedResources, "enter_tournament");   // before taking over
+//
+// Nothing is told of children, nor before it is known who plays. Main thread.
+#pragma once
+#include "commands/player/type_amount.h"
+#include "engine/device/platform_analytics.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+class FirebaseAnalyticsManager : public Engine::Component {
+ public:
+  // Who plays is known. The end of the start-up does this; who doesn't get that far, such as a banned player, needs it
+  // for what is told of him.
+  static void Initialize();
+
+  static void SetUserProperty(const std::string& name, const std::string& value);
+  static void LogEvent(const std::string& name, const Engine::PlatformAnalytics::Parameters& parameters = {});
+
+  static void TrackSelectContent(const std::string& contentType, const std::string& contentId);
+  // These compare new totals with what the player has: call them before the totals are taken over.
+  static void TrackCurrenciesChanged(const std::vector<TypeAmount>& currencies);
+  static void TrackHardCashSpent(const std::vector<TypeAmount>& newResourceValues, const std::string& item);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnFocusChanged(bool hasFocus) override { LogEvent(hasFocus ? "app_gain_focus" : "app_lose_focus"); }
+  void OnPauseChanged(bool isPaused) override { LogEvent(isPaused ? "app_pause" : "app_resume"); }
+  void OnQuit() override { LogEvent("app_will_quit"); }
+
+  void ListenToProgress();
+  void ListenToScreens();
+  void ListenToStore();
+  void OnPlayerTrophiesChanged();
+
+  int32_t _previousPlayerTrophies = -1;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,15 @@
+// What the server has clients report to analytics: it knows best what became of a command.
+#pragma once
+#include "commands/framework/messages.h"
+#include "data/records/settings/tracking_configuration.h"
+#include "net/protocol/game_server_map.h"
+
+namespace Backend {
+
+// Sends the event along with the answer, under its name in the data and for the players whom they name there. Nothing
+// happens for one that the data leaves out.
+void Track(Zal::ICommand_Response_Results& answer,
+           Engine::Ptr<Zal::TrackingEvent> Zal::TrackingConfiguration::*event,
+           OrvexNet::GameServerMap properties);
+
+}  // namespace Backend

@@ -1,0 +1,41 @@
+// The analytics that belong to the device's platform. Here it keeps what it gets, the latest events at most. Main thread.
+#pragma once
+#include <cstdint>
+#include <deque>
+#include <map>
+#include <string>
+#include <utility>
+#include <variant>
+#include <vector>
+
+namespace Engine {
+
+class PlatformAnalytics {
+ public:
+  using Value = std::variant<int64_t, double, std::string>;
+  using Parameters = std::vector<std::pair<std::string, Value>>;  // a name may come more than once
+  struct Event {
+    std::string Name;
+    Parameters Values;
+  };
+
+  // Until it is known whether the player may be watched, events are lost, and the first value of each property waits.
+  void Start(bool isAllowed);
+  bool IsCollecting() const { return _state == State::Allowed; }
+
+  void LogEvent(const std::string& name, const Parameters& parameters = {});
+  void SetUserProperty(const std::string& name, const std::string& value);
+
+  const std::deque<Event>& Events() const { return _events; }
+  const std::map<std::string, std::string>& UserProperties() const { return _userProperties; }
+
+ private:
+  enum class State { Unknown, Allowed, Forbidden };
+  static constexpr size_t KEPT_EVENTS = 500;
+
+  State _state = State::Unknown;
+  std::deque<Event> _events;
+  std::map<std::string, std::string> _waiting, _userProperties;
+};
+
+}  // namespace Engine

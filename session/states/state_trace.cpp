@@ -1,0 +1,40 @@
+#include "session/states/state_trace.h"
+
+#include "analytics/hub/performance_trace.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+namespace {
+
+std::string NameOf(GameState state) {
+  static constexpr const char* NAMES[] = {
+      "None",         "Bootstrap",      "MainMenu",    "CharacterSheet", "Drone",          "MatchMaking",
+      "Battle",       "CreatureViewer", "ArenaInfo",   "VaVezerode",     "Sanctuary",      "CampaignMap",
+      "Intersection", "TourMap",        "IsleOfTrial", "IotDrone",       "IsleOfTrialHard"};
+  return NAMES[static_cast<int32_t>(state)];
+}
+std::string TraceOf(GameState state) { return "GameState" + NameOf(state); }
+
+// The others don't say when they are there.
+bool IsTimed(GameState state) {
+  using enum GameState;
+  return state == MainMenu || state == Sanctuary || state == Battle || state == CharacterSheet ||
+         state == Drone || state == IotDrone;
+}
+
+}  // namespace
+
+void StateTrace::Start(GameState state, GameState from) {
+  if (!IsTimed(state)) return;
+  PerformanceTrace::Attributes attributes = PerformanceTrace::Player();
+  attributes.emplace_back("from_state", NameOf(from));
+  if (state == GameState::MainMenu || state == GameState::Drone) {
+    attributes.emplace_back("num_droneplay", std::to_string(PlayerSave::Instance().NbDroneEnd));
+  }
+  PerformanceTrace::Start("GameState", TraceOf(state), attributes);
+}
+
+void StateTrace::Stop(GameState state) { PerformanceTrace::Stop(TraceOf(state)); }
+
+}  // namespace Zal

@@ -1,0 +1,13 @@
+// Tells monitoring how long the player waits until a part of the game is there (analytics/hub/performance_trace.h). The
+// controller starts the time, the part's state stops it.
+#pragma once
+#include "session/game_state.h"
+
+namespace Zal {
+
+struct StateTrace {
+  static void Start(GameState state, GameState from);
+  static void Stop(GameState state);
+};
+
+}  // namespace Zal
