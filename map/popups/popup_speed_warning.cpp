@@ -1,5 +1,6 @@
 #include "map/popups/popup_speed_warning.h"
 
+#include "core/util/localize.h"
 #include "map/world/radar_manager.h"
 #include "ui/popups/popup_manager.h"
 
@@ -10,12 +11,11 @@ void PopupSpeedWarning::Describe(Fields& fields) {
   fields("_passengerButton", _passengerButton);
 }
 
-void PopupSpeedWarning::ArrangeTemplate() {
-  _message->SetText("Don't play while you drive.");
-  _passengerButton->Clicked.Wire(*this, &PopupSpeedWarning::Ok);
-}
+void PopupSpeedWarning::ArrangeTemplate() { _passengerButton->Clicked.Wire(*this, &PopupSpeedWarning::Ok); }
 
 void PopupSpeedWarning::SetPopupParameters(const Parameters& parameters) {
+  _message->SetText(Localize("IDS_SPEED_WARNING"));
+  SetLabel(_passengerButton, Localize("IDS_I_AM_PASSENGER"));
   _answer = parameters.getParam<Action>(callbackId);
 }
 

@@ -19,6 +19,7 @@
 #include "engine/scene/template.h"
 #include "ui/popups/english_pictures.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/popups/read_labels.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -39,6 +40,7 @@ class PopupFixture : public testing::Test {
   }
   void SeePopup() {
     _world.Step();
+    ReadLabels(_world);
     const Engine::Ref<Engine::SceneObject> popup = _popups.GetLastPopupOpened();
     if (std::getenv("PICTURES") && popup) {
       _world.Step(2, 0.2f);  // until it has grown in

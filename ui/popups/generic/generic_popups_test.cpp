@@ -26,7 +26,7 @@ class GenericPopupsTest : public PopupFixture {
  protected:
   GenericPopupsTest() {
     _world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(
-        R"({"IDS_YES": "Yes", "IDS_NO": "No", "IDS_GIFT": "A gift for you"})");
+        R"({"IDS_YES": "Aye", "IDS_NO": "Nay", "IDS_GIFT": "A gift for you"})");
   }
   // An action that leaves its name in the log.
   Popup::Action Logs(const std::string& name) {
@@ -96,7 +96,7 @@ TEST_F(GenericPopupsTest, YesNoAsksOrWantsToBeAccepted) {
   _parameters->addParam(PopupYesNo::PARAM_TXT_NO, "IDS_NO");
   _parameters->addParam(PopupYesNo::PARAM_ACT_YES, Logs("yes"));
   _popups.Show(PopupYesNo::POPUP_ID, _parameters);
-  EXPECT_EQ(TextOf("_yesButton") + TextOf("_noButton"), "YesIDS_NO") << "a given text is shown as it is";
+  EXPECT_EQ(TextOf("_yesButton") + TextOf("_noButton"), "AyeIDS_NO") << "a given text is shown as it is";
   Tap("_yesButton");
   EXPECT_EQ(_log, "yes ");
   EXPECT_FALSE(_popups.IsPopupOpen());

@@ -19,7 +19,8 @@ void PopupOk::SetPopupParameters(const Parameters& parameters) {
   };
   _title->SetText(textOf(TitleId));
   _body->SetText(textOf(BodyId));
-  SetLabel(_okButton, textOf(OkId));
+  const std::string ok = textOf(OkId);
+  SetLabel(_okButton, ok.empty() ? Localize("IDS_OK") : ok);
   _okAction = parameters.getParam<Action>(OkCallbackId);
   PopupExtension& extension = Sibling<PopupExtension>();
   extension.Tag = parameters.getParam(PopupExtension::PopupTagId, extension.Tag);

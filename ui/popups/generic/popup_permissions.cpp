@@ -1,5 +1,7 @@
 #include "ui/popups/generic/popup_permissions.h"
 
+#include "core/util/localize.h"
+
 namespace Zal {
 
 void PopupPermissions::Describe(Fields& fields) {
@@ -17,8 +19,8 @@ void PopupPermissions::ArrangeTemplate() {
 void PopupPermissions::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(parameters.getParam<std::string>(TitleId));
   _body->SetText(parameters.getParam<std::string>(BodyId));
-  SetLabel(_okButton, parameters.getParam<std::string>(OkId));
-  SetLabel(_cancelButton, parameters.getParam<std::string>(CancelId));
+  SetLabel(_okButton, parameters.getParam(OkId, Localize("IDS_OK")));
+  SetLabel(_cancelButton, parameters.getParam(CancelId, Localize("IDS_CANCEL")));
 }
 
 void PopupPermissions::Answer(bool isYes) {

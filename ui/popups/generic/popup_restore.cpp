@@ -17,13 +17,15 @@ void PopupRestore::Describe(Fields& fields) {
 }
 
 void PopupRestore::ArrangeTemplate() {
-  _title->SetText("Restore purchases");
   _loading->SetText("...");
   _restoreButton->Clicked.Wire(*this, &PopupRestore::RestorePurchases);
   _doneButton->Clicked.Wire(*this, &PopupRestore::ClosePopup);
 }
 
 void PopupRestore::OnCreated() {
+  _title->SetText(Localize("IDS_RESTORE_PURCHASES"));
+  SetLabel(_restoreButton, Localize("IDS_RESTORE"));
+  SetLabel(_doneButton, Localize("IDS_DONE"));
   _loading->Owner().SetActive(false);
   Show("IDS_ITUNES_SYNC");
 }
