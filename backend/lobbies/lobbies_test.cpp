@@ -203,6 +203,8 @@ TEST_F(LobbiesTest, LobbiesThatLookForPlayersFindOneAnother) {
   ASSERT_NE(found, Pushed["bob"].end());
   EXPECT_TRUE(std::ranges::none_of(Pushed["ann"], isFound)) << "it is enough when one of them moves";
 
+  for (int i = 0; i < 20; i++) World->Clock.Advance(Orvex::TimeSpan::FromSeconds(3));
+  ASSERT_EQ(See(Player, waiting)->LobbyPlayers.size(), 4u) << "the computer's players make room for people";
   LobbyLoopTransferPlayers_Request move;
   move.LobbyLoopUuid = looking;
   move.LobbyData = LobbyData::FromMatchmakingLobby(found->second->Get<std::string>("ld"));
@@ -210,7 +212,7 @@ TEST_F(LobbiesTest, LobbiesThatLookForPlayersFindOneAnother) {
   EXPECT_EQ(Ask(move, bob).Result, CommandResults::OK);
   EXPECT_EQ(LastTold("bob").first, Result::LobbyCreationPerformGtss);
   CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, waiting);
-  EXPECT_EQ(See(bob, waiting)->LobbyPlayers.size(), 2u);
+  EXPECT_TRUE(See(bob, waiting)->ContainsPlayer(bob->Player->Id));
 }
 
 TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {

@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "events/lobby_events.h"
+#include "features/raids/chat/emote_pictures.h"
 #include "features/raids/chat/popup_lobby_chat.h"
 #include "features/raids/lobby/lobby_controller.h"
 #include "social/gamer_id_provider.h"
@@ -25,6 +26,7 @@ void LobbyChatPreview::ArrangeTemplate() {
   PlacePart(*_openChatButton, {0, 0, BUTTON_WIDTH, HEIGHT});
   PlacePart(*_textMessagePreview, {BUTTON_WIDTH + GAP, 0, WIDTH - BUTTON_WIDTH - GAP, HEIGHT});
   StyleLabel(*_textMessagePreview, 34, Engine::TextAlignment::Left);
+  _textMessagePreview->Owner().Add<EmotePictures>();
 }
 
 void LobbyChatPreview::OnEnabled() {

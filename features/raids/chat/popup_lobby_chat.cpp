@@ -1,7 +1,6 @@
 #include "features/raids/chat/popup_lobby_chat.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
@@ -9,8 +8,8 @@
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
-#include "data/records/social/emote_data.h"
 #include "events/lobby_events.h"
+#include "features/raids/chat/emote_pictures.h"
 #include "features/raids/lobby/lobby_controller.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "social/gamer_id_provider.h"
@@ -23,8 +22,6 @@ namespace Zal {
 
 namespace {
 
-constexpr const char* EMOTE_TRAY_GUID = "5fe1c20091d571647a1d879a87680e9e";
-constexpr std::string_view EMOTE = "emote_";
 constexpr int32_t CHOICES = 9, OTHERS = 3;
 
 constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 40, WIDTH = 1080 - 2 * MARGIN;
@@ -35,14 +32,11 @@ constexpr float FOOT = 32, MENU = FOOT + BUTTON + 2 * GAP, TAGS = MENU + 3 * (BU
 
 RaidLobbyChatData& Words() { return *DataManager::Instance().Data.RaidLobbyChatData.Get(); }
 
-std::vector<DataLink<EmoteData>> Emotes() {
-  const auto tray = DataManager::Instance().Data.EmoteTrayData.Find(EMOTE_TRAY_GUID);
-  return tray ? tray->EmoteSlots : std::vector<DataLink<EmoteData>>();
-}
-
 std::string NameOf(const LobbyPlayer& player) {
   return GamerIdProvider::GetPseudoFromGamerId(player.ProfileName);
 }
+
+std::string EmoteAt(size_t place) { return std::string(EmotePictures::EMOTE) + std::to_string(place); }
 
 std::string Tag(const std::string& name) { return "<color=#FFC94D>@" + name + "</color> "; }
 
@@ -51,12 +45,7 @@ std::string Tag(const std::string& name) { return "<color=#FFC94D>@" + name + "<
 // --- What is said
 
 std::string PopupLobbyChat::TextOfKey(const std::string& locId) {
-  if (!locId.starts_with(EMOTE)) return Localize(locId);
-  size_t place = 0;
-  std::from_chars(locId.data() + EMOTE.size(), locId.data() + locId.size(), place);
-  const auto emotes = Emotes();
-  const Ptr<EmoteData> emote = place < emotes.size() ? emotes[place].GetNoWarning() : nullptr;
-  return emote ? "« " + Localize(emote->LocalizedKeyName) + " »" : "";
+  return locId.starts_with(EmotePictures::EMOTE) ? EmotePictures::Mark(locId) : Localize(locId);
 }
 
 std::string PopupLobbyChat::TextOf(const LobbyMessage& message) {
@@ -125,6 +114,9 @@ void PopupLobbyChat::OnEnabled() {
     _listeners.Add(_choices[i]->Clicked, [this, i] { Choose(static_cast<int32_t>(i) + 1); });
   for (size_t i = 0; i < _playerTags.size(); i++)
     _listeners.Add(_playerTags[i]->Clicked, [this, i] { TogglePlayer(i); });
+  // Emotes can stand wherever something is said.
+  for (const auto& text : Owner().GetAllBelow<Text>(Engine::Search::All))
+    if (!text->Owner().Get<EmotePictures>()) text->Owner().Add<EmotePictures>();
   ShowMenu(0);
 }
 
@@ -189,7 +181,7 @@ std::string PopupLobbyChat::LabelOf(int32_t choice) const {
   if (_menu == 0)
     return choice <= MAINMENU_INDEX_FOR_EMOTES ? Localize(Words().GetMainMenuButtonTitle(choice)) : "";
   if (_menu == MAINMENU_INDEX_FOR_EMOTES)
-    return place < Emotes().size() ? TextOfKey(std::string(EMOTE) + std::to_string(place)) : "";
+    return place < EmotePictures::Count() ? EmotePictures::Mark(EmoteAt(place)) : "";
   const auto sentences = Words().GetSubMenuButtonsListFromIndex(_menu);
   return place < sentences.size() ? Localize(sentences[place].ButtonTitle) : "";
 }
@@ -198,7 +190,7 @@ void PopupLobbyChat::Choose(int32_t choice) {
   if (_menu == 0) return ShowMenu(choice);
   const auto place = static_cast<size_t>(choice - 1);
   _chosen = _menu == MAINMENU_INDEX_FOR_EMOTES
-                ? std::string(EMOTE) + std::to_string(place)
+                ? EmoteAt(place)
                 : Words().GetSubMenuButtonsListFromIndex(_menu).at(place).ButtonSentence;
   ShowPreview();
 }

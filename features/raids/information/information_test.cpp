@@ -30,6 +30,20 @@ TEST_F(RaidInformationTest, TheWeeksRaidsAreExplained) {
   EXPECT_THAT(TextOf("_rulesText"), testing::StartsWith("Level 20 at most"));
 }
 
+TEST_F(RaidInformationTest, ADayShowsAllItsRaids) {
+  RaidDailyData day;
+  for (const char* raid : {"raid_anvilmaw", "raid_noonhorn", "raid_rimecoat", "raid_surgetusk",
+                           "raid_eclipsar", "raid_rimecoat", "nowhere"})
+    day.RaidList.emplace_back(raid);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupRaidCalendar::RAID_CALENDAR_DATA_PARAM, std::vector{day});
+  _popups.Show(PopupRaidCalendar::POPUP_ID, parameters);
+  SeePopup();
+  const auto raids = _popups.GetLastPopupOpened()->GetAllBelow<CreatureSlot>();
+  ASSERT_EQ(raids.size(), 5u) << "one that is listed twice is shown once";
+  EXPECT_LT(Engine::RectOf(*raids.back()).WorldRectangle().Right(), 1080 - 44);
+}
+
 TEST_F(RaidInformationTest, RulesSayWhatTheyClamp) {
   PopupRaidInfo::OpenPopup(DataManager::Instance().Data.RaidDataDB.Find("raid_surgetusk"));
   SeePopup();

@@ -13,8 +13,8 @@ namespace Zal {
 
 namespace {
 
-constexpr int32_t DAYS = 7, RAIDS_OF_A_DAY = 3;
-constexpr float TEXT_WIDTH = 250, GAP = 8;
+constexpr int32_t DAYS = 7;
+constexpr float TEXT_WIDTH = 250, GAP = 8, CARDS_WIDTH = 992 - TEXT_WIDTH - 2 * GAP;
 constexpr std::array<const char*, DAYS> DAY_NAMES = {
     "IDS_SUNDAY", "IDS_MONDAY", "IDS_TUESDAY", "IDS_WEDNESDAY", "IDS_THURSDAY", "IDS_FRIDAY", "IDS_SATURDAY"};
 
@@ -24,35 +24,37 @@ constexpr std::array<const char*, DAYS> DAY_NAMES = {
 
 void RaidCalendarDayController::Describe(Fields& fields) {
   fields("_dayText", _dayText);
-  fields("_raids", _raids, Engine::Count{RAIDS_OF_A_DAY});
+  fields("_list", _list);
 }
 
 void RaidCalendarDayController::ArrangeTemplate() {
   PlaceFromTop(*_dayText, GAP, 0, {TEXT_WIDTH, HEIGHT});
   StyleLabel(*_dayText, 40, Engine::TextAlignment::Centre);
-  for (int32_t i = 0; i < RAIDS_OF_A_DAY; i++) {
-    CreatureSlot& card = *_raids[static_cast<size_t>(i)];
-    card.Owner().LocalScale = {SIZE, SIZE, 1};
-    PlaceFromTop(card, 2 * GAP + TEXT_WIDTH + float(i) * (CreatureCard::WIDTH * SIZE + GAP),
-                 GAP - CreatureCard::HEIGHT * (1 - SIZE), {CreatureCard::WIDTH, CreatureCard::HEIGHT});
-  }
+  PlaceFromTop(Engine::RectOf(*_list), 2 * GAP + TEXT_WIDTH, 0, {CARDS_WIDTH, HEIGHT});
 }
 
 void RaidCalendarDayController::Initialize(const RaidDailyData& day) {
   _dayText->SetText(Localize(DAY_NAMES.at(static_cast<size_t>(day.Day))));
-  std::vector<std::string> shown;
-  for (const auto& card : _raids) card->Owner().SetActive(false);
+  std::vector<std::string> known;
+  std::vector<Ptr<RaidData>> raids;
   for (const DataLink<RaidData>& link : day.RaidList) {
     const Ptr<RaidData> raid = link.GetNoWarning();
-    const Ptr<Creature> boss = raid ? RaidOpponents::BossOf(*raid) : nullptr;
-    if (!boss || shown.size() == _raids.size() || std::ranges::find(shown, link.Guid) != shown.end())
+    if (!raid || !RaidOpponents::BossOf(*raid) || std::ranges::find(known, link.Guid) != known.end())
       continue;
-    CreatureSlot& card = *_raids[shown.size()];
-    shown.push_back(link.Guid);
-    card.Owner().SetActive(true);
-    card.ShowTheirCreature(boss);
-    card.OnTapped = [raid] { PopupRaidInfo::OpenPopup(raid); };
+    known.push_back(link.Guid);
+    raids.push_back(raid);
   }
+  const float room = CARDS_WIDTH / float(std::max<size_t>(raids.size(), 1)) - GAP;
+  const float size = std::min(SIZE, room / CreatureCard::WIDTH);
+  float left = 0;
+  _raids.Show(raids, [&](CreatureSlot& card, const Ptr<RaidData>& raid) {
+    card.Owner().LocalScale = {size, size, 1};
+    PlaceFromTop(card, left, GAP - CreatureCard::HEIGHT * (1 - size),
+                 {CreatureCard::WIDTH, CreatureCard::HEIGHT});
+    left += CreatureCard::WIDTH * size + GAP;
+    card.ShowTheirCreature(RaidOpponents::BossOf(*raid));
+    card.OnTapped = [raid] { PopupRaidInfo::OpenPopup(raid); };
+  });
 }
 
 // --- The week

@@ -4,12 +4,13 @@
 #include "data/forward.h"
 #include "data/records/map/raid_schedule.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
 
 namespace Zal {
 
 class RaidCalendarDayController : public Engine::Component {
  public:
-  static constexpr float SIZE = 0.74f;  // of the cards
+  static constexpr float SIZE = 0.74f;  // of the cards, as long as all fit beside one another
   static constexpr float HEIGHT = CreatureCard::HEIGHT * SIZE + 16;
 
   void Describe(Fields& fields) override;
@@ -18,7 +19,8 @@ class RaidCalendarDayController : public Engine::Component {
 
  private:
   Ref<Text> _dayText;
-  std::vector<Ref<CreatureSlot>> _raids;
+  Ref<Engine::SceneObject> _list;
+  Rows<CreatureSlot> _raids{_list};
 };
 
 class PopupRaidCalendar : public Popup {

@@ -165,7 +165,7 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   _world.Step(5, 0.5f);
   SeePopup();
   const auto history = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_chatBox")->GetBelow<Engine::Text>();
-  EXPECT_THAT(history->GetText(), testing::HasSubstr("Mirelle:</b> « "));
+  EXPECT_THAT(history->GetText(), testing::HasSubstr("Mirelle:</b> <link=\"emote_"));
 }
 
 TEST(RaidMatchmakingTest, ALobbyLooksForThoseThatFitBesideIt) {
