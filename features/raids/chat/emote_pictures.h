@@ -5,7 +5,7 @@
 
 #include "data/records/forward.h"
 #include "engine/interface/text.h"
-#include "features/rewards/previews/preview_image_loader.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
