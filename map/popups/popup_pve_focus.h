@@ -2,11 +2,11 @@
 // pay, to fight or to wait.
 #pragma once
 #include "data/records/resources/resource_cost.h"
-#include "features/rewards/previews/preview_image_loader.h"
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "map/popups/focus_popup.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
