@@ -235,5 +235,22 @@ TEST(AnalyticsPropertiesTest, ValuesAreWordedTheSameEverywhere) {
   for (const auto& [value, text] : cases) EXPECT_EQ(ConvertToString(value), text);
 }
 
+TEST(AnalyticsPropertiesTest, ServicesReadThemAsTheTypeThatTheyNeed) {
+  const Properties properties = {{"five", 5},
+                                 {"twelve", std::string("12")},
+                                 {"unknown", std::string("na")},
+                                 {"word", std::string("abc")},
+                                 {"large", int64_t(1) << 40},
+                                 {"list", std::vector<std::any>{1, std::string("2"), std::string("x")}}};
+  EXPECT_EQ(GetProperty<int64_t>(properties, "five"), 5);
+  EXPECT_EQ(GetProperty<int32_t>(properties, "twelve"), 12);
+  EXPECT_EQ(GetProperty<std::string>(properties, "unknown"), "na");
+  for (const char* name : {"unknown", "word", "large", "missing"}) {
+    EXPECT_EQ(GetProperty<int32_t>(properties, name), std::nullopt) << name;
+  }
+  EXPECT_EQ(GetObjectListProperty<int64_t>(properties, "list"), (std::vector<int64_t>{1, 2, 0}));
+  EXPECT_EQ(GetObjectListProperty<int64_t>(properties, "five"), std::nullopt);
+}
+
 }  // namespace
 }  // namespace Zal

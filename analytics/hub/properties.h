@@ -2,7 +2,9 @@
 // numbers, lists of these, and further properties. "na" stands for what is missing or unknown.
 #pragma once
 #include <any>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "events/event.h"
 #include "net/protocol/forward.h"
@@ -20,5 +22,13 @@ Properties ToProperties(const OrvexNet::GameServerMap& map);
 
 // "1,2,3" for a list, "{a:1},{b:2}" for properties, "True" for a boolean, and nothing for no value.
 std::string ConvertToString(const std::any& value);
+
+// How services read what they need. A value of another type is converted by its text, which the log tells; none when it
+// is missing, unknown, or no T. T is a text, a boolean, or a number of 32 or 64 bits.
+template <class T>
+std::optional<T> GetProperty(const Properties& properties, const std::string& name);
+// The same for each element of a list; those that are no T are as a new T. None when there is no list.
+template <class T>
+std::optional<std::vector<T>> GetObjectListProperty(const Properties& properties, const std::string& name);
 
 }  // namespace Zal

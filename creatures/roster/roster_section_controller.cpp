@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/hub/performance_trace.h"
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "core/tween/animate.h"
@@ -23,6 +24,7 @@ using Engine::Ptr;
 
 namespace {
 
+constexpr const char* CARDS_TRACE = "Roster.CreateCreatureIcon";
 constexpr float TOOL_HEIGHT = 84, GAP = 16, MARGIN = 28;
 constexpr float HEADER = 2 * (TOOL_HEIGHT + GAP);
 
@@ -109,6 +111,8 @@ void RosterSectionController::PlaceCreatures(bool hasBanner) {
 }
 
 void RosterSectionController::OnEnabled() {
+  PerformanceTrace::Start("UI", CARDS_TRACE, PerformanceTrace::Player());
+  _isTimed = true;
   RosterGlobalState::Instance().IsRosterActive = true;
   SetLabel(*_filterButton, Localize("IDS_FILTER"));
   SetLabel(*_pvpDeckTab, Localize("IDS_TEAMSELECT_PVP"));
@@ -148,9 +152,14 @@ void RosterSectionController::OnEnabled() {
 
 void RosterSectionController::OnFrame() {
   if (_isStale) Reload();
+  if (!std::exchange(_isTimed, false)) return;
+  const size_t cards = GetCurrentlyActiveIconControllers().size();
+  PerformanceTrace::Stop(CARDS_TRACE,
+                         {{"num_icon_created", std::to_string(cards)}, {"interrupted", "False"}});
 }
 
 void RosterSectionController::OnDisabled() {
+  PerformanceTrace::Stop(CARDS_TRACE, {{"interrupted", "True"}});
   _listeners.Clear();
   RosterGlobalState::Instance().IsRosterActive = false;
 }

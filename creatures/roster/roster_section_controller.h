@@ -69,6 +69,7 @@ class RosterSectionController : public Engine::Component {
   size_t _totalCreatureCount = 0;
   bool _isStale = false;  // something has changed since the last frame
   Engine::RoutineHandle _scrolling;
+  bool _isTimed = false;  // until the first cards are there
   Engine::Listeners _listeners;
 };
 

@@ -1,5 +1,6 @@
 #include "features/missions/mission_answers.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "base/values/dictionary.h"
 #include "core/params/parameters.h"
 #include "events/mission_events.h"
@@ -68,6 +69,7 @@ void TakeOver(const ClaimMissionV2AllRewards_Response& answer) {
 void TakeOver(const RerollMissionV2_Response& answer) {
   const Ptr<MissionV2Save> save = Replace(answer.Save);
   if (!answer.NewResourcesValues.empty()) {
+    FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, "purchase_mission_reroll");
     ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
     EventDelegate::OnResourceTransformationDone();
   }

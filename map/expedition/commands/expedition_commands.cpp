@@ -1,5 +1,6 @@
 #include "map/expedition/commands/expedition_commands.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/rewards/reward_factory.h"
 #include "data/framework/running_game.h"
 #include "events/drone_events.h"
@@ -112,6 +113,8 @@ void PurchaseExpeditionDroneSlot_Dispatcher::CommandCallBack(
     const Ptr<PurchaseExpeditionDroneSlot_Response>& response) {
   if (HasSucceeded(response)) {
     TakeOver(*response);
+    FirebaseAnalyticsManager::TrackHardCashSpent(response->NewResourcesValues,
+                                                 "purchase_expedition_drone_slot");
     TakeOver(response->NewResourcesValues);
     EventDelegate::FirePurchaseExpeditionDroneSlot(response);
     if (!response->NewResourcesValues.empty()) EventDelegate::OnResourceTransformationDone();

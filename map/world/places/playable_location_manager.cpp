@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "analytics/hub/performance_trace.h"
 #include "base/values/text.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -171,6 +172,9 @@ Routine PlayableLocationManager::GetPlayableLocations(PlayableLocationManager* s
 
 // A large answer takes several frames. The player's map keeps going meanwhile.
 Routine PlayableLocationManager::CreateLongRangeCell(PlayableLocationManager* self, PlacesOfCells places) {
+  constexpr const char* TRACE = "Map.LoadObjects";
+  if (self->_longRangeCellCollection.empty())
+    PerformanceTrace::Start("MAP", TRACE, PerformanceTrace::Player());
   std::vector<uint64_t> seen;
   bool isAnyNew = false;
   double pauseAt = RealTime() + WORKTIME_UNTIL_YIELD;
@@ -184,6 +188,7 @@ Routine PlayableLocationManager::CreateLongRangeCell(PlayableLocationManager* se
   }
   if (isAnyNew) self->DropCellsBut(seen);
   self->_canSeekGeoStorage = true;
+  PerformanceTrace::Stop(TRACE);
   EventDelegate::OnLongRangeCellCreated();
 }
 

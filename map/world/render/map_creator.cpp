@@ -1,5 +1,7 @@
 #include "map/world/render/map_creator.h"
 
+#include "analytics/hub/performance_trace.h"
+#include "base/values/text.h"
 #include "core/params/parameters.h"
 #include "events/game_state_events.h"
 #include "events/map_events.h"
@@ -15,9 +17,16 @@ namespace Zal {
 
 using Engine::Vector3;
 
+namespace {
+constexpr const char* LOAD_TRACE = "Map.LoadMap";
+}
+
 void MapCreator::OnCreated() {
   _usesMapbox = PlayableLocationProvider::UseMapbox();
-  _listeners.Add(Map().Loaded, [] { EventDelegate::OnMapLoaded(); });
+  _listeners.Add(Map().Loaded, [] {
+    PerformanceTrace::Stop(LOAD_TRACE, PerformanceTrace::Player());
+    EventDelegate::OnMapLoaded();
+  });
 }
 
 TownMapWrapper& MapCreator::Wrapper() const {
@@ -40,6 +49,8 @@ void MapCreator::Paint(const MapTexturer::Style& style) {
 
 void MapCreator::LoadMapWithPosition(Vector3 position) {
   EventDelegate::OnMapWillLoad();
+  const bool isDrone = Orvex::ToLower(GetWorld().Scenes.Active().Name()).find("drone") != std::string::npos;
+  PerformanceTrace::Start("MAP", LOAD_TRACE, {{"gamemode", isDrone ? "Drone" : "Main"}});
   Map().LoadAround({position.X, 0, position.Z});
 }
 

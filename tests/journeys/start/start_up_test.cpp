@@ -9,6 +9,7 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/country/country_code_manager.h"
 #include "engine/assets/text_asset.h"
+#include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/files/file.h"
 #include "events/session_events.h"
@@ -32,6 +33,7 @@
 namespace Zal {
 namespace {
 
+using testing::AllOf;
 using testing::HasSubstr;
 
 class StartUpTest : public GameFixture {
@@ -44,6 +46,13 @@ class StartUpTest : public GameFixture {
 };
 
 TEST_F(StartUpTest, ANewPlayerAgreesToTheTermsAndGetsToTheMainMenu) {
+  std::string timed;
+  auto log = std::make_unique<Engine::LogSink>([&timed](const Engine::LogMessage& message) {
+    // The network reports on threads of its own.
+    static std::mutex lock;
+    const std::lock_guard guard(lock);
+    if (message.Channel == "ZAL.Monitoring") timed.append(message.Text).append("\n");
+  });
   StartAndAgree();
   std::optional<bool> isInClub;
   EventDelegate::PellithClubStatusChecked.Add([&isInClub](bool isMember) { isInClub = isMember; });
@@ -56,6 +65,9 @@ TEST_F(StartUpTest, ANewPlayerAgreesToTheTermsAndGetsToTheMainMenu) {
 
   StartGame();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he isn't asked again";
+  log.reset();
+  EXPECT_THAT(timed, AllOf(HasSubstr("\nBootstrap took"), HasSubstr("\nResourcesBootstrapModule took"),
+                           HasSubstr("\nSfcRequest.Call.j.crg took")));
   EXPECT_EQ(LoginManager::Instance().AccountId(), account);
 }
 
