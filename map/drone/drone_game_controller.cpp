@@ -165,7 +165,7 @@ bool DroneGameController::CountsHighScore() const {
 
 // The loading screen hides that the server is asked.
 void DroneGameController::OnCompleted(End end) {
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Drone);
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
   DroneConfigurationManager::SetIsLastDroneUnlimited(IsUnlimited());
   RecordEnd();
   const bool isPlayed = end == End::Played;

@@ -5,10 +5,12 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
+#include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "engine/interface/layout_group.h"
 #include "events/command_events.h"
 #include "events/drone_events.h"
+#include "features/live_events/live_events.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
@@ -40,6 +42,8 @@ bool IsMetHere(const CreatureStaticData& species) {
 
 void PopupExpeditionDroneOverview::Describe(Engine::Fields& fields) {
   fields("_slotRow", _slotRow);
+  fields("_eventBanner", _eventBanner);
+  fields("_eventTimer", _eventTimer);
   fields("_picker", _picker);
   fields("_slotTemplate", _slotTemplate);
 }
@@ -56,6 +60,8 @@ void PopupExpeditionDroneOverview::ArrangeTemplate() {
   ground.IsRaycastTarget = false;
   PlaceFromTop(grid, MARGIN, 0, {992, CreatureCard::HEIGHT});
   FillBelow(*_picker, CreatureCard::HEIGHT + 2 * GAP);
+  StyleLabel(*_eventBanner, 36, Engine::TextAlignment::Left);
+  _eventBanner->Colour = Engine::Hex(0xFFC94D);
 }
 
 void PopupExpeditionDroneOverview::OnEnabled() {
@@ -70,6 +76,7 @@ void PopupExpeditionDroneOverview::OnEnabled() {
   _listeners.Add(EventDelegate::ExpeditionDroneSlotSelectedEvent, this, &Self::SelectExpeditionDroneSlot);
   _listeners.Add(EventDelegate::PurchaseExpeditionDroneSlot,
                  [this](const auto&) { SelectNextAvailableSlot(); });
+  LiveEvents<ExpeditionDroneEvent>::Follow(_listeners, [this] { ShowEvent(); });
   if (!_slots.empty()) Refresh();
 }
 
@@ -89,14 +96,29 @@ void PopupExpeditionDroneOverview::MakeSlots() {
     _slots.push_back(slot);
   }
   const size_t rows = std::max<size_t>((_slots.size() + COLUMNS - 1) / COLUMNS, 1);
-  const float height = static_cast<float>(rows) * (CreatureCard::HEIGHT + GAP);
-  Engine::RectOf(*_slotRow).SetHeight(height - GAP);
-  FillBelow(*_picker, height + GAP);
+  Engine::RectOf(*_slotRow).SetHeight(static_cast<float>(rows) * (CreatureCard::HEIGHT + GAP) - GAP);
+}
+
+void PopupExpeditionDroneOverview::ShowEvent() {
+  constexpr float HEIGHT = 56, TIME_WIDTH = 260, WIDTH = 992;
+  const auto event = LiveEvents<ExpeditionDroneEvent>::Current();
+  const bool isShown = event && event->BonusRewardWinningRate > 0 && !Manager::IsTraining();
+  const float top = Engine::RectOf(*_slotRow).Height() + GAP;
+  _eventBanner->Owner().SetActive(isShown);
+  _eventTimer->CountDownTo(isShown ? event : nullptr);
+  if (isShown) {
+    _eventBanner->SetText(
+        Localize("IDS_ED_EVENT_BONUS_CHANCE", {static_cast<int32_t>(event->BonusRewardWinningRate)}));
+    PlaceFromTop(*_eventBanner, MARGIN, top, {WIDTH - TIME_WIDTH - GAP, HEIGHT});
+    PlaceFromTop(*_eventTimer, MARGIN + WIDTH - TIME_WIDTH, top, {TIME_WIDTH, HEIGHT});
+  }
+  FillBelow(*_picker, top + GAP + (isShown ? HEIGHT + GAP : 0));
 }
 
 void PopupExpeditionDroneOverview::Refresh() {
   AssignExpeditionDroneRecords();
   SelectNextAvailableSlot();
+  ShowEvent();
   ShowCreatures();
 }
 

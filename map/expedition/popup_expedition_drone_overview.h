@@ -2,6 +2,7 @@
 // and below them the creatures that can be chosen. It is a page of the popup that it shares with the creature tracker.
 #pragma once
 #include "map/expedition/expedition_drone_slot.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -27,6 +28,8 @@ class PopupExpeditionDroneOverview : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   void MakeSlots();
+  // A live event that brings bonuses is announced above the creatures.
+  void ShowEvent();
   // Gives the drones of the save to the slots, and shows who can be sent after.
   void Refresh();
   void AssignExpeditionDroneRecords();
@@ -41,6 +44,8 @@ class PopupExpeditionDroneOverview : public Engine::Component {
   void SetExpeditionDroneReadyToCollect(const Engine::Ptr<Parameters>& parameters);
 
   Engine::Ref<Engine::SceneObject> _slotRow;
+  Engine::Ref<Engine::Text> _eventBanner;
+  Engine::Ref<Timer> _eventTimer;
   Engine::Ref<CreaturePicker> _picker;
   Engine::Template<ExpeditionDroneSlot> _slotTemplate;
   Slots _slots;

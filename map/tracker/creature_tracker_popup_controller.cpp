@@ -10,9 +10,11 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/creature_tracker_config.h"
+#include "data/records/events/creature_events.h"
 #include "engine/interface/layout_group.h"
 #include "events/command_events.h"
 #include "events/drone_events.h"
+#include "features/live_events/live_events.h"
 #include "map/tracker/creature_tracker_popups.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
@@ -29,6 +31,7 @@ namespace {
 
 constexpr float MARGIN = 44, GAP = 16, TOOL_HEIGHT = 84;
 constexpr int64_t HOUR = 3'600'000;
+constexpr float DOUBLE_TAP = 0.35f;  // seconds
 
 // Whether the species lives where the player is.
 bool IsTrackable(const CreatureStaticData& species) {
@@ -50,7 +53,7 @@ void CreatureTrackerPopupController::ArrangeTemplate() {
   grid.Spacing = {GAP, GAP};
   grid.Constraint = Engine::GridConstraint::FixedColumnCount;
   grid.ConstraintCount = 4;
-  _picker->MakeSections(2);
+  _picker->MakeSections(3);
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;
@@ -63,6 +66,9 @@ void CreatureTrackerPopupController::OnEnabled() {
   _listeners.Add(_picker->Picked, this, &CreatureTrackerPopupController::OnCreaturePicked);
   _listeners.Add(_picker->LookChanged, this, &CreatureTrackerPopupController::ShowSlots);
   _listeners.Add(_visibilityButton->Clicked, this, &CreatureTrackerPopupController::ToggleAllVisibility);
+  LiveEvents<CreatureNewlyAddedToTrackerEvent>::Follow(_listeners, [this] {
+    if (!_slots.empty()) ShowCreatures();
+  });
   _listeners.Add(EventDelegate::OnPurchaseCreatureTrackerSlot, [this](const auto&) {
     SelectNextAvailableSlot();
     ShowSlots();
@@ -71,6 +77,7 @@ void CreatureTrackerPopupController::OnEnabled() {
 
 void CreatureTrackerPopupController::OnDisabled() {
   _listeners.Clear();
+  if (const auto slot = std::exchange(_tapped, std::nullopt)) Empty(*slot);
   Commit();
 }
 
@@ -155,7 +162,13 @@ void CreatureTrackerPopupController::ShowSlots() {
 }
 
 void CreatureTrackerPopupController::OnSlotTapped(size_t slot) {
-  if (!_slots[slot].Species.empty()) return Empty(slot);
+  if (!_slots[slot].Species.empty()) {
+    _emptying.Stop();
+    if (std::exchange(_tapped, std::nullopt) == slot) return ToggleVisibility(slot);
+    _tapped = slot;
+    _emptying = Start(EmptyUnlessTappedAgain(slot));
+    return;
+  }
   if (GetLockedState(slot) != LockedState::Unlock) return OfferSlot(slot);
   _selected = static_cast<int32_t>(slot);
   ShowSlots();
@@ -183,6 +196,12 @@ void CreatureTrackerPopupController::SelectNextAvailableSlot() {
     const bool isFree = _slots[slot].Species.empty() && GetLockedState(slot) == LockedState::Unlock;
     if (isFree) _selected = static_cast<int32_t>(slot);
   }
+}
+
+Engine::Routine CreatureTrackerPopupController::EmptyUnlessTappedAgain(size_t slot) {
+  co_await Engine::Seconds(DOUBLE_TAP);
+  _tapped.reset();
+  Empty(slot);
 }
 
 // The next species is seen on the map again.
@@ -222,7 +241,12 @@ void CreatureTrackerPopupController::AddToRecentlyTracked(const std::string& spe
 }
 
 void CreatureTrackerPopupController::ShowCreatures() {
-  CreaturePicker::Creatures recent, others;
+  CreaturePicker::Creatures recent, others, added;
+  const auto event = LiveEvents<CreatureNewlyAddedToTrackerEvent>::Current();
+  const auto isNew = [&event](const std::string& species) {
+    return event &&
+           std::ranges::count(event->NewCreaturesList, species, &DataLink<CreatureStaticData>::Guid) > 0;
+  };
   for (const RecentlyTrackedCreature& tracked : _recent) {
     if (!IsTracked(tracked.Species)) recent.push_back(PlayerSave::Instance().GetCreature(tracked.Species));
   }
@@ -230,10 +254,12 @@ void CreatureTrackerPopupController::ShowCreatures() {
     const std::string& species = creature->CreatureDataId;
     const bool isRecent =
         std::ranges::find(_recent, species, &RecentlyTrackedCreature::Species) != _recent.end();
-    if (!isRecent && !IsTracked(species) && IsTrackable(*creature->Data)) others.push_back(creature);
+    if (!isRecent && !IsTracked(species) && IsTrackable(*creature->Data))
+      (isNew(species) ? added : others).push_back(creature);
   }
   // Also shows the slots, which follow the list's look.
-  _picker->Show({{Localize("IDS_TRACKER_RECENT"), std::move(recent), true},
+  _picker->Show({{Localize("IDS_TRACKER_NEW"), std::move(added), true},
+                 {Localize("IDS_TRACKER_RECENT"), std::move(recent), true},
                  {Localize("IDS_TRACKER_CHOOSE"), std::move(others), false}});
 }
 
@@ -261,6 +287,14 @@ void CreatureTrackerPopupController::ShowVisibility() {
   _visibilityButton->SetInteractable(isAnyTracked);
   const bool hides = isAnyVisible || !isAnyTracked;
   SetLabel(*_visibilityButton, Localize(hides ? "IDS_TRACKER_HIDE_ALL" : "IDS_TRACKER_SHOW_ALL"));
+}
+
+void CreatureTrackerPopupController::ToggleVisibility(size_t slot) {
+  const auto place = static_cast<int32_t>(slot);
+  const bool isVisible = !CreatureTrackerCache::IsSlotVisible(place);
+  CreatureTrackerCache::SetSlotVisibility(place, isVisible);
+  EventDelegate::FireDinoVisibilityChangedEvent(place, isVisible);
+  ShowSlots();
 }
 
 void CreatureTrackerPopupController::ToggleAllVisibility() {

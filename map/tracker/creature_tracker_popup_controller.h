@@ -42,6 +42,9 @@ class CreatureTrackerPopupController : public Engine::Component {
   void OfferSlot(size_t slot) const;
   void SelectNextAvailableSlot();
   void Empty(size_t slot);
+  // A second tap soon after the first hides the species on the map, or shows it again. One alone empties the slot.
+  Engine::Routine EmptyUnlessTappedAgain(size_t slot);
+  void ToggleVisibility(size_t slot);
 
   // --- Creatures
   bool IsTracked(const std::string& species) const;
@@ -57,7 +60,9 @@ class CreatureTrackerPopupController : public Engine::Component {
   Engine::Ref<CreaturePicker> _picker;
   Engine::Template<CreatureSlot> _slotTemplate;
   std::vector<Slot> _slots;
-  int32_t _selected = -1;                        // none
+  int32_t _selected = -1;         // none
+  std::optional<size_t> _tapped;  // a slot that may be tapped again
+  Engine::RoutineHandle _emptying;
   std::vector<RecentlyTrackedCreature> _recent;  // the newest first
   Engine::Listeners _listeners;
 };

@@ -14,6 +14,7 @@
 #include "map/expedition/expedition_popups.h"
 #include "map/expedition/expedition_training.h"
 #include "map/tracker/creature_tracker_popups.h"
+#include "map/world/gps/gps_less_manager.h"
 #include "session/services/kill_switch_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
@@ -134,6 +135,10 @@ void PopupCreatureTrackEd::ShowTabs() {
 bool PopupCreatureTrackEd::MaySelect(Tab tab) {
   if (tab != Tab::CreatureTracker) return true;
   if (ExpeditionTraining::IsPlaying()) return false;
+  if (RunningGame::Current().IsPlayedWithoutGps()) {
+    GpsLessManager::Instance().OnShowGpsIncentivePopup();
+    return false;
+  }
   if (UnlockManager::Instance().IsUnlocked(Unlockable::CreatureTracker)) return true;
   ToasterNotificationCenter::Instance().Post("IDS_TOASTER_CREATURE_TRACKER_LOCKED ");
   return false;

@@ -2,6 +2,7 @@
 #include "commands/framework/fake_game_server.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/map/geo_interface_manager.h"
+#include "data/records/events/creature_events.h"
 #include "data/records/events/expedition_drone_event.h"
 #include "engine/device/device.h"
 #include "engine/interface/tap.h"
@@ -104,12 +105,27 @@ TEST_F(TrackerTest, WhatThePlayerChoosesIsSentOnceWhenHeLeaves) {
 TEST_F(TrackerTest, ACreatureThatLeavesItsSlotCanBeFoundAgain) {
   Open(CreatureTrackerTab::CreatureTracker);
   Find<CreatureSlot>()->OnTapped();
-  _world.Step(2, 0.1f);
+  Find<CreatureSlot>()->OnTapped();
+  _world.Step(5, 0.1f);
+  EXPECT_FALSE(CreatureTrackerCache::IsSlotVisible(0)) << "two taps only hide it on the map";
+  EXPECT_FALSE(Find<CreaturePicker>()->FindCard("mossback"));
+  Find<CreatureSlot>()->OnTapped();
+  _world.Step(5, 0.1f);
   EXPECT_TRUE(Find<CreaturePicker>()->FindCard("mossback"));
   Pick("mossback");
   Tap("_closeButton");
   _world.Step(2, 0.1f);
   EXPECT_TRUE(_server->Sent.empty()) << "nothing has changed";
+}
+
+TEST_F(TrackerTest, NewCreaturesStandFirst) {
+  FakeLiveEvents events(_world);
+  events.Add<CreatureNewlyAddedToTrackerEvent>("new tracks", {.Begin = -1, .End = 5})->NewCreaturesList = {
+      DataLink<CreatureStaticData>("siltskim")};
+  events.Fetch();
+  Open(CreatureTrackerTab::CreatureTracker);
+  EXPECT_EQ(Find<CreaturePicker>()->Owner().GetBelow<CreaturePickerCard>()->GetCreature()->CreatureDataId,
+            "siltskim");
 }
 
 TEST_F(TrackerTest, ADroneIsSentAndCollected) {
@@ -152,6 +168,7 @@ TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {
   event->DroneReturnTimePerDart[0]->Value = 45;
   events.Fetch();
   Open(CreatureTrackerTab::ExpeditionDrone);
+  EXPECT_EQ(TextOf("_eventBanner"), "Event: 5% chance of a bonus");
   Pick("puddlefang");
   SeePopup();
   EXPECT_EQ(TextOf("_eventText"), "Event: back 25% sooner");

@@ -33,7 +33,7 @@ namespace {
 
 constexpr CaringType KINDS[] = {CaringType::Food, CaringType::Play, CaringType::Interaction};
 // Where rewards begin their flight above a button: over all that stands there, and not over one another.
-constexpr float DNA_HEIGHT = 310, POINTS_HEIGHT = 400;
+constexpr float DNA_HEIGHT = 310, POINTS_HEIGHT = 570;
 constexpr const char* LAST_LIMIT = "sanctuary_last_limit_carring_time";
 
 // Analytics want to know of care that has raised the sanctuary.
@@ -56,6 +56,7 @@ void SanctuaryCarringViewController::Describe(Engine::Fields& fields) {
   fields("_levelText", _levelText);
   fields("_owner", _owner);
   fields("_ownerTitle", _ownerTitle);
+  fields("_ownerIcon", _ownerIcon);
   fields("_creatureResetTimer", _creatureResetTimer);
   fields("_levelUpButton", _levelUpButton);
   fields("_yourCreatureText", _yourCreatureText);
@@ -69,6 +70,7 @@ void SanctuaryCarringViewController::ArrangeTemplate() {
   PutAt(_creatureName->Owner(), {0.5f, 1}, {0, -270}, {900, 80});
   PutAt(_levelText->Owner(), {0.5f, 1}, {0, -335}, {900, 60});
   PutAt(_owner->Owner(), {0.5f, 1}, {0, -385}, {900, 50});
+  PutAt(_ownerIcon->Owner(), {0, 1}, {84, -385}, {110, 110});
   PutAt(_ownerTitle->Owner(), {0.5f, 1}, {0, -427}, {900, 44});
   PutAt(_creatureResetTimer->Owner(), {0.5f, 1}, {0, -480}, {360, 60});
   PutAt(_levelUpButton->Owner(), {1, 1}, {-100, -335}, {110, 110});
@@ -141,14 +143,23 @@ void SanctuaryCarringViewController::SetDinoPoint(const Engine::Ref<SanctuaryDin
 Engine::Task<> SanctuaryCarringViewController::ShowOwner(int64_t account) {
   _owner->SetText("");
   _ownerTitle->SetText("");
+  _ownerIcon->Owner().SetActive(false);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(GetAccountInfo_Dispatcher::ACCOUNT_LIST, std::vector<int64_t>(1, account));
   EventDelegate::OnExecuteCommand(CommandIds::GET_PLAYER_TITLE, parameters);
   const Engine::Ref<SanctuaryCarringViewController> self(*this);
   const Engine::Ref<SanctuaryDinoPointController> point = _dinoPoint;
-  const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
-  const std::string name = co_await asked;
-  if (self && self->_dinoPoint == point && !name.empty()) self->_owner->SetText("<sprite=player> " + name);
+  GamerInfos known = GamerIdProvider::Instance().GetMyGamerInfo();
+  if (!known.contains(account)) {
+    const Engine::Task<GamerInfos> asked =
+        GamerIdProvider::Instance().GetGamerIds(std::vector<int64_t>(1, account));
+    known = co_await asked;
+  }
+  if (!self || self->_dinoPoint != point || !known.contains(account)) co_return;
+  const GamerInfo& owner = known.at(account);
+  self->_owner->SetText(GamerIdProvider::GetPseudoFromGamerId(owner.GamerId));
+  self->_ownerIcon->Owner().SetActive(true);
+  self->_ownerIcon->ShowPlayerBadge(owner.IconId);
 }
 
 // Others may have asked, too, about somebody else.
@@ -217,14 +228,17 @@ void SanctuaryCarringViewController::OnCareSucceeded(int32_t resourceId) {
   }
 }
 
-void SanctuaryCarringViewController::FlyUp(const std::string& text, int32_t resourceId, float height,
-                                           const Engine::Component& target, std::function<void()> end) {
+Engine::Ref<RewardCaringShortController> SanctuaryCarringViewController::FlyUp(
+    const std::string& text, int32_t resourceId, float height, const Engine::Component& target,
+    std::function<void()> end) {
   for (const auto& button : _caringButtons) {
     if (CaringRules::ResourceOf(button->Kind()) != resourceId) continue;
     RewardCaringShortController& reward = Engine::Instantiate(_shortReward, &Owner());
     reward.Fly(text, button->Owner().Position() + Engine::Vector3(0, height, 0), target.Owner().Position(),
                std::move(end));
+    return reward;
   }
+  return nullptr;
 }
 
 void SanctuaryCarringViewController::OnCareReward(int32_t resourceId, const std::vector<Ptr<Reward>>& rewards,
@@ -244,9 +258,11 @@ void SanctuaryCarringViewController::OnCareReward(int32_t resourceId, const std:
   for (const Ptr<Reward>& reward : rewards) {
     if (!reward.As<RewardDna>()) continue;
     const int64_t gained = reward->GetRewardAmount();
-    FlyUp("<sprite=3> +" + std::to_string(gained), resourceId, DNA_HEIGHT, *_yourCreatureBar, [self, gained] {
-      if (self) self->FillDnaBar(gained);
-    });
+    const auto card = FlyUp("<sprite=3> +" + std::to_string(gained), resourceId, DNA_HEIGHT,
+                            *_yourCreatureBar, [self, gained] {
+                              if (self) self->FillDnaBar(gained);
+                            });
+    if (card && _dinoPoint) card->ShowCreature(_dinoPoint->GetCreature());
   }
   if (!hasActionsLeft) WarnThatNothingIsLeft();
 }

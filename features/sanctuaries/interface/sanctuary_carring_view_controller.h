@@ -38,14 +38,16 @@ class SanctuaryCarringViewController : public Engine::Component {
   void OnCareSucceeded(int32_t resourceId);
   void OnCareReward(int32_t resourceId, const std::vector<Ptr<Reward>>& rewards, int64_t points,
                     bool hasActionsLeft);
-  void FlyUp(const std::string& text, int32_t resourceId, float height, const Engine::Component& target,
-             std::function<void()> end);
+  // From the button that has brought it. None for one that isn't there.
+  Engine::Ref<RewardCaringShortController> FlyUp(const std::string& text, int32_t resourceId, float height,
+                                                 const Engine::Component& target, std::function<void()> end);
   void FillDnaBar(int64_t gained) const;
   void WarnThatNothingIsLeft();
   void OnCreatureLeft();
 
   Engine::Ref<Engine::GradientImage> _ground;
   Engine::Ref<Engine::Text> _creatureName, _levelText, _owner, _ownerTitle, _yourCreatureText;
+  Engine::Ref<PreviewImageLoader> _ownerIcon;
   Engine::Ref<Timer> _creatureResetTimer;
   Engine::Ref<SanctuaryRewardDnaBarController> _yourCreatureBar;
   Engine::Ref<Engine::Button> _levelUpButton;

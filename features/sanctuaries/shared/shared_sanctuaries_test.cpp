@@ -49,6 +49,17 @@ TEST_F(SharedSanctuariesTest, WhatIsSharedIsListedTheHighestLevelFirst) {
   _popups.Show(PopupSharedSanctuary::POPUP_ID);
   SeePopup();
   EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<SanctuaryListCellController>().size(), 3u);
+  bool isLoading = false;
+  _listeners.Add(EventDelegate::ShowLoadingSharedSanctuariesEvent,
+                 [&isLoading](bool isOn) { isLoading = isOn; });
+  SharedSanctuaryManager::Instance().RequestForSanctuariesObject();
+  EXPECT_TRUE(isLoading);
+  EventDelegate::FireStorageReceivedEvent(nullptr, false);
+  EXPECT_FALSE(isLoading) << "the server has refused";
+  EventDelegate::FireStorageReceivedEvent(Sanctuary("48.1", 9000), true);
+  const auto& shown = SharedSanctuaryManager::Instance().SharedSanctuariesData();
+  ASSERT_EQ(shown.size(), 3u);
+  EXPECT_EQ(shown.front()->Sanctuary->SanctuaryLat, "48.1") << "it has grown";
   SharedSanctuaryManager::Instance().Reset();
   EXPECT_TRUE(SharedSanctuaryManager::Instance().SharedSanctuariesData().empty());
 }

@@ -28,6 +28,7 @@ bool IsShared(const GuildSharedSanctuary& shared) {
 
 void SharedSanctuaryManager::OnCreated() {
   _listeners.Add(EventDelegate::BatchStorageReceivedEvent, this, &SharedSanctuaryManager::OnBatchReceived);
+  _listeners.Add(EventDelegate::StorageReceivedEvent, this, &SharedSanctuaryManager::OnReceived);
   _listeners.Add(EventDelegate::UpdateSharedSanctuaryEvent,
                  [this](const Ptr<GuildSharedSanctuaryList>& list) {
                    if (!list) return;
@@ -55,20 +56,36 @@ void SharedSanctuaryManager::OnBatchReceived(const std::vector<Ptr<SanctuaryObje
                                              bool isOk) {
   if (isOk) {
     _sharedSanctuaryData.clear();
-    for (const auto& sanctuary : sanctuaries) {
-      for (const auto& shared : _sharedSanctuariesId->Sanctuaries) {
-        if (shared->PointId() != sanctuary->PointId() || !IsShared(*shared)) continue;
-        const auto data = New<SharedSanctuaryData>();
-        data->Sanctuary = sanctuary;
-        data->AccountId = shared->AccountIdSharer, data->TimestampEnd = shared->TimestampEndSharing;
-        _sharedSanctuaryData.push_back(data);
-        break;
-      }
-    }
-    std::ranges::stable_sort(_sharedSanctuaryData, &ComesBefore);
-    EventDelegate::FireSharedSanctuaryUpdateDisplay(_sharedSanctuaryData);
+    for (const auto& sanctuary : sanctuaries) Take(sanctuary);
+    Show();
   }
   EventDelegate::FireShowLoadingSharedSanctuaries(false);
+}
+
+void SharedSanctuaryManager::OnReceived(const Ptr<SanctuaryObject>& sanctuary, bool isOk) {
+  if (!sanctuary) return EventDelegate::FireShowLoadingSharedSanctuaries(false);
+  if (!isOk) return;
+  Take(sanctuary);
+  Show();
+}
+
+void SharedSanctuaryManager::Take(const Ptr<SanctuaryObject>& sanctuary) {
+  std::erase_if(_sharedSanctuaryData, [&sanctuary](const Ptr<SharedSanctuaryData>& known) {
+    return known->Sanctuary->PointId() == sanctuary->PointId();
+  });
+  for (const auto& shared : _sharedSanctuariesId->Sanctuaries) {
+    if (shared->PointId() != sanctuary->PointId() || !IsShared(*shared)) continue;
+    const auto data = New<SharedSanctuaryData>();
+    data->Sanctuary = sanctuary;
+    data->AccountId = shared->AccountIdSharer, data->TimestampEnd = shared->TimestampEndSharing;
+    _sharedSanctuaryData.push_back(data);
+    return;
+  }
+}
+
+void SharedSanctuaryManager::Show() {
+  std::ranges::stable_sort(_sharedSanctuaryData, &ComesBefore);
+  EventDelegate::FireSharedSanctuaryUpdateDisplay(_sharedSanctuaryData);
 }
 
 void SharedSanctuaryManager::RefreshCallToAction() const {

@@ -32,6 +32,10 @@ class SharedSanctuaryManager : public ComponentSingleton<SharedSanctuaryManager>
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void OnBatchReceived(const std::vector<Ptr<SanctuaryObject>>& sanctuaries, bool isOk);
+  // Of a single one; none for a list that the server refuses.
+  void OnReceived(const Ptr<SanctuaryObject>& sanctuary, bool isOk);
+  void Take(const Ptr<SanctuaryObject>& sanctuary);
+  void Show();
 
   Ptr<GuildSharedSanctuaryList> _sharedSanctuariesId = New<GuildSharedSanctuaryList>();
   Shared _sharedSanctuaryData;

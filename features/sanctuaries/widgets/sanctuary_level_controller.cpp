@@ -4,6 +4,7 @@
 
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
+#include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/sanctuary_config.h"
@@ -12,6 +13,8 @@
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "session/states/game_state_controller.h"
+#include "ui/widgets/movements.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -29,6 +32,7 @@ void SanctuaryLevelController::Describe(Engine::Fields& fields) {
   fields("_progressLevel", _progressLevel);
   fields("_textLevel", _textLevel);
   fields("_textExp", _textExp);
+  fields("_confetti", _confetti);
 }
 
 void SanctuaryLevelController::ArrangeTemplate() {
@@ -40,6 +44,7 @@ void SanctuaryLevelController::ArrangeTemplate() {
   PlacePart(*_textExp, {104, 16, WIDTH - 112, HEIGHT - 32});
   StyleLabel(*_textLevel, 46, Engine::TextAlignment::Centre);
   StyleLabel(*_textExp, 32, Engine::TextAlignment::Centre);
+  PlacePart(*_confetti, {0, 0, WIDTH, HEIGHT});
   _textLevel->IsBold = true;
   _textExp->SetText("");
 }
@@ -90,13 +95,21 @@ void SanctuaryLevelController::SetLevel() {
   _textLevel->SetText(_shownLevel < 1 ? "<sprite=creatures>" : std::to_string(_shownLevel));
 }
 
+void SanctuaryLevelController::Celebrate() {
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Sanctuary_LevelUp"));
+  _confetti->Throw();
+  Start(Pulse(_textLevel->Owner(), 0.8f, 0.5f));
+  ToasterNotificationCenter::Instance().PostLocalizedText(
+      Localize("IDS_SANCTUARY_LEVEL_REACHED", {_shownLevel}));
+}
+
 void SanctuaryLevelController::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
   if (_shown < _target) {
     _shown = std::min(_shown + seconds / FILL_SECONDS, _target);
     if (_shown >= 1 && std::exchange(_passesLevel, false)) {
       _shown -= 1, _target -= 1, SetLevel();
-      AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Sanctuary_LevelUp"));
+      Celebrate();
     }
     _progressLevel->SetNormalisedValue(_shown);
     if (_shown >= _target) SetLevel();

@@ -4,6 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "fx/interface/confetti.h"
 
 namespace Zal {
 
@@ -26,12 +27,14 @@ class SanctuaryLevelController : public Engine::Component {
 
   int32_t TargetLevel() const;
   void SetLevel();
+  void Celebrate();
   void SetSanctuaryLevelText();
   void ShowExperience();
 
   Engine::Ref<Engine::Button> _expBarButton;
   Engine::Ref<Engine::Text> _textLevel, _textExp;
   Engine::Ref<Engine::Slider> _progressLevel;
+  Engine::Ref<Confetti> _confetti;
 
   int64_t _targetSancPoints = 0;
   bool _isActive = false;

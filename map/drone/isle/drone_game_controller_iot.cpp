@@ -70,7 +70,7 @@ void DroneGameControllerIot::UpdateObjectives() {
 }
 
 void DroneGameControllerIot::OnCompleted(End end) {
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IotDrone);
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
   if (end == End::Left) return (void)_launch->Played.SetResult(Outcome());
   _launch->Played.SetResult(IsleDroneResult{.OperationUid = OperationUidGenerator::GetOperationUID(),
                                             .DnaAmount = _dna,
