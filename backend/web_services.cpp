@@ -18,10 +18,21 @@ using Orvex::JsonValue;
 
 namespace {
 
+// Why nobody can play, in the language that the request names as "lang=de-DE".
+std::string MessageOfMaintenance(const Engine::Folder& package, const std::string& query) {
+  const auto named = Orvex::UrlUtility::ParseQueryString(query);
+  const std::vector<std::string>* const tags = named.Find("lang");
+  const bool isGerman = tags && !tags->empty() && tags->front().starts_with("de");
+  const JsonValue texts(Orvex::AuthoredTexts(package).Read(isGerman ? "German" : "English"));
+  const JsonValue* const text = texts.Find("IDS_SERVERS_IN_MAINTENANCE");
+  const auto* const message = text ? text->As<std::string>() : nullptr;
+  return message ? *message : "";
+}
+
 JsonValue::Object Status(const Settings& settings, uint16_t gamePort, const std::string& assetsVersion,
-                         const std::string& address) {
+                         const std::string& address, const std::string& query) {
   return {{"Status", settings.IsOnline},
-          {"Message", settings.IsOnline ? "" : "The servers are being looked after. Please come back later."},
+          {"Message", settings.IsOnline ? "" : MessageOfMaintenance(settings.Package, query)},
           {"State", settings.State},
           {"TosUrl", "https://localhost/terms/1"},
           {"Continent", "NA"},
@@ -137,7 +148,8 @@ WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, 
       const std::string bundleAddress = world->ContentUrl + std::string(BUNDLES);
       if (request.Path == "/status/v3") {
         const std::string version = bundles.Version(bundleAddress);
-        return {200, JsonValue(Status(settings, gamePort, version, HeaderOf(request, "Host"))).ToJson()};
+        return {200, JsonValue(Status(settings, gamePort, version, HeaderOf(request, "Host"), request.Query))
+                         .ToJson()};
       }
       if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
       if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, bundles, request.Path);

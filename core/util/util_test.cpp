@@ -3,8 +3,10 @@
 #include <array>
 #include <gtest/gtest.h>
 
+#include "base/localisation/localization_manager.h"
 #include "core/util/delayed_execution.h"
 #include "core/util/layers.h"
+#include "core/util/number_text.h"
 #include "core/util/rich_text_util.h"
 #include "core/util/sprite_constant.h"
 #include "engine/core/error.h"
@@ -133,6 +135,15 @@ TEST(DelayedExecutionUtilTest, WaitsForFramesOrTime) {
   EXPECT_EQ(order, "13");
   world.Step(1.0f);
   EXPECT_EQ(order, "13s");
+}
+
+TEST(NumberTextTest, LargeNumbersAreReadInGroupsAsTheLanguageWritesThem) {
+  Engine::World world;
+  EXPECT_EQ(TextOfNumber(1'250'000), "1250000") << "before there are texts";
+  world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(R"({"IDS_THOUSANDS_SEPARATOR": "."})");
+  EXPECT_EQ(TextOfNumber(9'999), "9999");
+  EXPECT_EQ(TextOfNumber(10'000), "10.000");
+  EXPECT_EQ(TextOfNumber(-1'250'000), "-1.250.000");
 }
 
 }  // namespace

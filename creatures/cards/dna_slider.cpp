@@ -1,12 +1,13 @@
 #include "creatures/cards/dna_slider.h"
 
 #include "base/values/text.h"
+#include "core/util/number_text.h"
 #include "creatures/cards/card_parts.h"
 
 namespace Zal {
 
 std::string DnaText(int64_t dna, int64_t visualMax) {
-  return dna > visualMax ? std::to_string(visualMax) + "+" : std::to_string(dna);
+  return dna > visualMax ? TextOfNumber(visualMax) + "+" : TextOfNumber(dna);
 }
 
 void DnaSlider::Describe(Engine::Fields& fields) {

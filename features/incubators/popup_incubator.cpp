@@ -178,7 +178,7 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   const auto lower = parameters.getParam<std::string>(Keys::LOWER_BUTTON_TEXT);
   const auto discount = parameters.getParam<std::string>(Keys::DISCOUNT);
   SetLabel(_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
-                           (discount.empty() ? "" : "  -" + discount + "%"));
+                           (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})));
   const auto closeWith = [this](const Action& action) {
     return [this, action] {
       const Action then = action;  // outlives the popup

@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "creatures/cards/creature_ways.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
@@ -40,7 +41,7 @@ std::string XRayCard::ToText(double percents) {
 void XRayCard::Show(const Content& content) {
   _picture->LoadRewardPreviewImage(content.Reward);
   _amount->Owner().SetActive(bool(content.Amount));
-  if (content.Amount) _amount->SetText(std::to_string(content.Amount->GetValue(0)));
+  if (content.Amount) _amount->SetText(TextOfNumber(content.Amount->GetValue(0)));
   _possibility->Owner().SetActive(content.Percents.has_value());
   if (content.Percents) _possibility->SetText(ToText(*content.Percents));
   _infoButton->Owner().SetActive(IsMystery(content.Reward) || RewardPreview::HasContents(*content.Reward));

@@ -25,7 +25,11 @@ void MailItemView::Describe(Engine::Fields& fields) {
 }
 
 // All rows of the list are equally high: as a title, two lines and the time need it.
-void MailItemView::ArrangeTemplate() { Owner().Add<Engine::LayoutElement>().PreferredHeight = 250; }
+void MailItemView::ArrangeTemplate() {
+  constexpr float TWO_LINES = 78;
+  Owner().Add<Engine::LayoutElement>().PreferredHeight = 250;
+  _description->Owner().Add<Engine::LayoutElement>().PreferredHeight = TWO_LINES;
+}
 
 void MailItemView::Show(const Engine::Ptr<MailboxItemData>& item) {
   _item = item;

@@ -1,17 +1,36 @@
 #include "map/world/sun_times.h"
 
 #include "core/logging/log_wrapper.h"
+#include "core/prefs/local_data_manager.h"
 #include "map/geo/game_day.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/sunlight.h"
 #include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
+#include "session/time/network_timer.h"
 #include "session/time/time_util.h"
 
 namespace Zal {
 
 using Orvex::DateTime;
 using Orvex::TimeSpan;
+
+namespace {
+
+// A client that starts again in the middle of a raid is there before any map: it goes by the day before.
+constexpr std::string_view OFFSET = "sun_utc_offset", SUNRISE = "sunrise_minutes", SUNSET = "sunset_minutes";
+
+DayMoment RememberedMoment() {
+  const LocalDataManager& prefs = LocalDataManager::Instance();
+  const int32_t sunrise = prefs.LoadIntEntry(SUNRISE, -1);
+  if (sunrise < 0) return DayMoment::Day;
+  const int64_t offset = prefs.LoadIntEntry(OFFSET, 0) * int64_t(TimeUtil::HourInMs);
+  const DateTime now = GeolocUtils::TimeStampToDateTime(double(NetworkTimer::GetServerTime() + offset));
+  return GameDay::MomentAt(now, now.Date() + TimeSpan::FromMinutes(sunrise),
+                           now.Date() + TimeSpan::FromMinutes(prefs.LoadIntEntry(SUNSET, 0)));
+}
+
+}  // namespace
 
 void SunTimes::SetSunTimeInfo() {
   // Once the map was there, its origin stays known.
@@ -25,6 +44,10 @@ void SunTimes::SetSunTimeInfo() {
   _sunInfo->date = _sunInfo->sunrise = _sunInfo->sunset = GetTime();
   if (CalculateSunRiseSetTimes(origin, *_sunInfo) && _sunInfo->sunrise == _sunInfo->sunset)
     LogWrapper::Log("The sun neither rises nor sets here today: it counts as day.");
+  LocalDataManager& prefs = LocalDataManager::Instance();
+  prefs.SaveSingleEntry(OFFSET, _sunInfo->UtcOffset);
+  prefs.SaveSingleEntry(SUNRISE, _lastSunrise);
+  prefs.SaveSingleEntry(SUNSET, _lastSunset);
 }
 
 bool SunTimes::CalculateSunRiseSetTimes(const OrvLatLng& place, SunInfo& info) {
@@ -44,7 +67,7 @@ bool SunTimes::CalculateSunRiseSetTimes(const OrvLatLng& place, SunInfo& info) {
 }
 
 DayMoment SunTimes::GetDayMoment() {
-  if (!_sunInfo) return DayMoment::Day;
+  if (!_sunInfo) return RememberedMoment();
   const DateTime now = GetTime();
   if (_sunInfo->date.Date() != now.Date()) SetSunTimeInfo();
   return GameDay::MomentAt(now, _sunInfo->sunrise, _sunInfo->sunset);

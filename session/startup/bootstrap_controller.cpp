@@ -43,6 +43,7 @@ void BootstrapController::ArrangeTemplate() {
   for (const auto& text : {_progressDetailText, _stepsText, _downloadText, _versionNumber, _supportKey})
     text->SetText("");
   _downloadBar->Owner().SetActive(false);
+  _supportKey->FontSize = 28;
 }
 
 void BootstrapController::OnEnabled() {

@@ -148,6 +148,10 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   const std::string level = "  <size=80%>" + Localize("IDS_LEVEL_DYNAMIC", {unit->Level}) + "</size>";
   if (species) _creatureClass->SetCreatureClass(species->CreatureClass(), false);
   _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + (_isSmall ? "" : level));
+  // Others may fight beside him with the same species.
+  const MatchController& match = MatchController::Instance();
+  const bool isOwn = match.Settings.IsBossMode() && unit->PlayerId == match.MyAccountId;
+  _name->Colour = isOwn ? GOLD : Hex(0xFFFFFF);
   MakeSurface(*_strip, MatchController::Instance().IsUnitInMyTeam(unit->Id) ? ALLY : OPPONENT);
   _isWounded = unit->HasEffect(EffectKind::DamageOverTime);
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());

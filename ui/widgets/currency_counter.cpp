@@ -1,6 +1,7 @@
 #include "ui/widgets/currency_counter.h"
 
 #include "core/logging/log_wrapper.h"
+#include "core/util/number_text.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/scene/world.h"
@@ -65,8 +66,8 @@ void CurrencyCounter::OnFrame() {
 
 void CurrencyCounter::UpdateText(int64_t value, float /*progress*/) {
   const int64_t visualMax = _resourceData->GetVisualMax();
-  std::string text = value > visualMax ? std::to_string(visualMax) + "+" : std::to_string(value);
-  if (ShowsMax) text += "/" + std::to_string(_resourceData->GetGameplayMax());
+  std::string text = value > visualMax ? TextOfNumber(visualMax) + "+" : TextOfNumber(value);
+  if (ShowsMax) text += "/" + TextOfNumber(_resourceData->GetGameplayMax());
   _textComponent->SetText(text);
 }
 

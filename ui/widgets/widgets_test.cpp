@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/util/number_text.h"
 #include "data/records/battles/tournament_data.h"
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
@@ -94,7 +95,7 @@ TEST_F(WidgetsTest, AnAmountIsCountedToItsNewValue) {
   const auto coins = DataManager::Instance().GetResource<ResourceTypeData>(2);
   GivePlayer(SorvelResourceType::Softcash, coins->GetVisualMax() + 1);
   _world.Step(15, 0.1f);
-  EXPECT_EQ(TextOf(counter), std::to_string(coins->GetVisualMax()) + "+");
+  EXPECT_EQ(TextOf(counter), TextOfNumber(coins->GetVisualMax()) + "+");
 }
 
 TEST_F(WidgetsTest, APriceSaysWhetherThePlayerCanPay) {

@@ -4,6 +4,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "core/util/sprite_constant.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/quantity.h"
@@ -25,8 +26,7 @@ std::string IResourceCost::GetCostString(int32_t level) const {
   const int32_t value = GetValue(level);
   if (value < 1) return Localize("IDS_COLLECT");
   const Ptr<ResourceTypeData> resource = GetResourceTypeData();
-  return SpriteConstant::GetSpriteString(resource ? resource->GetFontSpriteIndex() : 0,
-                                         std::to_string(value));
+  return SpriteConstant::GetSpriteString(resource ? resource->GetFontSpriteIndex() : 0, TextOfNumber(value));
 }
 
 int32_t ResourceCost::GetValue(int32_t level) const { return Amount ? Amount->GetValue(level) : 0; }

@@ -2,6 +2,7 @@
 
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/single_rewards.h"
 #include "session/login/login_manager.h"
@@ -83,7 +84,7 @@ void PopupBuyConfirmation::ShowItem(const StoreItemObject& item) {
   _buyButton->SetCost(item.ItemCost);
   const auto product = item.ItemProduct ? item.ItemProduct->ResourceProduct : nullptr;
   const auto resource = product ? product->ResourceTypeData.Get() : nullptr;
-  _rewardAmount->SetText(resource ? std::to_string(product->Amount) : "");
+  _rewardAmount->SetText(resource ? TextOfNumber(product->Amount) : "");
   if (resource) _rewardAmount->Colour = resource->GetPopupBuyColor();
   const auto given = item.ItemProduct && item.ItemProduct->RewardProduct
                          ? item.ItemProduct->RewardProduct->RewardData.Get()

@@ -2,6 +2,7 @@
 
 #include "content/localization/localization_loader.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
@@ -45,7 +46,7 @@ void RewardOverflowItemView::Show(const Ptr<OverflowModel>& given, bool isListIt
   const auto reward = model.As<RewardOverflowModel>();
   _incubator = reward ? reward->RewardData.As<RewardIncubatorV2Data>() : nullptr;
   _infoButton->Owner().SetActive(bool(_incubator));
-  const std::string amount = std::to_string(model->RewardAmount);
+  const std::string amount = TextOfNumber(model->RewardAmount);
   Say(_rewardAmount, _incubator && !isListItem ? "" : amount);
   Say(_inventory, _incubator ? ""
                              : LocalizationLoader::ReplaceLocKeysWithData(

@@ -60,7 +60,8 @@ void MatchIntroController::Begin() {
 void MatchIntroController::ShowObjective() {
   const MatchController& match = MatchController::Instance();
   const int32_t points = match.GetPointsNeeded(match.GetMyTeamIndex());
-  const std::string several = Localize("IDS_DEFEAT_XX_CREATURES", {points});
+  const std::string several = points == 1 ? Localize("IDS_CAMPAIGN_MISSION_WIN_CONDITION_DEFEAT_SINGULAR")
+                                          : Localize("IDS_DEFEAT_XX_CREATURES", {points});
   switch (match.Settings.GameMode) {
     case GameMode::Battle_Tuto:
     case GameMode::PvEChallenge:
