@@ -9,7 +9,6 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "data/records/settings/tracking_configuration.h"
 #include "engine/scene/world.h"
 #include "events/advertisement_events.h"
 #include "events/creature_upgrade_events.h"
@@ -56,6 +55,13 @@ void FirebaseAnalyticsManager::SetUserProperty(const std::string& name, const st
   if (auto* const platform = Platform()) platform->SetUserProperty(name, value);
 }
 
+void FirebaseAnalyticsManager::SetUserProperty(Ptr<UserProperty> TrackingConfiguration::*property,
+                                               int64_t value) {
+  const auto configuration = GetConfiguration<TrackingConfiguration>();
+  const Ptr<UserProperty> entry = configuration ? (*configuration).*property : nullptr;
+  if (entry) SetUserProperty(entry->Name, std::to_string(value));
+}
+
 void FirebaseAnalyticsManager::LogEvent(const std::string& name,
                                         const PlatformAnalytics::Parameters& parameters) {
   if (auto* const platform = Platform()) platform->LogEvent(name, parameters);
@@ -99,9 +105,7 @@ void FirebaseAnalyticsManager::ListenToProgress() {
   _listeners.Add(EventDelegate::LevelUpOccurred, [](int32_t, int64_t) {
     const int32_t level = RunningGame::Current().PlayerLevel();
     LogEvent("level_up", {{"character", "PlayerLevel"}, {"level", level}});
-    const auto configuration = GetConfiguration<TrackingConfiguration>();
-    if (configuration && configuration->Level)
-      SetUserProperty(configuration->Level->Name, std::to_string(level));
+    SetUserProperty(&TrackingConfiguration::Level, level);
   });
   _listeners.Add(EventDelegate::CreatureEvolvedEvent, [](const Ptr<EvolveCreature_Response>& response) {
     for (const Ptr<Creature>& creature : response->Creatures) {

@@ -7,6 +7,7 @@
 // Nothing is told of children, nor before it is known who plays. Main thread.
 #pragma once
 #include "commands/player/type_amount.h"
+#include "data/records/settings/tracking_configuration.h"
 #include "engine/device/platform_analytics.h"
 #include "engine/scene/component.h"
 
@@ -19,6 +20,8 @@ class FirebaseAnalyticsManager : public Engine::Component {
   static void Initialize();
 
   static void SetUserProperty(const std::string& name, const std::string& value);
+  // Under the name that the data give; not at all when they give none.
+  static void SetUserProperty(Ptr<UserProperty> TrackingConfiguration::*property, int64_t value);
   static void LogEvent(const std::string& name, const Engine::PlatformAnalytics::Parameters& parameters = {});
 
   static void TrackSelectContent(const std::string& contentType, const std::string& contentId);

@@ -199,6 +199,9 @@ TEST_F(AnalyticsHubTest, ThePlatformHearsOfGrownUpsOnceTheyPlay) {
   EXPECT_EQ(told(), "bootstrap_completed ");
   EXPECT_THAT(platform.UserProperties(), ElementsAre(Pair("is_banned", "true"))) << "the first one counts";
 
+  FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::PlayedDay, 3);
+  EXPECT_EQ(platform.UserProperties().at("pPlayedDay"), "3");
+
   const auto total = [](SorvelResourceType type, int64_t amount) {
     TypeAmount total;
     total.ResourceType = static_cast<int64_t>(type), total.ResourceAmount = amount;

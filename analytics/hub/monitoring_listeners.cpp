@@ -18,7 +18,9 @@ void LoggingSpanListener::Stop(const Orvex::ISpanReader& span) {
     const std::lock_guard lock(_lock);
     start = _starts.extract(span.SpanId());
   }
-  if (start.empty() || span.IsCanceled()) return;
+  const auto library = span.TryGetAttribute<std::string>(Orvex::SpanAttributes::InstrumentationLibrary());
+  const bool isOfFramework = library && library->starts_with("OrvexNet.");
+  if (start.empty() || span.IsCanceled() || isOfFramework) return;
   const double milliseconds = (Orvex::MonotonicTime::Now() - start.mapped()).TotalMilliseconds();
   Engine::Log(Engine::LogLevel::Trace, "ZAL.Monitoring",
               Orvex::Format("{0} took {1:F1} ms", span.Name(), milliseconds));

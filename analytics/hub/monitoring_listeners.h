@@ -10,7 +10,7 @@
 
 namespace Zal {
 
-// Writes what a span timed, and how long it took, when it has ended. Any thread.
+// Writes how long the game's own work took; the framework's would fill the log. Any thread.
 class LoggingSpanListener : public Orvex::ISpanListener {
  public:
   void Start(const Orvex::ISpanReader& span) override;

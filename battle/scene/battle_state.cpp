@@ -97,7 +97,8 @@ void Battle_State::LoadArena(Engine::LoadMode mode) {
     if (!arena) return;
     scenes.SetActive(*arena);
     LogicalContext::AddTo(arena->AddRoot("LogicalContext"), "Battle");
-    StateTrace::Stop(GameState::Battle);
+    const GameMode mode = MatchController::Instance().Settings.GameMode;
+    StateTrace::Stop(GameState::Battle, {{"gamemode", std::string(GameModeToString(mode))}});
   });
 }
 

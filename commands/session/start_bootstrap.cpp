@@ -1,6 +1,6 @@
 #include "commands/session/start_bootstrap.h"
 
-#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "core/logging/log_handler.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
@@ -40,8 +40,8 @@ void StartBootstrap_Dispatcher::CommandCallBack(const Ptr<StartBootstrap_Respons
     PlayerSave& save = PlayerSave::Instance();
     save.IsSampleUser = response->IsSampleUser;
     save.SessionCount = response->SessionCount;
-    AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::SessionCount, response->SessionCount);
-    AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::PlayedDay, response->PlayedDayCount);
+    FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::SessionCount, response->SessionCount);
+    FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::PlayedDay, response->PlayedDayCount);
     if (response->IsNewUser) EventDelegate::FireNewUserCreated();
   } else {
     Logger.LogError("Cannot cast serverResponse as StartBootstrap_Response");

@@ -41,6 +41,16 @@ const char* KeyOfTitle(RosterSection section) {
   }
 }
 
+// In monitoring, players with about as many creatures are compared.
+std::string RangeOf(size_t creatures) {
+  size_t low = 0;
+  for (const size_t high : {10, 20, 50, 100, 200, 300, 400, 500}) {
+    if (creatures < high) return Orvex::Format(">={0} & <{1}", low, high);
+    low = high;
+  }
+  return Orvex::Format(">={0}", low);
+}
+
 }  // namespace
 
 void RosterSectionController::Describe(Engine::Fields& fields) {
@@ -111,7 +121,8 @@ void RosterSectionController::PlaceCreatures(bool hasBanner) {
 }
 
 void RosterSectionController::OnEnabled() {
-  PerformanceTrace::Start("UI", CARDS_TRACE, PerformanceTrace::Player());
+  const size_t creatures = PlayerSave::Instance().AllCreatures().size();
+  PerformanceTrace::Start("UI", CARDS_TRACE, {{"num_creatures", RangeOf(creatures)}});
   _isTimed = true;
   RosterGlobalState::Instance().IsRosterActive = true;
   SetLabel(*_filterButton, Localize("IDS_FILTER"));

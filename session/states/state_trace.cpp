@@ -1,6 +1,5 @@
 #include "session/states/state_trace.h"
 
-#include "analytics/hub/performance_trace.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -35,6 +34,8 @@ void StateTrace::Start(GameState state, GameState from) {
   PerformanceTrace::Start("GameState", TraceOf(state), attributes);
 }
 
-void StateTrace::Stop(GameState state) { PerformanceTrace::Stop(TraceOf(state)); }
+void StateTrace::Stop(GameState state, const PerformanceTrace::Attributes& attributes) {
+  PerformanceTrace::Stop(TraceOf(state), attributes);
+}
 
 }  // namespace Zal
