@@ -24,7 +24,7 @@ void BattleUnlockAnimation::ArrangeTemplate() {
   PutPart(_light->Owner(), {0, HEIGHT}, {1000, 1000});
   PutPart(_button->Owner(), {0, HEIGHT}, {620, 420});
   PutPart(_battleIcon->Owner(), {0, HEIGHT + 60}, {220, 220});
-  PutPart(_title->Owner(), {0, HEIGHT - 110}, {1000, 100});
+  PutPart(_title->Owner(), {0, HEIGHT - 110}, {580, 100});
   Engine::SceneObject& plate = _button->Owner();
   if (const auto face = plate.Get<Engine::Image>()) face->SetAlpha(0);  // only to be touched
   _battleIcon->IsRaycastTarget = _title->IsRaycastTarget = false;

@@ -8,12 +8,12 @@
 namespace Zal {
 
 struct SpawnCycle {
-  int32_t Start = 0, End = 0;
-  int32_t DateOfDeath = 0;
+  int64_t Start = 0, End = 0;
+  int64_t DateOfDeath = 0;
   int32_t Seed = 0;  // of all draws in this cycle
 
   // That in which the time lies; without a length, cycles don't end.
-  static SpawnCycle At(int32_t time, const SpawnLocationInfo& place);
+  static SpawnCycle At(int64_t time, const SpawnLocationInfo& place);
 };
 
 }  // namespace Zal

@@ -2,8 +2,8 @@
 
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
+#include "engine/interface/dialog_body.h"
 #include "engine/scene/template.h"
-#include "features/rewards/lists/reward_list_cell.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/reward_tier.h"
@@ -41,6 +41,20 @@ void PopupEventRewardList::SetPopupParameters(const Parameters& parameters) {
   AddBrackets(*prizes, GetRewardTier(*tournament, rank));
   if (const auto elite = GetElitePrizes(*tournament))
     AddBrackets(*elite, GetEliteRewardTier(*tournament, rank));
+  if (_ownCell) Start(ScrollToOwnCell());
+}
+
+Engine::Routine PopupEventRewardList::ScrollToOwnCell() {
+  co_await Engine::NextFrame();
+  co_await Engine::NextFrame();
+  const Ref<Engine::DialogBody> body = Owner().GetBelow<Engine::DialogBody>();
+  if (!body || !_ownCell) co_return;
+  const Engine::Rectangle list = body->Content->WorldRectangle(), view = body->Viewport().WorldRectangle(),
+                          cell = Engine::RectOf(*_ownCell).WorldRectangle();
+  const float hidden = list.Height - view.Height;
+  if (hidden <= 0) co_return;
+  const float above = list.Top() - (cell.Y + cell.Height / 2) - view.Height / 2;
+  body->SetVerticalPosition(1 - Engine::Clamp01(above / hidden));
 }
 
 void PopupEventRewardList::AddBrackets(const IPrizeBracketList& prizes, int32_t tier) {
@@ -48,7 +62,9 @@ void PopupEventRewardList::AddBrackets(const IPrizeBracketList& prizes, int32_t 
   for (const auto& bracket : prizes.GetPrizeBrackets()) {
     RewardListCell& cell = Engine::Instantiate(Engine::Template<RewardListCell>(), _rewardList.Get());
     cell.Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
-    cell.SetCurrentCell(place++ == tier);
+    const bool isReached = place++ == tier;
+    cell.SetCurrentCell(isReached);
+    if (isReached && !_ownCell) _ownCell = cell;
   }
 }
 

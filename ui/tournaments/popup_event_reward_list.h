@@ -1,6 +1,7 @@
 // What each place of a tournament or a season brings at its end. The player's own place stands out.
 #pragma once
 #include "commands/tournaments/tournament_event.h"
+#include "features/rewards/lists/reward_list_cell.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -24,9 +25,13 @@ class PopupEventRewardList : public Popup {
   // The player's own place is the one at this index.
   void AddBrackets(const IPrizeBracketList& prizes, int32_t tier);
 
+  // Once the list has found its place.
+  Engine::Routine ScrollToOwnCell();
+
   Ref<Text> _rewardTitle;
   Ref<Engine::SceneObject> _rewardList;
   Ref<Button> _closeButton;
+  Ref<RewardListCell> _ownCell;
 };
 
 }  // namespace Zal

@@ -8,6 +8,19 @@
 
 namespace Zal {
 
+namespace {
+
+// In large letters above the result; empty from the fourth place on.
+std::string MedalOf(int64_t rank) {
+  constexpr std::pair<const char*, const char*> MEDALS[] = {
+      {"#FFC94D", "IDS_MEDAL_GOLD"}, {"#D5DEEA", "IDS_MEDAL_SILVER"}, {"#E39A5B", "IDS_MEDAL_BRONZE"}};
+  if (rank < 1 || rank > std::ssize(MEDALS)) return "";
+  const auto& [colour, text] = MEDALS[rank - 1];
+  return std::string("<size=200%><color=") + colour + ">" + Localize(text) + "</color></size>\n";
+}
+
+}  // namespace
+
 void PopupSeasonRewardCap::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_result", _result);
@@ -38,8 +51,8 @@ void PopupSeasonRewardCap::ShowResult(const ITournamentEvent& season, int64_t ra
       ShowBracket(*_rewardListCell, data ? data->GetPrizeBrackets() : nullptr, GetRewardTier(season, rank));
   const bool hasWonElite =
       ShowBracket(*_eliteRewardListCell, GetElitePrizes(season), GetEliteRewardTier(season, rank));
-  _result->SetText(hasWon || hasWonElite ? Localize("IDS_SEASON_RESULT", {rank, GetScoreForRewards(season)})
-                                         : Localize("IDS_SEASON_NO_REWARDS"));
+  const std::string result = Localize("IDS_SEASON_RESULT", {rank, GetScoreForRewards(season)});
+  _result->SetText(hasWon || hasWonElite ? MedalOf(rank) + result : Localize("IDS_SEASON_NO_REWARDS"));
 }
 
 bool PopupSeasonRewardCap::ShowBracket(RewardListCell& cell, const Ptr<IPrizeBracketList>& prizes,

@@ -88,7 +88,7 @@ int64_t EndOfCycle(const Account& player, const TownPlace& place, const Ptr<ISpa
   if (life)
     spawn.CreationTime =
         Orvex::SeededRandom(GeolocUtils::LongIdToInt(spawn.NumericId)).Next(0, std::max(spawn.SpawnLife, 1));
-  return SpawnCycle::At(static_cast<int32_t>(player.World.Clock.Time() / 1000), spawn).End;
+  return SpawnCycle::At(player.World.Clock.Time() / 1000, spawn).End;
 }
 
 std::optional<int64_t> FindUsual(const Account& player, const DroneStart_Request& creature,

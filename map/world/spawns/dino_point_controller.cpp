@@ -37,7 +37,7 @@ namespace {
 
 constexpr float SECONDS_BETWEEN_LOOKS = 0.25f;
 
-int32_t Now() { return static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000); }
+int64_t Now() { return NetworkTimer::GetServerTime() / 1000; }
 
 }  // namespace
 
@@ -102,7 +102,7 @@ void DinoPointController::OnFrame() {
 }
 
 void DinoPointController::Execute() {
-  const int32_t now = Now();
+  const int64_t now = Now();
   if (_cycle.End < now) StartCycle(now);
   if (!_containDino) {
     // None appears while the player looks closely at something.
@@ -116,7 +116,7 @@ void DinoPointController::Execute() {
   if (_model && IsHuntLimitReached()) _model->TurnHolo();
 }
 
-void DinoPointController::StartCycle(int32_t now) {
+void DinoPointController::StartCycle(int64_t now) {
   DeSpawnDino();
   _cycle = SpawnCycle::At(now, *_info);
   _info->SeedNumber = _cycle.Seed;
@@ -129,7 +129,11 @@ bool DinoPointController::IsDead() const { return Now() >= _cycle.DateOfDeath; }
 void DinoPointController::SetIsDinoCollected() {
   auto& collected = PlayerSave::Instance().CollectedSpawnPoint;
   const auto entry = collected.find(_info->LocationId);
-  _isDinoCollected = entry != collected.end() && entry->second > Now();
+  // The save's times have 32 bits: those that have begun anew still follow one another.
+  const auto secondsLeft = [](int32_t end) {
+    return static_cast<int32_t>(static_cast<uint32_t>(end) - static_cast<uint32_t>(Now()));
+  };
+  _isDinoCollected = entry != collected.end() && secondsLeft(entry->second) > 0;
   if (_isDinoCollected) return DeSpawnDino();
   if (entry != collected.end()) collected.erase(entry);
 }
@@ -293,7 +297,7 @@ void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
   const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
   const auto launch = Engine::New<DroneLaunch>();
   launch->Species = _dinoStaticData, launch->Spawn = _info;
-  launch->NextSpawnCycleTime = _cycle.End;
+  launch->NextSpawnCycleTime = static_cast<int32_t>(_cycle.End);
   launch->BatteryPercent = batteryPercent;
   launch->Distance = std::sqrt(GetSqrDistance());
   launch->DistanceState = MapObjectDistanceCheck::RangeAt(GetSqrDistance());

@@ -48,8 +48,8 @@ class DinoPointController : public Engine::Component {
 
   // --- The creature of this cycle, or none
   const Ptr<CreatureStaticData>& DinoStaticData() const { return _dinoStaticData; }
-  int32_t GetNextSpawnCycleTime() const { return _cycle.End; }  // in seconds since 1970, like the others
-  int32_t DinoDateOfDeath() const { return _cycle.DateOfDeath; }
+  int64_t GetNextSpawnCycleTime() const { return _cycle.End; }  // in seconds since 1970, like the others
+  int64_t DinoDateOfDeath() const { return _cycle.DateOfDeath; }
   bool IsDead() const;
   bool IsDinoChosen() const { return bool(_dinoStaticData); }
   // The player has caught the creature here, and the place is still empty for him.
@@ -80,7 +80,7 @@ class DinoPointController : public Engine::Component {
   void OnDestroyed() override { DeSpawnDino(); }
 
   void Execute();
-  void StartCycle(int32_t now);
+  void StartCycle(int64_t now);
   void SpawnDino();
   Ptr<CreatureStaticData> ChooseDino();
   std::string ChooseType();

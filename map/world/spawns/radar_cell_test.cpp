@@ -52,7 +52,7 @@ TEST_F(RadarCellTest, CreaturesAreSeenFromNearAndGoneWhenTheyWereCaught) {
   _world.Step(20, 0.3f);
   EXPECT_FALSE(point.Model());
 
-  PlayerSave::Instance().CollectedSpawnPoint[point.GetPlaceId()] = point.GetNextSpawnCycleTime();
+  PlayerSave::Instance().CollectedSpawnPoint[point.GetPlaceId()] = int32_t(point.GetNextSpawnCycleTime());
   point.SetIsDinoCollected();
   LocationManager::Instance().SetCurrentPlayerPos(point.Owner().Position());
   _world.Step(20, 0.3f);

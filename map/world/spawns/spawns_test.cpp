@@ -39,6 +39,9 @@ TEST(SpawnCycleTest, CyclesFollowOneAnotherFromTheCreationOn) {
   EXPECT_EQ(cycle.DateOfDeath, cycle.Start + 1800);
   place.NumericId = 999'999'999;
   EXPECT_LT(SpawnCycle::At(1'700'001'000, place).Seed, 0) << "wraps around, as on all devices";
+  constexpr int64_t IN_2040 = 2'210'000'000;
+  const SpawnCycle later = SpawnCycle::At(IN_2040, place);
+  EXPECT_TRUE(later.Start <= IN_2040 && IN_2040 < later.End) << "32 bits end in 2038";
   place.SpawnLife = 0;
   EXPECT_EQ(SpawnCycle::At(1'700'001'000, place).Start, 600);
 }
