@@ -15,6 +15,7 @@
 #include "map/world/objects/map_object_updater.h"
 #include "map/world/radar_manager.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -42,8 +43,9 @@ void CreatureTrackerController::OnEnabled() {
   _listeners.Add(EventDelegate::OnDinoPointDinoChosen, look);
   _listeners.Add(EventDelegate::OnDinoPointDinoDestroyed, look);
   _listeners.Add(EventDelegate::DinoInstantiateDone, look);
-  _listeners.Add(EventDelegate::OnModifyCreatureTrackerSlots, look);
-  _listeners.Add(EventDelegate::OnDinoVisibilityChanged, look);
+  const auto chosen = [this](const auto&...) { _shouldUpdateTracker = _hasChosen = true; };
+  _listeners.Add(EventDelegate::OnModifyCreatureTrackerSlots, chosen);
+  _listeners.Add(EventDelegate::OnDinoVisibilityChanged, chosen);
   using Object = const Engine::Ref<Engine::SceneObject>&;
   _listeners.Add(EventDelegate::OpenFocusMapObjectEvent,
                  [this](const std::string&, MapObjectType, Object) { _isFocusViewOpen = true; });
@@ -67,6 +69,17 @@ void CreatureTrackerController::UpdateIcons() {
     _icons.emplace_back(Engine::Instantiate(_trackerTemplate, &RadarManager::Instance().MapObjectAnchor()));
   for (size_t i = 0; i < _icons.size(); i++)
     _icons[i]->SetDinoPoint(i < points.size() ? points[i].Point : nullptr);
+  if (std::exchange(_hasChosen, false) && isOn && IsAnyCreatureVisibilityOn() && !IsAnyNear())
+    ToasterNotificationCenter::Instance().Post("IDS_TRACKER_NONE_NEAR");
+}
+
+// Whether or not it is so near that the player sees it.
+bool CreatureTrackerController::IsAnyNear() {
+  if (!RadarManager::IsValid()) return false;
+  return std::ranges::any_of(
+      RadarManager::Instance().DinoAnchor().GetAllBelow<DinoPointController>(), [](const auto& point) {
+        return point->IsDinoChosen() && !point->IsDead() && IsShown(point->LocationInfo()->DinoGuid);
+      });
 }
 
 bool CreatureTrackerController::IsShown(const std::string& species) {

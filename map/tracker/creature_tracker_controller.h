@@ -35,11 +35,13 @@ class CreatureTrackerController : public ComponentSingleton<CreatureTrackerContr
 
   void UpdateIcons();
   std::vector<TrackedPoint> FindPoints() const;
+  static bool IsAnyNear();
   static bool IsShown(const std::string& species);
 
   Engine::Template<CreatureTrackerObject> _trackerTemplate;
   std::vector<Engine::Ref<CreatureTrackerObject>> _icons;
   bool _shouldUpdateTracker = true;
+  bool _hasChosen = false;  // the player has just changed whom he tracks
   bool _isFocusViewOpen = false;
   Engine::Listeners _listeners;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "creatures/figure/figure.h"
+#include "engine/interface/automatic_layout.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/scene/world.h"
@@ -76,12 +77,24 @@ void CreatureTrackerObject::SetDinoPoint(const Engine::Ref<DinoPointController>&
   _spriteSize = width > 0 ? width : 1;
 }
 
+// Far away, the roofs are seen at the edge of the map.
+void CreatureTrackerObject::KeepBelowTopBar(const Engine::Camera& camera) const {
+  constexpr float HIGHEST = 1 - Engine::TOP_BAR_SHARE - 0.045f;
+  Engine::SceneObject& icon = _icon->Owner();
+  icon.LocalPosition = {0, HEIGHT, 0};
+  Engine::Vector3 seen = camera.WorldToView(icon.Position());
+  if (seen.Z <= 0 || seen.Y <= HIGHEST) return;
+  seen.Y = HIGHEST;
+  icon.SetPosition(camera.ViewToWorld(seen));
+}
+
 void CreatureTrackerObject::OnLateFrame() {
   const auto camera = Engine::Camera::Main(GetWorld());
   if (!camera) return;
   const Engine::SceneObject& eye = camera->Owner();
   Engine::SceneObject& icon = _icon->Owner();
   icon.SetRotation(eye.Rotation());
+  KeepBelowTopBar(*camera);
   const float distance = (eye.Position() - icon.Position()).Length();
   const float size = _minSize + Share(distance, _minDistance, _maxDistance) * (_maxSize - _minSize);
   icon.LocalScale = Engine::Vector3(1, 1, 1) * (size / _spriteSize);

@@ -25,6 +25,7 @@ class CreatureTrackerObject : public MapObjectControllerBase {
 
  private:
   void SetFocusViewOpen(bool isOpen);
+  void KeepBelowTopBar(const Engine::Camera& camera) const;
 
   // The nearer icons are smaller and clear; all sizes are metres.
   float _minDistance = 200, _maxDistance = 800;

@@ -142,8 +142,11 @@ std::optional<int64_t> FindByScent(Account& player, const DroneStart_Request& cr
   const std::string& type = creature.CurrentSpawnType;
   bool isPlace = false;
   for (int32_t i = 0; i < most && !isPlace; i++) isPlace = creature.LocationId == id + std::to_string(i);
+  const std::string& nearby = data->ExtendNeighborhoodTypePrefix;
+  const bool isOfPlaceNearby = data->ExtendNeighborhoodDistance != 0 && type.starts_with(nearby) &&
+                               Lists(data->ExtendNeighborhoodWhileList, type.substr(nearby.size()));
   const bool isType =
-      Lists(data->DefaultType, type) ||
+      Lists(data->DefaultType, type) || isOfPlaceNearby ||
       (data->WillExtendTypeWithGeneric && type.starts_with(data->ExtendGenericTypePrefix + "Generic"));
   if (!isPlace || !isType) return std::nullopt;
   const bool isGuaranteed =

@@ -48,10 +48,12 @@ void DressUp(const IMapObjectConfig& config, RadarSceneSettingEnum setting, Look
           std::to_string(static_cast<int32_t>(setting)) + fallback);
 }
 
-Look LookOf(const IMapObjectConfig& config) {
+// What a live event brings may well have no other look.
+Look LookOf(const IMapObjectConfig& config, const std::string& eventId) {
   Look look{config.GetMapObjectPrefabAssetId(), config.GetFeatureList()};
   const auto season = LiveEvents<RadarSettingsEvent>::Current();
-  if (look.Asset && season) DressUp(config, season->RadarSceneSettingEnum, look);
+  const bool hasOthers = eventId.empty() || config.GetMapObjectOverride();
+  if (look.Asset && season && hasOthers) DressUp(config, season->RadarSceneSettingEnum, look);
   return look;
 }
 
@@ -64,7 +66,7 @@ void MapObjectFactory::CreateMapObject(const Ptr<IMapObjectConfig>& config, cons
                                        const Ref<SceneObject>& parent, const Ptr<RadarCell>& radarCell,
                                        const std::string& eventId, OnMapObjectCreated callback) {
   if (!config) return callback(nullptr);
-  const Look look = LookOf(*config);
+  const Look look = LookOf(*config, eventId);
   const auto fail = [=](const std::string& problem) {
     Engine::LogError("Map", Orvex::Format("Exception : {0} config:  {1} eventId: {2}", problem,
                                           config->GetStringRepresentation(), eventId));

@@ -3,8 +3,11 @@
 #include "base/values/text.h"
 #include "core/params/crc.h"
 #include "data/records/map/map_object_config.h"
+#include "engine/core/log.h"
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
+#include "map/world/objects/map_object_cache.h"
+#include "map/world/objects/map_object_factory.h"
 #include "map/world/objects/map_object_location.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
@@ -28,12 +31,28 @@ void MakeSupplyDrop(SceneObject& mapObject, const Ptr<IDefaultSDFeature>& featur
   drop->SetupData(feature);
 }
 
+void SetUpTower(PvEMapObjectController& tower, const Ptr<IPveChallengeFeature>& feature,
+                const std::string& featureId) {
+  tower.Timer = MapObjectSave::TimerOf(TimerIdOf(featureId));
+  tower.Setup(feature);
+}
+
+// Any object may get the tower that the challenge brings.
 void MakeChallenge(SceneObject& mapObject, const Ptr<IPveChallengeFeature>& feature,
                    const std::string& featureId) {
-  const auto tower = mapObject.GetBelow<PvEMapObjectController>(Engine::Search::All);
-  if (!tower) throw Engine::InvalidOperation("The map object is no tower: " + mapObject.Name());
-  tower->Timer = MapObjectSave::TimerOf(TimerIdOf(featureId));
-  tower->Setup(feature);
+  if (const auto tower = mapObject.GetBelow<PvEMapObjectController>(Engine::Search::All))
+    return SetUpTower(*tower, feature, featureId);
+  const auto model = feature->GetArenaPrefabAssetId();
+  if (!model)
+    throw Engine::InvalidOperation("The map object is no tower, and gets none: " + mapObject.Name());
+  MapObjectFactory::Cache().Instantiate(
+      *model, mapObject,
+      [feature, featureId](const Engine::Ref<SceneObject>& instance, const std::string& problem) {
+        const auto tower = instance ? instance->Get<PvEMapObjectController>() : nullptr;
+        if (!tower) return Engine::LogError("Map", "A challenge has no tower: " + problem);
+        instance->Add<MapObjectLocation>().Copy(*instance->Parent()->Get<MapObjectLocation>());
+        SetUpTower(*tower, feature, featureId);
+      });
 }
 
 void SpawnCreature(SceneObject& mapObject, const IDinoSpawnerFeature& feature) {

@@ -86,13 +86,8 @@ void MapObjectOutOfRangeController::Click() {
 // --- All markers
 
 void OutOfRangeMarkers::OnEnabled() {
-  using Object = const Engine::Ref<SceneObject>&;
   _listeners.Add(EventDelegate::PointOfInterestEventEnd,
                  [this](const Ptr<IPointOfInterestEvent>& event) { Remove(event->GetTrackingId()); });
-  _listeners.Add(EventDelegate::OpenFocusMapObjectEvent,
-                 [this](const std::string&, MapObjectType, Object) { _isFocusViewOpen = true; });
-  _listeners.Add(EventDelegate::CloseFocusMapObjectEvent,
-                 [this](const std::string&, MapObjectType) { _isFocusViewOpen = false; });
 }
 
 void OutOfRangeMarkers::OnFrame() {
@@ -108,7 +103,8 @@ void OutOfRangeMarkers::OnFrame() {
 }
 
 void OutOfRangeMarkers::Place(MapObjectOutOfRangeController& marker) const {
-  if (_isFocusViewOpen) return marker.Owner().SetActive(false);
+  // While the player looks closely at something, they would stand before it.
+  if (!RadarManager::IsClickable) return marker.Owner().SetActive(false);
   marker.Follow(LocationManager::Instance().CurrentPlayerVectPosition());
 }
 

@@ -46,7 +46,6 @@ class OutOfRangeMarkers : public Engine::Component {
 
   std::unordered_map<std::string, Engine::Ref<MapObjectOutOfRangeController>> _markers;  // by event
   double _nextLook = 0;
-  bool _isFocusViewOpen = false;
   Engine::Listeners _listeners;
 };
 

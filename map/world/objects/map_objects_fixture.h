@@ -41,14 +41,17 @@ class MapObjectsFixture : public GamePopupFixture {
   // At a place where the configuration has an object.
   template <class Controller>
   Ref<Controller> MakeObject(const std::string& configuration, const std::string& placeId = "fountain") {
-    const auto config = DataManager::Instance().GetMapObjectConfig(configuration);
+    return MakeObject(DataManager::Instance().GetMapObjectConfig(configuration), placeId)->Get<Controller>();
+  }
+  Ref<Engine::SceneObject> MakeObject(const Engine::Ptr<IMapObjectConfig>& config,
+                                      const std::string& placeId = "fountain") {
     const auto place = PlayableLocationWrapper::CreateForCurrentSystem(placeId, 0, 0, 0, {"park"}, 1);
     Ref<Engine::SceneObject> made;
     MapObjectFactory::CreateMapObject(config, "", place, RadarManager::Instance().MapObjectAnchor(), nullptr,
                                       "",
                                       [&](const Ref<Engine::SceneObject>& mapObject) { made = mapObject; });
     Engine::RepeatUntil([&] { return bool(made); }, [&] { _world.Step(); });
-    return made->Get<Controller>();
+    return made;
   }
   Distance::Value StateAt(const MapObjectControllerBase& mapObject, float metres) {
     LocationManager::Instance().SetCurrentPlayerPos({metres, 0, 0});

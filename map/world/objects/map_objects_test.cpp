@@ -1,3 +1,4 @@
+#include "data/records/map/map_object_config.h"
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/map_objects_fixture.h"
 #include "map/world/objects/pve_map_object_controller.h"
@@ -45,6 +46,21 @@ TEST_F(SupplyDropTest, ASupplyDropKnowsHowFarThePlayerIsAndWhenItWasOpened) {
   EXPECT_FALSE(drop->IsReady());
   const Ref<SDController> again = MakeObject<SDController>("map_supply_drop");
   EXPECT_EQ(again->SupplyDrop->Id, drop->SupplyDrop->Id) << "the same place has the same clock";
+}
+
+TEST_F(SupplyDropTest, AChallengeBringsItsTowerToAnyObject) {
+  const auto config = Engine::New<MapObjectConfig>();
+  config->Prefab.Guid = "CreatureDen.object";
+  config->FeatureList.emplace_back("map_tower_hatchlings_challenge");
+  const Ref<Engine::SceneObject> den = MakeObject(config);
+  Ref<PvEMapObjectController> tower;
+  Engine::RepeatUntil(
+      [&] { return bool(tower = den->GetBelow<PvEMapObjectController>(Engine::Search::All)); },
+      [this] { _world.Step(); });
+  ASSERT_TRUE(tower);
+  EXPECT_EQ(StateAt(*tower, 10), Distance::ShortRange);
+  EXPECT_EQ(tower->PveChallengeDataGuid(), "tower_hatchlings");
+  EXPECT_EQ(tower->Location->LocationId(), "fountain");
 }
 
 TEST_F(SupplyDropTest, DropsAndTowersThatAreMadeWhileTheMapIsHiddenStandThereAfterwards) {

@@ -64,6 +64,8 @@ void PlayableLocationManager::OnCreated() {
 }
 
 void PlayableLocationManager::OnEnabled() {
+  // Whoever comes back from a sanctuary has changed it.
+  _geoStorageRefreshTime = GEO_STORAGE_REFRESH_RATE;
   using Event = Ptr<IPointOfInterestEvent>;
   _listeners.Add(EventDelegate::PointOfInterestEventStart, [this](const Event& event) {
     ForEachCell([event](IRadarCell& cell) { cell.PointOfInterestEventStarted(event); });
@@ -189,6 +191,8 @@ Routine PlayableLocationManager::CreateLongRangeCell(PlayableLocationManager* se
   if (isAnyNew) self->DropCellsBut(seen);
   self->_canSeekGeoStorage = true;
   PerformanceTrace::Stop(TRACE);
+  // What players have left there is to be seen with the rest.
+  if (isAnyNew) self->_geoStorageRefreshTime = GEO_STORAGE_REFRESH_RATE;
   EventDelegate::OnLongRangeCellCreated();
 }
 

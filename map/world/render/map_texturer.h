@@ -1,10 +1,12 @@
 // The map's looks, each for some parts of the day: the colours of its layers, and the sky and haze around it. The
-// one for the present part is chosen when the map is created.
+// one for the present part is chosen when the map is created, and takes on the colours of a season that a live event
+// brings.
 #pragma once
 #include <string>
 #include <vector>
 
 #include "data/framework/running_game.h"
+#include "engine/core/listeners.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
 
@@ -31,16 +33,18 @@ class MapTexturer : public Engine::Component {
 
   // Chooses by the time where the map lies.
   void Init();
-  const Style& CurrentStyle() const { return Styles.at(_current); }
+  const Style& CurrentStyle() const { return _style; }
 
  private:
   void OnCreated() override;
-  void OnEnabled() override { Apply(); }
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
   // Sky and haze belong to the whole scene.
   void Apply();
 
-  size_t _current = 0;
+  Style _style;
   bool _isChosen = false;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/drone_configuration.h"
 #include "data/records/map/radar_setting.h"
+#include "engine/device/device.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_builder.h"
@@ -25,17 +26,21 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float WIDTH = 2.5f;  // of the line, in metres
+constexpr float WIDTH = 2.5f;       // of the line, in metres
+constexpr float COMPASS_SPEED = 3;  // a part of the way, each second
 
-void AddCircle(Engine::MeshBuilder& builder, float radius, const Colour& colour) {
-  constexpr int PIECES = 72;
+constexpr int PIECES = 72;  // of a whole circle
+
+// A part of a circle on both sides of what lies ahead.
+void AddCircle(Engine::MeshBuilder& builder, float radius, const Colour& colour, int pieces = PIECES,
+               float width = WIDTH) {
   const auto corner = [](int piece, float distance) {
     const float angle = 2 * std::numbers::pi_v<float> * float(piece) / PIECES;
     return Vector3(std::sin(angle) * distance, 1, std::cos(angle) * distance);
   };
-  for (int i = 0; i < PIECES; i++) {
+  for (int i = -pieces / 2; i < (pieces + 1) / 2; i++) {
     builder.AddPlate(
-        {corner(i, radius - WIDTH), corner(i, radius), corner(i + 1, radius), corner(i + 1, radius - WIDTH)},
+        {corner(i, radius - width), corner(i, radius), corner(i + 1, radius), corner(i + 1, radius - width)},
         colour);
   }
 }
@@ -61,11 +66,13 @@ void RangeLabel::ArrangeTemplate() {
 void RangeCircles::Describe(Engine::Fields& fields) {
   fields("_shortRange", _shortRange);
   fields("_radarRange", _radarRange);
+  fields("_compassArc", _compassArc);
   fields("_label", _label);
 }
 
 void RangeCircles::ArrangeTemplate() {
-  for (const auto& circle : {_shortRange, _radarRange}) circle->Shadows = Engine::ShadowCasting::Off;
+  for (const auto& circle : {_shortRange, _radarRange, _compassArc})
+    circle->Shadows = Engine::ShadowCasting::Off;
 }
 
 void RangeCircles::OnCreated() {
@@ -88,9 +95,11 @@ void RangeCircles::SetRangeVisual() {
   const bool isGpsLess = GpsLessManager::IsGpsLessModeActive();
   const Colour colour = isGpsLess ? Hex(0xB8C4CE) : Hex(0x5FD0FF);
   const float reach = settings->MapObjectShortRangeMaxDistance;
-  Engine::MeshBuilder near, far;
+  Engine::MeshBuilder near, far, arc;
   near.AddDisc({0, 1, 0}, reach, colour.WithAlpha(0.05f), colour.WithAlpha(0.38f), 48);
   _shortRange->Mesh = near.Build("Short range");
+  AddCircle(arc, reach + 6, Hex(0xFFFFFF, 0.85f), PIECES / 6, 4);
+  _compassArc->Mesh = arc.Build("Compass arc");
   _droneRange = DroneRangeOf(*drones);
   AddCircle(far, _droneRange, colour.WithAlpha(0.55f));
   _radarRange->Mesh = far.Build("Radar range");
@@ -101,8 +110,17 @@ void RangeCircles::SetRangeText() {
   _label->Text->SetText(FocusPopup::TextOfDistance(static_cast<int32_t>(_droneRange)));
 }
 
+void RangeCircles::TurnCompass() {
+  const float heading = GetWorld().Get<Engine::Device>().Compass.TrueHeading;
+  const Engine::Quaternion wanted = Engine::Quaternion::FromEuler(0, heading, 0);
+  const Vector3 now = _compassArc->Owner().Forward(), ahead = wanted * Vector3(0, 0, 1);
+  const Vector3 next = now + (ahead - now) * std::min(1.0f, GetWorld().Clock.Delta() * COMPASS_SPEED);
+  _compassArc->Owner().SetRotation(next.Length() < 0.1f ? wanted : Engine::Quaternion::LookRotation(next));
+}
+
 // On the far side of the circle, and readable from wherever the map is seen.
 void RangeCircles::OnLateFrame() {
+  TurnCompass();
   const auto camera = Engine::Camera::Main(GetWorld());
   if (!camera) return;
   Vector3 ahead = camera->Owner().Forward();

@@ -1,5 +1,5 @@
-// The circles around the player on the map: how far he reaches, and, with its distance written on it, how far his drone
-// flies, which is farther for subscribers.
+// The circles around the player on the map: how far he reaches, with an arc on the side to which his device points, and,
+// with its distance written on it, how far his drone flies, which is farther for subscribers.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/canvas.h"
@@ -34,10 +34,11 @@ class RangeCircles : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override { _hud.Stop(); }
 
+  void TurnCompass();
   void SetRangeVisual();
   void SetRangeText();
 
-  Engine::Ref<Engine::MeshRenderer> _shortRange, _radarRange;
+  Engine::Ref<Engine::MeshRenderer> _shortRange, _radarRange, _compassArc;
   Engine::Ref<RangeLabel> _label;
   float _droneRange = 0;  // metres
   MapHud _hud;
