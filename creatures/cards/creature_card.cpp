@@ -43,6 +43,7 @@ void CreatureCard::Describe(Engine::Fields& fields) {
   fields("_sanctuaryIcon", SanctuaryIcon);
   fields("_teamRuleIcon", TeamRuleIcon);
   fields("_hybridIcon", HybridIcon);
+  fields("_bookmark", Bookmark);
   fields("_discountMark", DiscountBadge);
   fields("_discountBadgeText", DiscountText);
   fields("_restricted", Restriction);
@@ -64,6 +65,7 @@ void CreatureCard::ArrangeTemplate() {
   PlacePart(*TeamRuleIcon, {WIDTH - 14 - MARK, HEIGHT - 14 - MARK, MARK, MARK});
   PlacePart(*TimeActiveIcon, {WIDTH - 14 - MARK, HEIGHT - 14 - MARK, MARK, MARK});
   PlacePart(*HybridIcon, {WIDTH - 14 - MARK, HEIGHT - 18 - 2 * MARK, MARK, MARK});
+  PlacePart(*Bookmark, {14, HEIGHT - 18 - 2 * MARK, MARK, MARK});
   PlacePart(*DiscountBadge, {WIDTH - 104, HEIGHT - 50, 100, 44});
   PlacePart(*DiscountText, {WIDTH - 104, HEIGHT - 50, 100, 44});
   PlacePart(*Restriction, {0, 0, WIDTH, HEIGHT});
@@ -111,6 +113,7 @@ void CreatureCard::ShowSpecies(const CreatureStaticData& species, CardLook look,
   _ground->Colour = isOwned ? Engine::Lerp(rarity, NIGHT, 0.3f) : Engine::Lerp(rarity, NIGHT, 0.75f);
   _image->Colour = PortraitColour(look);
   _unknown->Owner().SetActive(look == CardLook::Unknown);
+  Bookmark->Show(species);
   if (look == CardLook::Unknown) return ClearPortrait();
   if (_assetName == portrait.NameWithinBundle()) return;
   ClearPortrait();

@@ -12,6 +12,7 @@
 #include "creatures/cards/tap_and_hold.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
+#include "ui/widgets/previews/bookmark_icon.h"
 
 namespace Zal {
 
@@ -47,6 +48,7 @@ class CreatureCard : public Engine::Component {
   Engine::Ref<Engine::Image> SanctuaryIcon;
   Engine::Ref<Engine::Image> TeamRuleIcon;
   Engine::Ref<Engine::Image> HybridIcon;
+  Engine::Ref<BookmarkIcon> Bookmark;  // by itself, with the species
   Engine::Ref<Engine::GradientImage> DiscountBadge;
   Engine::Ref<Engine::Text> DiscountText;
   Engine::Ref<Engine::GradientImage> Restriction;  // darkens the card

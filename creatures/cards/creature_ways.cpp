@@ -2,7 +2,6 @@
 
 #include "creatures/sheet/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -35,14 +34,6 @@ void CreatureWays::OpenSheetFrom(const Ptr<CreatureStaticData>& previous,
   parameters->addParam("PreviousCreatureData", previous);
   parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*species));
   GameStateController::Instance().ReloadState(parameters);
-}
-
-void CreatureWays::ShowTooltip(const Ptr<CreatureStaticData>& species) {
-  if (const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(*species)) {
-    EventDelegate::FireCreatureCardHoldEvent(creature, false, creature->MilestoneLevel);
-  } else {
-    EventDelegate::FireStaticCardHoldEvent(species, false);
-  }
 }
 
 }  // namespace Zal

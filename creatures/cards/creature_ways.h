@@ -2,6 +2,7 @@
 #pragma once
 #include "commands/creatures/creature.h"
 #include "core/params/parameters.h"
+#include "ui/widgets/previews/creature_hint.h"
 
 namespace Zal {
 
@@ -11,8 +12,10 @@ struct CreatureWays {
   // The same from another creature's sheet, to which the way back leads.
   static void OpenSheetFrom(const Engine::Ptr<CreatureStaticData>& previous,
                             const Engine::Ptr<CreatureStaticData>& species);
-  // A short look at the player's creature of the species, or at the species itself.
-  static void ShowTooltip(const Engine::Ptr<CreatureStaticData>& species);
+  // A short look at it.
+  static void ShowTooltip(const Engine::Ptr<CreatureStaticData>& species) {
+    CreatureHint::ShowTooltip(species);
+  }
 };
 
 }  // namespace Zal

@@ -14,7 +14,6 @@ class IconStateBase : public Engine::Component {
   static constexpr const char* SKIN = "skin";  // a skin's GUID; empty for the usual look
   static constexpr const char* RECIPE = "Recipe";
   static constexpr const char* LEVEL = "NotFetchedFromSave";  // of a creature that isn't the player's own
-  static constexpr const char* TOURNAMENT = "TournamentEvent";
 
   void Describe(Engine::Fields& fields) override { fields("_card", _card, Engine::LeftEmpty{}); }
   void SetCard(CreatureCard& card) { _card = card; }

@@ -1,12 +1,8 @@
 #include "creatures/cards/icon_states.h"
 
-#include "commands/tournaments/tournament_event.h"
-#include "data/manager/data_manager.h"
-#include "data/manager/game_mode.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
-#include "data/records/settings/game_mode_static_data.h"
 #include "events/creature_sheet_events.h"
 #include "session/player/player_save.h"
 
@@ -144,12 +140,8 @@ void ProfileIconState::Enter(const Ptr<CreatureStaticData>& data, const Ptr<Para
   }
   IconStateBase::Enter(data, additional);
   _card->ShowLine(Line::Level);
-  const auto tournament = additional->getParam<Ptr<ITournamentEvent>>(TOURNAMENT);
   if (additional->hasParam(LEVEL)) {
     _card->LevelText->SetText(std::to_string(additional->getParam<int64_t>(LEVEL)));
-  } else if (tournament && tournament->GetLevelRestriction()) {
-    const auto rules = DataManager::Instance().GetGameModeStaticData(GameMode::Tournament);
-    if (rules) _card->LevelText->SetText(std::to_string(rules->CreatureLevelAdjustment));
   } else if (creature) {
     _card->LevelText->SetText(std::to_string(creature->Level));
   }

@@ -1,5 +1,7 @@
 #include "creatures/cards/other_icon_controllers.h"
 
+#include <algorithm>
+
 #include "commands/tournaments/tournament_event.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/fusion_icon_states.h"
@@ -17,10 +19,14 @@ namespace Zal {
 
 using Engine::Ptr;
 
-void ExplainMilestoneFlooring(const CreatureStaticData& species, int32_t countedLevel, int32_t ownLevel) {
+void ExplainMilestoneFlooring(const ITournamentEvent& tournament,
+                              const std::vector<Ptr<Creature>>& creatures) {
+  const int32_t most = tournament.GetHighestMilestoneCreatureLevelAllowed();
+  const bool isAnyLowered = std::ranges::any_of(creatures, [most](const Ptr<Creature>& creature) {
+    return creature->Data->IsOmega() && creature->GetFlooredMilestoneLevel(most) < creature->MilestoneLevel;
+  });
   PopupManager& popups = PopupManager::Instance();
-  if (!species.IsOmega() || countedLevel >= ownLevel || !PopupOmegaRarityFlooring::ShowOmegaRarityFlooring())
-    return;
+  if (!isAnyLowered || !PopupOmegaRarityFlooring::ShowOmegaRarityFlooring()) return;
   if (!popups.IsPopupOpen(PopupOmegaRarityFlooring::POPUP_ID))
     popups.Show(PopupOmegaRarityFlooring::POPUP_ID);
 }
@@ -70,33 +76,6 @@ void PlayerProfileIconController::ShowToolTip() {
   } else if (StaticData) {
     CreatureWays::ShowTooltip(StaticData);
   }
-}
-
-// --- In a tournament
-
-void TournamentEventIconController::ArrangeTemplate() { UseStates<ProfileIconState>(); }
-
-void TournamentEventIconController::Initialize(const Species& data, const Bag& parameters) {
-  BaseIconController::Initialize(data, parameters);
-  _tournamentEvent = _parameters->getParam<Ptr<ITournamentEvent>>(IconStateBase::TOURNAMENT);
-  UpdateIconState();
-  SetCallback([this] { OpenCreatureInfo(); });
-  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(*data);
-  _milestoneLevel = 0;
-  if (!_tournamentEvent || !creature) return;
-  _milestoneLevel =
-      creature->GetFlooredMilestoneLevel(_tournamentEvent->GetHighestMilestoneCreatureLevelAllowed());
-  ExplainMilestoneFlooring(*data, _milestoneLevel, creature->MilestoneLevel);
-}
-
-void TournamentEventIconController::OpenCreatureInfo() {
-  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(*StaticData);
-  const bool isTournamentLevel = _tournamentEvent && _tournamentEvent->GetLevelRestriction();
-  if (creature) EventDelegate::FireCreatureCardHoldEvent(creature, isTournamentLevel, _milestoneLevel);
-}
-
-void TournamentEventIconController::UpdateCreatureRestriction(bool isCreatureValid) {
-  _card->Restriction->Owner().SetActive(!isCreatureValid);
 }
 
 // --- In a fusion

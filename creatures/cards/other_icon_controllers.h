@@ -30,21 +30,6 @@ class PlayerProfileIconController : public BaseIconController {
   Engine::Ptr<Creature> _creature;  // when one was given
 };
 
-// One of the team for a tournament, which stands in the bag.
-class TournamentEventIconController : public BaseIconController {
- public:
-  void ArrangeTemplate() override;
-  using BaseIconController::Initialize;
-  void Initialize(const Species& data, const Bag& parameters) override;
-  void UpdateIcon() { UpdateIconState(); }
-  void OpenCreatureInfo();
-  void UpdateCreatureRestriction(bool isCreatureValid);
-
- private:
-  Engine::Ptr<ITournamentEvent> _tournamentEvent;
-  int32_t _milestoneLevel = 0;  // as it counts there
-};
-
 // An ingredient of a fusion, whose recipe stands in the bag.
 class CreateIconController : public BaseIconController {
  public:
@@ -66,8 +51,9 @@ class CreateIconController : public BaseIconController {
   Engine::Listeners _listeners;
 };
 
-// An omega creature's milestones count less than it has, and the player wants to be told: explains that, once
-// at a time.
-void ExplainMilestoneFlooring(const CreatureStaticData& species, int32_t countedLevel, int32_t ownLevel);
+// Some omega creatures have more milestones than count in the tournament, and the player wants to be told: explains
+// that, once at a time.
+void ExplainMilestoneFlooring(const ITournamentEvent& tournament,
+                              const std::vector<Engine::Ptr<Creature>>& creatures);
 
 }  // namespace Zal

@@ -18,7 +18,7 @@ using Engine::Ptr;
 
 namespace {
 
-constexpr float TOOL_HEIGHT = 84, GAP = 16, MARGIN = 28;
+constexpr float GAP = 16, MARGIN = 28;
 // Of a level that rules have lowered.
 constexpr Engine::Colour CLAMPED_LEVEL = Engine::Hex(0xFF8D27), LEVEL = Engine::Hex(0xFFFFFF);
 
@@ -104,60 +104,30 @@ void CreaturePickerCard::Clear() {
 // --- The list
 
 void CreaturePicker::Describe(Engine::Fields& fields) {
-  fields("_sortingButton", _sortingButton);
-  fields("_filterButton", _filterButton);
+  fields("_order", _order);
   fields("_creatures", _list);
   fields("_message", _message);
-  fields("_filters", _filters, Engine::OnSameObject{});
-  fields("_sortingMenu", _sortingMenu, Engine::LeftEmpty{});
-  fields("_filterMenu", _filterMenu, Engine::LeftEmpty{});
 }
 
 void CreaturePicker::ArrangeTemplate() {
   _list->UseCells<CreaturePickerCard>();
-  PlaceFromTop(*_sortingButton, MARGIN, 0, {500, TOOL_HEIGHT});
-  PlaceFromTop(*_filterButton, MARGIN + 500 + GAP, 0, {508, TOOL_HEIGHT});
+  _order->Place(MARGIN, 0, 1080 - 2 * MARGIN);
   PlaceFromTop(*_message, 90, 240, {900, 160});
   StyleLabel(*_message, 36, Engine::TextAlignment::Centre);
   // The list lies on the screen's ground, and not on a plate of its own.
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;
-  FillBelow(*_list, TOOL_HEIGHT + GAP);
-}
-
-void CreaturePicker::SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
-  _sortingMenu = sorting;
-  _filterMenu = filters;
-  sorting.Owner().SetActive(false);
-  filters.Owner().SetActive(false);
+  FillBelow(*_list, OrderButtons::HEIGHT + GAP);
 }
 
 void CreaturePicker::OnEnabled() {
-  SetLabel(*_filterButton, Localize("IDS_FILTER"));
   _listeners.Add(_list->IndexVisibilityChanged, this, &CreaturePicker::ShowCard);
-  _listeners.Add(_filters->Changed, this, &CreaturePicker::Refresh);
-  _listeners.Add(_sortingButton->Clicked, this, &CreaturePicker::ToggleSortingMenu);
-  _listeners.Add(_filterButton->Clicked, [this] {
-    _filterMenu->SetController(*_filters);
-    _filterMenu->Owner().SetActive(true);
-  });
+  _listeners.Add(_order->Filters().Changed, this, &CreaturePicker::Refresh);
   _listeners.Add(EventDelegate::SortingMethodChanged, [this](RosterSortingType type) {
     if (std::exchange(_sorting, type) != type) Refresh();
   });
   Refresh();
-}
-
-void CreaturePicker::OnDisabled() {
-  _listeners.Clear();
-  if (_sortingMenu) _sortingMenu->Owner().SetActive(false);
-  if (_filterMenu) _filterMenu->Owner().SetActive(false);
-}
-
-void CreaturePicker::ToggleSortingMenu() {
-  Engine::SceneObject& menu = _sortingMenu->Owner();
-  menu.SetActive(!menu.IsActiveSelf());
-  _sortingMenu->SetSortingMethodToggle(_sorting);
 }
 
 void CreaturePicker::Show(std::vector<Section> sections) {
@@ -166,14 +136,13 @@ void CreaturePicker::Show(std::vector<Section> sections) {
 }
 
 void CreaturePicker::Refresh() {
-  const std::string order = Localize(SortingRosterController::GetLocIdForSortingType(_sorting));
-  SetLabel(*_sortingButton, Localize("IDS_SORT_BY", {order}));
+  _order->Show(_sorting);
   const CreatureSorter::Keys keys = SortingRosterController::KeysFor(_sorting);
   size_t offered = 0, shown = 0;
   _shown.clear();
   for (const Section& section : _sections) {
     Creatures creatures =
-        section.KeepsOrder ? section.Creatures : _filters->FilterCreatures(section.Creatures);
+        section.KeepsOrder ? section.Creatures : _order->Filters().FilterCreatures(section.Creatures);
     if (!section.KeepsOrder) {
       std::ranges::stable_sort(creatures, [keys](const Ptr<Creature>& a, const Ptr<Creature>& b) {
         return CreatureSorter::Compare(*a->Data, *b->Data, keys) < 0;
@@ -189,7 +158,7 @@ void CreaturePicker::Refresh() {
     _list->SetCount(place, static_cast<int32_t>(creatures.size()));
     _shown.push_back(std::move(creatures));
   }
-  for (const auto& button : {_sortingButton, _filterButton}) button->Owner().SetActive(offered > 0);
+  _order->Owner().SetActive(offered > 0);
   _message->SetText(offered > 0 && shown == 0 ? Localize("IDS_MARKER_FILTER_ERROR_MESSAGE") : "");
   _list->UpdateVisibility(true);
   LookChanged.Raise();

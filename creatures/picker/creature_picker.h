@@ -9,8 +9,7 @@
 //   _picker->Show({{.Title = title, .Creatures = recent, .KeepsOrder = true}, {.Creatures = others}});
 #pragma once
 #include "creatures/cards/creature_card.h"
-#include "creatures/cards/filter_menu.h"
-#include "creatures/cards/popup_sorting_roster_controller.h"
+#include "creatures/cards/order_buttons.h"
 #include "ui/widgets/virtual_canvas_view.h"
 
 namespace Zal {
@@ -57,7 +56,9 @@ class CreaturePicker : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void MakeSections(int32_t count) { _list->MakeRoots(count); }
-  void SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters);
+  void SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
+    _order->SetMenus(sorting, filters);
+  }
 
   // As many sections as were made.
   void Show(std::vector<Section> sections);
@@ -68,23 +69,19 @@ class CreaturePicker : public Engine::Component {
   Engine::Ref<CreaturePickerCard> FindCard(const std::string& species) const;
 
   RosterSortingType Sorting() const { return _sorting; }
-  bool IsFilteringByClass() const { return _filters->IsFilteringByClass(); }
+  bool IsFilteringByClass() const { return _order->Filters().IsFilteringByClass(); }
   // How the cards are shown has changed.
   Engine::Event<> LookChanged;
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void ShowCard(int32_t section, int32_t index, VirtualElementView& element);
-  void ToggleSortingMenu();
 
-  Engine::Ref<Engine::Button> _sortingButton, _filterButton;
+  Engine::Ref<OrderButtons> _order;
   Engine::Ref<VirtualCanvasView> _list;
   Engine::Ref<Engine::Text> _message;
-  Engine::Ref<IconFilterController> _filters;
-  Engine::Ref<PopupSortingRosterController> _sortingMenu;
-  Engine::Ref<FilterMenu> _filterMenu;
 
   std::vector<Section> _sections;
   std::vector<Creatures> _shown;  // of each section, what passes, in its order

@@ -43,9 +43,13 @@ void EmoteIconRosterController::ArrangeTemplate() {
 }
 
 void EmoteIconRosterController::Show(const Engine::Ptr<EmoteData>& emote, Look look) {
-  if (emote->Texture.GetNoWarning())
+  if (look == Look::Unknown) {
+    _picture->ShowStandIn("question");
+  } else if (emote->Texture.GetNoWarning()) {
     _picture->LoadEmoteTextureFromBundle(*emote->Texture.GetNoWarning(), *emote);
-  _bubble->Colour = look == Look::Unknown ? Engine::Hex(0x45566E) : Engine::Hex(0xE9F1FA);
+  }
+  const bool isOwned = look != Look::Unknown && look != Look::Seen;
+  _bubble->Colour = isOwned ? Engine::Hex(0xE9F1FA) : Engine::Hex(0x45566E);
   _group->Alpha = look == Look::Faded ? 0.4f : 1;
   _highlight->Owner().SetActive(look == Look::Highlighted);
 }
@@ -105,6 +109,9 @@ void EmoteRosterSectionController::Reload() {
   for (const Section section : {Collection, NotCollected}) {
     std::ranges::stable_sort(_lists[section], {}, [](const Emote& emote) { return emote->SortingPriority; });
   }
+  std::ranges::stable_partition(_lists[NotCollected], [&player](const Emote& emote) {
+    return !player.CollectibleSave.IsUnseenEmote(emote->Id);
+  });
   ShowSections();
 }
 
@@ -124,11 +131,15 @@ void EmoteRosterSectionController::ShowSections() {
 }
 
 Look EmoteRosterSectionController::LookOf(int32_t section, const Emote& emote) const {
-  if (section == NotCollected) return Look::Unknown;
+  if (section == NotCollected) {
+    return PlayerSave::Instance().CollectibleSave.IsUnseenEmote(emote->Id) ? Look::Unknown : Look::Seen;
+  }
   if (!_isEditing) return Look::Normal;
   if (emote == _swapOutEmote) return Look::Highlighted;
-  // First one of the deck is chosen, then one of the others.
-  return (section == Deck) == !_swapOutEmote ? Look::Normal : Look::Faded;
+  // First one of the deck is chosen, then one of the others. While there is room, they can be added at once.
+  const bool canBeChosen =
+      section == Deck ? !_swapOutEmote : _swapOutEmote || _lists[Deck].size() < MAX_EMOTE_PER_DECK;
+  return canBeChosen ? Look::Normal : Look::Faded;
 }
 
 void EmoteRosterSectionController::ShowIcon(int32_t section, int32_t index, VirtualElementView& element) {

@@ -15,7 +15,7 @@ namespace Zal {
 class EmoteIconRosterController : public Engine::Component {
  public:
   static constexpr float SIDE = 236;
-  enum class Look { Normal, Faded, Unknown, Highlighted };
+  enum class Look { Normal, Faded, Seen, Unknown, Highlighted };
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

@@ -6,6 +6,8 @@
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "creatures/cards/sorting_roster_controller.h"
+#include "creatures/growth/up_sale.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/refill_recycle_popup.h"
 #include "creatures/stats/creature_sorter.h"
@@ -14,11 +16,12 @@
 #include "data/records/resources/resource_cost.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
+#include "events/player_events.h"
 #include "features/recycling/recycling_commands.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -55,6 +58,8 @@ void RecyclingController::Describe(Engine::Fields& fields) {
   fields("_tankFill", _tankFill);
   fields("_tankFillText", _tankFillText);
   fields("_nbRecycleText", _nbRecycleText);
+  fields("_catalysts", _catalysts);
+  fields("_order", _order);
   fields("_timerText", _timerText);
   fields("_startButton", _recycleButton);
   fields("_buyButton", _extraRecycleButton);
@@ -79,9 +84,12 @@ void RecyclingController::ArrangeTemplate() {
   PlaceFromTop(*_timerText, 424, ROW + GAP, {220, ROW});
   PlaceFromTop(*_recycleButton, 660, ROW + GAP, {392, ROW});
   PlaceFromTop(*_extraRecycleButton, 660, ROW + GAP, {392, ROW});
+  PlaceFromTop(*_catalysts, MARGIN, 2 * (ROW + GAP), {400, ROW});
+  _order->Place(444, 2 * (ROW + GAP), 608);
+  StyleLabel(*_catalysts, 28, Engine::TextAlignment::Left);
   StyleLabel(*_tankFillText, 34, Engine::TextAlignment::Centre);
   StyleLabel(*_nbRecycleText, 34, Engine::TextAlignment::Left);
-  FillBelow(*_creatures, 2 * (ROW + GAP));
+  FillBelow(*_creatures, 3 * (ROW + GAP));
 }
 
 void RecyclingController::OnEnabled() {
@@ -105,6 +113,12 @@ void RecyclingController::OnEnabled() {
   _listeners.Add(EventDelegate::BuyExtraRecycling, reload);
   _listeners.Add(EventDelegate::RecyclingSaveRetrieved, reload);
   _listeners.Add(EventDelegate::ReloadRosterEvent, reload);
+  _listeners.Add(_order->Filters().Changed, reload);
+  _listeners.Add(EventDelegate::SortingMethodChanged, [this](RosterSortingType type) {
+    RosterGlobalState::Instance().Sorting = type;
+    Reload();
+  });
+  _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { ShowCatalysts(); });
   BeginDay();
   Reload();
   if (PlayerSave::Instance().Get<RecyclingSave>().HasSeenRecyclingPopup) return;
@@ -139,12 +153,21 @@ void RecyclingController::Reload() {
   for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures()) {
     if (_tank.IsRecyclable(*creature)) _list.push_back(creature->Data);
   }
-  CreatureSorter::Sort(_list, CreatureSorter::BY_DNA);
-  _creatures->SetTitle(0, Localize(_list.empty() ? "IDS_RECYCLE_NO_CREATURE" : "IDS_RECYCLE_CHOOSE"));
+  const bool hasAny = !_list.empty();
+  std::erase_if(_list, [this](const auto& species) { return _order->Filters().IsFiltered(*species); });
+  const RosterSortingType sorting = RosterGlobalState::Instance().Sorting;
+  const bool isChosen = sorting != RosterSortingType::Default && sorting != RosterSortingType::None;
+  CreatureSorter::Sort(_list, isChosen ? SortingRosterController::KeysFor(sorting) : CreatureSorter::BY_DNA);
+  _order->Show(sorting);
+  RosterGlobalState::Instance().IsFilteringByClass = _order->Filters().IsFilteringByClass();
+  _creatures->SetTitle(0, Localize(!hasAny         ? "IDS_RECYCLE_NO_CREATURE"
+                                   : _list.empty() ? "IDS_ROSTER_NO_MATCH"
+                                                   : "IDS_RECYCLE_CHOOSE"));
   _creatures->SetCount(0, static_cast<int32_t>(_list.size()));
   _creatures->UpdateVisibility(true);
   ShowTank();
   ShowRecycles();
+  ShowCatalysts();
 }
 
 void RecyclingController::ShowCard(int32_t /*section*/, int32_t index, VirtualElementView& element) {
@@ -200,10 +223,22 @@ void RecyclingController::ShowRecycles() {
   _recycleButton->Button->SetInteractable(left >= 1 && _tank.IsFull());
 }
 
+// What recycling brings, from the least to the best.
+void RecyclingController::ShowCatalysts() {
+  std::string shown;
+  for (const auto& [symbol, type] : {std::pair("minor_catalyst", SorvelResourceType::Catalyst_Minor),
+                                     std::pair("catalyst", SorvelResourceType::Catalyst),
+                                     std::pair("major_catalyst", SorvelResourceType::Catalyst_Major)}) {
+    const int64_t amount = ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
+    shown += Orvex::Format("<sprite={0}> {1}  ", symbol, amount);
+  }
+  _catalysts->SetText(shown);
+}
+
 // --- Recycling
 
 void RecyclingController::OnRecycle() {
-  if (!_recycleButton->CanAfford()) return ToasterNotificationCenter::Instance().Post("IDS_RECYCLE_TOO_DEAR");
+  if (!UpSale::CanPayOrOffer({GetConfiguration<RecyclingData>()->RecycleCost})) return;
   Ask("IDS_RECOMBINATION_CONFIRMATION_TITLE", "IDS_RECOMBINATION_CONFIRMATION_DESC",
       [page = Engine::Ref(*this)] {
         if (!page || !page->_tank.IsFull()) return;
@@ -214,10 +249,8 @@ void RecyclingController::OnRecycle() {
 }
 
 void RecyclingController::OnBuyExtraRecycle() {
-  if (!_extraRecycleButton->CanAfford()) {
-    return ToasterNotificationCenter::Instance().Post("IDS_RECYCLE_TOO_DEAR");
-  }
   const auto rules = GetConfiguration<RecyclingData>();
+  if (!UpSale::CanPayOrOffer({rules->ExtraRecycleCost})) return;
   const int64_t left =
       rules->NbExtraDifferentRecycle - PlayerSave::Instance().Get<RecyclingSave>().NbExtraBought;
   const auto parameters = Engine::New<Parameters>();

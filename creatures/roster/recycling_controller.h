@@ -2,6 +2,7 @@
 // recycles it a few times a day. What is in the tank goes back when he leaves.
 #pragma once
 #include "creatures/cards/creature_icon_roster_controller.h"
+#include "creatures/cards/order_buttons.h"
 #include "creatures/roster/recycle_tooltip.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
@@ -13,8 +14,11 @@ class RecyclingController : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  // Lies over the whole screen.
+  // Lies over the whole screen, as the menus do.
   void SetTooltip(RecycleTooltip& tooltip) { _recycleTooltip = tooltip; }
+  void SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
+    _order->SetMenus(sorting, filters);
+  }
 
  private:
   void OnEnabled() override;
@@ -26,6 +30,7 @@ class RecyclingController : public Engine::Component {
   void OnTankChanged();
   void ShowTank();
   void ShowRecycles();
+  void ShowCatalysts();
   void ClearTank();
   void OpenInfo() const;
 
@@ -36,7 +41,8 @@ class RecyclingController : public Engine::Component {
 
   Engine::Ref<VirtualCanvasView> _creatures;
   Engine::Ref<Engine::Image> _tankFill;
-  Engine::Ref<Engine::Text> _tankFillText, _nbRecycleText;
+  Engine::Ref<Engine::Text> _tankFillText, _nbRecycleText, _catalysts;
+  Engine::Ref<OrderButtons> _order;
   Engine::Ref<Timer> _timerText;
   Engine::Ref<PriceButton> _recycleButton, _extraRecycleButton;
   Engine::Ref<Engine::Button> _clearButton, _infoButton;

@@ -21,6 +21,7 @@ class RecyclingInfoController : public Popup {
 
  private:
   Ref<Text> _title, _description;
+  Ref<Text> _tankTitle;  // over what the tank holds
   std::vector<Ref<Text>> _rarityDna;
   Ref<Button> _closeButton;
 };

@@ -54,6 +54,8 @@ void CollectibleTeamToggleController::Describe(Engine::Fields& fields) {
   fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_sortingMenu", _sortingMenu);
   fields("_filterMenu", _filterMenu);
+  fields("_recyclingSortingMenu", _recyclingSortingMenu);
+  fields("_recyclingFilterMenu", _recyclingFilterMenu);
   fields("_recycleTooltip", _recycleTooltip);
 }
 
@@ -61,8 +63,6 @@ void CollectibleTeamToggleController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
   _tabs->AddTab(Tab::MyTeam, *_myTeamTab, _myTeamPage->Owner());
   _myTeamPage->SetMenus(*_sortingMenu, *_filterMenu);
-  _sortingMenu->Owner().SetActive(false);
-  _filterMenu->Owner().SetActive(false);
   _tabs->AddTab(Tab::MySkins, *_mySkinsTab, _mySkinsPage->Owner());
   _tabs->AddTab(Tab::MyEmotes, *_myEmotesTab, _myEmotesPage->Owner());
   PlacePage(*_myEmotesPage, TAB_HEIGHT + 2 * GAP);
@@ -70,6 +70,7 @@ void CollectibleTeamToggleController::ArrangeTemplate() {
   _myEmotesBadge->PutOn(*_myEmotesTab, {CallToActionId::EmoteRoster});
   _tabs->AddTab(Tab::Recycling, *_recyclingTab, _recyclingPage->Owner());
   _recyclingPage->SetTooltip(*_recycleTooltip);
+  _recyclingPage->SetMenus(*_recyclingSortingMenu, *_recyclingFilterMenu);
   _recycleTooltip->Owner().SetActive(false);
   PlacePage(*_recyclingPage, TAB_HEIGHT + 2 * GAP);
   PlaceTab(*_recyclingTab, 3);

@@ -37,8 +37,8 @@ class CollectibleTeamToggleController : public Engine::Component {
   Engine::Ref<Engine::Toggle> _myTeamTab, _mySkinsTab, _myEmotesTab, _recyclingTab;
   Engine::Ref<CallToActionNotification> _myTeamBadge, _mySkinsBadge, _myEmotesBadge, _recyclingBadge;
   Engine::Ref<TabGroup<Tab>> _tabs;
-  Engine::Ref<PopupSortingRosterController> _sortingMenu;
-  Engine::Ref<FilterMenu> _filterMenu;
+  Engine::Ref<PopupSortingRosterController> _sortingMenu, _recyclingSortingMenu;
+  Engine::Ref<FilterMenu> _filterMenu, _recyclingFilterMenu;
   Engine::Ref<RecycleTooltip> _recycleTooltip;
   bool _isRecyclingTankEmpty = true;
   Engine::Listeners _listeners;

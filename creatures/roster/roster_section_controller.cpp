@@ -56,23 +56,19 @@ std::string RangeOf(size_t creatures) {
 void RosterSectionController::Describe(Engine::Fields& fields) {
   fields("_creatures", _creatures);
   fields("_search", _search);
-  fields("_sortingButton", _sortingButton);
-  fields("_filterButton", _filterButton);
-  fields("_filters", _filters, Engine::OnSameObject{});
+  fields("_order", _order);
   fields("_editMode", _editMode);
   fields("_pvpDeckTab", _pvpDeckTab);
   fields("_friendlyDeckTab", _friendlyDeckTab);
   fields("_counterText", _counterText);
   fields("_discountBanner", _discountBanner);
-  fields("_sortingMenu", _sortingMenu, Engine::LeftEmpty{});
-  fields("_filterMenu", _filterMenu, Engine::LeftEmpty{});
 }
 
 void RosterSectionController::ArrangeTemplate() {
   _creatures->MakeRoots(std::size(SECTIONS));
   _creatures->UseCells<CreatureIconRosterController>();
   for (int32_t i = 0; i < _creatures->RootCount(); i++) _creatures->Title(i).FontSize = 44;
-  _search->SetFilterController(*_filters);
+  _search->SetFilterController(_order->Filters());
   _editMode->SetScrollRect(*_creatures);
   auto& decks = _pvpDeckTab->Owner().Add<Engine::ToggleGroup>();
   _pvpDeckTab->Group = _friendlyDeckTab->Group = decks;
@@ -80,8 +76,7 @@ void RosterSectionController::ArrangeTemplate() {
 
   constexpr float SECOND = TOOL_HEIGHT + GAP;
   PlaceFromTop(*_search, MARGIN, 0, {400, TOOL_HEIGHT});
-  PlaceFromTop(*_sortingButton, 444, 0, {350, TOOL_HEIGHT});
-  PlaceFromTop(*_filterButton, 810, 0, {242, TOOL_HEIGHT});
+  _order->Place(444, 0, 608);
   PlaceFromTop(*_pvpDeckTab, MARGIN, SECOND, {290, TOOL_HEIGHT});
   PlaceFromTop(*_friendlyDeckTab, 334, SECOND, {290, TOOL_HEIGHT});
   PlaceFromTop(*_counterText, 640, SECOND, {154, TOOL_HEIGHT});
@@ -95,17 +90,9 @@ void RosterSectionController::ArrangeTemplate() {
   FillBelow(*_creatures, HEADER);
 }
 
-void RosterSectionController::SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
-  _sortingMenu = sorting;
-  _filterMenu = filters;
-}
-
 // --- Life
 
-void RosterSectionController::OnCreated() {
-  UseDeck(CreatureDeckContextId::PVP);
-  _filterMenu->SetController(*_filters, true);
-}
+void RosterSectionController::OnCreated() { UseDeck(CreatureDeckContextId::PVP); }
 
 void RosterSectionController::OnFirstFrame() {
   // The title of what can be created folds it.
@@ -125,16 +112,13 @@ void RosterSectionController::OnEnabled() {
   PerformanceTrace::Start("UI", CARDS_TRACE, {{"num_creatures", RangeOf(creatures)}});
   _isTimed = true;
   RosterGlobalState::Instance().IsRosterActive = true;
-  SetLabel(*_filterButton, Localize("IDS_FILTER"));
   SetLabel(*_pvpDeckTab, Localize("IDS_TEAMSELECT_PVP"));
   SetLabel(*_friendlyDeckTab, Localize("IDS_TEAMSELECT_FRIENDLY"));
   const auto reload = [this] { Reload(); };
   const auto becomeStale = [this] { _isStale = true; };
   _listeners.Add(_creatures->IndexVisibilityChanged, this, &RosterSectionController::ShowCard);
-  _listeners.Add(_filters->Changed, reload);
+  _listeners.Add(_order->Filters().Changed, reload);
   _listeners.Add(_search->RosterSearchChangedEvent, reload);
-  _listeners.Add(_sortingButton->Clicked, this, &RosterSectionController::ToggleSortingMenu);
-  _listeners.Add(_filterButton->Clicked, [this] { _filterMenu->Owner().SetActive(true); });
   _listeners.Add(_pvpDeckTab->Changed, [this](bool isOn) {
     if (isOn) UseDeck(CreatureDeckContextId::PVP);
   });
@@ -186,12 +170,12 @@ void RosterSectionController::OnDestroyed() {
 bool RosterSectionController::IsShown(const CreatureStaticData& species, RosterSection section) const {
   if (section == RosterSection::Team) return true;
   if (RosterGlobalState::Instance().IsEditing && section != RosterSection::Collection) return false;
-  return !_filters->IsFiltered(species) && _search->IsNameMatched(species);
+  return !_order->Filters().IsFiltered(species) && _search->IsNameMatched(species);
 }
 
 void RosterSectionController::Reload() {
   _isStale = false;
-  RosterGlobalState::Instance().IsFilteringByClass = _filters->IsFilteringByClass();
+  RosterGlobalState::Instance().IsFilteringByClass = _order->Filters().IsFilteringByClass();
   FillAllSections();
   SortAllSections();
   ShowSections();
@@ -226,11 +210,16 @@ void RosterSectionController::SortAllSections() {
 
 // An empty section has no title, unless the player's filters or his search have emptied it.
 std::string RosterSectionController::TitleOf(int32_t section) const {
-  const bool isNarrowed = _filters->IsFilteringEnabled() || _search->IsSearching();
+  const bool isNarrowed = _order->Filters().IsFilteringEnabled() || _search->IsSearching();
   const std::vector<Species>& list = _lists[static_cast<size_t>(section)];
   std::string title = Localize(KeyOfTitle(SECTIONS[section]));
   if (list.empty()) {
-    const bool says = isNarrowed && SECTIONS[section] == RosterSection::Collection;
+    // It may stand in the team.
+    const bool isAbove =
+        _search->IsSearching() && std::ranges::any_of(_lists[0], [this](const Species& member) {
+          return _search->IsNameMatched(*member);
+        });
+    const bool says = isNarrowed && !isAbove && SECTIONS[section] == RosterSection::Collection;
     return says ? title + "\n<size=34>" + Localize("IDS_ROSTER_NO_MATCH") + "</size>" : "";
   }
   if (section == CREATE) title += RosterGlobalState::Instance().IsCreateSectionCollapsed ? " ▼" : " ▲";
@@ -268,23 +257,14 @@ RosterSectionController::GetCurrentlyActiveIconControllers() const {
 void RosterSectionController::UpdateMiscUi() {
   const size_t owned = PlayerSave::Instance().OwnedCreatures().size();
   _counterText->SetText(Orvex::Format("{0}/{1}", owned, _totalCreatureCount));
-  const std::string order =
-      Localize(SortingRosterController::GetLocIdForSortingType(RosterGlobalState::Instance().Sorting));
-  SetLabel(*_sortingButton, Localize("IDS_SORT_BY", {order}));
-  _sortingButton->SetInteractable(!_search->IsSearching());
-  _filterButton->SetInteractable(!_search->IsSearching());
+  _order->Show(RosterGlobalState::Instance().Sorting);
+  _order->SetInteractable(!_search->IsSearching());
 }
 
 // --- What the player chooses
 
 void RosterSectionController::OnSortingMethodChanged(RosterSortingType type) {
   if (std::exchange(RosterGlobalState::Instance().Sorting, type) != type) Reload();
-}
-
-void RosterSectionController::ToggleSortingMenu() {
-  Engine::SceneObject& menu = _sortingMenu->Owner();
-  menu.SetActive(!menu.IsActiveSelf());
-  _sortingMenu->SetSortingMethodToggle(RosterGlobalState::Instance().Sorting);
 }
 
 void RosterSectionController::OnCollapseButtonClick() {

@@ -3,8 +3,7 @@
 // anew whenever something has changed.
 #pragma once
 #include "creatures/cards/creature_icon_roster_controller.h"
-#include "creatures/cards/filter_menu.h"
-#include "creatures/cards/popup_sorting_roster_controller.h"
+#include "creatures/cards/order_buttons.h"
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
 #include "creatures/roster/edit_mode.h"
 #include "creatures/roster/roster_search.h"
@@ -16,8 +15,9 @@ class RosterSectionController : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  // They lie over the whole screen.
-  void SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters);
+  void SetMenus(PopupSortingRosterController& sorting, FilterMenu& filters) {
+    _order->SetMenus(sorting, filters, true);
+  }
 
   // The cards that are there now, from the top down.
   std::vector<Engine::Ref<CreatureIconRosterController>> GetCurrentlyActiveIconControllers() const;
@@ -45,7 +45,6 @@ class RosterSectionController : public Engine::Component {
   void ShowCard(int32_t section, int32_t index, VirtualElementView& element);
 
   void OnSortingMethodChanged(RosterSortingType type);
-  void ToggleSortingMenu();
   void OnCollapseButtonClick();
   void UseDeck(CreatureDeckContextId context);
   void UpdateMiscUi();
@@ -56,14 +55,11 @@ class RosterSectionController : public Engine::Component {
 
   Engine::Ref<VirtualCanvasView> _creatures;
   Engine::Ref<RosterIconSearchByNameController> _search;
-  Engine::Ref<Engine::Button> _sortingButton, _filterButton;
-  Engine::Ref<IconFilterController> _filters;
+  Engine::Ref<OrderButtons> _order;
   Engine::Ref<EditMode> _editMode;
   Engine::Ref<Engine::Toggle> _pvpDeckTab, _friendlyDeckTab;
   Engine::Ref<Engine::Text> _counterText;
   Engine::Ref<CreatureCostReductionBanner> _discountBanner;
-  Engine::Ref<PopupSortingRosterController> _sortingMenu;
-  Engine::Ref<FilterMenu> _filterMenu;
 
   std::array<std::vector<Species>, std::size(SECTIONS)> _lists;
   size_t _totalCreatureCount = 0;

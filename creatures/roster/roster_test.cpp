@@ -97,20 +97,21 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   };
   EXPECT_THAT(collection(), ElementsAre("Rootram", "Auroryx", "Kilnclaw", "Briarkin"))
       << "by level, then by rarity";
-  Tap(Part("_sortingButton"));
+  Tap(Part("_order/_sortingButton"));
   LeavePicture("RosterSorting");
   Tap(*_screen->Owner().FindChild("_sortingMenu/_sortTabs 4"));
   EXPECT_THAT(collection(), ElementsAre("Auroryx", "Briarkin", "Kilnclaw", "Rootram")) << "by name";
-  Tap(Part("_sortingButton"));
+  Tap(Part("_order/_sortingButton"));
   Tap(*_screen->Owner().FindChild("_sortingMenu/_cancelButton"));
   EXPECT_FALSE(_screen->Owner().FindChild("_sortingMenu")->IsActive());
 
-  Tap(Part("_filterButton"));
+  Tap(Part("_order/_filterButton"));
   for (const auto& toggle : _screen->Owner().GetAllBelow<RosterFilterToggle>()) {
     if (TextOf(*toggle) == "Lurker") Tap(toggle->Owner());
   }
   LeavePicture("RosterFilters");
   Tap(*_screen->Owner().FindChild("_filterMenu/_closeButton"));
+  EXPECT_EQ(TextOf(*Part("_order/_filterButton").Get<Engine::Button>()), "Filter (1)");
   EXPECT_THAT(ShownOwned(), ElementsAre("Mossback", "Auroryx", "Rootram"))
       << "the team is never filtered, and classes match by their elements";
   EXPECT_TRUE(Card("auroryx").Card().ClassIcon->Owner().IsActive()) << "cards tell what is filtered by";
@@ -118,6 +119,10 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   Part("_search/_creatureSearchInput").Get<Engine::InputField>()->SetText("kIlN");
   _world.Step(3, 0.02f);
   EXPECT_THAT(Shown(), ElementsAre("Mossback", "Kilnclaw")) << "the filter rests";
+  Part("_search/_creatureSearchInput").Get<Engine::InputField>()->SetText("moss");
+  _world.Step(3, 0.02f);
+  const VirtualCanvasView& list = *_page->Owner().FindChild("_creatures")->Get<VirtualCanvasView>();
+  EXPECT_EQ(list.Title(2).GetText(), "") << "it was found, in the team";
   Tap(Part("_search/_exitButton"));
   EXPECT_THAT(ShownOwned(), ElementsAre("Mossback", "Auroryx", "Rootram"));
 }

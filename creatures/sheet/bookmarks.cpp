@@ -5,7 +5,6 @@
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
-#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/sprite.h"
@@ -15,6 +14,7 @@
 #include "events/creature_sheet_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/movements.h"
+#include "ui/widgets/previews/bookmark_icon.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -134,17 +134,6 @@ void BookmarkVisualManager::Initialize(const Ptr<CreatureStaticData>& species) {
   Refresh();
 }
 
-bool BookmarkVisualManager::IsBookmarkEnabled() const {
-  return _creature && PlayerSave::Instance().IsCreatureDiscovered(*_creature) &&
-         RunningGame::Current().IsTutorialComplete() &&
-         !RunningGame::Current().IsSwitchedOff("creature_bookmark");
-}
-
-int32_t BookmarkVisualManager::CurrentIndex() const {
-  const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(*_creature);
-  return creature ? creature->GetCurrentCreatureBookmarkIndex() : -1;
-}
-
 void BookmarkVisualManager::ToggleOptions() {
   _isChoosing = !_isChoosing;
   Refresh();
@@ -153,7 +142,7 @@ void BookmarkVisualManager::ToggleOptions() {
 
 // The one that is pinned comes off.
 void BookmarkVisualManager::Choose(int32_t index) {
-  const int32_t chosen = index == CurrentIndex() ? -1 : index;
+  const int32_t chosen = index == BookmarkIcon::Of(*_creature) ? BookmarkIcon::NONE : index;
   PlayerSave::Instance().TryUpdateCreatureBookmark(*_creature, chosen, false);
   CreatureBookmarkController::Instance().AddToRequestList(*_creature, chosen + 1);
   EventDelegate::FireCreatureBookChosen(chosen);
@@ -163,17 +152,14 @@ void BookmarkVisualManager::Choose(int32_t index) {
 }
 
 void BookmarkVisualManager::Refresh() {
-  const bool isEnabled = IsBookmarkEnabled();
+  const bool isEnabled = _creature && BookmarkIcon::CanMark(*_creature);
   const auto config = GetConfiguration<CreatureBookmarkConfig>();
   const int32_t count = isEnabled && config ? int32_t(config->CreatureBookmarkList.size()) : 0;
   _bookmarkButton->Owner().SetActive(count > 0);
   _bookmarkButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
   _bookmarkIcon->Owner().SetActive(count > 0);
-  const int32_t current = count > 0 ? CurrentIndex() : -1;
-  constexpr Engine::Colour COLOURS[] = {Engine::Hex(0xFFC94D), Engine::Hex(0x7CE3EF), Engine::Hex(0xF77B68),
-                                        Engine::Hex(0x9BE85A), Engine::Hex(0xE07BD0)};
-  constexpr Engine::Colour NONE = Engine::Hex(0x8FB6DE, 0.6f);
-  _bookmarkIcon->Colour = current >= 0 && current < MOST_KINDS ? COLOURS[current] : NONE;
+  const int32_t current = count > 0 ? BookmarkIcon::Of(*_creature) : BookmarkIcon::NONE;
+  _bookmarkIcon->Colour = BookmarkIcon::ColourOf(current);
   for (int32_t i = 0; i < MOST_KINDS; i++) {
     const bool isShown = _isChoosing && i < count;
     _options[i]->Owner().SetActive(isShown);

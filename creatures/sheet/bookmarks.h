@@ -56,8 +56,6 @@ class BookmarkVisualManager : public Engine::Component {
 
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
-  bool IsBookmarkEnabled() const;
-  int32_t CurrentIndex() const;
   void Choose(int32_t index);
   void ToggleOptions();
   void Refresh();

@@ -13,7 +13,6 @@
 #include "creatures/sheet/sheet_stats.h"
 #include "creatures/sheet/skin_section.h"
 #include "creatures/sheet/where_to_find.h"
-#include "session/player/game_answers.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_templates.h"
 
@@ -39,7 +38,6 @@ const Setup CREATURE_SHEET([](Engine::World& world) {
   DefineSheetSection<CharacterSheetSkinController>(world, SheetPlace::Skins);
   DefineSheetSection<CharacterSheetFusionSection>(world, SheetPlace::Fusion);
   DefineSheetSection<WhereToFindDino>(world, SheetPlace::About);
-  Answer<&RunningGame::MostActivePeriod>(&FindMostActivePeriod);
 });
 
 }  // namespace

@@ -13,12 +13,24 @@
 #include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/badges/call_to_action_dispatcher.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 // --- One skin
+
+void SheetSkinIcon::Describe(Fields& fields) {
+  fields("_card", _card, Engine::OnSameObject{});
+  fields("_newNotification", _newNotification);
+}
+
+void SheetSkinIcon::OnEnabled() {
+  _listeners.Add(EventDelegate::DisplayCTANewSkinEvent, [this](const std::string& skinId, bool isNew) {
+    if (skinId == _skinId) _newNotification->Owner().SetActive(isNew);
+  });
+}
 
 void SheetSkinIcon::Show(const CreatureStaticData& species, const std::string& skinId,
                          const std::string& name) {
@@ -29,6 +41,7 @@ void SheetSkinIcon::Show(const CreatureStaticData& species, const std::string& s
   _card->ShowLine(CreatureCard::Line::Level);
   _card->LevelText->FontSize = 24;
   _card->LevelText->SetText(name);
+  _newNotification->Owner().SetActive(CallToActionDispatcher::Instance().HasAction(skinId));
   _card->TapAndHold->Setup([this] { EventDelegate::FireChangeSkinInLabEvent(_skinId); }, nullptr);
 }
 

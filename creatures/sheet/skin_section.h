@@ -8,7 +8,7 @@ namespace Zal {
 
 class SheetSkinIcon : public Engine::Component {
  public:
-  void Describe(Fields& fields) override { fields("_card", _card, Engine::OnSameObject{}); }
+  void Describe(Fields& fields) override;
   // The usual look has no id.
   void Show(const CreatureStaticData& species, const std::string& skinId, const std::string& name);
   void SetActiveBorder(bool isWorn) { _card->Glow->Owner().SetActive(isWorn); }
@@ -17,9 +17,14 @@ class SheetSkinIcon : public Engine::Component {
   const std::string& SkinId() const { return _skinId; }
 
  private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
   Engine::Ref<CreatureCard> _card;
+  Engine::Ref<Engine::Image> _newNotification;
   std::string _skinId;
   bool _isCollected = true;
+  Engine::Listeners _listeners;
 };
 
 class CharacterSheetSkinController : public SheetSection {

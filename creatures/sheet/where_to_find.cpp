@@ -5,14 +5,15 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/creature_tracker_config.h"
 #include "data/records/map/continent.h"
 #include "data/records/map/raid_schedule.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_data.h"
-#include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/continental_creatures_manager.h"
 
 namespace Zal {
@@ -111,13 +112,6 @@ bool Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
 }
 
 }  // namespace
-
-std::optional<TimePeriodInGeo> FindMostActivePeriod(const CreatureStaticData& species) {
-  const Continent continent = ContinentalCreaturesManager::Instance().GetPlayerContinent();
-  const TimePeriodInGeo period =
-      BucketManager::Instance().GetCreatureMostActivePeriodInGeo(species, continent);
-  return period == TimePeriodInGeo::Undefined ? std::nullopt : std::optional(period);
-}
 
 void WhereToFindDino::Describe(Fields& fields) {
   fields("_title", _title);

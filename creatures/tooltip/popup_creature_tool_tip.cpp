@@ -44,10 +44,10 @@ std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
   if (isTournamentLevel && tournament) levels.Creature = tournament->CreatureLevelAdjustment;
   const Stats stats = CreatureHelper::CalculateStats(creature, levels);
   return Localize("IDS_LEVEL_DYNAMIC", {levels.Creature}) + "\n" +
-         Localize(
-             "IDS_BATTLE_STATS",
-             {std::lround(stats.HealthStat.Total), std::lround(std::floor(stats.AttackStat.Attack)),
-              std::lround(stats.SpeedStat.Speed), PercentOf(stats.Defense), PercentOf(stats.CriticalChance)});
+         Localize("IDS_BATTLE_STATS",
+                  {std::lround(std::floor(stats.HealthStat.Total)),
+                   std::lround(std::floor(stats.AttackStat.Attack)), std::lround(stats.SpeedStat.Speed),
+                   PercentOf(stats.Defense), PercentOf(stats.CriticalChance)});
 }
 
 }  // namespace

@@ -26,6 +26,8 @@ const Entry ENTRIES[] = {
     {"gem gems hardcash cash diamond", "diamond", PINK},
     {"dna", "test-tube", PURPLE},
     {"catalyst", "flask", PINK},
+    {"minor", "flask-outline", BLUE},
+    {"major", "flask", GOLD},
     {"fusion fusions", "source-merge", PURPLE},
     {"growth", "trending-up", GREEN},
     {"recycling", "recycle", GREEN},
@@ -114,10 +116,16 @@ const Entry ENTRIES[] = {
     {"news notification notifications alert", "bell", GOLD},
     {"mission missions quest objective campaign", "flag", ORANGE},
     {"pass calendar day season", "calendar-check", ORANGE},
+    {"sun", "white-balance-sunny", GOLD},
+    {"moon", "weather-night", PURPLE},
+    {"sunset", "weather-sunset", ORANGE},
+    {"pastsun", "white-balance-sunny", GREY},
+    {"pastmoon", "weather-night", GREY},
+    {"pastsunset", "weather-sunset", GREY},
     {"time timer clock cooldown duration pending", "timer-sand", WHITE},
     {"lock locked disabled", "lock", GREY},
     {"unlock unlocked", "lock-open", GREEN},
-    {"infinity infinite", "repeat", GOLD},
+    {"infinity infinite always", "repeat", GOLD},
     {"dot bullet", "checkbox-blank-circle", WHITE},
     {"search find", "magnify", WHITE},
     {"package", "package-variant", ORANGE},
@@ -156,14 +164,15 @@ const std::unordered_map<std::string, const Entry*>& EntriesByWord() {
 
 }  // namespace
 
-// The last known word says what something is, but "boost" only what it does: an attack boost is about attacks.
+// The last known word says what something is, but "boost" only what it does: an attack boost is about attacks. Of
+// catalysts, the kind matters.
 Symbol SymbolFor(const std::string& name) {
   std::istringstream words(ReadableName(name));
   const Entry* found = nullptr;
   for (std::string word; words >> word;) {
     word[0] = char(word[0] | 0x20);
     const auto entry = EntriesByWord().find(word);
-    const bool isVague = found && word.starts_with("boost");
+    const bool isVague = found && (word.starts_with("boost") || word == "catalyst");
     if (entry != EntriesByWord().end() && !isVague) found = entry->second;
   }
   return found ? Symbol{found->Name, found->Colour} : Symbol();

@@ -3,7 +3,6 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/creature_ways.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
@@ -11,7 +10,6 @@
 #include "features/incubators/popup_incubator.h"
 #include "features/incubators/popup_mystery_odds.h"
 #include "features/rewards/lists/reward_preview.h"
-#include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/previews/info_button.h"
 
 namespace Zal {
@@ -24,10 +22,7 @@ void XRayCard::Describe(Engine::Fields& fields) {
   fields("_infoButton", _infoButton);
 }
 
-void XRayCard::ArrangeTemplate() {
-  PutInfoButtonOnCorner(*_infoButton);
-  _picture->Owner().Add<HoldEventTrigger>();
-}
+void XRayCard::ArrangeTemplate() { PutInfoButtonOnCorner(*_infoButton); }
 
 bool XRayCard::IsMystery(const Ptr<RewardData>& reward) {
   return reward.As<RewardList>() || reward.As<RewardListWeight>();
@@ -50,12 +45,7 @@ void XRayCard::Show(const Content& content) {
   const auto dna = content.Reward.As<RewardDnaData>();
   const Ptr<CreatureStaticData> species = dna ? dna->GetCreatureStaticData() : nullptr;
   _name->Owner().SetActive(bool(species));
-  _picture->Owner().Get<Engine::Graphic>()->IsRaycastTarget = bool(species);
-  if (!species) return;
-  _name->SetText(Localize(species->LocalizedKeyName));
-  HoldEventTrigger& picture = *_picture->Owner().Get<HoldEventTrigger>();
-  for (auto* const touched : {&picture.Tapped, &picture.Held})
-    _listeners.Add(*touched, [species] { CreatureWays::ShowTooltip(species); });
+  if (species) _name->SetText(Localize(species->LocalizedKeyName));
 }
 
 void XRayCard::OpenContents(const Content& content) const {

@@ -13,6 +13,7 @@
 #include "events/mission_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -53,7 +54,11 @@ void AddCollectible(const RewardCollectible& reward) {
   const auto collectible = Engine::New<CollectibleTypeData>();
   collectible->Id = reward.CollectibleId;
   collectible->Type = reward.CollectibleType;
-  PlayerSave::Instance().CollectibleSave.AddCollectibles({collectible});
+  CollectibleSave& save = PlayerSave::Instance().CollectibleSave;
+  const bool isNew = !save.IsCollectibleOwned(collectible->Id);
+  save.AddCollectibles({collectible});
+  const auto record = CollectibleSave::GetCollectibleDataFrom(collectible->Id, collectible->Type);
+  if (isNew && record) CallToActionHelper::DispatchNewCollectible(*record);
   EmoteDeck::AddOwnedPictures();
   EventDelegate::FireReloadEmoteRoster();
   EventDelegate::FireReloadSkinRoster();

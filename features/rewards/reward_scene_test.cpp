@@ -14,6 +14,7 @@
 #include "events/reward_events.h"
 #include "features/rewards/scene/reward_flow.h"
 #include "session/states/game_state_controller.h"
+#include "ui/widgets/badges/call_to_action_dispatcher.h"
 #include "ui/widgets/widget_fixture.h"
 
 namespace Zal {
@@ -167,6 +168,8 @@ TEST_F(RewardSceneTest, EveryKindHasItsPicture) {
     Tap();
     EXPECT_FALSE(_rewards.IsCollecting()) << name;
   }
+  EXPECT_TRUE(CallToActionDispatcher::Instance().HasAction("kilnclaw_skin"))
+      << "the collection tells that it is new";
 }
 
 }  // namespace

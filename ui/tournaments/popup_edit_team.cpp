@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "creatures/cards/other_icon_controllers.h"
 #include "data/framework/running_game.h"
 #include "events/collection_events.h"
 #include "events/team_selection_events.h"
@@ -113,6 +114,7 @@ void PopupEditTeam::Pick(const Engine::Ptr<Creature>& creature) {
     _team.push_back(creature);
   }
   SelectSlot(_team.size() < TEAM_SIZE ? _team.size() : _selected);
+  ExplainMilestoneFlooring(*_tournamentEvent, {creature});
 }
 
 void PopupEditTeam::ShowTeam() {

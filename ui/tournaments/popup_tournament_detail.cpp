@@ -4,6 +4,7 @@
 #include "commands/tournaments/tournament_save.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
+#include "creatures/cards/other_icon_controllers.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "engine/interface/layout_element.h"
@@ -114,6 +115,9 @@ void PopupTournamentDetail::SetPopupParameters(const Parameters& parameters) {
   _description->SetText(settings.TournamentDescription.empty() ? ""
                                                                : Localize(settings.TournamentDescription));
   Refresh();
+  if (!_tournamentEvent->IsOver()) {
+    ExplainMilestoneFlooring(*_tournamentEvent, TournamentTeam(*_tournamentEvent).GetCreatures());
+  }
 }
 
 void PopupTournamentDetail::Refresh() {

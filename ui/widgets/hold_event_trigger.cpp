@@ -13,6 +13,7 @@ void HoldEventTrigger::OnPointerDown(const Engine::PointerEvent& event) {
 }
 
 void HoldEventTrigger::OnFrame() {
+  if (_state == State::Idle) _wasHeld = false;
   if (_state != State::Pressed) return;
   const Engine::Vector2 way = Engine::InterfaceInput::Of(GetWorld()).Position() - _start;
   if (way.Length() > Engine::InterfaceInput::DRAG_THRESHOLD) {

@@ -5,6 +5,8 @@
 //
 //   _listeners.Add(_hold->Held, this, &CreatureCard::ShowDetails);
 //   _listeners.Add(_hold->Tapped, this, &CreatureCard::Select);         // instead of the button's Clicked
+//
+// Taps that nobody hears go to what lies around it, such as a row.
 #pragma once
 #include "engine/core/event.h"
 #include "engine/interface/pointer_event.h"
@@ -22,6 +24,8 @@ class HoldEventTrigger : public Engine::Component, public Engine::PressHandler, 
 
   void OnPointerDown(const Engine::PointerEvent& event) override;
   void OnPointerUp(const Engine::PointerEvent& event) override;
+  // The end of a press that was held is no tap for anybody.
+  bool WantsClick() const override { return Tapped.HasHandlers() || _state == State::Held || _wasHeld; }
   void OnPointerClick(const Engine::PointerEvent& event) override;
 
  private:
@@ -29,7 +33,7 @@ class HoldEventTrigger : public Engine::Component, public Engine::PressHandler, 
   void OnDisabled() override;
 
   enum class State { Idle, Pressed, Held } _state = State::Idle;
-  bool _wasHeld = false;  // the press that ended last
+  bool _wasHeld = false;  // the press that has just ended
   float _time = 0;
   Engine::Vector2 _start;
 };

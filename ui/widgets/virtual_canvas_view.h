@@ -19,9 +19,9 @@
 #include <vector>
 
 #include "base/toolbox/generic_pool.h"
-#include "engine/interface/scroll_view.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
+#include "ui/widgets/scroll_rect_nested.h"
 
 namespace Zal {
 
@@ -42,7 +42,7 @@ class VirtualElementView final : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _cell;
 };
 
-class VirtualCanvasView : public Engine::ScrollView {
+class VirtualCanvasView : public ScrollRectNested {
  public:
   using Element = Engine::Ref<VirtualElementView>;
 

@@ -324,6 +324,7 @@ TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
 
   OpenCollection({});
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
+  LeavePicture("CollectionBookmarks");
 }
 
 TEST_F(SheetTest, ASkinThatIsOnlyTriedOnComesOff) {

@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/social/emote_data.h"
+#include "events/creature_sheet_events.h"
 #include "session/player/player_save.h"
 #include "session/time/time_util.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -99,6 +100,15 @@ void CallToActionHelper::DispatchReturningSanctuaryCreature(const std::string& c
 }
 void CallToActionHelper::RemoveReturningSanctuaryCreature(const std::string& creatureId) {
   ClearMessage(creatureId + RETURNING);
+}
+
+void CallToActionHelper::DispatchNewCollectible(const CollectibleTypeData& collectible) {
+  if (const auto* const emote = dynamic_cast<const EmoteData*>(&collectible)) {
+    if (emote->TypeEmote == TypeEmote::Image) DispatchNewEmoteUnlocked(*emote);
+  } else if (const auto* const skin = dynamic_cast<const CreatureSkinData*>(&collectible)) {
+    DispatchNewSkinUnlocked(*skin);
+    EventDelegate::FireDisplayCTANewSkinEvent(skin->Id, true);
+  }
 }
 
 void CallToActionHelper::DispatchNewEmoteUnlocked(const EmoteData& emote) {

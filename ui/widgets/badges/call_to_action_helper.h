@@ -39,6 +39,8 @@ class CallToActionHelper {
   static void RemoveUnlockCreature(const Creature& creature);
   static void DispatchReturningSanctuaryCreature(const std::string& creatureId);
   static void RemoveReturningSanctuaryCreature(const std::string& creatureId);
+  // For an emote or a skin; other collectibles have no badges.
+  static void DispatchNewCollectible(const CollectibleTypeData& collectible);
   static void DispatchNewEmoteUnlocked(const EmoteData& emote);
   static void DispatchNewSkinUnlocked(const CreatureSkinData& skin);
   static void DispatchCreatureDiscount();

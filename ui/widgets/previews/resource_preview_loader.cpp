@@ -7,13 +7,29 @@
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/social/emote_data.h"
+#include "ui/widgets/previews/creature_hint.h"
 
 namespace Zal {
 
 using Engine::Ptr;
 
+void ResourcePreviewLoader::Surround(const Ptr<CreatureStaticData>& dnaOf, Frame frame) {
+  const Engine::Ref<CreatureHint> hint = FindSibling<CreatureHint>();
+  if (dnaOf || hint) Sibling<CreatureHint>().Show(dnaOf);
+  constexpr const char* FRAME = "SkinFrame";
+  Engine::SceneObject* shown = Owner().FindChild(FRAME);
+  if (!shown && frame == Frame::Skin) {
+    shown = &Owner().AddChild(FRAME);
+    shown->Add<Engine::Image>().IsRaycastTarget = false;
+    Engine::RectOf(*shown).Stretch();
+  }
+  if (shown) shown->SetActive(frame == Frame::Skin);
+}
+
 void ResourcePreviewLoader::LoadResourcePreviewImage(const ResourceTypeData& resource, IconStyle style) {
-  if (const auto* const dna = dynamic_cast<const CreatureDNAResource*>(&resource)) {
+  const auto* const dna = dynamic_cast<const CreatureDNAResource*>(&resource);
+  Surround(dna ? dna->Creature() : nullptr);
+  if (dna) {
     ShowCreature(*dna->Creature());
   } else if (!ShowIcon(resource, style)) {
     ShowStandIn(resource.DevName);
@@ -31,19 +47,20 @@ void RewardPreviewLoader::LoadRewardPreviewImage(const Ptr<RewardData>& reward, 
     LoadResourcePreviewImage(*resource, style);
   } else if (const auto collectible = given.As<CollectibleTypeData>()) {
     ShowCollectible(*collectible, style);
-  } else if (!ShowIcon(*reward, style)) {
+  } else if (Surround(nullptr); !ShowIcon(*reward, style)) {
     ShowStandIn(reward.As<RewardBattlePassXpData>() ? "experience" : "incubator");
   }
 }
 
 void RewardPreviewLoader::ShowCollectible(const CollectibleTypeData& collectible, IconStyle style) {
+  const auto* const skin = dynamic_cast<const CreatureSkinData*>(&collectible);
+  Surround(nullptr, skin ? Frame::Skin : Frame::None);
   const auto icon = collectible.GetRewardIconAssetId();
   if (const auto* const emote = dynamic_cast<const EmoteData*>(&collectible); emote && icon) {
     LoadEmoteTextureFromBundle(*icon, *emote);
   } else if (ShowIcon(collectible, style)) {
     return;
   } else {
-    const auto* const skin = dynamic_cast<const CreatureSkinData*>(&collectible);
     const auto species = skin ? DataManager::Instance().GetCreatureFromSkin(*skin) : nullptr;
     species ? ShowCreature(*species) : ShowStandIn(collectible.GetTrackingCollectibleType());
   }

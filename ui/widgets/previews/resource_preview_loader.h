@@ -9,7 +9,13 @@ namespace Zal {
 
 class ResourcePreviewLoader : public PreviewImageLoader {
  public:
+  // DNA tells about its creature (ui/widgets/previews/creature_hint.h).
   void LoadResourcePreviewImage(const ResourceTypeData& resource, IconStyle style = IconStyle::Card);
+
+ protected:
+  enum class Frame { None, Skin };
+  // What else the picture has. To be called for each new one.
+  void Surround(const Engine::Ptr<CreatureStaticData>& dnaOf, Frame frame = Frame::None);
 };
 
 class RewardPreviewLoader : public ResourcePreviewLoader {
