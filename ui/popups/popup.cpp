@@ -10,6 +10,11 @@ void Popup::OnEnabled() {
   PopupInterface& popup = Sibling<PopupInterface>();
   _listeners.Add(popup.SetPopupParameters, this, &Popup::Receive);
   if (_backAction) _listeners.Add(popup.BackButtonPressedEvent, this, &Popup::GoBack);
+  // Alone in a dialog, a button of this name bears it until somebody gives it a text.
+  for (const auto& button : Owner().GetAllBelow<Button>(Engine::Search::All)) {
+    const Ref<Text> label = button->Owner().GetBelow<Text>(Engine::Search::All);
+    if (label && label->GetText() == "Close") label->SetText(Localize("IDS_CLOSE"));
+  }
 }
 
 void Popup::Receive(const Engine::Ptr<Parameters>& parameters) {
@@ -23,9 +28,6 @@ void Popup::CloseOnClick(const Ref<Button>& button, Action action) {
     if (action) action();
     ClosePopup();
   });
-  // Alone in a dialog, a button of this name bears it until somebody gives it a text.
-  const Ref<Text> label = button->Owner().GetBelow<Text>(Engine::Search::All);
-  if (label && label->GetText() == "Close") label->SetText(Localize("IDS_CLOSE"));
 }
 
 void Popup::SetLabel(const Ref<Button>& button, const std::string& label) {
