@@ -38,6 +38,11 @@ void PvEFocusPopup::ArrangeTemplate() {
   PutPart(_progress->Owner(), {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   Engine::RectOf(*_progress).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_progress).SetAnchoredPosition({0, -240});
+  // In one line between the buttons.
+  PutPart(_title->Owner(), {}, {760, 100});
+  Engine::RectOf(*_title).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
+  Engine::RectOf(*_title).SetAnchoredPosition({0, -70});
+  _title->Alignment = Engine::TextAlignment::Centre;
 }
 
 void PvEFocusPopup::OnEnabled() {

@@ -117,7 +117,7 @@ void ResultLayoutController::ArrangeTemplate() {
   PlaceLabel(*_description, {}, {960, 150}, 42);
   Place(*_description, {0.5f, 0.38f}, {}, {960, 150});
   Place(*_boss, {0.5f, 0.38f}, {-400, 0}, {150, 150});
-  Place(*_progress, {0.5f, 0.4f}, {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
+  Place(*_progress, {0.5f, 0.415f}, {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   PlaceLabel(*_rewardsTitle, {}, {960, 70}, 48);
   Place(*_rewardsTitle, {0.5f, 0.32f}, {}, {960, 70});
   PutPart(*_rewards, {}, {1000, 380});
@@ -236,7 +236,7 @@ std::string ResultLayoutController::Describe() const {
   if (IsNobodyLeft(_result)) text += "\n" + Localize("IDS_RESULT_NOBODY_LEFT");
   if (_result.TimeOutCode != 0)
     text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
-  return text;
+  return text.starts_with('\n') ? text.substr(1) : text;
 }
 
 // First as it was before the battle, then what has changed.
@@ -246,6 +246,8 @@ void ResultLayoutController::ShowChallenge() {
                              : nullptr;
   SetShown(*_progress, bool(challenge));
   if (!challenge) return;
+  // Between the panel and the rewards.
+  Place(*_description, {0.5f, 0.35f}, {}, {960, 60});
   const bool isWon = _result.Outcome == BattleOutcome::Victory;
   const int64_t wins = _result.Challenge->WinCounter, losses = _result.Challenge->LossCounter;
   _progress->InitPanel(std::max<int64_t>(wins - isWon, 0), std::max<int64_t>(losses - !isWon, 0), *challenge);
