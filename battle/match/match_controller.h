@@ -228,6 +228,7 @@ class MatchController : public ComponentSingleton<MatchController> {
   // A battle that the player sees again
   void PrepareReplay(const ReplayInfos& replay);
   void PlayReplay();
+  void SkipThinking();
 
   // At its beginning
   void SyncMatchState(const MatchData& matchData);

@@ -28,6 +28,11 @@ void ReplayManager::StartReplay() {
   SelectedMode = Mode::Play;
 }
 
+std::optional<uint32_t> ReplayManager::GetNextFrame() const {
+  if (!IsPlayingReplay() || _currentReplayMatch.empty()) return std::nullopt;
+  return static_cast<uint32_t>(_currentReplayMatch.front()->FrameNumber);
+}
+
 void ReplayManager::FeedFrameNumber(uint32_t frameNumber) {
   if (!IsPlayingReplay()) return;
   const auto later = std::ranges::find_if(_currentReplayMatch, [frameNumber](const auto& update) {

@@ -1,6 +1,7 @@
 // Battles that the player sees again: finds the last one at the server, and gives its updates to the match when their
 // frames come, as if they had just arrived. The match controller has one. Main thread only.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,8 @@ class ReplayManager {
   bool IsPlayingReplay() const { return SelectedMode == Mode::Play; }
   void StartReplay();
   void FeedFrameNumber(uint32_t frameNumber);
+  // When the next update comes; none while nothing is played, and after the last one.
+  std::optional<uint32_t> GetNextFrame() const;
   // All that was recorded has been given to the match.
   bool IsFinished() const { return IsPlayingReplay() && _currentReplayMatch.empty(); }
 

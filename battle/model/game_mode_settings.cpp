@@ -16,7 +16,8 @@ bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
 }  // namespace
 
 void GameModeSettings::Reset() {
-  const Mode previous = GameMode;
+  // A battle that was only seen again changes nothing.
+  const Mode previous = IsReplay ? PreviousGameMode : GameMode;
   const PreviousFailedState failure = PreviousMatchFailed;
   *this = GameModeSettings();
   PreviousGameMode = previous;

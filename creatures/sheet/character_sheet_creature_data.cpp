@@ -4,6 +4,7 @@
 #include "commands/map/drone_scores.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "creatures/classes/popup_class_info.h"
 #include "creatures/sheet/character_sheet_model.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/manager/data_manager.h"
@@ -129,8 +130,8 @@ void CharacterSheetCreatureData::ShowEnhancements() {
 }
 
 void CharacterSheetCreatureData::OpenClassInfo() {
-  const auto data = CharacterSheetModel::Instance().CreatureStaticData->CreatureClass();
-  Tooltip::Show(*_classButton, Localize(data->NameLocId), Localize(data->DescLocId));
+  PopupClassInfo::OpenPopup(CharacterSheetModel::Instance().CreatureStaticData->CreatureClass(),
+                            PopupClassInfo::Exit::Close);
 }
 
 }  // namespace Zal

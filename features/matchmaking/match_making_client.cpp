@@ -61,7 +61,11 @@ Engine::Routine MatchMakingClient::Look(FindMatchParameters search, std::shared_
   for (size_t place = 0; place < search.Steps.size(); place++) {
     const Ptr<OrvexNet::SfcRequest> request = search.RequestFor(search.Steps[place]);
     const auto sent = _gameServer->SendAsync(request);
-    co_await sent;
+    const Ptr<OrvexNet::SfcResponse> answer = co_await sent;
+    if (!HasSucceeded(answer)) {
+      LogWrapper::LogWarning("The server refuses to look for an opponent.");
+      co_return;
+    }
     const bool isLast = place + 1 == search.Steps.size();
     const double next = isLast ? end : GetWorld().Clock.UnscaledTime() + search.Steps[place].Seconds;
     const auto isOver = [this, whenDone, next] {

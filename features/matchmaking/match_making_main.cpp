@@ -34,7 +34,7 @@ using Engine::New;
 
 namespace {
 
-constexpr float WIDTH = 1080, MARGIN = 60, PICTURE = 1080;
+constexpr float WIDTH = 1080, MARGIN = 60, PICTURE = 1080, TIP_PICTURE = 120;
 constexpr size_t BRAWLERS = 4;
 
 int32_t Trophies() { return PlayerSave::Instance().PlayerStatus->Trophies; }
@@ -64,6 +64,7 @@ void MatchMakingMain::Describe(Engine::Fields& fields) {
   fields("_arenaName", _arenaName);
   fields("_waitingText", _waitingText);
   fields("_tip", _tip);
+  fields("_tipPicture", _tipPicture);
   fields("_computerTimer", _computerTimer);
   fields("_startComputerButton", _startComputerButton);
   fields("_cancelButton", _cancelButton);
@@ -77,7 +78,8 @@ void MatchMakingMain::ArrangeTemplate() {
   PlaceFromTop(*_title, MARGIN, 170, {width, 100});
   PlaceFromTop(*_arenaName, MARGIN, 1400, {width, 90});
   PlaceFromTop(*_waitingText, MARGIN, 1496, {width, 80});
-  PlaceFromTop(*_tip, MARGIN, 1600, {width, 160});
+  PlaceFromTop(*_tipPicture, MARGIN, 1620, {TIP_PICTURE, TIP_PICTURE});
+  PlaceFromTop(*_tip, MARGIN + TIP_PICTURE + 20, 1600, {width - TIP_PICTURE - 20, 160});
   PlacePart(*_computerTimer, {MARGIN, 410, width, 70});
   PlacePart(*_startComputerButton, {240, 370, 600, 150});
   PlacePart(*_cancelButton, {290, 190, 500, 130});
@@ -263,6 +265,7 @@ void MatchMakingMain::OnEnabled() {
   if (tips.empty()) DataManager::Instance().ResetPlayerTipList();
   if (!tips.empty()) {
     _tip->SetText(Localize(tips.front()->Body));
+    if (const auto picture = tips.front()->Icon.GetNoWarning()) _tipPicture->LoadImageFromBundle(*picture);
     tips.erase(tips.begin());
   }
   _listeners.Add(_cancelButton->Clicked, this, &MatchMakingMain::OnManualCancel);

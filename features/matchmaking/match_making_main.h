@@ -9,6 +9,7 @@
 #include "engine/interface/button.h"
 #include "features/matchmaking/match_making_client.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -55,6 +56,7 @@ class MatchMakingMain : public Engine::Component {
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background, _arenaPicture;
   Engine::Ref<Engine::Text> _title, _arenaName, _waitingText, _tip, _computerTimer;
+  Engine::Ref<PreviewImageLoader> _tipPicture;
   Engine::Ref<Engine::Button> _startComputerButton, _cancelButton;
 
   Ptr<Parameters> _parameters;

@@ -5,8 +5,10 @@
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "creatures/cards/creature_ways.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/battle_configuration.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout_element.h"
@@ -18,6 +20,7 @@
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
 
@@ -28,6 +31,26 @@ namespace {
 constexpr int MOST_CREATURES = 4;
 constexpr float PAGE_HEIGHT = 372, OUT_OF_REACH = 0.55f, UNKNOWN = 0.5f;
 constexpr float MARGIN = 28, HEADING_HEIGHT = 305;  // with the player's trophies and rank
+
+Ptr<ITournamentEvent> CurrentSeason() {
+  return TournamentEventManager::IsValid() ? TournamentEventManager::Instance().GetCurrentSeasonalTournament()
+                                           : nullptr;
+}
+
+Ptr<ArenaStaticData> EliteArena() {
+  return DataManager::Instance().Data.BattleConfiguration->EliteArena.GetNoWarning();
+}
+
+// In his first battles of a season, the player can fall below the arena in which he is.
+std::string DescribeFloor(const ArenaStaticData& arena) {
+  const bool isPlayers = DataManager::Instance().GetCurrentFloorArenaData().Get() == &arena;
+  if (!isPlayers) return Localize("IDS_ARENA_FLOOR");
+  const auto season = CurrentSeason();
+  if (!season || !season->IsSubscribed()) return Localize("IDS_ARENA_FLOOR_CLOSED");
+  const int32_t fought = PlayerSave::Instance().Get<TournamentSave>().GetBattleCount(season->TrackingId);
+  const int32_t open = DataManager::Instance().Data.BattleConfiguration->ArenaFloorOpenMatchCount - fought;
+  return open > 0 ? Localize("IDS_ARENA_FLOOR_OPEN", {open}) : Localize("IDS_ARENA_FLOOR_CLOSED");
+}
 
 }  // namespace
 
@@ -52,19 +75,25 @@ void ArenaInfoPage::ArrangeTemplate() {
   StyleLabel(*_arenaName, 42, Engine::TextAlignment::Left);
   StyleLabel(*_requirement, 30, Engine::TextAlignment::Left);
   StyleLabel(*_hereText, 30, Engine::TextAlignment::Right);
-  for (size_t i = 0; i < _creaturePictures.size(); i++)
+  for (size_t i = 0; i < _creaturePictures.size(); i++) {
     PlacePart(*_creaturePictures[i], {LEFT + float(i) * (CREATURE + EDGE), 16, CREATURE, CREATURE});
+    _creaturePictures[i]->Owner().Add<HoldEventTrigger>();
+  }
 }
 
 void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* playersArena) {
   const std::string name = Localize(arena.LocalizedKeyName);
-  _arenaName->SetText(std::to_string(arena.TypeId) + ". " + name);
+  const bool isElite = &arena == EliteArena().Get();
+  _arenaName->SetText(isElite ? name : std::to_string(arena.TypeId) + ". " + name);
   _arenaIcon->LoadImageFromBundle(arena.GetArenaIcon());
   std::string requirement = Localize("IDS_ARENA_TROPHIES_NEEDED", {arena.TrophiesNeeded});
+  if (isElite)
+    requirement += "\n" + Localize("IDS_TOP_PLAYERS_DYNAMIC",
+                                   {DataManager::Instance().Data.BattleConfiguration->EliteArenaPlayerCount});
   if (arena.CreatureLevelCap > 0) {
     requirement += "\n" + Localize("IDS_CREATURE_MAX_LEVEL_DYNAMIC", {arena.CreatureLevelCap});
   }
-  if (arena.HasFloor) requirement += "\n" + Localize("IDS_ARENA_FLOOR");
+  if (arena.HasFloor) requirement += "\n" + DescribeFloor(arena);
   _requirement->SetText(requirement);
   const bool isHere = playersArena == &arena;
   _hereText->SetText(isHere ? Localize("IDS_ARENA_HERE") : "");
@@ -84,17 +113,21 @@ void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
   const size_t secrets = save.PlayerStatus->HighestTrophies < arena.TrophiesNeeded
                              ? arena.ExclusiveIncubatorUnlockedCreatureIcons.size()
                              : 0;
+  _listeners.Clear();
   for (size_t i = 0; i < _creaturePictures.size(); i++) {
     PreviewImageLoader& picture = *_creaturePictures[i];
     const auto species = i < creatures.size() ? creatures[i].GetNoWarning() : nullptr;
     picture.Owner().SetActive(bool(species));
     if (!species) continue;
+    picture.Owner().Get<Engine::Image>()->IsRaycastTarget = i >= secrets;
     if (i < secrets) {
       picture.ShowStandIn("question");
       continue;
     }
     picture.ShowCreature(*species);
     picture.SetAlpha(save.IsCreatureDiscovered(*species) ? 1 : UNKNOWN);
+    _listeners.Add(picture.Owner().Get<HoldEventTrigger>()->Tapped,
+                   [species] { CreatureWays::ShowTooltip(species); });
   }
 }
 
@@ -139,14 +172,14 @@ void ArenaInfoScreen::ShowLadder() {
   ShowRank();
   _playersArena = DataManager::Instance().GetMyAccountCurrentArenaData();
   _ladder = DataManager::Instance().GetAllArenaStaticDatas();
+  // The best of a season meet there.
+  if (!CurrentSeason()) std::erase(_ladder, EliteArena());
   std::ranges::sort(_ladder, std::greater(), [](const auto& arena) { return arena->TypeId; });
   _arenas->ReloadData();
 }
 
 void ArenaInfoScreen::ShowRank() {
-  const auto season = TournamentEventManager::IsValid()
-                          ? TournamentEventManager::Instance().GetCurrentSeasonalTournament()
-                          : nullptr;
+  const auto season = CurrentSeason();
   const int64_t rank =
       season ? PlayerSave::Instance().Get<TournamentSave>().GetPlayerRank(season->TrackingId) : 0;
   _hint->Owner().SetActive(season && !season->IsOver());

@@ -19,12 +19,14 @@ class ArenaInfoPage : public Engine::Component {
   void Show(const ArenaStaticData& arena, const ArenaStaticData* playersArena);
 
  private:
+  void OnDisabled() override { _listeners.Clear(); }
   void ShowCreatures(const ArenaStaticData& arena);
 
   Engine::Ref<Engine::CanvasGroup> _group;
   Engine::Ref<PreviewImageLoader> _arenaIcon;
   Engine::Ref<Engine::Text> _arenaName, _requirement, _hereText;
   std::vector<Engine::Ref<PreviewImageLoader>> _creaturePictures;
+  Engine::Listeners _listeners;
 };
 
 class ArenaInfoScreen : public Engine::Component, public Engine::RecyclingListSource {

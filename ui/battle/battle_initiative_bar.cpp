@@ -6,6 +6,7 @@
 #include "battle/model/speed_value_cause.h"
 #include "battle/units/unit.h"
 #include "commands/battle/match_messages.h"
+#include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
@@ -13,6 +14,7 @@
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
 #include "ui/battle/battle_parts.h"
+#include "ui/battle/shown_names.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {
@@ -21,8 +23,8 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr Vector2 CHOICE{44, 10};  // where the card shows what the creature will do
-constexpr float ICON_SCALE = 0.52f, SECONDS_OF_PULSE = 0.35f;
+constexpr Vector2 CHOICE{44, 4};  // where the card shows what the creature will do
+constexpr float ICON_SCALE = 0.48f, SECONDS_OF_PULSE = 0.35f;
 
 }  // namespace
 
@@ -40,6 +42,9 @@ void BattleInitiativeBarCard::Describe(Engine::Fields& fields) {
   fields("_swapIcon", _swapIcon);
   fields("_question", _question);
   fields("_effects", _effects);
+  fields("_owner", _owner);
+  fields("_level", _level);
+  fields("_health", _health);
 }
 
 void BattleInitiativeBarCard::ArrangeTemplate() {
@@ -47,8 +52,8 @@ void BattleInitiativeBarCard::ArrangeTemplate() {
   MakeSurface(*_frame, GOLD);
   _frame->IsRaycastTarget = true;
   PlaceSurface(*_face, {}, {WIDTH - 8, HEIGHT - 8}, GREY);
-  PutPart(_head->Owner(), {-38, 8}, {78, 78});
-  PlaceSurface(*_track, {0, -38}, {WIDTH - 20, 14}, NIGHT);
+  PutPart(_head->Owner(), {-38, 6}, {70, 70});
+  PlaceSurface(*_track, {0, -42}, {WIDTH - 20, 24}, NIGHT);
   _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
   PlaceSurface(*_strip, {}, {}, ALLY);
   PutPart(_abilityIcon->Owner(), CHOICE, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
@@ -56,7 +61,10 @@ void BattleInitiativeBarCard::ArrangeTemplate() {
   PutPart(_swapIcon->Owner(), CHOICE, {56, 56});
   _swapIcon->Sprite = Engine::New<Engine::Sprite>("Icon_Swap");
   PlaceLabel(*_question, CHOICE, {70, 70}, 56);
-  PlaceLabel(*_effects, {-62, 34}, {60, 28}, 24);
+  PlaceLabel(*_effects, {-62, 22}, {60, 28}, 24);
+  PlaceLabel(*_owner, {0, 43}, {WIDTH - 16, 24}, 20);
+  PlaceLabel(*_level, {-64, -16}, {36, 26}, 22);
+  PlaceLabel(*_health, {0, -42}, {WIDTH - 24, 24}, 20);
 }
 
 void BattleInitiativeBarCard::OnEnabled() {
@@ -83,7 +91,18 @@ void BattleInitiativeBarCard::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   const bool isMine = MatchController::Instance().IsUnitInMyTeam(unit->Id);
   MakeSurface(*_face, Engine::Lerp(isMine ? ALLY : OPPONENT, Hex(0x0D1B2E), 0.35f));
   MakeSurface(*_strip, isMine ? ALLY : OPPONENT);
+  _owner->SetText(OwnerName());
+  _level->SetText(std::to_string(unit->Level));
   ShowChoice({});
+}
+
+// The computer's side of a raid has no names.
+std::string BattleInitiativeBarCard::OwnerName() const {
+  const MatchController& match = MatchController::Instance();
+  const bool isNameless = match.Settings.IsBossMode() && !match.IsUnitInMyTeam(_unit->Id);
+  if (isNameless) return Localize(_unit->IsBoss ? "IDS_RAID_TRACKER_BOSS" : "IDS_RAID_TRACKER_MINION");
+  const auto owner = match.GetMatchPlayerFromSeat(_unit->PlayerSeatId);
+  return owner ? ShownNameOf(owner->AccountId) : "";
 }
 
 void BattleInitiativeBarCard::Show(bool isTurnDone, const Choice& choice) {
@@ -110,6 +129,7 @@ void BattleInitiativeBarCard::ShowChoice(const Choice& choice) {
 void BattleInitiativeBarCard::ShowMarks() {
   _effects->SetText(std::string(_unit->IsBuffed() ? "<sprite=Stronger>" : "") +
                     (_unit->IsDebuffed() ? "<sprite=Weaker>" : ""));
+  _health->SetText(std::to_string(std::max(ShownHp(), 0)));
   RectOf(*_strip).SetAnchors({0, 0}, {std::clamp(HealthShare(), 0.0f, 1.0f), 1});
   RectOf(*_strip).SetOffsetMin({2, 2});
   RectOf(*_strip).SetOffsetMax({HealthShare() > 0.05f ? -2.0f : 0, -2});

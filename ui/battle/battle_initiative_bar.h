@@ -13,10 +13,10 @@
 
 namespace Zal {
 
-// One creature: its head, its health, the effects on it, and what it will do.
+// One creature: whose it is, its head, level and health, the effects on it, and what it will do.
 class BattleInitiativeBarCard : public HealthFollower {
  public:
-  static constexpr float WIDTH = 168, HEIGHT = 104;
+  static constexpr float WIDTH = 168, HEIGHT = 118;
   // What is known of the creature's choice.
   struct Choice {
     enum class Kind { None, Hidden, Ability, Swap } What = Kind::None;
@@ -39,6 +39,7 @@ class BattleInitiativeBarCard : public HealthFollower {
 
   void ShowChoice(const Choice& choice);
   void ShowMarks();
+  std::string OwnerName() const;
 
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::CanvasGroup> _look;
@@ -46,7 +47,7 @@ class BattleInitiativeBarCard : public HealthFollower {
   Engine::Ref<PreviewImageLoader> _head;
   Engine::Ref<AbilityIconController> _abilityIcon;
   Engine::Ref<Engine::Image> _swapIcon;
-  Engine::Ref<Engine::Text> _question, _effects;
+  Engine::Ref<Engine::Text> _question, _effects, _owner, _level, _health;
   Choice _choice;
   float _targetY = 0;
   float _pulse = 0;  // seconds that it goes on after a hit

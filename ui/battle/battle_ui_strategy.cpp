@@ -1,9 +1,11 @@
 #include "ui/battle/battle_ui_strategy.h"
 
+#include <algorithm>
+
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/banner_action.h"
-#include "battle/units/unit.h"
+#include "battle/units/unit_manager.h"
 #include "core/util/localize.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
@@ -57,6 +59,7 @@ void BattleUiStrategy::ListenToPlayer() {
     const bool isChoice = MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
     if (isChoice && _bottomBar.CurrentViewMode() == BottomHudViewMode::Normal) AskForMove();
   });
+  _listeners.Add(AllAbilitiesChosenEvent, this, &BattleUiStrategy::AskForMove);
   _listeners.Add(CloseCardSelection, this, &BattleUiStrategy::OnActionRefused);
 }
 
@@ -101,14 +104,21 @@ void BattleUiStrategy::OfferAbilities() {
   FireUnlockForWaitingOpponent();
 }
 
-// Who has several creatures reads for which one he chooses.
+// Who has several creatures reads for which one he chooses. When all know what to do, he may still change his mind.
 void BattleUiStrategy::AskForMove() {
   const MatchController& match = MatchController::Instance();
+  const bool isPlanned =
+      match.HasManySeats(match.MyAccountId) &&
+      std::ranges::all_of(
+          match.Units().GetUnitsOnBoardForAccountId(match.MyAccountId), [&match](const auto& unit) {
+            return unit->IsDead() || !unit->ChosenAction.empty() || match.HasCreatureChosenAbility(*unit);
+          });
   const bool isOut = match.AllMyUnitsAreDead();
   const auto unit = match.HasManySeats(match.MyAccountId) ? match.GetSelectedUnit() : nullptr;
   const std::string who =
       unit && unit->CreatureData() ? Localize(unit->CreatureData()->LocalizedKeyName) + ": " : "";
-  _bottomBar.SetPrompt(isOut ? "" : who + Localize("IDS_CHOOSE_YOUR_MOVE"));
+  _bottomBar.SetPrompt(isOut ? ""
+                             : who + Localize(isPlanned ? "IDS_CHANGE_OR_CONFIRM" : "IDS_CHOOSE_YOUR_MOVE"));
   _bottomBar.ShowDeathBanner(isOut);
 }
 

@@ -10,6 +10,7 @@
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "creatures/classes/popup_class_info.h"
 #include "events/battle_choice_events.h"
 #include "events/command_events.h"
 #include "features/live_events/brawl_event_manager.h"
@@ -28,6 +29,7 @@ bool IsBrawl() { return MatchController::Instance().Settings.GameMode == GameMod
 void SwapPanelController::Describe(Engine::Fields& fields) {
   fields("_cards", _cards, Engine::Count{MAX_CARD_SLOTS});
   fields("_swapButton", _swapButton);
+  fields("_classesButton", _classesButton);
   fields("_frontPerk", _frontPerk);
   fields("_backPerk", _backPerk);
 }
@@ -37,6 +39,7 @@ void SwapPanelController::ArrangeTemplate() {
   GatherInPlace(*this, {1060, CardSlot::HEIGHT});
   RectOf(*_frontPerk).SetAnchoredPosition({-452, -62});
   RectOf(*_backPerk).SetAnchoredPosition({-348, -62});
+  PutPart(_classesButton->Owner(), {390, -322}, {250, 110});
   PlaceCards(false);
 }
 
@@ -50,12 +53,16 @@ void SwapPanelController::PlaceCards(bool areAsked) {
   const bool hasRows = MatchController::IsValid() && IsBrawl();
   SetShown(*_frontPerk, hasRows && !areAsked);
   SetShown(*_backPerk, hasRows && !areAsked);
+  SetShown(*_classesButton, areAsked);
   // Below the large cards it leads back; otherwise it makes room for the perks of a brawl's rows.
   if (areAsked) return PutPart(_swapButton->Owner(), {0, -322}, {420, 110});
   PutPart(_swapButton->Owner(), {-400, hasRows ? 56.0f : 0.0f}, {230, hasRows ? 100.0f : 120.0f});
 }
 
 void SwapPanelController::OnEnabled() {
+  SetLabel(*_classesButton, Localize("IDS_CLASSES"));
+  _listeners.Add(_classesButton->Clicked,
+                 [] { PopupClassInfo::OpenPopup(nullptr, PopupClassInfo::Exit::Back); });
   _listeners.Add(_swapButton->Clicked, [this] { SwapButtonClicked.Raise(); });
   for (const auto& card : _cards)
     _listeners.Add(card->Tapped, [this](CardSlot& tapped) { RequestCardSelection(*tapped.AssignedUnit()); });

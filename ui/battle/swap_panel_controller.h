@@ -38,6 +38,7 @@ class SwapPanelController : public Engine::Component {
 
   std::vector<Engine::Ref<CardSlot>> _cards;
   Engine::Ref<Engine::Button> _swapButton;
+  Engine::Ref<Engine::Button> _classesButton;  // explains the classes while he picks
   Engine::Ref<BrawlPerkView> _frontPerk, _backPerk;
   BottomHudViewMode _viewMode = BottomHudViewMode::Normal;
   bool _areLocked = true;

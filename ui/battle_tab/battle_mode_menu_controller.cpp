@@ -6,6 +6,7 @@
 #include "events/game_state_events.h"
 #include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -47,6 +48,11 @@ void BattleModeMenuController::ArrangeTemplate() {
 void BattleModeMenuController::OnEnabled() {
   SetLabel(*_pvpTab, Localize("IDS_BATTLE_TAB_ARENA"));
   SetLabel(*_campaignTab, Localize("IDS_BATTLE_TAB_CAMPAIGN"));
+  _tabs->MaySelect = [](GameModeSubMenu menu) {
+    const bool isLocked = menu == GameModeSubMenu::PvpBattles && !PlayerSave::Instance().IsPvpUnlocked();
+    if (isLocked) ToasterNotificationCenter::Instance().Post("IDS_TOASTER_TTE_PVP_NOT_UNLOCKED");
+    return !isLocked;
+  };
   _listeners.Add(_tabs->Selected, [](GameModeSubMenu menu) {
     Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = menu;
   });

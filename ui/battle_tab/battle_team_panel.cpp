@@ -1,9 +1,8 @@
 #include "ui/battle_tab/battle_team_panel.h"
 
 #include "creatures/cards/card_parts.h"
+#include "features/live_events/brawl_event_manager.h"
 #include "session/player/player_save.h"
-#include "ui/main_menu/main_menu_pager.h"
-#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
@@ -21,16 +20,19 @@ void BattleTeamPanel::ArrangeTemplate() {
   }
 }
 
-void BattleTeamPanel::OnEnabled() {
-  const auto team = PlayerSave::Instance().GetCreaturesInDeck(CreatureDeckContextId::PVP);
+void BattleTeamPanel::Show(const Engine::Ptr<BrawlEvent>& brawl) {
+  const PlayerSave& save = PlayerSave::Instance();
+  const auto team = brawl ? save.GetCreaturesInDeck(CreatureDeckContextId::BRAWL, brawl->TrackingId)
+                          : save.GetCreaturesInDeck(CreatureDeckContextId::PVP);
+  const size_t size = brawl ? BrawlEventManager::BRAWL_TEAM_SIZE : TEAM_SIZE;
   for (size_t place = 0; place < _team.size(); place++) {
-    _team[place]->OnTapped = [] {
-      ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::ROSTER_INDEX, "battle_team");
-    };
+    CreatureSlot& slot = *_team[place];
+    slot.Owner().SetActive(place < size);
+    slot.OnTapped = [this] { Tapped.Raise(); };
     if (place < team.size()) {
-      _team[place]->ShowCreature(team[place], RosterSortingType::Default, false);
+      slot.ShowCreature(team[place], RosterSortingType::Default, false);
     } else {
-      _team[place]->ShowEmpty("+");
+      slot.ShowEmpty("+");
     }
   }
 }

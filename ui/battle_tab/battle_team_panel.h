@@ -1,6 +1,7 @@
-// The team with which the player fights others. A tap leads to his creatures, where he changes it.
+// The team with which the player fights others, in the arena or in a brawl.
 #pragma once
 #include "creatures/picker/creature_slot.h"
+#include "data/records/events/brawl_event.h"
 
 namespace Zal {
 
@@ -12,9 +13,12 @@ class BattleTeamPanel : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
- private:
-  void OnEnabled() override;
+  // None for the arena.
+  void Show(const Engine::Ptr<BrawlEvent>& brawl);
+  // The player wants to change it.
+  Engine::Event<> Tapped;
 
+ private:
   std::vector<Engine::Ref<CreatureSlot>> _team;
 };
 

@@ -9,12 +9,14 @@
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
+#include "events/team_selection_events.h"
 #include "features/live_events/brawl_event_manager.h"
 #include "features/matchmaking/match_making_state.h"
 #include "features/navigation/navigation_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "ui/arenas/arena_info_unlock_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 
@@ -104,11 +106,21 @@ void MainMenuBattleController::OnEnabled() {
   _teamTitle->SetText(Localize("IDS_BATTLE_TEAM"));
   SetLabel(*_watchButton, Localize("IDS_REPLAY_WATCH"));
   _watchButton->Owner().SetActive(!PlayerSave::Instance().PlayerStatus->LastPlayedGameModeTimestamp.empty());
-  _listeners.Add(_watchButton->Clicked, [] { NavigationController::Instance().LaunchLastReplay(); });
+  _listeners.Add(_watchButton->Clicked, [this] {
+    // The page shows the same mode when he comes back.
+    if (const auto mode = _modes->ActiveDropdownEntry())
+      MatchController::Instance().Settings.PreviousGameMode = mode->GameMode;
+    NavigationController::Instance().LaunchLastReplay();
+  });
   _listeners.Add(_brawl->Tapped, [this] { _season->EnterBrawl(); });
+  _listeners.Add(_team->Tapped, [this] {
+    if (_modes->IsBrawlSelected()) return _season->EnterBrawl();
+    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::ROSTER_INDEX, "battle_team");
+  });
   const auto showMode = [this](const auto&...) { ShowMode(); };
   _listeners.Add(EventDelegate::BattleModeDropdownActiveEntryChangedEvent, showMode);
   LiveEvents<BrawlEvent>::Follow(_listeners, [this] { ShowMode(); });
+  _listeners.Add(EventDelegate::PopupTeamSelectionClosedEvent, this, &MainMenuBattleController::ShowMode);
   _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, &OnTrophiesChanged);
   _listeners.Add(EventDelegate::RewardCollectFinished, &TellOfFloors);
   _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { SetupVisual(); });
@@ -127,6 +139,7 @@ void MainMenuBattleController::OnDisabled() {
 void MainMenuBattleController::ShowMode() {
   const bool isBrawl = _modes->IsBrawlSelected();
   _arena->Show(isBrawl);
+  _team->Show(isBrawl ? BrawlEventManager::GetEarliestRunningBrawlEvent() : nullptr);
   _crests->Owner().SetActive(isBrawl);
   _brawl->Refresh(isBrawl);
   EventDelegate::FireSetTopBarLayout(isBrawl ? TopBarLayout::BrawlCurrencies : TopBarLayout::Currencies,

@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/tournament_rule_data.h"
+#include "data/records/events/tournament_creatures_rule_object.h"
 #include "features/live_events/brawl_event_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_info.h"
@@ -43,6 +44,20 @@ PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetEligibleCreatures()
   if (const auto rule = _brawl->GetCreatureRules())
     std::erase_if(creatures, [&rule](const auto& creature) { return !rule->IsCreatureValid(*creature); });
   return creatures;
+}
+
+PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetUndiscoveredCreatures() const {
+  const auto& rule = _brawl->CreaturesRule;
+  if (!rule || rule->ListType != CreatureListType::Included) return {};
+  Creatures unknown;
+  for (const auto& link : rule->GetCreatureList()) {
+    if (!link.GetNoWarning() || PlayerSave::Instance().GetCreature(link.Guid)) continue;
+    const auto creature = Engine::New<Creature>();
+    creature->CreatureDataId = link.Guid;
+    creature->Initialize();
+    unknown.push_back(creature);
+  }
+  return unknown;
 }
 
 std::string BrawlInitializeStrategy::GetPlaceName(int32_t index) const {

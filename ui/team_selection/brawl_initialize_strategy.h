@@ -17,6 +17,7 @@ class BrawlInitializeStrategy : public PveInitializeStrategy {
   int32_t GetPlayerCount() const override;
   // Those that the brawl's rule lets take part, also some that the player could make now.
   Creatures GetEligibleCreatures() const override;
+  Creatures GetUndiscoveredCreatures() const override;
   std::string GetPlaceName(int32_t index) const override;
   std::vector<Ptr<IBrawlPosPassive>> GetRowPerks() const override {
     return {_brawl->GetFrontRowPassive(), _brawl->GetBackRowPassive()};

@@ -32,6 +32,8 @@ class PveInitializeStrategy : public Engine::Object {
   // How many creatures the player brings.
   virtual int32_t GetPlayerCount() const;
   virtual Creatures GetEligibleCreatures() const;
+  // Whom the battle's rules name, and the player hasn't met.
+  virtual Creatures GetUndiscoveredCreatures() const { return {}; }
   // What a place of the team is called, where that matters; a localisation key.
   virtual std::string GetPlaceName(int32_t /*index*/) const { return ""; }
   // What the team's rows give to those who stand in them, the front row's first; nothing where there are no rows.

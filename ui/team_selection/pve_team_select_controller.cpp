@@ -5,6 +5,8 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "engine/interface/layout_group.h"
 #include "events/battle_tab_events.h"
 #include "events/match_events.h"
@@ -121,6 +123,7 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(_initStrategy->GetEventTitle());
   _description->SetText(_initStrategy->GetEventDescription());
   _creatures = _initStrategy->GetEligibleCreatures();
+  _unknown = _initStrategy->GetUndiscoveredCreatures();
   const auto count = parameters.getParam<int32_t>(MAX_PLAYER_COUNT);
   MakeOpponentSlots();
   ShowRowPerks();
@@ -209,6 +212,7 @@ bool PveTeamSelectController::IsCreatureInTeam(const std::string& species) const
 void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature) {
   const Icon slot = SelectedSlot();
   if (!slot || IsCreatureInTeam(creature->CreatureDataId)) return;
+  if (IsUnknown(creature)) return Toast("IDS_TOASTER_TTE_COLLECT_DNA");
   if (IsInSanctuary(*creature)) return Toast("IDS_CREATURE_IN_SANCTUARY");
   const int32_t level = slot->Restrictions.GetRequiredLevel();
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
@@ -294,11 +298,14 @@ void PveTeamSelectController::ShowRoster() {
   }
   const auto rank = [slot](const Creature& creature) {
     const auto itself = PlayerSave::Instance().GetCreature(creature.CreatureDataId);
-    if (!slot || !itself) return 2;
+    if (!slot || !itself) return 3;
     if (slot->Restrictions.GetCreatureValidity(itself, WrongLevel::IsInvalid).IsLevelValid) return 0;
     return itself->HasEnoughDnaToEvolveToLevel(slot->Restrictions.GetRequiredLevel()) ? 1 : 2;
   };
-  const std::string otherTitle = recommended.empty() ? "" : Localize("IDS_TEAMSELECT_OTHERS");
+  if (slot) std::ranges::copy(_unknown, std::back_inserter(others));
+  const std::string otherTitle = !recommended.empty() ? Localize("IDS_TEAMSELECT_OTHERS")
+                                 : slot               ? GetAdvice(*slot)
+                                                      : "";
   _picker->Show({{.Title = Localize("IDS_TEAMSELECT_RECOMMENDED"), .Creatures = recommended, .Rank = rank},
                  {.Title = otherTitle, .Creatures = others, .Rank = rank}});
   const bool isAnybodyAvailable = slot && HasCreatureFor(*slot);
@@ -309,6 +316,23 @@ void PveTeamSelectController::ShowRoster() {
     _restrictionsViewer->Hide();
   }
   ShowHint(isAnybodyAvailable || !recommended.empty() || !others.empty());
+}
+
+std::string PveTeamSelectController::GetAdvice(const TeamSelectIcon& slot) const {
+  if (slot.GetCreature() || HasCreatureFor(slot)) return "";
+  const int32_t level = slot.Restrictions.GetRequiredLevel();
+  bool canCreate = false, canRaise = false;
+  for (const Ptr<Creature>& creature : _creatures) {
+    const CreatureValidity validity = slot.Restrictions.GetCreatureValidity(creature, WrongLevel::IsValid);
+    const bool isReady = validity.IsCreatureValid && !validity.IsLevelValid && !IsInSanctuary(*creature) &&
+                         creature->HasEnoughDnaToEvolveToLevel(level);
+    if (!isReady) continue;
+    const bool isNew = !PlayerSave::Instance().IsCreatureOwned(*creature->Data);
+    (isNew && creature->Data->Rarity()->BaseLevel >= level ? canCreate : canRaise) = true;
+  }
+  return canCreate  ? Localize("IDS_FTUE_MISSION_CALLTOACTION_CREATE")
+         : canRaise ? Localize("IDS_FTUE_MISSION_CALLTOACTION_EVOLVE")
+                    : "";
 }
 
 void PveTeamSelectController::ShowHint(bool isAnybodyAvailable) {
@@ -324,6 +348,10 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
   const Icon slot = SelectedSlot();
   const Ptr<Creature>& creature = card.GetCreature();
   if (!slot || !creature) return;
+  if (IsUnknown(creature)) {
+    card.Card().ShowSpecies(*creature->Data, CardLook::Unknown);
+    return card.Card().ShowLine(CreatureCard::Line::None);
+  }
   const bool isResting = IsInSanctuary(*creature);
   const bool isLevelValid =
       slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsLevelValid;

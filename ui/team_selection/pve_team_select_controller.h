@@ -2,6 +2,8 @@
 // them the creatures that fit the selected place. It doesn't know what kind of battle that is: a strategy does. It stays
 // until the battle loads. choose_team.h opens it.
 #pragma once
+#include <algorithm>
+
 #include "ui/battle/tooltips/brawl_perk_view.h"
 #include "ui/popups/popup.h"
 #include "ui/team_selection/pve_initialize_strategy.h"
@@ -56,9 +58,14 @@ class PveTeamSelectController : public Popup {
   // --- The creatures to choose from
   void ShowRoster();
   void ShowHint(bool isAnybodyAvailable);
+  // What the player could do so that somebody fits; empty when somebody does.
+  std::string GetAdvice(const TeamSelectIcon& slot) const;
   void MarkCard(CreaturePickerCard& card) const;
   bool IsCreatureAvailable(const CreatureValidity& validity) const;
   bool HasCreatureFor(const TeamSelectIcon& slot) const;
+  bool IsUnknown(const Ptr<Creature>& creature) const {
+    return std::ranges::find(_unknown, creature) != _unknown.end();
+  }
 
   // --- Leaving
   void OnClickStartChallenge();
@@ -79,6 +86,7 @@ class PveTeamSelectController : public Popup {
 
   Ptr<PveInitializeStrategy> _initStrategy;
   Creatures _creatures;  // that may take part
+  Creatures _unknown;    // that could, if the player had met them
   std::vector<Icon> _playerSlots;
   int32_t _selectedIndex = -1;  // none
   Ptr<Creature> _offered;       // that the player could raise, or take as it is

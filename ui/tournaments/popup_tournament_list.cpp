@@ -3,6 +3,7 @@
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "engine/interface/layout_element.h"
 #include "events/battle_tab_events.h"
 #include "events/shell_events.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -13,13 +14,35 @@
 
 namespace Zal {
 
+namespace {
+
+constexpr float WIDTH = 790, HEIGHT = 160, PRIZE_HEIGHT = 240;  // of one in the list
+
+}  // namespace
+
 // --- One tournament
 
 void TournamentListItemController::Describe(Fields& fields) {
   fields("_name", _name);
   fields("_remaining", _timer);
   fields("_score", _score);
+  fields("_prize", _prize);
   fields("_openButton", _openButton);
+}
+
+void TournamentListItemController::ArrangeTemplate() {
+  constexpr float MARGIN = 24, TEXTS = 500, PRIZE_SCALE = 0.6f;
+  Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
+  PlaceFromTop(*_name, MARGIN, 14, {TEXTS, 48});
+  PlaceFromTop(*_timer, MARGIN, 64, {TEXTS, 40});
+  PlaceFromTop(*_score, MARGIN, 106, {TEXTS, 40});
+  PlaceFromTop(*_openButton, WIDTH - 220 - MARGIN, 36, {220, 92});
+  PlacePart(*_prize, {MARGIN, 16, (WIDTH - 2 * MARGIN) / PRIZE_SCALE, PRIZE_HEIGHT / PRIZE_SCALE});
+  _prize->Owner().LocalScale = {PRIZE_SCALE, PRIZE_SCALE, 1};
+  StyleLabel(*_name, 36, Engine::TextAlignment::Left);
+  StyleLabel(*_timer->Text, 30, Engine::TextAlignment::Left);
+  StyleLabel(*_score, 30, Engine::TextAlignment::Left);
+  _name->IsBold = true;
 }
 
 void TournamentListItemController::OnEnabled() {
@@ -37,8 +60,18 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
   _name->SetText(Localize(tournament->GetSettings().TournamentTitle));
   _score->SetText(
       tournament->IsSubscribed() ? Localize("IDS_TOURNAMENT_SCORE", {save.GetPlayerScore(*tournament)}) : "");
+  const bool isOpenToHim = tournament->IsRunning() && !tournament->IsSubscribed();
+  _prize->Owner().SetActive(isOpenToHim);
+  Owner().Get<Engine::LayoutElement>()->PreferredHeight = isOpenToHim ? HEIGHT + PRIZE_HEIGHT : HEIGHT;
+  if (isOpenToHim) _prize->SetupRewardPreview(*tournament, 0, 0);
   ShowButton();
   ShowTime();
+}
+
+// He has taken part, and waits for what he has won.
+bool TournamentListItemController::AreRanksComputed() const {
+  const bool isWaiting = _event->IsOver() && _event->IsSubscribed() && !_event->HasCollectedReward();
+  return isWaiting && !_event->IsRankCalculationDone(NetworkTimer::GetServerTime());
 }
 
 void TournamentListItemController::ShowButton() {
@@ -48,7 +81,8 @@ void TournamentListItemController::ShowButton() {
   const bool isLocked = feature && !unlocks.IsUnlocked(FEATURE) && !unlocks.CanUnlock(FEATURE);
   _openButton->SetInteractable(!isLocked);
   if (isLocked) return SetLabel(*_openButton, Localize("IDS_TOURNAMENT_LOCKED", {feature->RequiredLevel}));
-  const bool canCollect = _event->IsOver() && _event->IsSubscribed() && !_event->HasCollectedReward();
+  const bool canCollect =
+      _event->IsOver() && _event->IsSubscribed() && !_event->HasCollectedReward() && !AreRanksComputed();
   SetLabel(*_openButton, Localize(canCollect            ? "IDS_COLLECT"
                                   : _event->IsRunning() ? "IDS_PLAY"
                                                         : "IDS_DETAILS"));
@@ -57,12 +91,18 @@ void TournamentListItemController::ShowButton() {
 void TournamentListItemController::ShowTime() {
   const int64_t now = NetworkTimer::GetServerTime();
   const int64_t opens = _event->GetTournamentOpenTimeInMillisec();
-  const int64_t next = now < opens ? opens : _event->GetTournamentCloseTimeInMillisec();
+  const int64_t closes = _event->GetTournamentCloseTimeInMillisec();
+  const bool areRanksComputed = AreRanksComputed();
+  const int64_t next = now < opens        ? opens
+                       : areRanksComputed ? closes + ITournamentEvent::COMPUTING_DELTA_TIME
+                                          : closes;
   if (next <= now) {
     _timer->StopTimer();
     return _timer->Text->SetText(Localize("IDS_ENDED"));
   }
-  _timer->SetPreTextLocId(now < opens ? "IDS_STARTS_IN" : "IDS_EXPIRES_IN");
+  _timer->SetPreTextLocId(now < opens        ? "IDS_STARTS_IN"
+                          : areRanksComputed ? "IDS_COMPUT_RESULT"
+                                             : "IDS_EXPIRES_IN");
   _timer->NetTimer.SetEndIn(next - now, TimeUnit::Millisecond);
   _timer->StartTimer();
 }

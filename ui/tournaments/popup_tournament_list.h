@@ -4,6 +4,7 @@
 #include "commands/tournaments/tournament_event.h"
 #include "engine/scene/template.h"
 #include "ui/popups/popup.h"
+#include "ui/tournaments/reward_preview_carousel.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"
 
@@ -12,9 +13,10 @@ namespace Zal {
 class TournamentListItemController : public Engine::Component {
  public:
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
   void Initialize(const Engine::Ptr<ITournamentEvent>& tournament);
-  // The player wants to see it; the tournament opens or closes.
+  // The player wants to see it; the tournament opens or closes, or its ranks are known.
   std::function<void()> OnOpened, OnTimeOver;
 
  private:
@@ -23,9 +25,11 @@ class TournamentListItemController : public Engine::Component {
   // Closed as long as the player's level doesn't allow tournaments.
   void ShowButton();
   void ShowTime();
+  bool AreRanksComputed() const;
 
   Ref<Text> _name, _score;
   Ref<Timer> _timer;
+  Ref<RewardPreviewCarousel> _prize;  // until he takes part
   Ref<Button> _openButton;
   Engine::Ptr<ITournamentEvent> _event;
   Engine::Listeners _listeners;

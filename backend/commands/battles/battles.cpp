@@ -16,6 +16,7 @@
 #include "commands/session/loop_in_progress.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/battle_configuration.h"
 
 namespace Backend {
 
@@ -145,6 +146,17 @@ void ReadEnd(Session& session, const ReadMatchEnd_Request&, ReadMatchEnd_Respons
 
 // --- Trophies
 
+// In a player's first battles of a season, he can fall below any arena.
+bool AreFloorsOpen(Account& player) {
+  const auto battles = GetConfiguration<BattleConfiguration>();
+  const int64_t now = player.World.Clock.Time();
+  return std::ranges::any_of(player.Get<Tournaments>().Progressions, [&](const auto& entry) {
+    const TournamentProgression& own = entry.second;
+    return own.TournamentType == TournamentType::Seasonal && own.CloseTime > now && battles &&
+           own.BattleCount < battles->ArenaFloorOpenMatchCount;
+  });
+}
+
 // Nobody falls below nothing, or below the floor of his arena.
 void PayTrophies(Account& player, const BattleEnded& battle) {
   if (battle.Mode != GameMode::Pvp_Legacy || battle.IsDraw) return;
@@ -153,9 +165,10 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   if (!arena) return;
   battle.Reward->TrophiesInit = status.Trophies;
   const int32_t change = battle.IsWon ? arena->MatchWinTrophies : arena->MatchLoseTrophies;
-  const int32_t floor = arena->HasFloor ? arena->TrophiesToPrevious : 0;
+  const bool hasFloor = arena->HasFloor && !AreFloorsOpen(player);
+  const int32_t floor = hasFloor ? arena->TrophiesToPrevious : 0;
   const int32_t trophies = std::max(status.Trophies + change, std::min(floor, status.Trophies));
-  battle.End->HasHitFloor |= !battle.IsWon && arena->HasFloor && trophies == floor;
+  battle.End->HasHitFloor |= !battle.IsWon && hasFloor && trophies == floor;
   battle.Reward->TrophiesChanged = trophies - status.Trophies;
   status.Trophies = trophies;
   status.HighestTrophies = std::max(status.HighestTrophies, trophies);

@@ -6,9 +6,11 @@
 #include "battle/match/match_controller.h"
 #include "content/localization/localization_loader.h"
 #include "core/util/localize.h"
+#include "creatures/classes/popup_class_info.h"
 #include "ui/battle/battle_parts.h"
 #include "ui/battle/tooltips/status_effects.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
+#include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
@@ -59,6 +61,8 @@ void CreatureToolTip::ArrangeTemplate() {
   _shade->IsRaycastTarget = true;
   PlaceSurface(*_panel, {0, 40}, {960, 1420}, Hex(0x2B4A70));
   PutPart(_creatureClass->Owner(), {-420, 690}, {76, 76});
+  _creatureClass->Owner().Get<Engine::Image>()->IsRaycastTarget = true;
+  _creatureClass->Owner().Add<HoldEventTrigger>();
   PlaceLabel(*_title, {0, 690}, {760, 70}, 50);
   PlaceLabel(*_stats, {0, 575}, {900, 140}, 34);
   PlaceLabel(*_effects, {0, 390}, {880, 210}, 30);
@@ -78,7 +82,10 @@ void CreatureToolTip::OnEnabled() {
 void CreatureToolTip::Fill(const Unit& unit) {
   if (!unit.CreatureData()) return;
   _title->SetText(TitleOf(unit));
-  _creatureClass->SetCreatureClass(unit.CreatureData()->CreatureClass(), true);
+  const auto creatureClass = unit.CreatureData()->CreatureClass();
+  _creatureClass->SetCreatureClass(creatureClass, true);
+  _listeners.Add(_creatureClass->Owner().Get<HoldEventTrigger>()->Tapped,
+                 [creatureClass] { PopupClassInfo::OpenPopup(creatureClass, PopupClassInfo::Exit::Back); });
   _stats->SetText(StatsOf(unit));
   _shownEffects = GetShownEffects(unit.Effects);
   ShowEffects(false);

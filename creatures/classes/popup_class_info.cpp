@@ -1,0 +1,42 @@
+#include "creatures/classes/popup_class_info.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "events/team_selection_events.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupClassInfo::OpenPopup(const Ptr<CreatureClass>& creatureClass, Exit exit) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(CLASS, creatureClass);
+  parameters->addParam(CLOSE_METHOD, exit == Exit::Back);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupClassInfo::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_chart", _chart);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupClassInfo::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _listeners.Add(_chart->Tapped, this, &PopupClassInfo::SetCreatureClass);
+}
+
+void PopupClassInfo::SetPopupParameters(const Parameters& parameters) {
+  if (parameters.getParam<bool>(CLOSE_METHOD)) SetLabel(_closeButton, Localize("IDS_BATTLE_BACK"));
+  SetCreatureClass(parameters.getParam<Ptr<CreatureClass>>(CLASS));
+  EventDelegate::FireClassInfoOpened();
+}
+
+void PopupClassInfo::SetCreatureClass(const Ptr<CreatureClass>& creatureClass) {
+  _title->SetText(Localize(creatureClass ? creatureClass->NameLocId : "IDS_CLASSES"));
+  _message->SetText(Localize(creatureClass ? creatureClass->DescLocId : "IDS_CLASSES_DESC"));
+  _chart->Show(creatureClass);
+}
+
+}  // namespace Zal
