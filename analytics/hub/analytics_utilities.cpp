@@ -118,6 +118,12 @@ void AnalyticsUtilities::SetOnceUserProperty(PropertyEntry property, std::any va
   }
 }
 
+void AnalyticsUtilities::AddUserProperty(PropertyEntry property, int32_t value, ServiceKind forServices) {
+  if (const auto name = NameToTrack(property)) {
+    AnalyticsManager::Instance().AddUserProperty(*name, value, forServices);
+  }
+}
+
 void AnalyticsUtilities::LogEventFromTrackData(const ToTrackData& data, ServiceKind forServices) {
   SetFromServer(data.userProperties, &AnalyticsManager::SetUserProperty, forServices);
   SetFromServer(data.userPropertiesOnce, &AnalyticsManager::SetOnceUserProperty, forServices);

@@ -30,6 +30,10 @@ class AnalyticsUtilities {
   static void SetOnceUserProperty(PropertyEntry property, std::any value,
                                   ServiceKind forServices = ServiceKind::ALL);
 
+  // Counts on.
+  static void AddUserProperty(PropertyEntry property, int32_t value,
+                              ServiceKind forServices = ServiceKind::ALL);
+
   // What the game server asks for along with an answer.
   static void LogEventFromTrackData(const ToTrackData& data, ServiceKind forServices = ServiceKind::ALL);
 

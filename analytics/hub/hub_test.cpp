@@ -103,7 +103,8 @@ TEST_F(AnalyticsHubTest, ConditionsNameThePlayersOfWhomSomethingIsTold) {
   EXPECT_FALSE(_reported->UserProperties.contains("level"));
   PlayerSave::Instance().IsSampleUser = true;
   report();
-  EXPECT_EQ(_reported->UserProperties["level"], "5");
+  AnalyticsUtilities::AddUserProperty(&TrackingConfiguration::Level, 2);
+  EXPECT_EQ(_reported->UserProperties["level"], "7");
 }
 
 TEST_F(AnalyticsHubTest, TheServerAsksForEventsAndFacts) {

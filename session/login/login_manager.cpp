@@ -1,6 +1,7 @@
 #include "session/login/login_manager.h"
 
 #include "analytics/hub/analytics_manager.h"
+#include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/command_analytics.h"
 #include "base/values/text.h"
 #include "commands/framework/message_queue.h"
@@ -251,7 +252,10 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
   // What the other account was sent may come again for this one.
   if (success && _authentication->HasAccountChanged()) AccountChanged.Raise();
   IsLoginInProgress = false;
-  if (success) AnalyticsManager::Instance().SetUserID(std::to_string(AccountId()));
+  if (success) {
+    AnalyticsManager::Instance().SetUserID(std::to_string(AccountId()));
+    AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::AccountId, AccountId());
+  }
   EventDelegate::FireUserLoggedIn(success);
   callback(success);
 }

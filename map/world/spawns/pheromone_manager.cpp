@@ -1,5 +1,6 @@
 #include "map/world/spawns/pheromone_manager.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
@@ -171,6 +172,7 @@ void PheromoneManager::OnConsumed(const Ptr<PheromoneSave>& consumed) {
   const Ptr<PheromoneResourceData> resource = ResourceOf(item);
   const Ptr<PheromoneData> data = DataOf(consumed->Id);
   if (!resource || !data) return;
+  AnalyticsUtilities::AddUserProperty(&TrackingConfiguration::NbScentCapsulesActivated, 1);
   EventDelegate::FirePheromoneActivated(ActiveTrackingId(), resource->DevName, data->Duration);
   if (Orvex::ToLower(resource->DevName).find("common") == std::string::npos) {
     FirebaseAnalyticsManager::TrackSelectContent("geolocation", "special_scent_used");

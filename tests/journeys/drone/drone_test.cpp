@@ -3,11 +3,13 @@
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/device/device.h"
 #include "events/command_events.h"
 #include "events/drone_events.h"
 #include "events/reward_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_view.h"
+#include "map/drone/drone_records.h"
 #include "map/drone/drone_session.h"
 #include "map/town/town_fixture.h"
 #include "session/player/player_save.h"
@@ -38,7 +40,7 @@ class DroneTest : public GameFixture {
   }
   static int64_t Darts() { return ResourceManager::Instance().GetCurrencyAmount(5); }
 
-  void Launch() {
+  void Launch(const std::string& event = "") {
     const auto launch = Engine::New<DroneLaunch>();
     launch->Species = Species();
     launch->Spawn->DinoGuid = SPECIES;
@@ -46,6 +48,8 @@ class DroneTest : public GameFixture {
     launch->Spawn->OriginalEntry = {
         .Id = PLACE.Id, .Latitude = PLACE.Where.Lat, .Longitude = PLACE.Where.Lng};
     launch->Spawn->CurrentSpawnType = "park";
+    launch->EventTrackingId = event;
+    launch->DistanceState = Distance::LongRange;
     launch->NextSpawnCycleTime = int32_t(_world->Clock.UnixMilliseconds() / 1000) + 3600;
     _session = PlayDrone(launch);
     ASSERT_TRUE(RunUntilState(GameState::Drone));
@@ -105,9 +109,18 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
 TEST_F(DroneTest, WhoLeavesWithoutDnaIsBackOnTheMap) {
   BeginAtLevel(5);
   const int64_t darts = Darts();
-  Launch();
+  Launch("an event that is over");
+  auto& location = _world->Get<Engine::Device>().Location;
+  location.Start(1, 1);
+  location.SetPosition({.Latitude = 12.5f, .Longitude = -3.25f});  // he walks on
+  Engine::Ptr<DroneEndEventParameters> record;
+  EventDelegate::DroneEndEvent.Add([&record](const auto& ended) { record = ended; });
   Engine::Tap(*_world->Find<DroneUiController>()->Owner().FindChild("_backButton")->Get<Engine::Button>());
   ASSERT_TRUE(RunUntil([this] { return _session->IsDone(); }));
+  ASSERT_TRUE(record);
+  EXPECT_EQ(record->DroneType, "regular");
+  EXPECT_EQ(record->DistanceState, Distance::LongRange);
+  EXPECT_EQ(std::pair(record->PlayerEndLat, record->PlayerEndLong), std::pair(12.5, -3.25));
   EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
   EXPECT_EQ(Darts(), darts);
   EXPECT_FALSE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
