@@ -184,7 +184,7 @@ TEST_F(StartUpTest, AServerThatRefusesToAnswerKeepsNobodyWaiting) {
   StartGame(Player::IsAbsent);
   Backend().AddCommands(
       [&](Backend::CommandTable& commands) { commands.Add<GetServerVersion_Request>(refuse); });
-  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
   Backend().AddCommands(
       [&](Backend::CommandTable& commands) { commands.Add<HaveLoopInProgress_Request>(refuse); });
   TapPopup();
@@ -209,10 +209,10 @@ TEST_F(StartUpTest, APlayerWhoseStateDoesNotArriveCanTryAgain) {
   StartGame(Player::IsAbsent);
   Backend().AddCommands(
       [&](Backend::CommandTable& commands) { commands.Add<GetUnlockSave_Request>(refuse); });
-  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
   Backend().AddCommands([&](Backend::CommandTable& commands) { commands.Add<GetFtue_Request>(refuse); });
   TapPopup();
-  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("try again"));
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
   Backend().AddCommands({});
   TapPopup();
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
