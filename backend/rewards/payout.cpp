@@ -1,5 +1,6 @@
 #include "backend/rewards/payout.h"
 
+#include "backend/player/battle_pass.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "backend/player/missed_rewards.h"
@@ -104,7 +105,8 @@ Payout::Descriptor Payout::Pay(const Drawn& drawn) {
     AddUnlessEmpty(*map, RewardParameters::REWARD_INCUBATOR_ASSET, incubator->IncubatorIcon.Guid);
     return map;
   }
-  _player.Did(PassExperienceGained{drawn.Amount});
+  if (const std::string season = SeasonThatGainsPoints(_player); !season.empty())
+    _player.Did(PassExperienceGained{drawn.Amount, season});
   return New<GameServerMap>(
       GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::REWARD_BATTLE_PASS_XP},
                     {RewardParameters::AMOUNT, drawn.Amount}});

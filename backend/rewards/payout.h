@@ -45,7 +45,7 @@ struct CollectibleReceived {
 // The feature that hears of these keeps them.
 struct PassExperienceGained {
   int64_t Amount = 0;
-  std::string Pass = "";  // the season's event
+  std::string Pass;  // the season's event
 };
 struct BattleIncubatorWon {
   Engine::Ptr<Zal::RewardData> Incubator;

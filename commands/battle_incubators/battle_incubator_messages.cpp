@@ -46,7 +46,10 @@ void UnlockBattleIncubator_Request::Describe(Fields& fields) {
 // --- Opening one
 
 void OpenBattleIncubator_Response::Describe(Fields& fields) {
-  RewardAnswer::Describe(fields);
+  fields("cl", Creatures, Optional{});
+  fields("rew", Rewards, Optional{});
+  fields("res", ModifiedResources, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
   BattleIncubator_Response::Describe(fields);
 }
 

@@ -24,7 +24,9 @@ void DailyBattleIncubator_Response::Describe(Fields& fields) {
 // --- Opening it
 
 void OpenDailyBattleIncubator_Response::Describe(Fields& fields) {
-  RewardAnswer::Describe(fields);
+  fields("cl", Creatures, Optional{});
+  fields("rew", Rewards, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
   DailyBattleIncubator_Response::Describe(fields);
 }
 

@@ -1,8 +1,9 @@
 // What the player does with his incubator of the day, as it travels.
 #pragma once
 #include "commands/battle_incubators/daily_battle_incubator.h"
+#include "commands/creatures/creature.h"
 #include "commands/framework/messages.h"
-#include "commands/rewards/reward_answer.h"
+#include "commands/rewards/reward.h"
 
 namespace Zal {
 
@@ -20,9 +21,12 @@ class ReadDailyBattleIncubator_Response : public DailyBattleIncubator_Response {
 class ReadDailyBattleIncubator_Request : public CriticalRequest<ReadDailyBattleIncubator_Response> {};
 
 // Opens a full one, and shows what it held.
-class OpenDailyBattleIncubator_Response : public DailyBattleIncubator_Response, public RewardAnswer {
+class OpenDailyBattleIncubator_Response : public DailyBattleIncubator_Response {
  public:
   void Describe(Fields& fields) override;
+  std::vector<Ptr<Creature>> Creatures;
+  std::vector<Ptr<GameServerMap>> Rewards;
+  std::string MissedRewardId;
 };
 class OpenDailyBattleIncubator_Request : public CriticalRequest<OpenDailyBattleIncubator_Response> {
  public:

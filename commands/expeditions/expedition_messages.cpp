@@ -44,7 +44,10 @@ void SendExpeditionDrone_Request::Describe(Fields& fields) {
 
 void CollectExpeditionDrone_Response::Describe(Fields& fields) {
   fields("cid", CreatureId, Optional{});
-  RewardAnswer::Describe(fields);
+  fields("rew", Rewards, Optional{});
+  fields("res", ModifiedResources, Optional{});
+  fields("cl", Creatures, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
   ExpeditionDroneSave_Response::Describe(fields);
 }
 

@@ -45,11 +45,14 @@ void GetSupplyDrop_Response::Describe(Fields& fields) {
 // --- Opening one
 
 void CollectSupplyDrop_Response::Describe(Fields& fields) {
+  fields("res", Modified_Resources, Optional{});
+  fields("rew", Rewards, Optional{});
   fields("mot", ClickedSupplyDrop, Optional{});
   fields("dailyl", DailyLimitsSave, Optional{});
   fields("moi", Interaction, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
   fields("rhist", RewardHistory, Optional{});
-  Reward_Response::Describe(fields);
+  Command_Response_Results::Describe(fields);
 }
 
 void CollectSupplyDrop_Request::Describe(Fields& fields) {

@@ -23,7 +23,9 @@ void GetSanctuarySave_Response::Describe(Fields& fields) {
 
 void SanctuaryCollectReturnedDinos_Response::Describe(Fields& fields) {
   fields("sd", DinosSave, Optional{});
-  Reward_Response::Describe(fields);
+  fields("rew", Rewards, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
+  Command_Response_Results::Describe(fields);
 }
 
 void SanctuaryCollectReturnedDinos_Request::Describe(Fields& fields) {

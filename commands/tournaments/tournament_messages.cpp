@@ -38,7 +38,9 @@ void SubscribeToTournament_Request::Describe(Fields& fields) {
 }
 
 void TournamentResult::Describe(Fields& fields) {
-  RewardAnswer::Describe(fields);
+  fields("rew", Rewards, Optional{});
+  fields("cl", Creatures, Optional{});
+  fields("mrid", MissedRewardId, Optional{});
   fields("id", EventTrackingId, Optional{});
   fields("pfr", FinalRank, Optional{});
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/tween/animate.h"
 #include "engine/interface/layout_group.h"
 #include "engine/scene/world.h"
 
@@ -103,6 +104,18 @@ void HorizontalOrVerticalScrollRectSnap::MakeRoomAtEnds(const RectTransform& ele
   } else {
     padding.Top = padding.Bottom = margin;
   }
+}
+
+Engine::Routine GlideIntoView(Engine::Ref<RectTransform> element, float seconds) {
+  const Engine::Ref<ScrollView> view = element->Owner().GetAbove<ScrollView>();
+  if (!view) co_return;
+  view->StopMovement();
+  const float from = PositionOf(*view), to = PositionFor(*view, *element, 0.5f);
+  const std::function<void(float)> show = [view, from, to](float progress) {
+    SetPosition(*view, Engine::Lerp(from, to, progress));
+  };
+  Engine::Routine gliding = Animate(seconds, Easing::QuadEaseInOut, show);
+  co_await std::move(gliding);
 }
 
 // --- The buttons that point to the focus element

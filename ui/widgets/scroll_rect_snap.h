@@ -7,6 +7,7 @@
 #include "engine/animation/curve.h"
 #include "engine/interface/button.h"
 #include "engine/interface/scroll_view.h"
+#include "engine/scene/routine.h"
 
 namespace Zal {
 
@@ -46,6 +47,11 @@ class HorizontalOrVerticalScrollRectSnap : public Engine::Component {
   std::function<void()> _onEnd;
   Engine::Listeners _listeners;
 };
+
+// Scrolls the list around an element of any depth, until that stands in the middle of what is seen of it:
+//
+//   Start(GlideIntoView(Engine::RectOf(*_row)));
+Engine::Routine GlideIntoView(Engine::Ref<Engine::RectTransform> element, float seconds = 0.5f);
 
 // A row that comes to rest at the element nearest to where the player's drag left it.
 class ScrollRectElementSnap : public Engine::ScrollView {

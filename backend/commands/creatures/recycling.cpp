@@ -88,7 +88,8 @@ void Recycle(Session& session, const Recycling_Request& request, Recycling_Respo
   if (rewards.MajorityReward) payout.Give(rewards.MajorityReward, TimesFor(rewards.Coef, random));
   if (rewards.BonusReward && random.NextDouble() * 100 < rewards.BonusChance)
     payout.Give(rewards.BonusReward);
-  payout.Tell(answer);
+  answer.Rewards = payout.Rewards();
+  answer.ModifiedResources = payout.Totals();
   answer.Save = save;
 }
 

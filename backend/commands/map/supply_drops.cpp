@@ -63,7 +63,8 @@ void Pay(Session& session, const IDefaultSDFeature& feature, CollectSupplyDrop_R
   for (const auto& [typeId, amount] : payout.Given()) {
     if (leftToday(typeId)) collected.Add(feature.GetCapIdGuid(), typeId, amount);
   }
-  payout.Tell(answer);
+  answer.Rewards = payout.Rewards();
+  answer.Modified_Resources = payout.Totals();
   answer.DailyLimitsSave = today;
 }
 

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/logging/log_wrapper.h"
+#include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/events/battle_pass_config.h"
 #include "data/records/store/store_item_object.h"
 
 namespace Zal {
@@ -100,6 +102,29 @@ BattlePassEvent::Steps BattlePassEvent::GetPurchasableSteps() const {
   Steps steps = GetSteps();
   std::erase_if(steps, [](const auto& step) { return !step || step->BonusStep; });
   return steps;
+}
+
+int32_t BattlePassEvent::GetPointsNeeded(int32_t step) const {
+  const Steps steps = GetSteps();
+  const bool isThere = step >= 0 && size_t(step) < steps.size() && steps[step];
+  if (isThere && steps[step]->HasPointsNeeded()) return steps[step]->PointsNeeded;
+  const auto config = GetConfiguration<BattlePassConfig>();
+  return std::max(config ? config->XpPerStep : 1, 1);
+}
+
+Ptr<IResourceCost> BattlePassEvent::GetUnlockCost(int32_t step) const {
+  const Steps steps = GetSteps();
+  const bool isThere = step >= 0 && size_t(step) < steps.size() && steps[step];
+  if (isThere && steps[step]->HasCost()) return steps[step]->UnlockCost;
+  const auto config = GetConfiguration<BattlePassConfig>();
+  return config ? config->CostPerStep : nullptr;
+}
+
+Ptr<RewardData> BattlePassEvent::GetReward(int32_t step, int32_t index) const {
+  const Steps steps = GetSteps();
+  const bool isThere = step >= 0 && size_t(step) < steps.size() && steps[step];
+  const auto reward = isThere ? steps[step]->GetRewardSafe(index) : nullptr;
+  return reward && reward->HasReward() ? reward->GetRewardData() : nullptr;
 }
 
 Orvex::DateTime BattlePassEvent::GetPassEndPeriodThreshold() const {

@@ -8,6 +8,7 @@
 namespace Zal {
 
 class StoreItemObject;
+struct IResourceCost;
 struct ResourceCostObject;
 struct RewardProductObject;
 
@@ -25,11 +26,9 @@ struct RewardStepObject : Orvex::GlimraObject {
   bool HasReward() const { return StepRewardType == Zal::StepRewardType::Reward && RewardProduct; }
   bool ContainsAllOwnedCollectibles() const;
   std::vector<RewardItemValue> GetRewardPreview() const;
+  Ptr<RewardData> GetRewardData() const;
 
   void Describe(Fields& fields) override;
-
- private:
-  Ptr<RewardData> GetRewardData() const;
 };
 
 struct StepObject : Orvex::GlimraObject {
@@ -76,6 +75,12 @@ struct BattlePassEvent : Orvex::GlimraEvent {
   Steps GetSteps() const { return StepList ? StepList->Steps : Steps(); }
   // All but the bonus steps.
   Steps GetPurchasableSteps() const;
+  int32_t GetStepCount() const { return static_cast<int32_t>(GetSteps().size()); }
+  // What leads from a step to the next one: its own points and price, or else those of all seasons.
+  int32_t GetPointsNeeded(int32_t step) const;
+  Ptr<IResourceCost> GetUnlockCost(int32_t step) const;
+  // Of a step, the free reward (0) or the paid one (1); none when it has none that can be given.
+  Ptr<RewardData> GetReward(int32_t step, int32_t index) const;
 
   Orvex::DateTime GetPassEndPeriodThreshold() const;
   Orvex::DateTime GetPassEnd() const { return Actual.UtcEndAt; }

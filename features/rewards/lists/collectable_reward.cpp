@@ -11,17 +11,6 @@ namespace {
 
 constexpr float WIDTH = 260, CELL = 336, BUTTON = 84, GAP = 12;
 
-const char* TextOf(CollectableReward::RewardState state) {
-  switch (state) {
-    case CollectableReward::RewardState::Collected:
-      return "IDS_STEP_COLLECTED";
-    case CollectableReward::RewardState::Locked:
-      return "IDS_STEP_LOCKED";
-    default:
-      return "";
-  }
-}
-
 }  // namespace
 
 void CollectableReward::Describe(Engine::Fields& fields) {
@@ -40,7 +29,8 @@ void CollectableReward::ArrangeTemplate() {
 }
 
 void CollectableReward::OnEnabled() {
-  _listeners.Add(_collectButton->Clicked, this, &CollectableReward::OnPressed);
+  _listeners.Add(_collectButton->Clicked, [this] { Start(Collect()); });
+  _listeners.Add(_collectButton->NotInteractableOnClick, this, &CollectableReward::ExplainState);
 }
 
 // Whoever shows it again sets the state anew; until then, the server refuses what he has.
@@ -57,28 +47,24 @@ void CollectableReward::Show(const IRewardItem& item, const RewardCellOptions& o
 
 void CollectableReward::SetState(RewardState state) {
   _state = state;
-  const bool isReady = CanCollect();
-  const std::string text = TextOf(state);
-  _stateText->SetText(text.empty() ? "" : Localize(text));
-  // Before its time, it can be pressed, too: it says what is missing.
-  _collectButton->Owner().SetActive(isReady || state == RewardState::Available ||
-                                    state == RewardState::Collecting || !LockedText.empty());
-  _collectButton->SetInteractable(isReady || state == RewardState::Available || state == RewardState::Locked);
+  const bool isReady = CanCollect(), isCollected = state == RewardState::Collected;
+  _stateText->SetText(isCollected ? Localize("IDS_STEP_COLLECTED") : "");
+  // Before its time it is grey, and says what is missing.
+  _collectButton->Owner().SetActive(!isCollected && state != RewardState::Disabled &&
+                                    state != RewardState::None);
+  _collectButton->SetInteractable(isReady);
   if (const auto label = _collectButton->Owner().GetBelow<Engine::Text>(Engine::Search::All))
-    label->SetText(Localize("IDS_COLLECT"));
+    label->SetText(Localize(state == RewardState::Locked ? "IDS_STEP_LOCKED" : "IDS_COLLECT"));
   for (const auto& cell : _cells) cell->SetPreviewEnabled(!isReady);
 }
 
-void CollectableReward::OnPressed() {
-  if (CanCollect() && _ask) {
-    Start(Collect());
-    return;
-  }
+void CollectableReward::ExplainState() {
   const std::string& reason = _state == RewardState::Locked ? LockedText : AheadText;
   if (!reason.empty()) ToasterNotificationCenter::Instance().Post(reason);
 }
 
 Engine::Routine CollectableReward::Collect() {
+  if (!_ask) co_return;
   const InputBlock wait("Reward being collected");
   SetState(RewardState::Collecting);
   const auto asked = _ask();
@@ -91,7 +77,6 @@ Engine::Routine CollectableReward::Collect() {
     Collected.Raise();
   } else {
     ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
-    Failed.Raise();
   }
 }
 

@@ -10,6 +10,7 @@
 #pragma once
 #include "commands/framework/ask.h"
 #include "features/rewards/lists/reward_cell.h"
+#include "ui/widgets/button_simple_states.h"
 
 namespace Zal {
 
@@ -40,17 +41,16 @@ class CollectableReward : public Engine::Component {
   // What he reads when he tries to collect it too early, or while it is closed to him; localisation keys, or empty.
   std::string AheadText, LockedText;
   Engine::Event<> Collected;
-  Engine::Event<> Failed;  // was refused, or nobody knows: what the screen shows may be out of date
 
  private:
   void OnEnabled() override;
   void OnDisabled() override;
-  void OnPressed();
+  void ExplainState();
   Engine::Routine Collect();
 
   Engine::Ref<Engine::SceneObject> _rewards;
   Engine::Ref<Engine::Text> _stateText;
-  Engine::Ref<Engine::Button> _collectButton;
+  Engine::Ref<ButtonSimpleStates> _collectButton;
   RewardCells _cells;
   std::function<Engine::Task<Ptr<SfcResponse>>()> _ask;
   RewardState _state = RewardState::None;

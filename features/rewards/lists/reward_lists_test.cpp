@@ -101,7 +101,8 @@ class StepTest : public RewardListsTest {
 };
 
 TEST_F(StepTest, IsCollectedOnceTheServerAgrees) {
-  Press();
+  _step.Owner().FindChild("_collectButton")->Get<ButtonSimpleStates>()->OnPointerClick({});
+  _world.Step();
   EXPECT_TRUE(_server->Sent.empty()) << "it only says why not";
   _step.SetState(State::ReadyToCollect);
   EnglishPictures::Save(_world, "CollectableReward");

@@ -54,9 +54,7 @@ struct CallToActionId {
     CampaignPlayReminder = 40,
     PvpPlayReminder = 41,
     CommunityEventRewardReady = 42,
-    Ftci = 43,
-    DailyGift = 44,
-    LoginCalendar = 45
+    Ftci = 43
   };
 
   CallToActionId(IdType id = Undef, std::string payload = "") : Id(id), Payload(std::move(payload)) {}

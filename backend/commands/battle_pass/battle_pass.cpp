@@ -1,0 +1,142 @@
+// The battle pass: points bring the player from step to step, and each step has rewards.
+#include "backend/player/battle_pass.h"
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/developers.h"
+#include "backend/goals/play_deeds.h"
+#include "backend/player/beginning.h"
+#include "backend/rewards/payout.h"
+#include "commands/battle_pass/battle_pass_messages.h"
+#include "data/records/resources/resource_type_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+Ptr<BattlePassEvent> SeasonOf(Session& session) {
+  const auto season = RunningSeason(*session.World);
+  if (!season) throw Refused(CommandResults::BATTLE_PASS_OVER);
+  return season;
+}
+
+// Steps that he reached, by points or by paying.
+void TellSteps(Account& player, const BattlePassEvent& season, int32_t steps) {
+  if (steps <= 0) return;
+  const bool isLast = player.Get<BattlePass>().CurrentStepIndex == season.GetStepCount();
+  player.Did(PassStepReached{season.TrackingId, steps, isLast});
+}
+
+void GainPoints(Account& player, const PassExperienceGained& gained) {
+  const auto season = RunningSeason(player.World);
+  if (gained.Pass.empty() || !season) return;
+  TellSteps(player, *season, PassOf(player).AddExperience(*season, gained.Amount));
+}
+
+// --- Rewards
+
+void Collect(Session& session, const CollectBattlePassReward_Request& request,
+             CollectBattlePassReward_Response& answer) {
+  const auto season = SeasonOf(session);
+  BattlePass& pass = PassOf(*session.Player);
+  const auto reward = season->GetReward(request.RewardIndex, int32_t(request.RewardTrack));
+  if (!reward) throw Refused(CommandResults::INVALID);
+  if (pass.HasCollected(request.RewardIndex, request.RewardTrack))
+    throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  if (!pass.CanCollect(*season, request.RewardIndex, request.RewardTrack))
+    throw Refused(CommandResults::CANT_COLLECT);
+  pass.SetCollected(request.RewardIndex, request.RewardTrack);
+  Payout payout(*session.Player);
+  payout.Give(reward);
+  answer.RewardTrack = request.RewardTrack == PassTrack::Free ? "free" : "paid";
+  answer.RewardIndex = request.RewardIndex;
+  // A reward may hold points for the pass itself.
+  answer.Save = PassOf(*session.Player);
+  payout.Tell(answer);
+}
+
+// --- Steps for gems
+
+void Buy(Session& session, const PurchaseBattlePassStep_Request& request,
+         PurchaseBattlePassStep_Response& answer) {
+  const auto season = SeasonOf(session);
+  BattlePass& pass = PassOf(*session.Player);
+  const int64_t last = int64_t(pass.CurrentStepIndex) + request.StepPurchaseAmount;
+  if (request.StepPurchaseAmount < 1 || last > std::ssize(season->GetPurchasableSteps()))
+    throw Refused(CommandResults::INVALID);
+  Payout payout(*session.Player);
+  for (int32_t step = pass.CurrentStepIndex; step < last; step++) {
+    const auto price = season->GetUnlockCost(step);
+    const auto resource = price ? price->GetResourceTypeData() : nullptr;
+    if (!resource) throw Refused(CommandResults::FAILED);
+    payout.Take(resource->TypeId, price->GetValue(0));
+  }
+  pass.CurrentStepIndex = static_cast<int32_t>(last);
+  TellSteps(*session.Player, *season, request.StepPurchaseAmount);
+  answer.NewResourcesValues = payout.Totals();
+  answer.Save = PassOf(*session.Player);
+}
+
+// --- For developers
+
+void Adjust(Session& session, const Cheat_AdjustBattlePassProgress_Request& request,
+            Cheat_AdjustBattlePassProgress_Response& answer) {
+  RequireDeveloper(session);
+  const auto season = SeasonOf(session);
+  BattlePass& pass = PassOf(*session.Player);
+  const int64_t step = int64_t(pass.CurrentStepIndex) + request.StepDelta;
+  pass.CurrentStepIndex = static_cast<int32_t>(std::clamp<int64_t>(step, 0, season->GetStepCount()));
+  pass.AddExperience(*season, request.ExperienceDelta);
+  answer.Save = pass;
+}
+
+void Reset(Session& session, const Cheat_ResetBattlePassProgress_Request&,
+           Cheat_ResetBattlePassProgress_Response& answer) {
+  RequireDeveloper(session);
+  session.Player->Forget<BattlePass>();
+  answer.Save = PassOf(*session.Player);
+}
+
+// What only asks how far he is, or says what he has seen.
+template <class Request>
+void AddWithSave(CommandTable& commands, void (*keep)(BattlePass&, const Request&) = nullptr) {
+  commands.Add<Request>(
+      [keep](Session& session, const Request& request, typename Request::ResponseType& answer) {
+        BattlePass& pass = PassOf(*session.Player);
+        if (keep) keep(pass, request);
+        answer.Save = pass;
+      });
+}
+
+}  // namespace
+
+const Area BATTLE_PASS([](CommandTable& commands) {
+  AddWithSave<GetBattlePassSave_Request>(commands);
+  AddWithSave<SetupBattlePass_Request>(commands);
+  AddWithSave<SetBattlePassLastStepSeen_Request>(commands, [](BattlePass& pass, const auto& seen) {
+    pass.LastStepSeen =
+        static_cast<int32_t>(std::clamp<int64_t>(seen.LastStepSeen, 0, pass.CurrentStepIndex));
+  });
+  AddWithSave<SetHasSeenIntroPopup_Request>(
+      commands, [](BattlePass& pass, const auto& seen) { pass.HasSeenIntroPopup = seen.HasSeenIntroPopup; });
+  AddWithSave<SetHasSeenEndingSoonPopup_Request>(commands, [](BattlePass& pass, const auto& seen) {
+    pass.HasSeenEndingSoonPopup = seen.HasSeenEndingSoonPopup;
+  });
+  AddWithSave<SetEndPopupSeenTimestamp_Request>(commands, [](BattlePass& pass, const auto& seen) {
+    pass.EndPopSeenTimestamp = seen.EndPopupSeenTimestamp;
+  });
+  commands.Add<BattlePassBootstrap_Request>([](Session& session, const BattlePassBootstrap_Request&,
+                                               BattlePassBootstrap_Response&) { PassOf(*session.Player); });
+  commands.Add<CollectBattlePassReward_Request>(&Collect);
+  commands.Add<PurchaseBattlePassStep_Request>(&Buy);
+  commands.Add<Cheat_AdjustBattlePassProgress_Request>(&Adjust);
+  commands.Add<Cheat_ResetBattlePassProgress_Request>(&Reset);
+});
+const Area BATTLE_PASS_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<BattlePass>(); });
+  deeds.On<PassExperienceGained>(&GainPoints);
+});
+
+}  // namespace Backend

@@ -1,0 +1,124 @@
+#include "backend/player/battle_pass.h"
+
+#include "backend/command_fixture.h"
+#include "backend/deeds.h"
+#include "backend/goals/play_deeds.h"
+#include "backend/player/missed_rewards.h"
+#include "backend/player/resources.h"
+#include "backend/player/status.h"
+#include "commands/battle_pass/battle_pass_messages.h"
+#include "commands/framework/command_ids.h"
+#include "data/records/resources/single_rewards.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+using Orvex::TimeSpan;
+
+class BattlePassTest : public CommandFixture {
+ protected:
+  BattlePassTest() : CommandFixture({.Level = 5}) { GoToEvent("Battle pass"); }
+
+  BattlePassSave Save() { return *Ask(GetBattlePassSave_Request()).Save; }
+  void Earn(int64_t points) {
+    Look([points](Account& player) {
+      Payout(player).Give(DataLink<RewardData>("reward_pass_xp").Get(), points);
+    });
+  }
+  std::string Collect(int32_t step, PassTrack track = PassTrack::Free) {
+    CollectBattlePassReward_Request request;
+    request.RewardIndex = step, request.RewardTrack = track;
+    return Ask(request).Result;
+  }
+  std::string Buy(int32_t steps) {
+    PurchaseBattlePassStep_Request request;
+    request.StepPurchaseAmount = steps;
+    return Ask(request).Result;
+  }
+  int64_t Amount(SorvelResourceType type) {
+    int64_t amount = 0;
+    Look([&](Account& player) { amount = player.Get<Resources>().Of(int32_t(type)); });
+    return amount;
+  }
+  std::vector<std::string> Missed() {
+    std::vector<std::string> ids;
+    Look([&](Account& player) { ids = player.Get<UnseenRewards>().Rewards.Ids(); });
+    return ids;
+  }
+};
+
+TEST_F(BattlePassTest, PointsLeadFromStepToStep) {
+  int64_t steps = 0;
+  World->Deeds.On<PassStepReached>([&](Account&, const PassStepReached& deed) { steps += deed.Steps; });
+  EXPECT_EQ(Save().CurrentStepIndex, 1) << "the first step is a gift";
+  Earn(99);
+  EXPECT_EQ(Save().Experience, 99);
+  Earn(1 + 100 + 30);
+  EXPECT_EQ(Save().CurrentStepIndex, 3);
+  EXPECT_EQ(Save().Experience, 30);
+  EXPECT_EQ(steps, 2);
+  Earn(1'000'000);
+  EXPECT_EQ(Save().CurrentStepIndex, 18);
+}
+
+TEST_F(BattlePassTest, PointsCountForThosePlayersOnlyWhoHaveThePass) {
+  for (const int32_t level : {3, 4}) {
+    Look([level](Account& player) { player.Get<Status>().SetLevel(level); });
+    Earn(10);
+    EXPECT_EQ(Save().Experience, level == 4 ? 10 : 0);
+  }
+}
+
+TEST_F(BattlePassTest, EachRewardIsPaidOnce) {
+  const int64_t coins = Amount(SorvelResourceType::Softcash);
+  EXPECT_EQ(Collect(0), CommandResults::OK);
+  EXPECT_EQ(Amount(SorvelResourceType::Softcash), coins + 150);
+  const struct {
+    int32_t Step;
+    PassTrack Track;
+    const char* Result;
+  } REFUSED[] = {{0, PassTrack::Free, CommandResults::OPERATION_ALREADY_PROCESSED},
+                 {1, PassTrack::Free, CommandResults::CANT_COLLECT},
+                 {0, PassTrack::Paid, CommandResults::CANT_COLLECT},
+                 {15, PassTrack::Paid, CommandResults::INVALID},
+                 {-1, PassTrack::Free, CommandResults::INVALID},
+                 {99, PassTrack::Free, CommandResults::INVALID}};
+  for (const auto& [step, track, result] : REFUSED) EXPECT_EQ(Collect(step, track), result) << step;
+  Look([](Account& player) { PassOf(player).PlayerOwnsPass = true; });
+  EXPECT_EQ(Collect(0, PassTrack::Paid), CommandResults::OK);
+  EXPECT_EQ(Amount(SorvelResourceType::Softcash), coins + 650);
+}
+
+TEST_F(BattlePassTest, StepsArePaidWithGemsButForTheBonus) {
+  EXPECT_EQ(Buy(1), CommandResults::NOT_ENOUGH_RESOURCES);
+  Look([](Account& player) {
+    player.Get<Resources>().Amounts[int32_t(SorvelResourceType::Hardcash)] = 10'000;
+  });
+  for (const int32_t refused : {0, -1, 15, 2'000'000'000}) EXPECT_EQ(Buy(refused), CommandResults::INVALID);
+  EXPECT_EQ(Buy(2), CommandResults::OK);
+  EXPECT_EQ(Amount(SorvelResourceType::Hardcash), 10'000 - 300);
+  EXPECT_EQ(Save().CurrentStepIndex, 3);
+  EXPECT_EQ(Buy(12), CommandResults::OK);
+  EXPECT_EQ(Buy(1), CommandResults::INVALID);
+}
+
+TEST_F(BattlePassTest, WhatWasLeftIsHisWhenTheSeasonHasEnded) {
+  Earn(200);
+  Collect(0);
+  World->Clock.Advance(TimeSpan::FromHours(600));
+  Earn(100);
+  EXPECT_EQ(Save().CurrentStepIndex, 3) << "points don't count in the grace period";
+  EXPECT_EQ(Collect(1), CommandResults::OK);
+  const size_t before = Missed().size();
+  World->Clock.Advance(TimeSpan::FromHours(72));
+  const BattlePassSave next = *Ask(SetupBattlePass_Request()).Save;
+  EXPECT_EQ(next.CurrentStepIndex, 1);
+  EXPECT_TRUE(next.FreeRewardsCollected.empty());
+  EXPECT_EQ(Missed().size(), before + 1) << "the third step's";
+  Ask(SetupBattlePass_Request());
+  EXPECT_EQ(Missed().size(), before + 1);
+}
+
+}  // namespace
+}  // namespace Backend

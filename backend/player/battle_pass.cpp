@@ -1,0 +1,61 @@
+#include "backend/player/battle_pass.h"
+
+#include "backend/live_events.h"
+#include "backend/player/missed_rewards.h"
+#include "backend/player/status.h"
+#include "data/records/features/unlockable_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+Ptr<BattlePassEvent> RunningSeason(World& world) {
+  const int64_t now = world.Clock.Time();
+  const auto seasons = EventsDuring<BattlePassEvent>(world, now, now + 1);
+  return seasons.empty() ? nullptr : seasons.front();
+}
+
+std::string SeasonThatGainsPoints(Account& player) {
+  const auto unlocking = GetConfiguration<UnlockableConfiguration>();
+  const int32_t level = unlocking ? unlocking->GetUnlockableRequiredLevel(Unlockable::BattlePass) : 0;
+  if (player.Get<Status>().Level < level) return "";
+  const auto season = RunningSeason(player.World);
+  return season && !season->IsOver() ? season->TrackingId : "";
+}
+
+namespace {
+
+void PayWhatIsLeft(Account& player, const BattlePass& pass) {
+  const auto seasons = EventsDuring<BattlePassEvent>(player.World, pass.SeasonBegin, pass.SeasonBegin + 1);
+  const auto season =
+      std::ranges::find(seasons, pass.Season, [](const auto& each) { return each->TrackingId; });
+  if (season == seasons.end()) return;
+  Payout payout(player);
+  for (int32_t step = 0; step < pass.CurrentStepIndex; step++) {
+    for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
+      if (pass.CanCollect(**season, step, track)) payout.Give((*season)->GetReward(step, int32_t(track)));
+    }
+  }
+  KeepUntilSeen(player, payout);
+}
+
+}  // namespace
+
+BattlePass& PassOf(Account& player) {
+  BattlePass& pass = player.Get<BattlePass>();
+  const auto season = RunningSeason(player.World);
+  const std::string running = season ? season->TrackingId : "";
+  if (pass.Season == running) return pass;
+  const BattlePass former = std::exchange(pass, BattlePass());
+  pass.Season = running;
+  if (season) {
+    pass.SeasonBegin = season->Actual.UtcBeginAt.ToUnixMilliseconds();
+    pass.PlayerInitialLevel = player.Get<Status>().Level;
+    pass.FirstEngageTimestamp = player.World.Clock.Time();
+    pass.CurrentStepIndex = season->SkipFirstStep ? 1 : 0;
+  }
+  PayWhatIsLeft(player, former);
+  return pass;
+}
+
+}  // namespace Backend

@@ -1,0 +1,29 @@
+// The battle pass as the server keeps it for each player. Points reach it as the deed PassExperienceGained.
+#pragma once
+#include "backend/account.h"
+#include "commands/battle_pass/battle_pass_save.h"
+
+namespace Backend {
+
+struct BattlePass : Zal::BattlePassSave {
+  static constexpr const char* KIND = "battle pass";
+  void Describe(Engine::Fields& fields) {
+    fields("season", Season, Engine::Optional{});
+    fields("begin", SeasonBegin, Engine::Optional{});
+    BattlePassSave::Describe(fields);
+  }
+  std::string Season;  // the tracking id of its event; empty before his first one
+  int64_t SeasonBegin = 0;
+};
+
+// None between two seasons.
+Engine::Ptr<Zal::BattlePassEvent> RunningSeason(World& world);
+// The season to which points count for him at the moment, by its tracking id: from the level on that opens the pass, and
+// until the grace period. Otherwise empty.
+std::string SeasonThatGainsPoints(Account& player);
+
+// His pass of the running season. When another one has ended, what he had reached of it and not collected is his, and is
+// shown to him as a missed reward.
+BattlePass& PassOf(Account& player);
+
+}  // namespace Backend

@@ -1,0 +1,113 @@
+#include "features/battle_pass/battle_pass_manager.h"
+
+#include "commands/battle_pass/battle_pass_messages.h"
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/events/battle_pass_config.h"
+#include "events/mission_events.h"
+#include "events/player_events.h"
+#include "features/battle_pass/popup_battle_pass.h"
+#include "features/live_events/live_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/player_save.h"
+#include "ui/popups/announcements/popup_start_end_feature.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+// The time is left out when it is over.
+void Announce(const BattlePassEvent& season, std::string_view title, const std::string& body,
+              int64_t timeLeft) {
+  using Popup = PopupStartEndFeature;
+  const auto config = GetConfiguration<BattlePassConfig>();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Popup::TITLE, Localize(title, {Localize(season.SeasonNameLoc)}));
+  parameters->addParam(Popup::BODY, Localize(body));
+  if (config) parameters->addParam(Popup::IMAGE_ID, config->BattlePassRewardCard.GetNoWarning());
+  if (timeLeft > 0) parameters->addParam(Popup::TIMER, timeLeft);
+  parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
+  parameters->addParam<Popup::Action>(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
+  PopupManager::Instance().Show(Popup::POPUP_ID, parameters);
+}
+
+}  // namespace
+
+Ptr<BattlePassEvent> BattlePassManager::Season() {
+  const bool isUnlocked =
+      UnlockManager::IsValid() && UnlockManager::Instance().IsUnlocked(Unlockable::BattlePass);
+  return isUnlocked ? LiveEvents<BattlePassEvent>::Current() : nullptr;
+}
+
+bool BattlePassManager::IsGainingExperience() {
+  const auto season = Season();
+  return season && !season->IsOver();
+}
+
+BattlePassSave& BattlePassManager::Save() { return PlayerSave::Instance().Get<BattlePassSave>(); }
+
+void BattlePassManager::OpenPass() {
+  if (Season()) PopupManager::Instance().Show(PopupBattlePass::POPUP_ID);
+}
+
+// --- News of the season
+
+bool BattlePassManager::TellOfSeason() {
+  const auto season = Season();
+  const auto config = GetConfiguration<BattlePassConfig>();
+  if (!season || !season->IsValid() || !config) return false;
+  const BattlePassSave& save = Save();
+  const int64_t now = RunningGame::Current().ServerTime(), HOUR = 3'600'000;
+  const int64_t left = season->GetPassRemainingMillisecondsBeforeGracePeriod();
+  if (season->IsOver()) {
+    if (save.EndPopSeenTimestamp + config->EndPopupCooldown * HOUR >= now) return false;
+    SetEndPopupSeenTimestamp_Request seen;
+    seen.EndPopupSeenTimestamp = now;
+    Ask(seen).Forget();
+    Announce(*season, "IDS_PASS_POPUP_OUTRO_TITLE", "IDS_PASS_POPUP_OUTRO_DESC",
+             season->GetPassRemainingMilliseconds());
+  } else if (season->IsEndingSoon(config->EndingSoonTimerBeforeGracePeriod)) {
+    if (save.HasSeenEndingSoonPopup) return false;
+    Ask(SetHasSeenEndingSoonPopup_Request()).Forget();
+    Announce(*season, "IDS_PASS_POPUP_GRACE_TITLE", "IDS_PASS_POPUP_GRACE_DESC", left);
+  } else {
+    if (save.HasSeenIntroPopup) return false;
+    Ask(SetHasSeenIntroPopup_Request()).Forget();
+    Announce(*season, "IDS_PASS_POPUP_INTRO_TITLE", season->PassDescriptionLoc, left);
+  }
+  return true;
+}
+
+// --- Its life
+
+void BattlePassManager::OnEnabled() {
+  // The server closes the old season and begins the new one.
+  LiveEvents<BattlePassEvent>::Follow(_listeners, [] { Ask(SetupBattlePass_Request()).Forget(); });
+  _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent,
+                 [](const Ptr<BattlePassSave>&) { RefreshBadges(); });
+  _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
+    if (feature == Unlockable::BattlePass) Ask(GetBattlePassSave_Request()).Forget();
+  });
+  // The server has counted the points already.
+  _listeners.Add(EventDelegate::BattlePassXpClaimedFromMission,
+                 [](const Ptr<RewardBattlePassXp>&) { Ask(GetBattlePassSave_Request()).Forget(); });
+}
+
+void BattlePassManager::RefreshBadges() {
+  const auto season = Season();
+  if (!season) return;
+  const BattlePassSave& save = Save();
+  for (int32_t step = 0; step < season->GetStepCount(); step++) {
+    for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
+      const std::string id = (track == PassTrack::Free ? "free" : "paid") + std::to_string(step);
+      CallToActionHelper::RemoveBattlePassRewardCTA(id);
+      if (save.CanCollect(*season, step, track)) CallToActionHelper::DispatchBattlePassRewardToCollect(id);
+    }
+  }
+  if (save.LastStepSeen == 0) CallToActionHelper::DispatchNewBattlePass(season->TrackingId);
+}
+
+}  // namespace Zal

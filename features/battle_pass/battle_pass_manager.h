@@ -1,0 +1,33 @@
+// Knows the season of the battle pass that the player takes part in, and keeps its badges. Main thread only.
+//
+//   if (const auto season = BattlePassManager::Season()) ShowPass(*season);
+#pragma once
+#include "commands/battle_pass/battle_pass_save.h"
+#include "core/singleton/component_singleton.h"
+
+namespace Zal {
+
+class BattlePassManager : public ComponentSingleton<BattlePassManager> {
+ public:
+  void Describe(Engine::Fields&) override {}
+
+  // None between two seasons, and for players who don't have the pass yet.
+  static Ptr<BattlePassEvent> Season();
+  // Points count. They no longer do in the grace period, in which what was reached can still be collected.
+  static bool IsGainingExperience();
+  static BattlePassSave& Save();
+
+  // Once for each of them, tells that the season has begun, ends soon or is over. Answers whether it shows something, until
+  // EventDelegate::StartEndPopupClosedEvent.
+  static bool TellOfSeason();
+  static void OpenPass();
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  static void RefreshBadges();
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

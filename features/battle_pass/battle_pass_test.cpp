@@ -1,0 +1,123 @@
+#include <gmock/gmock.h>
+
+#include "commands/battle_pass/battle_pass_messages.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
+#include "data/records/store/product_object.h"
+#include "data/records/store/store_item_object.h"
+#include "features/battle_pass/battle_pass_manager.h"
+#include "features/battle_pass/popup_battle_pass.h"
+#include "features/live_events/fake_live_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "ui/popups/announcements/popup_start_end_feature.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+using testing::ElementsAre;
+
+class BattlePassTest : public GamePopupFixture {
+ protected:
+  BattlePassTest() {
+    _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+    UnlockManager::Instance();
+    PlayerSave::Instance().AddUnlockFeature("BattlePass", 1);
+  }
+  // Twenty days, and two more to collect what was reached.
+  Ptr<BattlePassEvent> AddSeason(double daysAgo) {
+    const auto season = _events.Add<BattlePassEvent>("season", {-24 * daysAgo, 24 * (22 - daysAgo)});
+    season->SeasonNameLoc = "IDS_PASS_SEASON_MOSS";
+    season->PassDescriptionLoc = "IDS_PASS_SEASON_MOSS_DESC";
+    season->ThemeImageCDNPath = "season.png";
+    season->BattlePassProduct = season->DiscountGrandPremiumProduct = season->GrandPremiumPassProduct =
+        New<StoreItemObject>();
+    season->EndPeriod = 480;
+    season->StepList = New<StepListObject>();
+    for (const char* reward : {"pass_few_coins", "pass_few_gems", "incubator_nest"}) {
+      const auto step = season->StepList->Steps.emplace_back(New<StepObject>());
+      for (const bool isPaid : {false, true}) {
+        const auto given = step->Rewards.emplace_back(New<RewardStepObject>());
+        given->StepRewardType = StepRewardType::Reward;
+        given->HighValue = isPaid;
+        given->RewardProduct = New<RewardProductObject>();
+        given->RewardProduct->RewardData.Guid = reward;
+      }
+    }
+    _events.Fetch();
+    return season;
+  }
+
+  FakeLiveEvents _events{_world};
+  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  const DefinedCommandManager _commands{{.GameServer = _server}, _world.Get<DefinedCommands>()};
+};
+
+TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
+  using State = CollectableReward::RewardState;
+  AddSeason(1);
+  BattlePassSave save;
+  save.CurrentStepIndex = save.LastStepSeen = 2, save.Experience = 40;
+  save.SetCollected(0, PassTrack::Free);
+  PlayerSave::Instance().Set(save);
+  BattlePassManager::OpenPass();
+  SeePopup();
+  EXPECT_EQ(TextOf("_progressText"), "40/100 points to step 3");
+  const auto states = [this] {
+    std::vector<State> all;
+    for (const auto& reward : _world.FindAll<CollectableReward>()) all.push_back(reward->GetState());
+    return all;
+  };
+  EXPECT_THAT(states(), ElementsAre(State::Collected, State::Locked, State::ReadyToCollect, State::Locked,
+                                    State::Available, State::Locked));
+
+  const auto told = New<GetBattlePassSave_Response>();
+  told->Ok = true, told->Result = CommandResults::OK;
+  for (const bool hasSave : {true, false}) {  // an answer without a save changes nothing
+    Ask(GetBattlePassSave_Request()).Forget();
+    save.CurrentStepIndex = 3, save.PlayerOwnsPass = true;
+    told->Save = hasSave ? std::optional(save) : std::nullopt;
+    _server->Answer(told);
+    _world.Step(3, 0.1f);
+    EXPECT_THAT(states(), ElementsAre(State::Collected, State::ReadyToCollect, State::ReadyToCollect,
+                                      State::ReadyToCollect, State::ReadyToCollect, State::ReadyToCollect));
+  }
+  EXPECT_EQ(TextOf("_progressText"), "You have reached every step!");
+  _events.Pass(24 * 22);
+  _world.Step();
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "the season has ended";
+}
+
+TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {
+  AddSeason(0);
+  const struct {
+    double Days;  // since the last one
+    const char* Title;
+  } NEWS[] = {{1, "A new season: Moss and Embers"},
+              {1, ""},
+              {15.5, "Moss and Embers ends soon"},
+              {1, ""},
+              {1.6, "Moss and Embers is over"},
+              {1, ""},
+              {1, ""}};
+  for (const auto& [days, title] : NEWS) {
+    _events.Pass(24 * days);
+    EXPECT_EQ(BattlePassManager::TellOfSeason(), *title != 0) << days;
+    if (!*title) continue;
+    EXPECT_EQ(TextOf("_title"), title);
+    BattlePassSave& save = BattlePassManager::Save();
+    if (dynamic_cast<const SetHasSeenIntroPopup_Request*>(_server->Sent.back().Get()))
+      save.HasSeenIntroPopup = true;
+    else if (dynamic_cast<const SetHasSeenEndingSoonPopup_Request*>(_server->Sent.back().Get()))
+      save.HasSeenEndingSoonPopup = true;
+    else
+      save.EndPopSeenTimestamp = _server->Latest<SetEndPopupSeenTimestamp_Request>().EndPopupSeenTimestamp;
+    _popups.CloseAllPopup();
+    _world.Step();
+  }
+}
+
+}  // namespace
+}  // namespace Zal

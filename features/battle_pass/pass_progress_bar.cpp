@@ -1,0 +1,67 @@
+#include "features/battle_pass/pass_progress_bar.h"
+
+#include <cmath>
+
+#include "core/tween/animate.h"
+#include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
+#include "events/mission_events.h"
+#include "features/battle_pass/battle_pass_manager.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 860, HEIGHT = 64, FILL_TIME = 1.5f;
+
+}  // namespace
+
+void PassProgressBar::Describe(Engine::Fields& fields) {
+  fields("_progressBar", _progressBar);
+  fields("_progressText", _progressText);
+}
+
+void PassProgressBar::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  _progressBar->Type = Engine::ImageType::Filled;
+  PutPart(_progressBar->Owner(), {}, {WIDTH, HEIGHT});
+  PutPart(_progressText->Owner(), {}, {WIDTH - 40, HEIGHT});
+  _progressText->Alignment = Engine::TextAlignment::Centre;
+}
+
+void PassProgressBar::OnEnabled() {
+  _shown = -1;
+  _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) { Refresh(); });
+  Refresh();
+}
+
+void PassProgressBar::Refresh() {
+  const auto season = BattlePassManager::Season();
+  if (!season) return;
+  const BattlePassSave& save = BattlePassManager::Save();
+  const bool isComplete = save.CurrentStepIndex >= season->GetStepCount();
+  const int32_t needed = season->GetPointsNeeded(save.CurrentStepIndex);
+  _progressText->SetText(
+      season->IsOver() ? Localize("IDS_PASS_SEASON_OVER_GENERIC")
+      : isComplete     ? Localize("IDS_PASS_COMPLETE")
+                       : Localize("IDS_PASS_PROGRESS", {save.Experience, needed, save.CurrentStepIndex + 1}));
+  const float reached =
+      float(save.CurrentStepIndex) + (isComplete ? 0 : float(save.Experience) / float(needed));
+  const float from = _shown;
+  StopRoutines();
+  if (from < 0 || from >= reached) return ShowFill(reached);
+  Start(Animate(FILL_TIME, Easing::QuadEaseInOut,
+                [this, from, reached](float progress) { ShowFill(from + (reached - from) * progress); }));
+}
+
+// A full bar at the end of the last step, and an empty one at the beginning of each other.
+void PassProgressBar::ShowFill(float steps) {
+  _shown = steps;
+  const auto season = BattlePassManager::Season();
+  const bool isComplete = season && steps >= float(season->GetStepCount());
+  _progressBar->SetFillAmount(isComplete ? 1 : steps - std::floor(steps));
+}
+
+}  // namespace Zal

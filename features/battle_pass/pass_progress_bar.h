@@ -1,0 +1,27 @@
+// How far the player is on his way to the next step of the battle pass. It moves on by itself when he gets further.
+#pragma once
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/scene/component.h"
+#include "engine/scene/routine.h"
+
+namespace Zal {
+
+class PassProgressBar : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Refresh();
+  void ShowFill(float steps);
+
+  Engine::Ref<Engine::Image> _progressBar;
+  Engine::Ref<Engine::Text> _progressText;
+  float _shown = -1;  // steps, with the part of the next one
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

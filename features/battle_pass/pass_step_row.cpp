@@ -1,0 +1,106 @@
+#include "features/battle_pass/pass_step_row.h"
+
+#include "commands/battle_pass/battle_pass_messages.h"
+#include "core/util/localize.h"
+#include "data/records/resources/quantity.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 860, HEIGHT = 350, NUMBER = 200, SIZE = 0.76f, HEADING = 50;
+constexpr float FREE = -20, PAID = 270;  // where the rewards stand, from the middle of the row
+const Engine::Colour PRECIOUS = Engine::Hex(0xFFC94D);
+
+// Who has a skin already sees what he gets in its place.
+RewardItemValue ItemOf(const Ptr<RewardData>& reward) {
+  const RewardItemValue item(New<FixedQuantity>(1), reward);
+  return reward->ContainsAllOwnedCollectibles() ? RewardItemValue::GetAlternateRewardData(item) : item;
+}
+
+}  // namespace
+
+// --- Over all steps
+
+void PassHeading::Describe(Engine::Fields& fields) {
+  fields("_freeText", _freeText);
+  fields("_paidText", _paidText);
+}
+
+void PassHeading::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = HEADING;
+  for (const auto& [text, place] : {std::pair(_freeText, FREE), std::pair(_paidText, PAID)}) {
+    PutPart(text->Owner(), {place, 0}, {PAID - FREE - 10, HEADING});
+    text->Alignment = Engine::TextAlignment::Centre;
+  }
+  _paidText->Colour = PRECIOUS;
+}
+
+void PassHeading::OnEnabled() {
+  _freeText->SetText(Localize("IDS_PASS_TRACK_FREE"));
+  _paidText->SetText(Localize("IDS_PASS_TRACK_PAID"));
+}
+
+// --- One step
+
+void PassStepRow::Describe(Engine::Fields& fields) {
+  fields("_light", _light);
+  fields("_stepText", _stepText);
+  fields("_freeReward", _freeReward);
+  fields("_paidReward", _paidReward);
+}
+
+void PassStepRow::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  PutPart(_stepText->Owner(), {(NUMBER - WIDTH) / 2, 0}, {NUMBER, HEIGHT / 2});
+  _stepText->Alignment = Engine::TextAlignment::Centre;
+  for (const auto& [reward, place] : {std::pair(_freeReward, FREE), std::pair(_paidReward, PAID)}) {
+    PutPart(reward->Owner(), {place, 0}, Engine::RectOf(*reward).Size());
+    reward->Owner().LocalScale = Engine::Vector3(SIZE, SIZE, 1);
+  }
+  PutPart(_light->Owner(), {PAID, 20}, {HEIGHT - 40, HEIGHT - 40});
+  _light->Colour = PRECIOUS;
+}
+
+void PassStepRow::Show(const BattlePassEvent& season, int32_t step) {
+  _step = step;
+  const auto data = season.GetSteps()[size_t(step)];
+  _stepText->SetText(Localize(data->BonusStep ? "IDS_PASS_STEP_BONUS" : "IDS_PASS_STEP", {step + 1}));
+  ShowReward(season, PassTrack::Free);
+  ShowReward(season, PassTrack::Paid);
+  // The best rewards are to be seen from afar.
+  const auto paid = data->GetRewardSafe(int32_t(PassTrack::Paid));
+  _light->Owner().SetActive(paid && paid->HighValue);
+}
+
+void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
+  CollectableReward& cell = *RewardOf(track);
+  const auto reward = season.GetReward(_step, int32_t(track));
+  cell.Owner().SetActive(bool(reward));
+  if (!reward) return;
+  cell.AheadText = "IDS_PASS_REWARD_LOCKED";
+  cell.LockedText = "IDS_PASS_TOASTER_LOCKEDLVL_PAID";
+  cell.Show(ItemOf(reward), {.ShowsBattlePassXp = true});
+  cell.OnCollect([step = _step, track] {
+    CollectBattlePassReward_Request request;
+    request.RewardTrack = track, request.RewardIndex = step;
+    return request;
+  });
+}
+
+void PassStepRow::Refresh(const BattlePassEvent& season, const BattlePassSave& save) {
+  using State = CollectableReward::RewardState;
+  for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
+    const State state = save.HasCollected(_step, track)         ? State::Collected
+                        : !save.OwnsTrack(track)                ? State::Locked
+                        : save.CanCollect(season, _step, track) ? State::ReadyToCollect
+                                                                : State::Available;
+    if (RewardOf(track)->GetState() != state) RewardOf(track)->SetState(state);
+  }
+  _stepText->Colour = _step < save.CurrentStepIndex ? PRECIOUS : Engine::Colour();
+}
+
+}  // namespace Zal

@@ -1,0 +1,41 @@
+// A step of the battle pass, with its free reward and its paid one, which can be collected here.
+#pragma once
+#include "commands/battle_pass/battle_pass_save.h"
+#include "features/rewards/lists/collectable_reward.h"
+#include "fx/interface/light_rays.h"
+
+namespace Zal {
+
+// Says over both columns of rewards whose they are.
+class PassHeading : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  Engine::Ref<Engine::Text> _freeText, _paidText;
+};
+
+class PassStepRow : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const BattlePassEvent& season, int32_t step);
+  // How far the player is.
+  void Refresh(const BattlePassEvent& season, const BattlePassSave& save);
+
+ private:
+  Engine::Ref<CollectableReward>& RewardOf(PassTrack track) {
+    return track == PassTrack::Free ? _freeReward : _paidReward;
+  }
+  void ShowReward(const BattlePassEvent& season, PassTrack track);
+
+  Engine::Ref<LightRays> _light;
+  Engine::Ref<Engine::Text> _stepText;
+  Engine::Ref<CollectableReward> _freeReward, _paidReward;
+  int32_t _step = 0;
+};
+
+}  // namespace Zal

@@ -1,0 +1,129 @@
+#include "features/battle_pass/popup_battle_pass.h"
+
+#include <ranges>
+
+#include "commands/battle_pass/battle_pass_messages.h"
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "engine/interface/scroll_view.h"
+#include "events/mission_events.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "features/battle_pass/battle_pass_manager.h"
+#include "features/battle_pass/popup_pass_steps.h"
+#include "features/live_events/live_events.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/scroll_rect_snap.h"
+#include "ui/widgets/toaster.h"
+#include "ui/widgets/tooltip.h"
+
+namespace Zal {
+
+void PopupBattlePass::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_timerText", _timerText);
+  fields("_progress", _progress);
+  fields("_tracks", _tracks);
+  fields("_steps", _steps);
+  fields("_unlockButton", _unlockButton);
+  fields("_premiumButton", _premiumButton);
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupBattlePass::ArrangeTemplate() {
+  _tracks->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
+}
+
+void PopupBattlePass::OnEnabled() {
+  Popup::OnEnabled();
+  EventDelegate::OnHideBottomHud(std::string(POPUP_ID));
+  CallToActionHelper::RemoveNewBattlePassCTA();
+  CloseOnClick(_closeButton);
+  _listeners.Add(_infoButton->Clicked,
+                 [this] { Tooltip::Show(*_infoButton, Localize("IDS_PASS"), Localize("IDS_PASS_HOW")); });
+  _listeners.Add(_unlockButton->Clicked, &PopupPassSteps::Open);
+  _listeners.Add(_premiumButton->Clicked,
+                 [] { ToasterNotificationCenter::Instance().Post("IDS_PASS_NOT_ON_SALE"); });
+  _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupBattlePass::GoToNextReward);
+  _listeners.Add(_timerText->Callback, this, &PopupBattlePass::ShowSeason);
+  LiveEvents<BattlePassEvent>::Follow(_listeners, [this] { ShowSeason(); });
+  ShowSeason();
+}
+
+void PopupBattlePass::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
+}
+
+void PopupBattlePass::ShowSeason() {
+  const auto season = BattlePassManager::Season();
+  if (!season) return ClosePopup();
+  if (_season != season) {
+    _season = season;
+    _title->SetText(Localize(season->SeasonNameLoc));
+    _rows.Show(std::views::iota(0, season->GetStepCount()),
+               [&](PassStepRow& row, int32_t step) { row.Show(*season, step); });
+  }
+  ShowTime(*season);
+  Refresh();
+}
+
+// Until the grace period, and then until its end.
+void PopupBattlePass::ShowTime(const BattlePassEvent& season) {
+  const bool isOver = season.IsOver();
+  _timerText->SetPreTextLocId(isOver ? "IDS_PASS_GRACE_LEFT" : "IDS_PASS_TIME_LEFT");
+  const int64_t left =
+      isOver ? season.GetPassRemainingMilliseconds() : season.GetPassRemainingMillisecondsBeforeGracePeriod();
+  _timerText->NetTimer.SetEndIn(left, TimeUnit::Millisecond);
+  _timerText->StartTimer();
+}
+
+void PopupBattlePass::Refresh() {
+  if (!_season) return;
+  const BattlePassSave& save = BattlePassManager::Save();
+  for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(*_season, save);
+  const bool hasMoreToBuy = std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
+  _unlockButton->Owner().SetActive(hasMoreToBuy && !_season->IsOver());
+  SetLabel(_unlockButton, Localize("IDS_PASS_NEXT_STEP"));
+  _premiumButton->Owner().SetActive(!save.PlayerOwnsPass);
+  SetLabel(_premiumButton, Localize("IDS_PASS_PREMIUM"));
+  if (save.LastStepSeen < save.CurrentStepIndex) Celebrate();
+}
+
+void PopupBattlePass::Celebrate() {
+  BattlePassSave& save = BattlePassManager::Save();
+  // The first step is everybody's.
+  if (save.CurrentStepIndex > 1) {
+    ToasterNotificationCenter::Instance().PostLocalizedText(
+        Localize("IDS_PASS_LEVEL_UNLOCKED", {save.CurrentStepIndex - save.LastStepSeen}));
+  }
+  save.LastStepSeen = save.CurrentStepIndex;  // once, however long the server takes
+  SetBattlePassLastStepSeen_Request seen;
+  seen.LastStepSeen = save.CurrentStepIndex;
+  Ask(seen).Forget();
+}
+
+// --- Where he looks
+
+bool PopupBattlePass::IsInSight(int32_t step) const {
+  const auto view = _steps->GetAbove<Engine::ScrollView>();
+  return view &&
+         view->Viewport().WorldRectangle().Overlaps(Engine::RectOf(_rows[size_t(step)]).WorldRectangle());
+}
+
+void PopupBattlePass::GoToNextReward() {
+  if (!_season || _rows.Count() == 0) return;
+  const BattlePassSave& save = BattlePassManager::Save();
+  for (int32_t step = 0; std::cmp_less(step, _rows.Count()); step++) {
+    const bool canCollect =
+        save.CanCollect(*_season, step, PassTrack::Free) || save.CanCollect(*_season, step, PassTrack::Paid);
+    if (canCollect && IsInSight(step)) return;
+  }
+  const int32_t next = save.FirstToCollect(*_season).value_or(save.CurrentStepIndex);
+  const size_t shown = std::min(size_t(std::max(next, 0)), _rows.Count() - 1);
+  Start(GlideIntoView(Engine::RectOf(_rows[shown])));
+}
+
+}  // namespace Zal

@@ -1,0 +1,41 @@
+// The battle pass: how long its season runs, how far the player is, and the rewards of all steps. It closes with the season.
+#pragma once
+#include "engine/interface/rect_transform.h"
+#include "features/battle_pass/pass_progress_bar.h"
+#include "features/battle_pass/pass_step_row.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupBattlePass : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupBattlePass";
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnFirstFrame() override { GoToNextReward(); }
+  void ShowSeason();
+  void ShowTime(const BattlePassEvent& season);
+  void Refresh();
+  void Celebrate();
+  // To what he can collect, or else to the next step; not when some of it is in sight.
+  void GoToNextReward();
+  bool IsInSight(int32_t step) const;
+
+  Ref<Text> _title;
+  Ref<Timer> _timerText;
+  Ref<PassProgressBar> _progress;
+  Ref<PassHeading> _tracks;
+  Ref<Engine::SceneObject> _steps;
+  Ref<Button> _unlockButton, _premiumButton, _infoButton, _closeButton;
+  Rows<PassStepRow> _rows{_steps};
+  Ptr<BattlePassEvent> _season;
+};
+
+}  // namespace Zal

@@ -1,0 +1,123 @@
+#include "features/battle_pass/popup_pass_steps.h"
+
+#include "commands/battle_pass/battle_pass_messages.h"
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "data/records/store/cost_object.h"
+#include "features/battle_pass/battle_pass_manager.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+// What several steps cost of one resource.
+struct SumOfPrices : IResourceCost {
+  bool IsValid(const std::string&) const override { return bool(Resource); }
+  Ptr<ResourceTypeData> GetResourceTypeData() const override { return Resource; }
+  int32_t GetValue(int32_t) const override { return Amount; }
+  Ptr<ResourceTypeData> Resource;
+  int32_t Amount = 0;
+};
+
+struct StepsPrice {
+  void Add(const IResourceCost& price) {
+    const auto resource = price.GetResourceTypeData();
+    auto sum = std::ranges::find(Sums, resource, &SumOfPrices::Resource);
+    if (sum == Sums.end()) sum = Sums.emplace(sum), sum->Resource = resource;
+    sum->Amount += price.GetValue(0);
+  }
+  bool CanBuy() const {
+    return std::ranges::all_of(Sums, [](const SumOfPrices& sum) { return sum.CanBuy(); });
+  }
+  std::string GetCostString() const {
+    std::string text;
+    for (const SumOfPrices& sum : Sums) text += (text.empty() ? "" : "  ") + sum.GetCostString();
+    return text;
+  }
+  std::vector<SumOfPrices> Sums;
+};
+
+}  // namespace
+
+void PopupPassSteps::Open() { PopupManager::Instance().Show(POPUP_ID); }
+
+void PopupPassSteps::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_rewards", _rewards);
+  fields("_minusButton", _minusButton);
+  fields("_plusButton", _plusButton);
+  fields("_buyButton", _buyButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupPassSteps::OnEnabled() {
+  Popup::OnEnabled();
+  _season = BattlePassManager::Season();
+  if (!_season) return ClosePopup();
+  _title->SetText(Localize("IDS_PASS_BUY_TITLE"));
+  SetLabel(_minusButton, "-");
+  SetLabel(_plusButton, "+");
+  CloseOnClick(_closeButton);
+  _listeners.Add(_minusButton->Clicked, [this] { Choose(_amount - 1); });
+  _listeners.Add(_plusButton->Clicked, [this] { Choose(_amount + 1); });
+  _listeners.Add(_buyButton->Button->Clicked, [this] { Start(Buy()); });
+  Choose(1);
+}
+
+void PopupPassSteps::Choose(int32_t amount) {
+  const int32_t reached = BattlePassManager::Save().CurrentStepIndex;
+  const int32_t most = static_cast<int32_t>(_season->GetPurchasableSteps().size()) - reached;
+  if (most < 1) return ClosePopup();
+  // The steps that follow can't be bought.
+  if (amount > most)
+    return ToasterNotificationCenter::Instance().Post("IDS_PASS_CANNOT_PURCHASE_BONUS_NODES");
+  _amount = std::max(amount, 1);
+  _minusButton->SetInteractable(_amount > 1);
+  _description->SetText(Localize("IDS_PASS_BUY_DESC", {reached, reached + _amount}));
+  ShowRewards();
+  ShowPrice();
+}
+
+void PopupPassSteps::ShowRewards() {
+  for (Engine::SceneObject* cell : _rewards->Children()) GetWorld().Destroy(*cell);
+  const BattlePassSave& save = BattlePassManager::Save();
+  for (int32_t step = save.CurrentStepIndex; step < save.CurrentStepIndex + _amount; step++) {
+    for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
+      const auto reward = save.OwnsTrack(track) ? _season->GetReward(step, int32_t(track)) : nullptr;
+      if (reward) AddRewardCells(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward));
+    }
+  }
+}
+
+void PopupPassSteps::ShowPrice() {
+  const int32_t reached = BattlePassManager::Save().CurrentStepIndex;
+  const auto price = New<StepsPrice>();
+  for (int32_t step = reached; step < reached + _amount; step++) {
+    if (const auto one = _season->GetUnlockCost(step)) price->Add(*one);
+  }
+  _buyButton->SetCost(price);
+}
+
+Engine::Routine PopupPassSteps::Buy() {
+  if (!_buyButton->CanAfford()) {
+    ToasterNotificationCenter::Instance().Post("IDS_PASS_TOO_DEAR");
+    co_return;
+  }
+  const InputBlock wait("Steps of the pass being bought");
+  PurchaseBattlePassStep_Request request;
+  request.StepPurchaseAmount = _amount;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer)) {
+    ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+    co_return;
+  }
+  ClosePopup();
+}
+
+}  // namespace Zal

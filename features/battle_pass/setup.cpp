@@ -1,0 +1,81 @@
+#include "core/setup/setup.h"
+
+#include "analytics/hub/firebase_analytics_manager.h"
+#include "commands/battle_pass/battle_pass_messages.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/definitions.h"
+#include "events/mission_events.h"
+#include "events/player_events.h"
+#include "features/battle_pass/battle_pass_manager.h"
+#include "features/battle_pass/battle_pass_start.h"
+#include "features/battle_pass/popup_battle_pass.h"
+#include "features/battle_pass/popup_pass_steps.h"
+#include "features/rewards/collect.h"
+#include "session/player/game_answers.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/player/start_up_saves.h"
+#include "session/startup/bootstrap_modules.h"
+#include "ui/main_menu/map_buttons.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+namespace {
+
+// An answer without a save leaves the player the one that he has.
+void Replace(const std::optional<BattlePassSave>& save) {
+  if (!save) return;
+  PlayerSave::Instance().Set(*save);
+  EventDelegate::FireBattlePassUpdatedEvent(New<BattlePassSave>(*save));
+}
+
+template <class Response>
+void TakeOverSave(const Response& answer) {
+  Replace(answer.Save);
+}
+
+void TakeOver(const PurchaseBattlePassStep_Response& answer) {
+  FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, "purchase_battle_pass_step");
+  ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
+  EventDelegate::OnResourceTransformationDone();
+  Replace(answer.Save);
+}
+
+// It is shown over the pass, where he collects it.
+void TakeOver(const CollectBattlePassReward_Request& request,
+              const CollectBattlePassReward_Response& answer) {
+  Replace(answer.Save);
+  Collect(answer,
+          {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid}, .SortingLayer = "Popup"});
+}
+
+}  // namespace
+
+const Setup BATTLE_PASS([](Engine::World& world) {
+  DefineCommand<GetBattlePassSave_Request>(world, &TakeOverSave);
+  DefineCommand<SetupBattlePass_Request>(world, &TakeOverSave);
+  DefineCommand<BattlePassBootstrap_Request>(world);
+  DefineCommand<SetBattlePassLastStepSeen_Request>(world, &TakeOverSave);
+  DefineCommand<SetHasSeenIntroPopup_Request>(world, &TakeOverSave);
+  DefineCommand<SetHasSeenEndingSoonPopup_Request>(world, &TakeOverSave);
+  DefineCommand<SetEndPopupSeenTimestamp_Request>(world, &TakeOverSave);
+  DefineCommand<PurchaseBattlePassStep_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<CollectBattlePassReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<Cheat_AdjustBattlePassProgress_Request>(world, &TakeOverSave);
+  DefineCommand<Cheat_ResetBattlePassProgress_Request>(world, &TakeOverSave);
+  FetchAtStartUp<GetBattlePassSave_Request>(world);
+  DefineStartUpModule<BattlePassBootstrapModule>(world);
+  DefineMainMenuStep<BattlePassState>(world);
+  DefineManager<BattlePassManager>(world);
+  DefinePopup<PopupBattlePass>(world);
+  DefinePopup<PopupPassSteps>(world);
+  DefineMapButton(world, MapButtonPlace::Pass,
+                  {.TextKey = "IDS_PASS",
+                   .Badges = {CallToActionId::BattlePassTab, CallToActionId::BattlePassReward},
+                   .Open = &BattlePassManager::OpenPass,
+                   .IsThere = [] { return bool(BattlePassManager::Season()); }});
+  Answer<&RunningGame::IsBattlePassRunning>(&BattlePassManager::IsGainingExperience);
+});
+
+}  // namespace Zal
