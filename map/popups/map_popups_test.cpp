@@ -1,7 +1,9 @@
 #include "commands/framework/fake_game_server.h"
+#include "events/challenge_events.h"
 #include "events/map_events.h"
 #include "events/mission_events.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "map/commands/challenges.h"
 #include "map/commands/supply_drops.h"
 #include "map/popups/popup_challenge_description.h"
 #include "map/popups/popup_pve_focus.h"
@@ -19,6 +21,9 @@ namespace Zal {
 class MapPopupsTest : public MapObjectsFixture {
  protected:
   bool IsOpen(std::string_view popup) const { return _popups.IsPopupOpen(popup); }
+  bool IsShown(std::string_view part) const {
+    return Orvex::FindObject(*_popups.GetLastPopupOpened(), part)->IsActive();
+  }
 };
 
 TEST_F(MapPopupsTest, ASupplyDropSaysWhatThePlayerCanDo) {
@@ -149,6 +154,37 @@ TEST_F(MapPopupsTest, ATowerLeadsToTheTeamSelection) {
   SeePopup();
   EXPECT_TRUE(IsOpen(PveTeamSelectController::POPUP_ID));
   EXPECT_EQ(_popups.GetLastPopupOpened()->GetAllBelow<TeamSelectIcon>().size(), 2u) << "one against one";
+}
+
+TEST_F(MapPopupsTest, AWonTowerSaysWhenItBeginsAnew) {
+  const Ref<PvEMapObjectController> tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
+  StateAt(*tower, 10);
+  PVEChallengeProgression& progress = tower->ProgressDataSave();
+  progress.WinCounter = std::ssize(tower->Data()->GetSteps());
+  progress.MapObjectTimers = {Engine::New<MapObjectTimeSave>()};
+  progress.MapObjectTimers.front()->NextInteractionTime = Cooldown::Now() + 2;
+  tower->ForceFocus();
+  SeePopup();
+  EXPECT_EQ(TextOf("_hintText"), "You have won this challenge! It begins anew in:");
+  EXPECT_FALSE(IsShown("_battleButton"));
+  Engine::RepeatUntil([&] { return IsShown("_battleButton"); }, [this] { _world.Step(0.1f); });
+  EXPECT_EQ(tower->ProgressDataSave().WinCounter, 0);
+}
+
+TEST_F(MapPopupsTest, WhoBuysAnotherTryAtATowerSeesItFirst) {
+  const Ref<PvEMapObjectController> tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
+  StateAt(*tower, 10);
+  tower->ProgressDataSave().LossCounter = tower->Data()->GetNumberOfLosses();
+  tower->ForceFocus();
+  SeePopup();
+  tower->ProgressDataSave().LossCounter--;
+  const auto answer = Engine::New<BuyContinueChallenge_Response>();
+  answer->Ok = true, answer->Result = CommandResults::OK;
+  EventDelegate::FireContinueBought(answer);
+  EXPECT_FALSE(IsShown("_battleButton"));
+  _world.Step(20, 0.1f);
+  EXPECT_TRUE(IsShown("_battleButton"));
+  EXPECT_FALSE(IsOpen(PveTeamSelectController::POPUP_ID));
 }
 
 TEST_F(MapPopupsTest, TheSpeedWarningGoesWithTheMap) {
