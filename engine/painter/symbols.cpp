@@ -100,7 +100,7 @@ const Entry ENTRIES[] = {
     // People
     {"player profile account gamer avatar pseudo", "account", BLUE},
     {"opponent enemy rival", "account", RED},
-    {"friend friends member members team guild alliance players lobby", "account-multiple", BLUE},
+    {"friend friends member members team guild alliance players lobby match", "account-multiple", BLUE},
     {"chat message messages", "message-text", BLUE},
     {"mail inbox mailbox letter", "email", BLUE},
     {"inventory bag", "briefcase", ORANGE},
@@ -138,7 +138,7 @@ const Entry ENTRIES[] = {
     {"music sound audio mute", "volume-high", WHITE},
     {"camera photo screenshot picture", "camera", WHITE},
     {"upgrade evolve", "arrow-up-bold", GREEN},
-    {"add increment increase plus", "plus", WHITE},
+    {"add increment increase plus create", "plus", WHITE},
     {"decrement decrease minus", "minus", WHITE},
     {"check checkmark completed complete done success ready", "check", GREEN},
     {"play start", "play", WHITE},

@@ -2,6 +2,7 @@
 
 #include "commands/collection/generic_dna.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "creatures/sheet/actions/sheet_action.h"
 #include "creatures/sheet/sheet_column.h"
 #include "data/framework/running_game.h"
@@ -82,7 +83,7 @@ bool CharacterSheetGenericDnaConversion::Refresh(const CharacterSheetModel& shee
   if (_toBeApplied < 1) return false;
   _title->SetText(Localize(generic->GetResourceLocalizeKeyName()));
   _picture->LoadResourcePreviewImage(*generic, IconStyle::NoBackground);
-  Label(_applyButton, Localize("IDS_GENERIC_DNA_COUNT_CONFIRM", {_toBeApplied}));
+  Label(_applyButton, Localize("IDS_GENERIC_DNA_COUNT_CONFIRM", {TextOfNumber(_toBeApplied)}));
   Label(_confirmButton, Localize("IDS_OK"));
   Label(_cancelButton, Localize("IDS_CANCEL"));
   ShowStep(_step);

@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "creatures/cards/card_parts.h"
 #include "creatures/growth/popup_reset_token_info.h"
 #include "data/framework/data_constants.h"
@@ -78,10 +79,10 @@ void InventoryItemUiController::Initialize(const Ptr<InventoryItem>& item) {
 void InventoryItemUiController::ShowAmount() {
   const int64_t amount = ResourceManager::Instance().GetCurrencyAmount(_data->TypeId);
   const int64_t most = _data->GetVisualMax();
-  const std::string shown = most < amount ? Orvex::Format("{0}+", most) : std::to_string(amount);
+  const std::string shown = most < amount ? TextOfNumber(most) + "+" : TextOfNumber(amount);
   const int64_t limit = _data->GetGameplayMax();
   const bool isLimited = limit < DataConstants::DATA_MAX_LONG_SAFE;
-  _amount->SetText(isLimited ? Orvex::Format("{0}/{1}", shown, limit) : shown);
+  _amount->SetText(isLimited ? shown + "/" + TextOfNumber(limit) : shown);
   _amount->Colour = _data->GetColor();
   _button->SetInteractable(LeadsSomewhere());
 }

@@ -160,6 +160,7 @@ void EmoteTrayBattleDisplay::OnEnabled() {
   using namespace EventDelegate;
   _isEmoteMuted = Preferences().GetInteger(MuteKey()) != 0;
   _emoteDisplayButton->Owner().SetActive(false);
+  _emoteMuteButton->Owner().SetActive(false);
   _listeners.Add(_hideTrigger->On(Engine::PointerEventKind::Click),
                  [this](const Engine::PointerEvent&) { SetTrayShown(false); });
   _listeners.Add(_emoteDisplayButton->Clicked, [this] { SetTrayShown(!_emoteTray->Owner().IsActive()); });

@@ -17,9 +17,9 @@ inline void ReadLabels(Engine::World& world) {
   std::vector<std::string> labels = Engine::UntoldLabels(world);
   std::erase_if(labels, [](const std::string& label) {
     // Some words are the same in all languages: "Filter" is what IDS_FILTER says.
-    std::string word = label.substr(label.rfind(": ") + 2), key = "IDS_";
+    std::string word = label.substr(label.rfind(": ") + 2), key;
     for (const char letter : word) key += letter == ' ' ? '_' : char(std::toupper(letter));
-    return Localize(key) == word;
+    return Localize("IDS_" + key) == word || Localize("IDS_TAB_" + key) == word;
   });
   EXPECT_THAT(labels, testing::IsEmpty()) << "nobody gave these a text";
 }
