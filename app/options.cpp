@@ -50,6 +50,9 @@ constexpr Option OPTIONS[] = {
      [](Options& options, const Given&) { PlayerOf(options).Fortune = Backend::Fortune::Rich; }},
     {"--backend", "STATE", "let the backend be offline, retired or stopped",
      [](Options& options, const Given& given) { options.Backend = given.Value; }},
+    {"--country", "CODE",
+     "play in this country; the law of some, such as US and DE, has players asked for their age",
+     [](Options& options, const Given& given) { options.Country = given.Value; }},
     {"--backend-only", "", "run the backend alone, and tell how to play on it",
      [](Options& options, const Given&) { options.IsBackendOnly = true; }},
     {"--server", "H:PORT", "play on another backend, whose web services are there",
@@ -87,6 +90,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
     }
     option->Take(options, given);
   }
+  // Whoever sits at a window meets what new players meet.
+  if (options.Country.empty() && !options.Frames && options.Server.empty()) options.Country = "US";
   if (options.Player && !options.Server.empty())
     throw Engine::ArgumentError("--level and --rich are for the backend on this machine.");
   return options;

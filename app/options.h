@@ -24,6 +24,8 @@ struct Options {
   std::optional<Backend::Beginning> Player;
   // What the backend on this machine does; none: it lets everybody play.
   std::string Backend;
+  // Where that backend sees the player, as in "US"; none: in a country that asks nobody for his age.
+  std::string Country;
   // The backend runs without a client.
   bool IsBackendOnly = false;
   // "HOST:PORT" of another backend's web services, and a PEM file with the authorities that sign its

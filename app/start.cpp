@@ -101,6 +101,8 @@ void StartGame(Engine::World& world, const Options& options) {
   for (const auto& add : world.Get<Managers>().Add) add(world);
   LowMemoryHandler::Instance().UnloadUnusedAssets = &UnloadUnusedAssets;
   LowMemoryHandler::Instance().AdditionalMemoryThreshold = &AdditionalMemoryThreshold;
+  if (!options.Country.empty())
+    world.Get<LocalBackend>().Change([&](Backend::Settings& backend) { backend.Country = options.Country; });
   if (options.Player) world.Get<LocalBackend>().LetPlayersBegin(*options.Player);
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));
   AddNetwork(world, options);

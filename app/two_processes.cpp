@@ -53,6 +53,7 @@ int RunBackendAlone(const Options& options) {
   Backend::Settings settings = BackendSettings(DirectoriesFor(options));
   settings.GamePort = GAME_PORT;
   settings.WebPort = WEB_PORT;
+  settings.Country = options.Country;
   if (options.Player) settings.NewPlayers = *options.Player;
   const Backend::Servers servers(settings);
   std::printf(

@@ -30,6 +30,9 @@ struct Settings {
   // What the status service says: "LIVE", or "RETIRED" to builds that are too old.
   std::string State = "LIVE";
   bool IsOnline = true;
+  // Where it sees its players. Some countries have them asked for their age (assets/consent/age-map.json), as "US" and
+  // "DE" do.
+  std::string Country = "CA";
   Beginning NewPlayers = {};
   // Players may change their state at will (backend/developers.h).
   bool IsForDevelopers = false;

@@ -48,8 +48,8 @@ std::optional<WebRequest> TakeRequest(std::string& received) {
 std::vector<uint8_t> ToBytes(const WebAnswer& answer) {
   const std::string tag = answer.Tag.empty() ? "" : "ETag: \"" + answer.Tag + "\"\r\n";
   const std::string text = Orvex::Format(
-      "HTTP/1.1 {0} {1}\r\n{2}Content-Type: application/json\r\nContent-Length: {3}\r\n\r\n{4}",
-      answer.Status, answer.Status < 400 ? "OK" : "Refused", tag, answer.Body.size(), answer.Body);
+      "HTTP/1.1 {0} {1}\r\n{2}Content-Type: {3}\r\nContent-Length: {4}\r\n\r\n{5}", answer.Status,
+      answer.Status < 400 ? "OK" : "Refused", tag, answer.Type, answer.Body.size(), answer.Body);
   return {text.begin(), text.end()};
 }
 

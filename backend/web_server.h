@@ -17,9 +17,10 @@ struct WebRequest {
 };
 struct WebAnswer {
   int32_t Status = 200;
-  std::string Body;  // JSON
+  std::string Body;
   // Changes with the body. A client that has this one already is told so instead of getting it again.
   std::string Tag = {};
+  std::string Type = "application/json";
 };
 
 class WebServer {

@@ -2,6 +2,7 @@
 
 #include "backend/client_log.h"
 #include "backend/content_bundles.h"
+#include "backend/law.h"
 #include "backend/service_table.h"
 #include "base/json/json_value.h"
 #include "base/localisation/authored_texts.h"
@@ -31,14 +32,16 @@ std::string MessageOfMaintenance(const Engine::Folder& package, const std::strin
 
 JsonValue::Object Status(const Settings& settings, uint16_t gamePort, const std::string& assetsVersion,
                          const std::string& address, const std::string& query) {
+  const AgeLimits limits(settings.Package);
   return {{"Status", settings.IsOnline},
           {"Message", settings.IsOnline ? "" : MessageOfMaintenance(settings.Package, query)},
           {"State", settings.State},
           {"TosUrl", "https://localhost/terms/1"},
           {"Continent", "NA"},
-          {"Country", "CA"},
+          {"Country", settings.Country},
+          {"CoppaCountries", limits.Coppa},
+          {"GdprCountries", limits.Gdpr},
           {"AssetsVersion", assetsVersion},
-          {"Continent", "NA"},
           {"Fqdn", "localhost"},
           {"ApiGatewayFqdn", address},
           {"Port", int64_t(gamePort)},
@@ -152,6 +155,8 @@ WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, 
                          .ToJson()};
       }
       if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
+      if (request.Path.starts_with(LEGAL_PAGES)) return AnswerLegalPage(settings.Package, request.Path);
+      if (request.Path.starts_with(COMPLIANCE)) return AnswerCompliance(request, *world);
       if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, bundles, request.Path);
       if (request.Path.starts_with("/assets/")) return {200, bundles.Manifest(bundleAddress).ToJson()};
       if (request.Path.starts_with(ENVIRONMENT)) return AnswerEnvironment(request, *world, services);

@@ -33,10 +33,10 @@ const Theme::Surface& SurfaceOfButton(const std::string& name) {
   // The one thing that there is to do is called nothing else.
   if (LabelFor(name) == "Button") return Theme::GO;
   const bool leadsOn =
-      HasWord(name, {"accept", "battle", "claim",     "collect", "complete", "confirm", "continue",
-                     "create", "done",   "evolve",    "fight",   "go",       "join",    "launch",
-                     "ok",     "play",   "reconnect", "restore", "retry",    "save",    "send",
-                     "start",  "unlock", "upgrade",   "yes"});
+      HasWord(name, {"accept",  "battle", "claim",  "collect",   "complete", "confirm", "continue",
+                     "proceed", "create", "done",   "evolve",    "fight",    "go",      "join",
+                     "launch",  "ok",     "play",   "reconnect", "restore",  "retry",   "save",
+                     "send",    "start",  "unlock", "upgrade",   "yes"});
   return leadsOn ? Theme::GO : Theme::PLAIN;
 }
 

@@ -5,6 +5,8 @@
 #include "net/runtime/build_information.h"
 #include "net/runtime/configuration.h"
 #include "net/runtime/network_information.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/consent/movo_service.h"
 #include "sdk/common/common_service.h"
 #include "session/login/orvex_net_wrapper.h"
 
@@ -26,9 +28,12 @@ void CommonServiceStarter::Begin() {
   settings.RuntimeEnvironment = build->IsDevelopment ? Development : Production;
   settings.LogServiceEndpoint = OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl;
   Kestova::EngineCommonService::Init(settings);
-  Kestova::EngineCommonService::Service().CommonContext->AddProvider(
-      Kestova::CommonContextKey::CURRENT_LEVEL,
-      [] { return Orvex::JsonValue(RunningGame::Current().PlayerLevel()); });
+  using Key = Kestova::CommonContextKey;
+  Kestova::CommonContext& context = *Kestova::EngineCommonService::Service().CommonContext;
+  context.AddProvider(Key::CURRENT_LEVEL,
+                      [] { return Orvex::JsonValue(RunningGame::Current().PlayerLevel()); });
+  context.AddProvider(Key::MOVO, Orvex::JsonValue(Kestova::MovoService::Service().GetIdentifier()));
+  LegislationUtil::AgeGate::InitComplianceSDK();
 }
 
 }  // namespace Zal

@@ -16,9 +16,9 @@
 #include "net/runtime/language_information.h"
 #include "net/runtime/preferences.h"
 #include "net/runtime/session_information.h"
-#include "session/login/bootstrap_listener.h"
 #include "session/login/credential_listener.h"
 #include "session/login/failure_chain.h"
+#include "session/login/login_gates.h"
 #include "session/login/online_option_cache.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/session_recovery.h"
@@ -251,11 +251,17 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
   const bool success = _authentication->Continue();
   // What the other account was sent may come again for this one.
   if (success && _authentication->HasAccountChanged()) AccountChanged.Raise();
-  IsLoginInProgress = false;
   if (success) {
     AnalyticsManager::Instance().SetUserID(std::to_string(AccountId()));
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::AccountId, AccountId());
   }
+  // Before the login, only those are asked who are new in a country whose law wants it.
+  const LoginGates& gates = GetWorld().Get<LoginGates>();
+  const auto isAsked = std::make_shared<bool>(success && gates.IsAgeMissing());
+  if (*isAsked) gates.AskForAge([isAsked] { *isAsked = false; });
+  while (*isAsked && number == _loginCount) co_await Engine::NextFrame();
+  if (number != _loginCount) co_return;
+  IsLoginInProgress = false;
   EventDelegate::FireUserLoggedIn(success);
   callback(success);
 }
@@ -264,8 +270,9 @@ Routine LoginManager::RunAuthentication(LoginService* method, bool withManifest)
   _authentication->Cancel();
   // A lost session that is just coming back gives way to the new one.
   _gameServer->Disconnect();
-  const OrvexNet::Bootstrap::Args arguments = {
-      .LoginMethod = method, .Manifest = withManifest, .Listener = New<BootstrapListener>()};
+  const OrvexNet::Bootstrap::Args arguments = {.LoginMethod = method,
+                                               .Manifest = withManifest,
+                                               .Listener = GetWorld().Get<LoginGates>().MakeListener()};
   co_await OrvexNet::Bootstrap::Run(_authentication, arguments);
 }
 

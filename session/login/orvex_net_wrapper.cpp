@@ -2,6 +2,7 @@
 
 #include "analytics/hub/monitoring_listeners.h"
 #include "analytics/hub/performance_trace.h"
+#include "data/framework/running_game.h"
 #include "engine/scene/template.h"
 #include "engine/web/web_client.h"
 #include "events/session_events.h"
@@ -16,11 +17,11 @@
 #include "net/services/service_clients.h"
 #include "net/transport/transport_services.h"
 #include "net/webservices/web_services.h"
+#include "session/login/login_gates.h"
 
 namespace Zal {
 
 using Engine::Ptr;
-using OrvexNet::LegislationState;
 
 namespace {
 
@@ -42,11 +43,6 @@ OrvexNet::FrameworkModule GameServices() {
 }
 
 }  // namespace
-
-bool OrvexNetWrapper::IsPlayerUnderage() {
-  return GetService<OrvexNet::Coppa>()->CurrentState() == LegislationState::Underage ||
-         GetService<OrvexNet::Gdpr>()->CurrentState() == LegislationState::Underage;
-}
 
 void OrvexNetWrapper::CheckUsable() {
   if (!IsUsable())
@@ -90,7 +86,7 @@ void OrvexNetWrapper::OnDestroyed() {
 // Whether the player is a child is known once he has passed the gates.
 void OrvexNetWrapper::OnPostLogin() {
   _listeners.Clear();
-  if (GetService<OrvexNet::Coppa>()->RequiresGate() || GetService<OrvexNet::Gdpr>()->RequiresGate()) {
+  if (GetWorld().Get<LoginGates>().IsAgeMissing()) {
     _listeners.Add(EventDelegate::PopupLegalActionEvent, this, &OrvexNetWrapper::InitializePostLoginWorker);
   } else {
     InitializePostLoginWorker();
@@ -100,7 +96,7 @@ void OrvexNetWrapper::OnPostLogin() {
 void OrvexNetWrapper::InitializePostLoginWorker() {
   _listeners.Clear();
   for (const ToSpawnElement& element : PostLoginToSpawn) {
-    if (!element.RestrictAge || !IsPlayerUnderage()) SpawnElement(element);
+    if (!element.RestrictAge || !RunningGame::Current().IsChild()) SpawnElement(element);
   }
 }
 

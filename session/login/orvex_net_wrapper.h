@@ -15,8 +15,6 @@ class OrvexNetWrapper : public Engine::Component {
   enum class State : uint8_t { NOT_INITIALIZED, INITIALIZED, DESTROYED };
   static State CurrentState() { return _state; }
   static bool IsUsable() { return _state == State::INITIALIZED; }
-  // By the age that the player gave, where a law asks for it.
-  static bool IsPlayerUnderage();
 
   // Throws InvalidOperation while the framework isn't there, and for a service that it doesn't have.
   template <class T>

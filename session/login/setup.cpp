@@ -5,7 +5,6 @@
 #include "session/login/not_enough_space_on_demand_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_ban.h"
-#include "session/login/popup_legal.h"
 #include "session/player/game_answers.h"
 #include "ui/popups/popup_templates.h"
 
@@ -14,11 +13,8 @@ namespace Zal {
 const Setup LOGIN([](Engine::World& world) {
   DefineManager<NotEnoughSpaceOnDemandManager>(world);
   DefinePopup<PopupBan>(world);
-  DefinePopup<PopupLegal>(world);
   Answer<&RunningGame::AccountId>(
       [] { return OrvexNetWrapper::IsUsable() ? LoginManager::Instance().AccountId() : 0; });
-  Answer<&RunningGame::IsChild>(
-      [] { return OrvexNetWrapper::IsUsable() && OrvexNetWrapper::IsPlayerUnderage(); });
 });
 
 }  // namespace Zal

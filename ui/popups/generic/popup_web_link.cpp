@@ -3,6 +3,9 @@
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "engine/web/web_client.h"
+#include "net/runtime/network_information.h"
+#include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
 
@@ -13,13 +16,39 @@ void PopupWebLink::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
+namespace {
+
+// Browsers don't know the authority that signs its certificate.
+bool IsOnOwnServer(const std::string& url) {
+  return OrvexNetWrapper::IsUsable() &&
+         url.starts_with(OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl);
+}
+
+}  // namespace
+
 void PopupWebLink::SetPopupParameters(const Parameters& parameters) {
   const auto url = parameters.getParam<std::string>(URL_KEY);
   _title->SetText(Localize("IDS_WEB_LINK"));
   _url->SetText(url);
   SetLabel(_openButton, Localize("IDS_WEB_LINK_OPEN"));
   CloseOnClick(_closeButton);
+  if (IsOnOwnServer(url)) {
+    _openButton->Owner().SetActive(false);
+    _title->SetText("");
+    Start(ShowPage(this, url));
+  }
   CloseOnClick(_openButton, [this, url] { GetWorld().Get<Engine::Device>().Requests.OpenAddress(url); });
+}
+
+// The page's first line is its title.
+Engine::Routine PopupWebLink::ShowPage(PopupWebLink* self, std::string url) {
+  const Engine::Task<Engine::WebResponse> sent =
+      self->GetWorld().Get<Engine::WebClient>().Send({.Url = url, .TimeoutSeconds = 10});
+  const Engine::WebResponse response = co_await sent;
+  if (response.Result != Engine::WebResult::Success) co_return;
+  const size_t end = response.Body.find('\n');
+  self->_title->SetText(response.Body.substr(0, end));
+  self->_url->SetText(end == std::string::npos ? "" : response.Body.substr(end + 1));
 }
 
 }  // namespace Zal

@@ -1,4 +1,5 @@
-// Tells where a link leads before the player's browser opens it. Texts with links open it (HyperlinksText).
+// Tells where a link leads before the player's browser opens it. Pages of the game's own server can be read here. Texts
+// with links open it (HyperlinksText).
 #pragma once
 #include "ui/popups/popup.h"
 
@@ -13,6 +14,7 @@ class PopupWebLink : public Popup {
 
  private:
   void SetPopupParameters(const Parameters& parameters) override;
+  static Engine::Routine ShowPage(PopupWebLink* self, std::string url);
 
   Ref<Text> _title;
   Ref<Text> _url;

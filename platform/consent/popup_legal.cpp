@@ -1,23 +1,25 @@
-#include "session/login/popup_legal.h"
+#include "platform/consent/popup_legal.h"
 
-#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "events/session_events.h"
 #include "net/auth/legislation.h"
+#include "platform/consent/legislation_util.h"
 #include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
 
 void PopupLegal::Describe(Fields& fields) {
-  fields("_terms", _terms);
+  fields("_title", _title);
   fields("_proceedButton", _proceedButton);
+  fields("_orvex", _orvex);
+  fields("_halvern", _halvern);
+  fields("_google", _google);
 }
 
 void PopupLegal::OnEnabled() {
   Popup::OnEnabled();
-  const auto terms = OrvexNetWrapper::GetService<OrvexNet::TermsOfService>();
-  _terms->SetText(Localize("IDS_TERMS_OF_SERVICE", {terms->CurrentUrl()}));
-  SetLabel(_proceedButton, Localize("IDS_PROCEED"));
+  _title->SetText(Localize("IDS_TERMS_OF_SERVICE"));
+  SetLabel(_proceedButton, Localize(LegislationUtil::AgeGate::IsChild() ? "IDS_CONTINUE" : "IDS_PROCEED"));
   // There is no way round it.
   RequireAnswer();
 }

@@ -1,5 +1,6 @@
-// Shows the terms of service until the player agrees. The login waits for it.
+// Shows where to read the terms of service and all else that holds, until the player agrees. The login waits for it.
 #pragma once
+#include "platform/consent/legal_panel.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -17,8 +18,11 @@ class PopupLegal : public Popup {
  private:
   void OnProceed();
 
-  Ref<Text> _terms;
+  Ref<Text> _title;
   Ref<Button> _proceedButton;
+  Ref<OrvexLegal> _orvex;
+  Ref<HalvernLegal> _halvern;
+  Ref<GoogleLegal> _google;
 };
 
 }  // namespace Zal

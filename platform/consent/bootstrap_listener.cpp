@@ -1,0 +1,67 @@
+#include "platform/consent/bootstrap_listener.h"
+
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "events/start_up_events.h"
+#include "net/auth/visitor.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/consent/popup_age_gate.h"
+#include "platform/consent/terms_gate.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "ui/popups/network/popup_internet_disconnected.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using AgeGate = LegislationUtil::AgeGate;
+
+namespace {
+
+constexpr int32_t AGE_IN_TEST_LAB = 88;
+
+bool IsPlayerThere() { return !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning(); }
+
+void PassGate(const Engine::Ptr<OrvexNet::Legislation>& law) {
+  const auto settle = [law] { AgeGate::Settle(*law); };
+  if (!IsPlayerThere() && AgeGate::ShowAgeGate()) AgeGate::SetAgeFromAgeGate(AGE_IN_TEST_LAB);
+  if (AgeGate::ShowAgeGate()) {
+    PopupAgeGate::OpenPopup(settle);
+  } else {
+    TermsGate::Pass(settle);
+  }
+}
+
+// The server has forgotten the player's age, or never heard of it, but the device knows it.
+void TellAgain(OrvexNet::Legislation& law) {
+  if (!AgeGate::ShowAgeGate()) AgeGate::Settle(law);
+}
+
+}  // namespace
+
+// The visitor account of the device needs no sign-in. The player is asked only where there is something to choose, and
+// children aren't: the others ask for more than they may tell.
+void BootstrapListener::OnLoginMethodRequired(const OrvexNet::LoginMethodRequiredArgs& args) {
+  LoginManager& manager = LoginManager::Instance();
+  manager.LoginMethodRequiredArgs = args;
+  if (IsPlayerThere() && !AgeGate::IsChild() && args.AvailableServices.size() > 1) {
+    EventDelegate::FireShowFallbackLoginScreen();
+  } else {
+    manager.SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
+  }
+  PopupManager::Instance().Close(PopupInternetDisconnected::POPUP_ID);
+}
+
+void BootstrapListener::OnTermsOfServiceGate(OrvexNet::TermsOfServiceResult) { TermsGate::Pass(); }
+
+void BootstrapListener::OnCoppaGate(int32_t) { PassGate(OrvexNetWrapper::GetService<OrvexNet::Coppa>()); }
+void BootstrapListener::OnGdprGate(int32_t) { PassGate(OrvexNetWrapper::GetService<OrvexNet::Gdpr>()); }
+
+void BootstrapListener::OnCoppaServerReset(OrvexNet::LegislationState) {
+  TellAgain(*OrvexNetWrapper::GetService<OrvexNet::Coppa>());
+}
+void BootstrapListener::OnGdprServerReset(OrvexNet::LegislationState) {
+  TellAgain(*OrvexNetWrapper::GetService<OrvexNet::Gdpr>());
+}
+
+}  // namespace Zal

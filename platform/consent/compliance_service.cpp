@@ -1,0 +1,158 @@
+#include "platform/consent/compliance_service.h"
+
+#include <algorithm>
+
+#include "base/json/json_mapper.h"
+#include "base/support/url_utility.h"
+#include "base/values/text.h"
+#include "base/values/time.h"
+#include "sdk/logging/logger_manager.h"
+
+namespace Kestova {
+
+using Orvex::JsonMapper;
+using Orvex::JsonValue;
+
+namespace {
+
+constexpr const char* FILE = "compliance.json";
+
+const Logger& Log() {
+  static const Logger& log = LoggerManager::GetLogger("Kestova.ComplianceSdk.ComplianceService");
+  return log;
+}
+
+std::string NameOf(AgeClass ageClass) { return std::string(AGE_CLASSES[static_cast<size_t>(ageClass)].Name); }
+
+struct IdentifierData {
+  void Describe(Engine::Fields& fields) {
+    fields("idType", IdType);
+    fields("value", Value);
+  }
+  std::string IdType, Value;
+};
+
+struct PutServiceRequestData {
+  void Describe(Engine::Fields& fields) {
+    fields("identifiers", Identifiers);
+    fields("gameName", GameName);
+    fields("options", Options);
+  }
+  std::vector<IdentifierData> Identifiers;
+  std::string GameName;
+  Orvex::Dictionary<ComplianceOption, bool> Options;
+};
+
+struct ServiceResponseData {
+  void Describe(Engine::Fields& fields) { fields("options", Options); }
+  Orvex::Dictionary<ComplianceOption, bool> Options;
+};
+
+}  // namespace
+
+ComplianceService::ComplianceService(Facts facts) : _facts(std::move(facts)) {
+  Retrieve();
+  if (_state.DeviceId != _facts.DeviceId) {
+    const bool isKnown = !_state.DeviceId.empty();
+    _state.DeviceId = _facts.DeviceId;
+    if (isKnown) Store();
+  }
+}
+
+void ComplianceService::Retrieve() {
+  try {
+    if (const auto stored = _facts.Folder.ReadIfThere(FILE))
+      _state = JsonMapper::To<ComplianceState>(JsonValue::Parse(*stored));
+  } catch (const Engine::Error&) {
+    Log().Warn("Could not retrieve compliance state.", std::current_exception());
+  }
+}
+
+void ComplianceService::Store() {
+  try {
+    Engine::Folder(_facts.Folder).Write(FILE, JsonMapper::From(_state).ToJson());
+  } catch (const Engine::Error&) {
+    Log().Warn("Could not persist compliance state.", std::current_exception());
+  }
+  OnComplianceStateChanged.Raise();
+}
+
+// --- The age
+
+bool ComplianceService::ShowAgeGate() {
+  if (_state.Action == AgeAction::UpdateAge) Apply(_state.PendingClassAge, _state.CountryCode);
+  FollowCountry();
+  return _state.Action == AgeAction::ShowAgeGate;
+}
+
+// Whoever hasn't told his age may have come to where he must.
+void ComplianceService::FollowCountry() {
+  if (_state.AgeClass != AgeClass::UnknownAge) return;
+  _state.CountryCode = _facts.CountryCode();
+  const bool mustAsk = _facts.AgeMap.ForCountry(_state.CountryCode).AgeGate;
+  _state.Action = mustAsk ? AgeAction::ShowAgeGate : AgeAction::DoNothing;
+}
+
+void ComplianceService::SetAge(int32_t age) {
+  if (age < 1) return;
+  const std::string country = _facts.CountryCode();
+  Apply(_facts.AgeMap.ForCountry(country).ClassOf(age), country);
+}
+
+void ComplianceService::Apply(AgeClass ageClass, const std::string& country) {
+  _state.Action = AgeAction::DoNothing;
+  _state.PendingClassAge = AgeClass::UnknownAge;
+  if (ageClass == _state.AgeClass) return;
+  Log().Info(
+      Orvex::Format("Age Gate state changed from {0} to {1}!", NameOf(_state.AgeClass), NameOf(ageClass)));
+  _state.PreviousAgeClass = std::exchange(_state.AgeClass, ageClass);
+  _state.CountryCode = country;
+  _state.Timestamp = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
+  Store();
+  OnAgeGateSelected.Raise();
+}
+
+// --- Consent
+
+IFuture<> ComplianceService::SetComplianceStatus(ComplianceOption option, ComplianceStatus status) {
+  using enum PermissionValue;
+  _state.ComplianceStatus[option] = status == ComplianceStatus::OptIn ? Permitted : Restricted;
+  Store();
+
+  PutServiceRequestData data{.GameName = _facts.AnalyticsGameName};
+  for (const auto& [type, identifier] : _facts.Identifiers) data.Identifiers.push_back({type, identifier});
+  for (const auto& [known, value] : _state.ComplianceStatus) data.Options[known] = value == Permitted;
+  const std::string url =
+      _facts.ServiceUrl + "/options/idType/Movo/id/" + Orvex::UrlUtility::Encode(_facts.DeviceId);
+  const HttpRequest request =
+      HttpRequestBuilder::Put(url).Body(data).Header("Accept", "application/json").Build();
+  return JsonHttpService(_facts.HttpService)
+      .Send(request)
+      .Then([this, life = std::weak_ptr(_life)](const HttpResponse& response) {
+        if (!life.expired()) TakeOver(response);
+      });
+}
+
+// The backend may know of a choice that was made elsewhere.
+void ComplianceService::TakeOver(const HttpResponse& response) {
+  if (response.StatusCode != 200 && response.StatusCode != 201) {
+    const std::string message =
+        Orvex::Format("Compliance service request failed with status code {0}. Body: {1}",
+                      response.StatusCode, response.Body);
+    Log().Error(message);
+    throw Engine::InvalidOperation(message);
+  }
+  ComplianceStatuses statuses;
+  for (const auto& [option, isIn] :
+       JsonMapper::To<ServiceResponseData>(JsonValue::Parse(response.Body)).Options)
+    statuses[option] = isIn ? PermissionValue::Permitted : PermissionValue::Restricted;
+  const bool isNew = std::ranges::any_of(_state.ComplianceStatus, [&](const auto& entry) {
+    const PermissionValue* const told = statuses.Find(entry.first);
+    return !told || *told != entry.second;
+  });
+  if (!isNew && statuses.size() == _state.ComplianceStatus.size()) return;
+  _state.ComplianceStatus = statuses;
+  Store();
+}
+
+}  // namespace Kestova

@@ -1,0 +1,62 @@
+// Owns what is known of the player's age and consent on this installation, decides by the rules of his country whether he
+// must be asked, and tells the backend what he agreed to. It outlives the game in a file. Main thread only.
+#pragma once
+#include <functional>
+#include <map>
+
+#include "engine/core/event.h"
+#include "engine/files/folder.h"
+#include "platform/consent/compliance_state.h"
+#include "sdk/http/json_http_service.h"
+
+namespace Kestova {
+
+class ComplianceService {
+ public:
+  struct Facts {
+    Engine::Folder Folder;
+    Kestova::Permissions Permissions;
+    Kestova::AgeMap AgeMap;
+    // Where the player is now; may turn out after the start.
+    std::function<std::string()> CountryCode;
+    Engine::Ptr<IHttpService> HttpService;
+    // Of the compliance service, without a slash at its end.
+    std::string ServiceUrl;
+    std::string DeviceId;
+    std::string AnalyticsGameName;
+    // By which other names the device is known, under their types, such as "AndroidId".
+    std::map<std::string, std::string> Identifiers = {};
+  };
+  explicit ComplianceService(Facts facts);
+
+  const ComplianceState& State() const { return _state; }
+  PermissionValue PlayerPermission(PermissionName name) const {
+    return _facts.Permissions.Evaluate(name, _state);
+  }
+
+  // Whether the player must be asked for his age.
+  bool ShowAgeGate();
+  // An age below 1 changes nothing.
+  void SetAge(int32_t age);
+  // Holds here at once. Fails when the backend doesn't hear of it.
+  IFuture<> SetComplianceStatus(ComplianceOption option, ComplianceStatus status);
+
+  // Whenever the state is kept.
+  Engine::Event<> OnComplianceStateChanged;
+  // Once the player's age class is another one.
+  Engine::Event<> OnAgeGateSelected;
+
+ private:
+  void Retrieve();
+  void Store();
+  void FollowCountry();
+  void Apply(AgeClass ageClass, const std::string& country);
+  void TakeOver(const HttpResponse& response);
+
+  const Facts _facts;
+  ComplianceState _state;
+  // Answers may come when the service has ended.
+  const std::shared_ptr<bool> _life = std::make_shared<bool>();
+};
+
+}  // namespace Kestova

@@ -1,0 +1,117 @@
+#include <gmock/gmock.h>
+
+#include "engine/files/preferences.h"
+#include "engine/files/temporary_folder.h"
+#include "platform/consent/compliance_service.h"
+#include "platform/consent/movo_service.h"
+
+namespace Kestova {
+namespace {
+
+using enum AgeClass;
+using enum PermissionValue;
+
+const Engine::Folder ASSETS("assets/consent");
+
+// Answers as the compliance service does.
+class Backend : public IHttpService {
+ public:
+  IFuture<HttpResponse> Request(HttpRequest request) override {
+    Latest = request;
+    HttpResponse response{.StatusCode = 200, .Body = Answer};
+    return CompletedFuture(response);
+  }
+  HttpRequest Latest;
+  std::string Answer = R"({"options": {"DataSharing": true}})";
+};
+
+class ComplianceTest : public testing::Test {
+ protected:
+  ComplianceService Start(const std::string& device = "DEVICE") {
+    return ComplianceService({.Folder = Engine::Folder(_folder.Path()),
+                              .Permissions = Permissions(ASSETS.Read("permissions.json")),
+                              .AgeMap = AgeMap(ASSETS.Read("age-map.json")),
+                              .CountryCode = [this] { return _country; },
+                              .HttpService = _backend,
+                              .ServiceUrl = "https://backend/v1",
+                              .DeviceId = device,
+                              .AnalyticsGameName = "fenrix",
+                              .Identifiers = {{"AndroidId", "5"}}});
+  }
+
+  const Engine::TemporaryFolder _folder;
+  const Engine::Ptr<Backend> _backend = Engine::New<Backend>();
+  std::string _country = "US";
+};
+
+TEST_F(ComplianceTest, APlayerIsAskedOnceAndKeepsWhatHisAgeAllows) {
+  struct Case {
+    const char* Country;
+    int32_t Age;
+    AgeClass Class;
+    PermissionValue Chat;
+  };
+  for (const Case& player : {Case{"US", 12, Child, Restricted}, Case{"US", 13, Teen, Conditional},
+                             Case{"US", 18, Adult, Permitted}, Case{"DE", 15, Child, Restricted},
+                             Case{"DE", 17, Teen, Conditional}, Case{"CA", 5, UnknownAge, Permitted}}) {
+    SCOPED_TRACE(player.Country + std::to_string(player.Age));
+    Engine::Folder(_folder.Path()).Delete("compliance.json");
+    _country = player.Country;
+    const bool isAsked = player.Class != UnknownAge;
+    {
+      ComplianceService service = Start();
+      EXPECT_EQ(service.ShowAgeGate(), isAsked);
+      service.SetAge(0);
+      EXPECT_EQ(service.ShowAgeGate(), isAsked) << "that is no age";
+      service.SetAge(player.Age);
+    }
+    ComplianceService service = Start();
+    EXPECT_FALSE(service.ShowAgeGate());
+    EXPECT_EQ(service.State().AgeClass, player.Class);
+    EXPECT_EQ(service.PlayerPermission(PermissionName::Chat), player.Chat);
+  }
+}
+
+TEST_F(ComplianceTest, WhoComesToAStricterCountryIsAskedThere) {
+  _country = "CA";
+  ComplianceService service = Start();
+  EXPECT_FALSE(service.ShowAgeGate());
+  _country = "DE";
+  EXPECT_TRUE(service.ShowAgeGate());
+}
+
+TEST_F(ComplianceTest, TheBackendHearsWhetherDataIsShared) {
+  ComplianceService service = Start();
+  service.SetAge(30);
+  const auto isPersonal = [&] {
+    return service.PlayerPermission(PermissionName::BehavioralMarketingAdvertising) == Permitted;
+  };
+  EXPECT_TRUE(isPersonal());
+  service.SetComplianceStatus(ComplianceOption::DataSharing, ComplianceStatus::OptIn).Get();
+  EXPECT_TRUE(isPersonal());
+  EXPECT_EQ(_backend->Latest.Method + " " + _backend->Latest.Uri,
+            "PUT https://backend/v1/options/idType/Movo/id/DEVICE");
+  EXPECT_EQ(
+      _backend->Latest.Body,
+      R"({"identifiers":[{"idType":"AndroidId","value":"5"}],"gameName":"fenrix","options":{"DataSharing":true}})");
+
+  _backend->Answer = R"({"options": {"DataSharing": false}})";
+  service.SetComplianceStatus(ComplianceOption::DataSharing, ComplianceStatus::OptIn).Get();
+  EXPECT_FALSE(isPersonal()) << "he has said otherwise elsewhere";
+}
+
+TEST_F(ComplianceTest, TheInstallationKeepsItsName) {
+  Engine::Preferences preferences;
+  const auto start = [&] { return MovoService(Engine::Folder(_folder.Path()), preferences); };
+  const std::string name = start().GetIdentifier();
+  EXPECT_THAT(name, testing::MatchesRegex("[0-9A-F]{8}(-[0-9A-F]{4}){3}-[0-9A-F]{12}"));
+  EXPECT_EQ(start().GetIdentifier(), name);
+  Engine::Folder(_folder.Path()).Delete("movo");
+  preferences.SetText("zubro.movo", "older");
+  EXPECT_EQ(start().GetIdentifier(), "older");
+  preferences.Delete("zubro.movo");
+  EXPECT_EQ(start().GetIdentifier(), "older");
+}
+
+}  // namespace
+}  // namespace Kestova

@@ -1,0 +1,145 @@
+#include "platform/consent/legislation_util.h"
+
+#include "core/logging/log_wrapper.h"
+#include "engine/core/log.h"
+#include "engine/files/directories.h"
+#include "engine/files/preferences.h"
+#include "engine/scene/world.h"
+#include "net/auth/legislation.h"
+#include "net/runtime/network_information.h"
+#include "net/webservices/status.h"
+#include "platform/consent/compliance_service.h"
+#include "platform/consent/movo_service.h"
+#include "platform/consent/popup_age_gate.h"
+#include "sdk/common/scoped_service.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+using Kestova::AgeClass;
+using Kestova::ComplianceService;
+using Kestova::ScopedService;
+
+namespace {
+
+constexpr const char* AGE = "tamrik2_agegate_age";
+constexpr const char* CCPA_OPT_IN = "tamrik2_ccpa_optin_status";
+
+// None before the kit has begun.
+ComplianceService* TheService = nullptr;
+
+Engine::Preferences& Preferences() { return Engine::World::Current().Get<Engine::Preferences>(); }
+
+// As the servers see the player; before the first status check, as his device does.
+std::string CountryCode(const Kestova::ICommonService& common) {
+  const auto& status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info();
+  return status ? status->Country : common.CountryCode();
+}
+
+std::map<std::string, std::string> IdentifiersOf(const Kestova::PlatformIdentifiers& device) {
+  using namespace Kestova;
+  std::map<std::string, std::string> identifiers;
+  if (device.DeviceId.Type == DeviceIdType::AndroidId) identifiers["AndroidId"] = device.DeviceId.Id;
+  if (device.DeviceId.Type == DeviceIdType::AppleIdfv) identifiers["AppleIdfv"] = device.DeviceId.Id;
+  const AdvertisingIdType type = device.AdvertisingId.Type;
+  if (type == AdvertisingIdType::AppleIdfa) identifiers["AppleIdfa"] = device.AdvertisingId.Id;
+  if (type == AdvertisingIdType::GoogleAdvertisingId)
+    identifiers["GoogleAdvertisingId"] = device.AdvertisingId.Id;
+  return identifiers;
+}
+
+std::shared_ptr<ComplianceService> MakeService(Kestova::ICommonService& common) {
+  const Engine::Folder& package = Engine::World::Current().Get<Engine::Directories>().Package;
+  return std::make_shared<ComplianceService>(ComplianceService::Facts{
+      .Folder = Engine::Folder(common.ApplicationDataPath.PathOf("Kestova.ComplianceSdk")),
+      .Permissions = Kestova::Permissions(package.Read("consent/permissions.json")),
+      .AgeMap = Kestova::AgeMap(package.Read("consent/age-map.json")),
+      .CountryCode = [&common] { return CountryCode(common); },
+      .HttpService = common.HttpService,
+      .ServiceUrl =
+          OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl + "app/compliance/v1",
+      .DeviceId = Kestova::MovoService::Service().GetIdentifier(),
+      .AnalyticsGameName = common.CommonSettings.AnalyticsGameName,
+      .Identifiers = IdentifiersOf(common.GetPlatformIdentifiers())});
+}
+
+// What the backend doesn't hear of now, it hears at the next start.
+void TellWhetherDataIsShared() {
+  using namespace Kestova;
+  const ComplianceStatus status =
+      LegislationUtil::CCPAStatusSellInfo() ? ComplianceStatus::OptIn : ComplianceStatus::OptOut;
+  TheService->SetComplianceStatus(ComplianceOption::DataSharing, status)
+      .Catch([](std::exception_ptr failure) {
+        LogWrapper::LogWarning("The backend doesn't know the player's consent yet: " +
+                               Engine::Describe(failure));
+      });
+}
+
+}  // namespace
+
+bool LegislationUtil::CCPAStatusSellInfo() { return Preferences().GetInteger(CCPA_OPT_IN, 1) > 0; }
+
+void LegislationUtil::AgeGate::InitComplianceSDK() {
+  if (!TheService) {
+    ScopedService::InitService<ComplianceService>(&MakeService);
+    TheService = &ScopedService::GetService<ComplianceService>();
+    Engine::World::AtEnd([] { TheService = nullptr; });
+    TheService->OnAgeGateSelected.Add(&AgeGate::OnAgeGateSelected);
+  }
+  if (AgeFromAgeGate() > 0) TellWhetherDataIsShared();
+}
+
+bool LegislationUtil::AgeGate::HasClass(AgeClass ageClass) {
+  return TheService && TheService->State().AgeClass == ageClass;
+}
+
+PermissionValue LegislationUtil::AgeGate::CanUserSee(PermissionName name) {
+  return TheService ? TheService->PlayerPermission(name) : PermissionValue::Permitted;
+}
+
+bool LegislationUtil::AgeGate::ShowAgeGate() {
+  if (!TheService) {
+    Engine::LogMistake("Consent", "LegislationUtil.AgeGate: ComplianceSDK hasn't been initialized");
+    return false;
+  }
+  if (TheService->ShowAgeGate()) TheService->SetAge(AgeFromAgeGate());
+  return TheService->ShowAgeGate();
+}
+
+int32_t LegislationUtil::AgeGate::AgeFromAgeGate() { return Preferences().GetInteger(AGE); }
+
+void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
+  if (age < 1) {
+    LogWrapper::LogErrorFormat("LegislationUtil.AgeGate.AgeFromAgeGate can't be set the value {0}", age);
+    return;
+  }
+  if (ShowAgeGate()) TheService->SetAge(age);
+  Preferences().SetInteger(AGE, age);
+  Preferences().Flush();
+}
+
+// Only grown-ups have anything to sell.
+void LegislationUtil::AgeGate::OnAgeGateSelected() {
+  Preferences().SetInteger(CCPA_OPT_IN, HasClass(AgeClass::Adult));
+  TellWhetherDataIsShared();
+}
+
+void LegislationUtil::AgeGate::Settle(OrvexNet::Legislation& law) {
+  using enum OrvexNet::LegislationState;
+  law.SetState(IsChild() ? Underage : Overage);
+}
+
+void LegislationUtil::AgeGate::PostLoginAgeGateCheck(std::function<void()> whenDone) {
+  PopupAgeGate::OpenPopup([whenDone = std::move(whenDone)] {
+    const auto coppa = OrvexNetWrapper::GetService<OrvexNet::Coppa>();
+    const auto gdpr = OrvexNetWrapper::GetService<OrvexNet::Gdpr>();
+    if (coppa->ChildLegalAgeLimit() > 0) {
+      Settle(*coppa);
+    } else if (gdpr->ChildLegalAgeLimit() > 0) {
+      Settle(*gdpr);
+    }
+    whenDone();
+  });
+}
+
+}  // namespace Zal

@@ -1,0 +1,52 @@
+// What the player may do by his age and his consent. Records and folders below this one ask RunningGame::IsChild, which is
+// answered from here.
+//
+//   if (LegislationUtil::AgeGate::CanUserSee(PermissionName::Chat) != PermissionValue::Restricted) ShowChat();
+//
+// Before the kit has begun, everybody counts as grown up. Main thread only.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "platform/consent/compliance_state.h"
+
+namespace OrvexNet {
+class Legislation;
+}
+
+namespace Zal {
+
+using Kestova::PermissionName;
+using Kestova::PermissionValue;
+
+class LegislationUtil {
+ public:
+  // Whether what is known of the player may be sold. Grown-ups agree until they say otherwise.
+  static bool CCPAStatusSellInfo();
+
+  class AgeGate {
+   public:
+    // When the common service is there.
+    static void InitComplianceSDK();
+
+    static bool IsChild() { return HasClass(Kestova::AgeClass::Child); }
+    static bool IsTeen() { return HasClass(Kestova::AgeClass::Teen); }
+    static PermissionValue CanUserSee(PermissionName name);
+
+    // Whether the player must be asked for his age. Whoever told it once isn't asked again, wherever he goes.
+    static bool ShowAgeGate();
+    // What he told; 0 before.
+    static int32_t AgeFromAgeGate();
+    static void SetAgeFromAgeGate(int32_t age);
+    // Asks him after a login, for the law of his country, and calls back once.
+    static void PostLoginAgeGateCheck(std::function<void()> whenDone);
+    // Tells a law on which side of its limit the player is.
+    static void Settle(OrvexNet::Legislation& law);
+
+   private:
+    static bool HasClass(Kestova::AgeClass ageClass);
+    static void OnAgeGateSelected();
+  };
+};
+
+}  // namespace Zal

@@ -1,0 +1,89 @@
+#include "platform/consent/popup_age_gate.h"
+
+#include "core/util/localize.h"
+#include "engine/interface/layout_group.h"
+#include "events/session_events.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/consent/terms_gate.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr std::string_view WHEN_DONE = "WhenDone";
+constexpr const char* KEYS[] = {"1", "2", "3", "4", "5", "6", "7", "8", "9", "C", "0", "←"};
+constexpr float KEY_WIDTH = 190, KEY_HEIGHT = 110, GAP = 14;
+
+}  // namespace
+
+void PopupAgeGate::OpenPopup(Action whenDone) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(WHEN_DONE, std::move(whenDone));
+  EventDelegate::FirePopupLegalShownEvent();
+  PopupManager::Instance().Close(POPUP_ID);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupAgeGate::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_question", _question);
+  fields("_ageText", _ageText);
+  fields("_keypad", _keypad);
+  fields("_buttons", _buttons, Engine::Count{std::size(KEYS)});
+  fields("_proceedButton", _proceedButton);
+}
+
+void PopupAgeGate::ArrangeTemplate() {
+  auto& grid = _keypad->Owner().Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {KEY_WIDTH, KEY_HEIGHT};
+  grid.Spacing = {GAP, GAP};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = 3;
+  grid.ChildAlignment = Engine::TextAlignment::Centre;
+  for (const auto& button : _buttons) {
+    button->Owner().SetParent(&_keypad->Owner(), Engine::KeepPlace::Local);
+    LeaveToGroup(button->Owner());
+  }
+  _ageText->FontSize = 90;
+  _proceedButton->Clicked.Wire(*this, &PopupAgeGate::OnProceed);
+}
+
+void PopupAgeGate::OnEnabled() {
+  Popup::OnEnabled();
+  RequireAnswer();
+  _title->SetText(Localize("IDS_AGE_GATE_TITLE"));
+  _question->SetText(Localize("IDS_AGE_GATE_QUESTION"));
+  SetLabel(_proceedButton, Localize("IDS_AGE_GATE_PROCEED"));
+  for (size_t i = 0; i < _buttons.size(); i++) SetLabel(_buttons[i], KEYS[i]);
+  for (int32_t digit = 0; digit < 10; digit++)
+    _listeners.Add(_buttons[digit == 0 ? 10 : digit - 1]->Clicked,
+                   [this, digit] { OnNumberButtonClicked(digit); });
+  _listeners.Add(_buttons[9]->Clicked, this, &PopupAgeGate::OnClearButtonClicked);
+  _listeners.Add(_buttons[11]->Clicked, this, &PopupAgeGate::OnBackButtonClicked);
+  Select(0);
+}
+
+void PopupAgeGate::SetPopupParameters(const Parameters& parameters) {
+  _whenDone = parameters.getParam<Action>(WHEN_DONE);
+}
+
+void PopupAgeGate::OnNumberButtonClicked(int32_t digit) {
+  if (_ageSelected < 100) Select(std::min(_ageSelected * 10 + digit, MAX_AGE));
+}
+
+void PopupAgeGate::Select(int32_t age) {
+  _ageSelected = age;
+  _ageText->SetText(age > 0 ? std::to_string(age) : "");
+  _proceedButton->SetInteractable(age > 0);
+}
+
+void PopupAgeGate::OnProceed() {
+  LegislationUtil::AgeGate::SetAgeFromAgeGate(_ageSelected);
+  const Action whenDone = _whenDone;
+  ClosePopup();
+  TermsGate::Pass(whenDone);
+}
+
+}  // namespace Zal

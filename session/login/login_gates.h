@@ -1,0 +1,19 @@
+// What a login asks of those who know the law (platform/consent). Reached as world.Get<LoginGates>(), and filled by their
+// setup.
+#pragma once
+#include <functional>
+
+#include "net/auth/bootstrap.h"
+
+namespace Zal {
+
+struct LoginGates {
+  // Each login has one of its own, which asks the player what the login needs to know.
+  std::function<Engine::Ptr<OrvexNet::IBootstrapListener>()> MakeListener;
+  // Whether the player, who is logged in, still has to tell his age.
+  std::function<bool()> IsAgeMissing;
+  // Asks for it, and calls back once when he has told it and agreed to the terms.
+  std::function<void(std::function<void()> whenDone)> AskForAge;
+};
+
+}  // namespace Zal

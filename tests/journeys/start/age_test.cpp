@@ -1,0 +1,117 @@
+// Who must tell his age, and what comes of it.
+#include <gmock/gmock.h>
+
+#include "data/framework/running_game.h"
+#include "engine/device/device.h"
+#include "engine/device/platform_analytics.h"
+#include "net/auth/legislation.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/consent/popup_age_gate.h"
+#include "platform/consent/popup_legal.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/popups/generic/popup_web_link.h"
+
+namespace Zal {
+namespace {
+
+using AgeGate = LegislationUtil::AgeGate;
+using testing::HasSubstr;
+
+class AgeTest : public GameFixture {
+ protected:
+  void StartIn(const std::string& country) {
+    StartGame();
+    Backend().Change([&](Backend::Settings& settings) { settings.Country = country; });
+  }
+  void Type(std::string_view keys) {
+    Engine::SceneObject& popup = *PopupManager::Instance().GetLastPopupOpened();
+    for (const char key : keys) {
+      for (const auto& button : popup.GetAllBelow<Engine::Button>()) {
+        if (button->Owner().GetBelow<Engine::Text>()->GetText() == std::string(1, key)) Engine::Tap(*button);
+      }
+      _world->Step();
+    }
+  }
+  void TellAge(std::string_view keys) {
+    SeePopup(PopupAgeGate::POPUP_ID);
+    Type(keys);
+    LeavePicture("PopupAgeGate");
+    TapOnPopup("_proceedButton");
+  }
+  void Agree() {
+    SeePopup(PopupLegal::POPUP_ID);
+    LeavePicture(AgeGate::IsChild() ? "PopupLegalForAChild" : "PopupLegal");
+    TapOnPopup("_proceedButton");
+  }
+};
+
+TEST_F(AgeTest, AChildAndAGrownUpAreAskedOnceAndMayDoWhatTheirAgeAllows) {
+  struct Player {
+    const char* Device;
+    const char* Keys;  // he mistypes, too
+    bool IsChild;
+  };
+  for (const Player& player : {Player{"/child", "09C9", true}, Player{"/grown-up", "35", false}}) {
+    SCOPED_TRACE(player.Device);
+    _device = _home.Path() + player.Device;
+    StartIn("US");
+    TellAge(player.Keys);
+    Agree();
+    const auto see = [&] {
+      ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+      EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupAgeGate::POPUP_ID));
+      EXPECT_EQ(RunningGame::Current().IsChild(), player.IsChild);
+      using enum PermissionValue;
+      const PermissionValue allowed = player.IsChild ? Restricted : Permitted;
+      EXPECT_EQ(AgeGate::CanUserSee(PermissionName::SocialNetworks), allowed);
+      EXPECT_EQ(LegislationUtil::CCPAStatusSellInfo(), !player.IsChild);
+      EXPECT_EQ(_world->Get<Engine::PlatformAnalytics>().IsCollecting(), !player.IsChild);
+      EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState(),
+                player.IsChild ? OrvexNet::LegislationState::Underage : OrvexNet::LegislationState::Overage);
+    };
+    see();
+    StartIn("US");
+    see();
+  }
+}
+
+TEST_F(AgeTest, WhoTravelsToAStricterCountryIsAskedAfterHisLogin) {
+  StartIn("CA");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  StartIn("DE");
+  TellAge("15");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he has agreed to the terms before";
+  EXPECT_TRUE(AgeGate::IsChild()) << "of sixteen years there";
+  EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState(),
+            OrvexNet::LegislationState::Underage);
+}
+
+TEST_F(AgeTest, WhatPlayersAgreeToCanBeRead) {
+  StartIn("US");
+  TellAge("35");
+  SeePopup(PopupLegal::POPUP_ID);
+  Engine::SceneObject& popup = *PopupManager::Instance().GetLastPopupOpened();
+  size_t pages = 0;
+  for (const auto& panel : popup.GetAllBelow<LegalPanel>()) {
+    for (const auto& button : panel->Owner().GetAllBelow<Engine::Button>()) {
+      button->Clicked.Raise();
+      const auto page = RunUntil([] {
+        const auto link = PopupManager::Instance().GetPopupById(PopupWebLink::POPUP_ID);
+        return link && !Orvex::FindObject(*link, "_title")->GetBelow<Engine::Text>()->GetText().empty();
+      });
+      EXPECT_TRUE(page) << button->Owner().GetBelow<Engine::Text>()->GetText();
+      if (++pages == 1) {
+        _world->Step(3, 0.2f);
+        LeavePicture("LegalPage");
+      }
+      PopupManager::Instance().Close(PopupWebLink::POPUP_ID);
+      _world->Step(5, 0.2f);
+    }
+  }
+  EXPECT_EQ(pages, 8u);
+}
+
+}  // namespace
+}  // namespace Zal
