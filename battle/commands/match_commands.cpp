@@ -102,6 +102,7 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
     MatchController& match = MatchController::Instance();
     match.Settings.PreviousMatchFailed = FailedState::None;
     match.PlayerChooseFightAI = response->IsAgainstComputer;
+    match.Trophies = response->Trophies;
     if (!response->MatchLoopUUID.empty()) EventDelegate::FireNewMatchLoopUUID(response->MatchLoopUUID);
     return;
   }

@@ -215,6 +215,7 @@ void MatchController::ResetMatchValues() {
   ResetEventId();
   PveChallengeId.clear();
   PlayersGuildTotalScores.clear();
+  Trophies = nullptr;
   AbilityIndexPerSeatId.clear();
 }
 

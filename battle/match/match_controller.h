@@ -70,6 +70,8 @@ class MatchController : public ComponentSingleton<MatchController> {
   bool PlayerHasSentJoinRequest = false;
   bool IsJoiningMessageReceived = false;
   bool PlayerChooseFightAI = false;
+  // Of both sides, by account, from when the match is made; none before.
+  Ptr<OrvexNet::GameServerMap> Trophies;
   int32_t SelectedUnitId = 0;
   void SelectUnit(int32_t unitId);
 

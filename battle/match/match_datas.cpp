@@ -59,12 +59,4 @@ bool MatchDatas::IsFirstOpponentAIOnly() const {
   return team && team->IsAIOnly();
 }
 
-int64_t MatchDatas::GetTrophiesCount(int32_t teamIndex) const {
-  int64_t trophies = 0;
-  for (const auto& player : MatchTeams.at(teamIndex)->Players) {
-    if (const auto account = GetAccount(player->AccountId)) trophies += account->Trophies;
-  }
-  return trophies;
-}
-
 }  // namespace Zal

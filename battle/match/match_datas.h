@@ -33,7 +33,6 @@ class MatchDatas {
   Ptr<MatchTeam> GetFirstOpponentTeam() const;
   Ptr<MatchPlayer> GetFirstOpponent() const;
   bool IsFirstOpponentAIOnly() const;
-  int64_t GetTrophiesCount(int32_t teamIndex) const;
 };
 
 }  // namespace Zal

@@ -132,7 +132,7 @@ bool FrameSequencer::ProcessFrame(Steps& steps, bool isCatchingUp) {
 }
 
 void FrameSequencer::OnMatchEnded(const Ptr<Parameters>& parameters) {
-  if (FrameOf(*parameters) > 0) AddAction(*parameters, Engine::New<IntendedMatchEnded>(parameters));
+  AddAction(*parameters, Engine::New<IntendedMatchEnded>(parameters));
 }
 
 bool FrameSequencer::IsLastActionInCreatureTurn(const IntendedAction& action) const {

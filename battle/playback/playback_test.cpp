@@ -153,10 +153,6 @@ TEST_F(PlaybackTest, TheEndComesAfterEverythingElseAndChangesThePlayersState) {
   _listeners.Add(EventDelegate::OnAbilityExecutionEnd, [this](int32_t, bool, bool) { Note("ability"); });
   MatchUpdate_MatchEnded end;
   end.FinalScores = {{0, 3}, {1, 1}};
-  _playback.OnMatchEnded(end.GetResult());
-  Play();
-  EXPECT_TRUE(_seen.empty()) << "An end without a frame isn't shown.";
-
   end.FrameNumber = 1;
   end.CampaignProgressions = {New<CampaignProgression>()};
   UseAbility({ResultOf<Result_Damage>({Hit(2, 100)})}, 200);
@@ -165,6 +161,13 @@ TEST_F(PlaybackTest, TheEndComesAfterEverythingElseAndChangesThePlayersState) {
   Play();
   EXPECT_EQ(_seen, (std::vector<std::string>{"ability", "result"}));
   EXPECT_EQ(mine->Points, 3);
+}
+
+TEST_F(PlaybackTest, AnEndInTheFirstMomentHasAResult) {
+  _listeners.Add(EventDelegate::ShowUpResultScreen, [this](const Ptr<Parameters>&) { Note("result"); });
+  _playback.OnMatchEnded(MatchUpdate_MatchEnded().GetResult());
+  Play();
+  EXPECT_EQ(_seen, (std::vector<std::string>{"result"}));
 }
 
 }  // namespace

@@ -54,6 +54,15 @@ bool IsEasyAi(GameMode mode) {
          Trophies() < data.GetTrophiesCountToDisableEasyMode(mode);
 }
 
+// How strong he is, as soon as the server says so; the computer has no trophies.
+std::string DescribeOpponent() {
+  const auto trophies = MatchController::Instance().Trophies;
+  const std::string own = std::to_string(LoginManager::Instance().AccountId());
+  for (const auto& [account, count] : trophies ? *trophies : OrvexNet::GameServerMap())
+    if (account != own) return Localize("IDS_MATCHMAKING_OPPONENT", {count.To<int64_t>()});
+  return Localize("IDS_MATCHMAKING_FOUND");
+}
+
 }  // namespace
 
 void MatchMakingMain::Describe(Engine::Fields& fields) {
@@ -314,7 +323,7 @@ void MatchMakingMain::OfferComputer() {
 void MatchMakingMain::OnFrame() {
   if (!_isRunning) return;
   const double now = GetWorld().Clock.UnscaledTime();
-  _waitingText->SetText(_isMatchRequested ? Localize("IDS_MATCHMAKING_FOUND")
+  _waitingText->SetText(_isMatchRequested ? DescribeOpponent()
                                           : Localize("IDS_MATCHMAKING_TIME", {int64_t(now - _startTime)}));
   const bool isComputerNear = _computerComes >= 0 && now < _computerComes;
   _computerTimer->SetText(

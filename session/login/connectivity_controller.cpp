@@ -27,12 +27,9 @@ void ConnectivityController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Error");  // over popups, too
   _wheel->Owner().Add<RotateImageUI>().Speed = TURN;
   _wheel->IsRaycastTarget = _plate->IsRaycastTarget = _message->IsRaycastTarget = false;
-  // Below the middle, where screens have their texts.
   Engine::RectOf(*this).Stretch();
-  Engine::RectOf(*_wheel).SetAnchors({0.5f, 0.25f}, {0.5f, 0.25f});
   Engine::RectOf(*_wheel).SetSizeDelta({120, 120});
   for (Engine::Component* const part : std::initializer_list<Engine::Component*>{&*_plate, &*_message}) {
-    Engine::RectOf(*part).SetAnchors({0.5f, 0.25f}, {0.5f, 0.25f});
     Engine::RectOf(*part).SetSizeDelta({640, 100});
     Engine::RectOf(*part).SetAnchoredPosition({0, -130});
   }
@@ -92,8 +89,18 @@ void ConnectivityController::Show() {
       LoginManager::IsValid() && (LoginManager::Instance().IsInternetDisconnectedPopupCurrentlyShown ||
                                   LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown);
   if (isTold) return Hide();
-  if (!_wheel->Owner().IsActive()) _shownSince = GetWorld().Clock.UnscaledTime();
+  if (_wheel->Owner().IsActive()) return;
+  _shownSince = GetWorld().Clock.UnscaledTime();
+  FindPlace();
   _wheel->Owner().SetActive(true);
+}
+
+// Below the middle, where screens have their texts; in a battle, over what the player chooses from.
+void ConnectivityController::FindPlace() {
+  const float height = GameStateController::Instance().IsInCurrentState(GameState::Battle) ? 0.4f : 0.25f;
+  for (Engine::Component* const part :
+       std::initializer_list<Engine::Component*>{&*_wheel, &*_plate, &*_message})
+    Engine::RectOf(*part).SetAnchors({0.5f, height}, {0.5f, height});
 }
 
 void ConnectivityController::Hide() {

@@ -30,6 +30,7 @@ class ConnectivityController : public Engine::Component {
   void OnTryingToReconnect(bool silentRelogin, NetworkErrorPopupType);
   static bool IsComingBack();
   void Show();
+  void FindPlace();
   void Hide();
   void Explain();
 

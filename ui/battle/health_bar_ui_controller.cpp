@@ -29,6 +29,12 @@ Engine::Vector3 HeadOf(const Unit& unit) {
   return unit.Owner().Position() + Engine::Vector3(0, HEIGHTS[static_cast<int32_t>(unit.GetSize())], 0);
 }
 
+// The camera may look at somebody else, such as one who arrives.
+bool IsInView(const Engine::Vector3& seen) {
+  constexpr float EDGE = 0.1f;
+  return seen.Z > 0 && seen.X > -EDGE && seen.X < 1 + EDGE && seen.Y > -EDGE && seen.Y < 1 + EDGE;
+}
+
 }  // namespace
 
 void HealthBarUiController::ArrangeTemplate() {
@@ -82,9 +88,10 @@ void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
   // The order of turns stands at the left edge.
   const float left = isTeam ? BattleInitiativeBarCard::WIDTH : 0;
   for (const auto& bar : _bars) {
-    bar->SetVisible(!isTeam || _unitsInShot.empty() ||
-                    std::ranges::find(_unitsInShot, bar->Unit()->Id) != _unitsInShot.end());
     const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
+    const bool isInShot = !isTeam || _unitsInShot.empty() ||
+                          std::ranges::find(_unitsInShot, bar->Unit()->Id) != _unitsInShot.end();
+    bar->SetVisible(isInShot && IsInView(seen));
     const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 26;
     const float x = std::clamp(seen.X * screen.X, side + left, std::max(side + left, screen.X - side));
     const float y = std::clamp(seen.Y * screen.Y + 60 * scale, BOTTOM, std::max(BOTTOM, screen.Y - TOP));

@@ -66,8 +66,10 @@ void CreateMatch(Session& session, const CreateMatch_Request& request, CreateMat
   answer.Trophies = New<GameServerMap>();
   (*answer.Trophies)[std::to_string(session.Player->Id)] = int64_t{session.Player->Get<Status>().Trophies};
   Matches& matches = MatchesOf(*session.World);
-  if (const auto opponent = FindOpponent(session, request))
+  if (const auto opponent = FindOpponent(session, request)) {
+    (*answer.Trophies)[std::to_string(opponent->Id)] = int64_t{opponent->Get<Status>().Trophies};
     return BeginBetween(session, *opponent, request, answer);
+  }
   if (matches.Find(*session.Player)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
   answer.IsAgainstComputer = request.IsAgainstComputer.value_or(false);
   answer.MatchLoopUUID = matches.Begin(*session.World, AgainstComputer(*session.Player, request))->LoopId;

@@ -141,6 +141,9 @@ TEST_F(TournamentJourney, ABrawlLeadsFromTheBattlePageToItsCrests) {
   _world->Step(5, 0.05f);
   LeavePicture("BrawlTeam");
   TapOnPopup("_startButton");
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));
+  EXPECT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); })) << "he sees the search";
+  LeavePicture("BrawlSearch");
   ASSERT_TRUE(GetIntoBattle());
   EXPECT_EQ(MatchController::Instance().Settings.GameMode, GameMode::Brawl);
   EXPECT_EQ(MatchController::Instance().GetAllPlayerSeatId().size(), 8u);
