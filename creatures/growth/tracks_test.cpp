@@ -3,6 +3,9 @@
 #include "creatures/growth/popup_milestone_track.h"
 #include "creatures/growth/popup_prestige_track.h"
 #include "creatures/growth/track_step.h"
+#include "creatures/growth/up_sale.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/resources/recycling_data.h"
 #include "events/creature_sheet_events.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_yes_no.h"
@@ -86,6 +89,17 @@ TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
   _world.Step(20, 0.1f);
   EXPECT_FALSE(_interface.IsBlockedInput(layer));
   EXPECT_THAT(TextsOf(0), HasSubstr("Learned"));
+}
+
+TEST_F(TracksTest, WhoCantPayIsToldHowMuchIsMissing) {
+  const auto rules = GetConfiguration<RecyclingData>();
+  Give(SorvelResourceType::Softcash, 100);
+  EXPECT_FALSE(UpSale::CanPayOrOffer({rules->RecycleCost}));
+  _world.Step();
+  EXPECT_EQ(_world.Find<ToasterNotification>()->Owner().GetBelow<Engine::Text>()->GetText(),
+            "Coins: you need 400 more.");
+  Give(SorvelResourceType::Softcash, 500);
+  EXPECT_TRUE(UpSale::CanPayOrOffer({rules->RecycleCost}));
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
 #include "creatures/growth/up_sale.h"
 
+#include <algorithm>
+
+#include "core/util/localize.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/scene/template.h"
@@ -11,7 +14,10 @@ namespace Zal {
 void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing) {
   PopupManager& popups = PopupManager::Instance();
   if (!popups.GetWorld().Get<Engine::Templates>().IsDefined(POPUP_ID)) {
-    return ToasterNotificationCenter::Instance().Post("IDS_NOT_ENOUGH_RESOURCE");
+    const std::string name = resource ? Localize(resource->GetResourceLocalizeKeyName()) : "";
+    return ToasterNotificationCenter::Instance().PostLocalizedText(
+        name.empty() ? Localize("IDS_NOT_ENOUGH_RESOURCE")
+                     : Localize("IDS_RESOURCE_MISSING", {name, missing}));
   }
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("amount", static_cast<int32_t>(missing));
@@ -20,17 +26,17 @@ void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing) {
 }
 
 bool UpSale::CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs) {
-  bool canPay = true;
-  for (const Ptr<ResourceCost>& cost : ResourceCost::MergeResourceCosts(costs)) {
-    if (cost->CanBuy()) continue;
-    canPay = false;
-    const Ptr<ResourceTypeData> resource = cost->GetResourceTypeData();
-    const auto type = static_cast<SorvelResourceType>(resource->TypeId);
-    if (type != SorvelResourceType::Softcash && type != SorvelResourceType::Hardcash) continue;
-    Offer(resource, cost->GetMissingAmount());
-    break;
-  }
-  return canPay;
+  std::vector<Ptr<ResourceCost>> missing = ResourceCost::MergeResourceCosts(costs);
+  std::erase_if(missing, [](const Ptr<ResourceCost>& cost) { return cost->CanBuy(); });
+  if (missing.empty()) return true;
+  // Coins and gems can be bought anywhere.
+  const auto bought = std::ranges::find_if(missing, [](const Ptr<ResourceCost>& cost) {
+    const auto type = static_cast<SorvelResourceType>(cost->GetResourceTypeData()->TypeId);
+    return type == SorvelResourceType::Softcash || type == SorvelResourceType::Hardcash;
+  });
+  const ResourceCost& told = **(bought == missing.end() ? missing.begin() : bought);
+  Offer(told.GetResourceTypeData(), told.GetMissingAmount());
+  return false;
 }
 
 int32_t RankOfCatalyst(const ResourceTypeData& resource) {

@@ -7,9 +7,9 @@ namespace Zal {
 struct UpSale {
   static constexpr const char* POPUP_ID = "PopupUpsale";
 
-  // Offers to buy what is missing. Without a store, the player is only told that he can't pay.
+  // Offers to buy what is missing. Without a store, the player is only told how much that is.
   static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing);
-  // The same for the first price that the player lacks coins or gems for. Answers whether all can be paid.
+  // The same for one of the prices that the player can't pay, coins and gems first. Answers whether he can pay all.
   static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs);
 };
 

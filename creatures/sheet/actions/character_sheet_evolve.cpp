@@ -57,7 +57,8 @@ void CharacterSheetEvolve::Refresh() {
   const LabEvolutionTable* const next = creature->Data->Rarity()->GetEvoTable(creature->Level + 1);
   const Ptr<CreatureCostReductionObject> reduction = CostReduction::Of(*creature->Data);
   const std::string price = PriceText(creature->GetPriceOfNextLevel(), next->CurrencyAmount,
-                                      reduction ? reduction->EvolutionCoinCostReductionPercentage : 0);
+                                      reduction ? reduction->EvolutionCoinCostReductionPercentage : 0,
+                                      next->Currency.GetOrDefault()->TypeId);
   SetLook(Localize("IDS_EVOLVE") + "\n" + price, _buttonState == CommandResults::OK);
 }
 

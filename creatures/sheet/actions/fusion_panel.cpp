@@ -69,7 +69,7 @@ void FusionPanel::ShowFusion(int64_t times) {
   const Ptr<CreatureStaticData> hybrid = recipe->Result.GetOrDefault();
   const std::string price =
       PriceText(FusionRules::GetPrice(*recipe, times), times * hybrid->Rarity()->FusionCost,
-                FusionRules::GetDiscount(*recipe));
+                FusionRules::GetDiscount(*recipe), recipe->CashCurrency.GetOrDefault()->TypeId);
   SetLook(Localize("IDS_CONVERT") + "\n" + price, isReady);
 }
 

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "creatures/growth/up_sale.h"
 #include "creatures/sheet/character_sheet_model.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/interface/text.h"
@@ -48,8 +49,10 @@ void SheetAction::SetLook(const std::string& label, bool isReady) {
   _button->Owner().Get<Engine::Image>()->Colour = isReady ? READY : NOT_READY;
 }
 
-std::string SheetAction::PriceText(int64_t price, int64_t fullPrice, int32_t percentage) {
-  const std::string text = Orvex::Format("<sprite=2> {0}", price);
+std::string SheetAction::PriceText(int64_t price, int64_t fullPrice, int32_t percentage, int32_t currency) {
+  const bool canPay = RunningGame::Current().ResourceAmount(currency) >= price;
+  const std::string text =
+      Orvex::Format(canPay ? "<sprite=2> {0}" : "<sprite=2> <color=#9E0D0D>{0}</color>", price);
   if (percentage < 1) return text;
   return text + Orvex::Format("  <size=30><color=#FFD45C>-{0}%</color> ({1})</size>", percentage, fullPrice);
 }
