@@ -35,16 +35,23 @@ constexpr float LARGER_THAN_LIFE = 22;
 constexpr Engine::Colour HOLOGRAM{0.35f, 0.8f, 1, 0.55f};
 constexpr const char* RARITY_CIRCLE = "RarityCircle";
 
+void Widen(Engine::Vector3& least, Engine::Vector3& most, Engine::Vector3 point) {
+  least = {std::min(least.X, point.X), std::min(least.Y, point.Y), std::min(least.Z, point.Z)};
+  most = {std::max(most.X, point.X), std::max(most.Y, point.Y), std::max(most.Z, point.Z)};
+}
+
 // Taps reach what the player sees, whether that is one animal or a flock.
 void FitToBody(Engine::Collider& body) {
+  constexpr float FAR = 1e9f;
   const Engine::SceneObject& creature = body.Owner();
-  Engine::Vector3 least(1e9f, 1e9f, 1e9f), most = least * -1;
+  Engine::Vector3 least(FAR, FAR, FAR), most = least * -1;
   for (const auto& skin : body.Owner().GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All)) {
-    if (!skin->Mesh) continue;
-    for (const Engine::Vector3& corner : skin->Mesh->Vertices) {
-      const Engine::Vector3 point = creature.ToLocal(skin->Owner().ToWorld(corner));
-      least = {std::min(least.X, point.X), std::min(least.Y, point.Y), std::min(least.Z, point.Z)};
-      most = {std::max(most.X, point.X), std::max(most.Y, point.Y), std::max(most.Z, point.Z)};
+    if (!skin->Mesh || skin->Mesh->Vertices.empty()) continue;
+    Engine::Vector3 low(FAR, FAR, FAR), high = low * -1;
+    for (const Engine::Vector3& vertex : skin->Mesh->Vertices) Widen(low, high, vertex);
+    for (int i = 0; i < 8; i++) {
+      const Engine::Vector3 corner(i & 1 ? low.X : high.X, i & 2 ? low.Y : high.Y, i & 4 ? low.Z : high.Z);
+      Widen(least, most, creature.ToLocal(skin->Owner().ToWorld(corner)));
     }
   }
   if (least.X > most.X) return;
