@@ -16,7 +16,7 @@ constexpr std::pair<const char*, const char*> RARITIES[] = {{"Common", "IDS_RARI
 void RecyclingInfoController::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_description", _description);
-  fields("_tankTitle", _tankTitle);
+  fields("_inTankText", _inTankText);
   fields("_rarityLines", _rarityDna, Engine::Count{std::size(RARITIES)});
   fields("_closeButton", _closeButton);
 }
@@ -25,7 +25,7 @@ void RecyclingInfoController::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize("IDS_TAB_RECYCLING"));
   _description->SetText(Localize("IDS_RECYCLE_EXPLANATION"));
   const auto dna = parameters.getParam<DnaByRarity>(DNALIST);
-  _tankTitle->SetText(dna.empty() ? "" : Localize("IDS_RECYCLE_IN_TANK"));
+  _inTankText->SetText(dna.empty() ? "" : Localize("IDS_RECYCLE_IN_TANK"));
   for (size_t i = 0; i < _rarityDna.size(); i++) {
     const auto found = dna.find(RARITIES[i].first);
     const bool isInTank = found != dna.end();

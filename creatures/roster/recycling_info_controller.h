@@ -21,7 +21,7 @@ class RecyclingInfoController : public Popup {
 
  private:
   Ref<Text> _title, _description;
-  Ref<Text> _tankTitle;  // over what the tank holds
+  Ref<Text> _inTankText;  // over what the tank holds
   std::vector<Ref<Text>> _rarityDna;
   Ref<Button> _closeButton;
 };
