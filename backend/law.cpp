@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/support/guid.h"
+#include "base/support/url_utility.h"
 
 namespace Backend {
 
@@ -15,6 +16,21 @@ struct Consent {
   void Describe(Engine::Fields& fields) { fields("data", SharesData); }
   bool SharesData = false;
 };
+
+// By which others than the kits know it.
+std::vector<std::string> NamesOfDevice(const JsonValue& request) {
+  std::vector<std::string> names;
+  const JsonValue* const identifiers = request.Find("identifiers");
+  const auto* const list = identifiers ? identifiers->As<JsonValue::Array>() : nullptr;
+  if (!list) return names;
+  for (const JsonValue& identifier : *list) {
+    const JsonValue* const type = identifier.Find("idType");
+    const JsonValue* const value = identifier.Find("value");
+    if (!type || !value) continue;
+    if (type->ToText() == "AndroidId" || type->ToText() == "AppleIdfv") names.push_back(value->ToText());
+  }
+  return names;
+}
 
 }  // namespace
 
@@ -48,9 +64,24 @@ WebAnswer AnswerCompliance(const WebRequest& request, World& world) {
   const JsonValue* const options = body.Find("options");
   const JsonValue* const shares = options ? options->Find("DataSharing") : nullptr;
   if (!shares || !shares->As<bool>()) throw Engine::FormatError("An answer is missing.");
-  world.Act([&] { world.States.Get<Consent>(device->ToText()).SharesData = *shares->As<bool>(); });
+  world.Act([&] {
+    for (const std::string& name : NamesOfDevice(body))
+      world.States.Get<Consent>(name).SharesData = *shares->As<bool>();
+  });
   return {200,
           JsonValue(JsonValue::Object{{"options", JsonValue::Object{{"DataSharing", *shares}}}}).ToJson()};
+}
+
+WebAnswer AnswerOptOut(const WebRequest& request, World& world) {
+  const auto named = Orvex::UrlUtility::ParseQueryString(request.Query);
+  const std::vector<std::string>* const device = named.Find("deviceid");
+  if (!device || device->empty()) throw Engine::FormatError("A device has a name.");
+  bool isOptedOut = false;
+  world.Act([&] {
+    const Consent* const consent = world.States.Find<Consent>(device->front());
+    isOptedOut = consent && !consent->SharesData;
+  });
+  return {200, JsonValue(JsonValue::Object{{"status", JsonValue::Object{{"optOut", isOptedOut}}}}).ToJson()};
 }
 
 }  // namespace Backend

@@ -21,4 +21,7 @@ WebAnswer AnswerLegalPage(const Engine::Folder& package, const std::string& path
 constexpr std::string_view COMPLIANCE = "/app/compliance/v1/options/idType/Movo/id/";
 WebAnswer AnswerCompliance(const WebRequest& request, World& world);
 
+// Whether the platform's analytics may watch the player of a device: "/player/opt_out?deviceid=ID"
+WebAnswer AnswerOptOut(const WebRequest& request, World& world);
+
 }  // namespace Backend

@@ -157,6 +157,7 @@ WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, 
       if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
       if (request.Path.starts_with(LEGAL_PAGES)) return AnswerLegalPage(settings.Package, request.Path);
       if (request.Path.starts_with(COMPLIANCE)) return AnswerCompliance(request, *world);
+      if (request.Path == "/player/opt_out") return AnswerOptOut(request, *world);
       if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, bundles, request.Path);
       if (request.Path.starts_with("/assets/")) return {200, bundles.Manifest(bundleAddress).ToJson()};
       if (request.Path.starts_with(ENVIRONMENT)) return AnswerEnvironment(request, *world, services);

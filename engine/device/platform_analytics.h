@@ -21,7 +21,9 @@ class PlatformAnalytics {
 
   // Until it is known whether the player may be watched, events are lost, and the first value of each property waits.
   void Start(bool isAllowed);
-  bool IsCollecting() const { return _state == State::Allowed; }
+  // Of a player who doesn't want it, or is too young, nothing is kept, whatever else is allowed.
+  void SetOptedOut(bool isOptedOut) { _isOptedOut = isOptedOut; }
+  bool IsCollecting() const { return _state == State::Allowed && !_isOptedOut; }
 
   void LogEvent(const std::string& name, const Parameters& parameters = {});
   void SetUserProperty(const std::string& name, const std::string& value);
@@ -34,6 +36,7 @@ class PlatformAnalytics {
   static constexpr size_t KEPT_EVENTS = 500;
 
   State _state = State::Unknown;
+  bool _isOptedOut = false;
   std::deque<Event> _events;
   std::map<std::string, std::string> _waiting, _userProperties;
 };

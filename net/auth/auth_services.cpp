@@ -2,6 +2,7 @@
 
 #include "net/auth/bootstrap.h"
 #include "net/auth/credential_manager.h"
+#include "net/auth/data_privacy.h"
 #include "net/auth/go_to_same_server.h"
 #include "net/auth/login_preferences.h"
 #include "net/auth/loop_congregate.h"
@@ -11,6 +12,7 @@
 #include "net/protocol/session_login.h"
 #include "net/runtime/cache_library.h"
 #include "net/runtime/device_information.h"
+#include "net/webservices/http_protocol.h"
 #include "net/webservices/manifest.h"
 #include "net/webservices/request_dispatcher.h"
 #include "net/webservices/status.h"
@@ -30,8 +32,11 @@ FrameworkModule AuthServices() {
        Service<LoopCongregate, LoginMethodServices, SfcTokenController>().AsItself(),
        Service<Visitor, LoginMethodServices, Preferences, LoginRequestHelper>().AsItself(),
        Service<LegislationServices, Preferences, StatusInfo, SessionInformation, NetworkTimeProvider,
-               IDisabledServices, IGameServer>()
+               IDisabledServices, IGameServer, IDataPrivacy>()
            .AsItself(),
+       Service<EngineDataPrivacy, Preferences, IHttpProtocol, NetworkInformation, DeviceInformation,
+               LegislationInformation>()
+           .As<IDataPrivacy>(),
        Service<Coppa, LegislationServices>().AsItself(), Service<Gdpr, LegislationServices>().AsItself(),
        Service<TermsOfService, Preferences>().AsItself(), Service<LoginPreferences, Preferences>().AsItself(),
        Service<PostLoginTasks>().AsItself(),

@@ -1,6 +1,7 @@
 #include "net/auth/legislation.h"
 
 #include "engine/fields/fields.h"
+#include "net/auth/data_privacy.h"
 #include "net/protocol/game_server.h"
 #include "net/runtime/network_time.h"
 #include "net/runtime/preferences.h"
@@ -28,13 +29,15 @@ std::optional<int32_t> Find(const std::optional<Orvex::Dictionary<std::string, i
 
 LegislationServices::LegislationServices(Ptr<Preferences> preferences, Ptr<StatusInfo> status,
                                          Ptr<SessionInformation> session, Ptr<NetworkTimeProvider> time,
-                                         Ptr<IDisabledServices> disabled, Ptr<IGameServer> gameServer)
+                                         Ptr<IDisabledServices> disabled, Ptr<IGameServer> gameServer,
+                                         Ptr<IDataPrivacy> privacy)
     : Store(std::move(preferences)),
       Status(std::move(status)),
       Session(std::move(session)),
       Time(std::move(time)),
       Disabled(std::move(disabled)),
-      GameServer(std::move(gameServer)) {}
+      GameServer(std::move(gameServer)),
+      Privacy(std::move(privacy)) {}
 
 void Legislation::SavedSettings::Describe(Engine::Fields& fields) {
   fields("CurrentState", CurrentState);
@@ -88,6 +91,7 @@ void Legislation::SaveState() {
   if (_services->Status->Info()) _settings.Country = _services->Status->Info()->Country;
   _services->Store->SetStructure(_preferenceKey, _settings);
   _services->Store->SaveToDisk();
+  _services->Privacy->SetUnderageOptOutStatus(CurrentState() == LegislationState::Underage);
 }
 
 void Legislation::OnBootstrapSuccess(bool send) {

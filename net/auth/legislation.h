@@ -6,6 +6,7 @@
 
 namespace OrvexNet {
 
+class IDataPrivacy;
 class IDisabledServices;
 class IGameServer;
 class NetworkTimeProvider;
@@ -17,13 +18,15 @@ struct StatusStruct;
 struct LegislationServices {
   LegislationServices(Engine::Ptr<Preferences> preferences, Engine::Ptr<StatusInfo> status,
                       Engine::Ptr<SessionInformation> session, Engine::Ptr<NetworkTimeProvider> time,
-                      Engine::Ptr<IDisabledServices> disabled, Engine::Ptr<IGameServer> gameServer);
+                      Engine::Ptr<IDisabledServices> disabled, Engine::Ptr<IGameServer> gameServer,
+                      Engine::Ptr<IDataPrivacy> privacy);
   const Engine::Ptr<Preferences> Store;
   const Engine::Ptr<StatusInfo> Status;
   const Engine::Ptr<SessionInformation> Session;
   const Engine::Ptr<NetworkTimeProvider> Time;
   const Engine::Ptr<IDisabledServices> Disabled;
   const Engine::Ptr<IGameServer> GameServer;
+  const Engine::Ptr<IDataPrivacy> Privacy;
 };
 
 class Legislation {

@@ -66,7 +66,10 @@ TEST_F(AgeTest, AChildAndAGrownUpAreAskedOnceAndMayDoWhatTheirAgeAllows) {
       const PermissionValue allowed = player.IsChild ? Restricted : Permitted;
       EXPECT_EQ(AgeGate::CanUserSee(PermissionName::SocialNetworks), allowed);
       EXPECT_EQ(LegislationUtil::CCPAStatusSellInfo(), !player.IsChild);
-      EXPECT_EQ(_world->Get<Engine::PlatformAnalytics>().IsCollecting(), !player.IsChild);
+      Engine::PlatformAnalytics& analytics = _world->Get<Engine::PlatformAnalytics>();
+      EXPECT_EQ(analytics.IsCollecting(), !player.IsChild);
+      analytics.Start(true);
+      EXPECT_EQ(analytics.IsCollecting(), !player.IsChild) << "whoever asks for it";
       EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState(),
                 player.IsChild ? OrvexNet::LegislationState::Underage : OrvexNet::LegislationState::Overage);
     };

@@ -1,0 +1,41 @@
+// Keeps the platform's analytics from watching children, and whoever doesn't want to be watched.
+#pragma once
+#include "engine/core/ptr.h"
+#include "engine/tasks/task.h"
+
+namespace OrvexNet {
+
+class DeviceInformation;
+class IHttpProtocol;
+class LegislationInformation;
+class NetworkInformation;
+class Preferences;
+
+class IDataPrivacy {
+ public:
+  virtual ~IDataPrivacy() = default;
+  // A device that a child has played on is never watched again.
+  virtual void SetUnderageOptOutStatus(bool isUnderage) = 0;
+};
+
+// Asks the backend what the player wants, and goes by the last answer until there is another one.
+class EngineDataPrivacy : public IDataPrivacy {
+ public:
+  EngineDataPrivacy(Engine::Ptr<Preferences> preferences, Engine::Ptr<IHttpProtocol> protocol,
+                    const Engine::Ptr<NetworkInformation>& network,
+                    const Engine::Ptr<DeviceInformation>& device,
+                    const Engine::Ptr<LegislationInformation>& legislation);
+
+  void SetUnderageOptOutStatus(bool isUnderage) override;
+
+ private:
+  static void Switch(const Preferences& preferences);
+  static Engine::Task<> Fetch(Engine::Ptr<Preferences> preferences, Engine::Ptr<IHttpProtocol> protocol,
+                              std::string url);
+
+  const Engine::Ptr<Preferences> _preferences;
+  const Engine::Ptr<IHttpProtocol> _protocol;
+  const std::string _url;
+};
+
+}  // namespace OrvexNet
