@@ -3,6 +3,7 @@
 #include "events/battle_tab_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
+#include "ui/popups/announcements/popup_omega_rarity_flooring.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/tournaments/popup_edit_team.h"
 #include "ui/tournaments/popup_event_reward_list.h"
@@ -61,6 +62,25 @@ TEST_F(TournamentScreensTest, ThePlayerSeesWhatATournamentAsksAndGives) {
   EventDelegate::FireTournamentLoaded();
   SeePopup();
   EXPECT_NE(TextOf("_standing").find("20"), std::string::npos);
+}
+
+TEST_F(TournamentScreensTest, WhoseMilestonesCountLessIsToldSo) {
+  Own({"auroryx"});
+  PlayerSave& save = PlayerSave::Instance();
+  save.GetCreatureDeck(CreatureDeckContextId::TOURNAMENT, _cup->TrackingId)->CreatureList = {"auroryx"};
+  const auto isTold = [this](int32_t milestones) {
+    PlayerSave::Instance().GetOwnedCreature("auroryx")->MilestoneLevel = milestones;
+    PopupTournamentListController::Open();
+    SeePopup();
+    Tap("_openButton");
+    _world.Step(3, 0.1f);
+    const bool isOpen = _popups.IsPopupOpen(PopupOmegaRarityFlooring::POPUP_ID);
+    _popups.CloseAllPopup();
+    _world.Step(5, 0.1f);
+    return isOpen;
+  };
+  EXPECT_FALSE(isTold(-1)) << "it has none yet";
+  EXPECT_TRUE(isTold(3));
 }
 
 TEST_F(TournamentScreensTest, WhoEndsASeasonInTheEliteArenaHasItsPrizesToo) {

@@ -14,6 +14,7 @@
 #include "creatures/growth/boost_menu.h"
 #include "creatures/growth/boost_popups.h"
 #include "creatures/growth/track_step.h"
+#include "creatures/sheet/actions/character_sheet_create.h"
 #include "creatures/sheet/character_sheet_screen.h"
 #include "creatures/sheet/hybrid_creation.h"
 #include "creatures/sheet/skin_section.h"
@@ -306,8 +307,12 @@ TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
   _world->Step(50, 0.05f);
   LeavePicture("SheetMultiFusing");
   RunUntilRaised(EventDelegate::ConversionFlowEndedEvent);
-  EXPECT_GE(CharacterSheetModel::Instance().FindCreature()->Dna, before + 100) << "ten wins of ten or more";
+  const Ptr<Creature> fused = CharacterSheetModel::Instance().FindCreature();
+  EXPECT_GE(fused->Dna, before + 100) << "ten wins of ten or more";
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+  while (!fused->IsMaxLevel()) fused->Level++;
+  EventDelegate::OnDebugRefreshCharacterSheet();
+  EXPECT_TRUE(_world->Find<CharacterSheetCreate>()) << "its DNA still pays for milestones and prestige";
 }
 
 TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
