@@ -17,8 +17,8 @@ void PutBelowTop(Engine::SceneObject& part, float x, float fromTop, Engine::Vect
   PutPart(part, {x, -fromTop - size.Y / 2}, size);
 }
 
-void StyleLine(Engine::Text& text, Engine::TextAlignment alignment) {
-  PutBelowTop(text.Owner(), 0, MARGIN, {WIDTH - 2 * MARGIN, LINE});
+void StyleLine(Engine::Text& text, Engine::TextAlignment alignment, float from, float to) {
+  PutBelowTop(text.Owner(), (from + to - WIDTH) / 2, MARGIN, {to - from, LINE});
   text.FontSize = 34;
   text.Alignment = alignment;
   text.IsRaycastTarget = false;
@@ -43,8 +43,9 @@ void TrackStep::ArrangeTemplate() {
   auto& size = Sibling<Engine::LayoutElement>();
   size.PreferredWidth = size.MinWidth = WIDTH;
   size.PreferredHeight = size.MinHeight = HEIGHT;
-  StyleLine(*_stateText, Engine::TextAlignment::Left);
-  StyleLine(*_requirement, Engine::TextAlignment::Right);
+  constexpr float MIDDLE = 540;
+  StyleLine(*_stateText, Engine::TextAlignment::Left, MARGIN, MIDDLE);
+  StyleLine(*_requirement, Engine::TextAlignment::Right, MIDDLE + 12, WIDTH - MARGIN);
   _stateText->IsBold = true;
   const float buttonWidth = 300, top = MARGIN + LINE + 4;
   PutRow(*_rewards, top, WIDTH - 2 * MARGIN);
