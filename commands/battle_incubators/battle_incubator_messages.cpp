@@ -46,10 +46,7 @@ void UnlockBattleIncubator_Request::Describe(Fields& fields) {
 // --- Opening one
 
 void OpenBattleIncubator_Response::Describe(Fields& fields) {
-  fields("cl", Creatures, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("res", ModifiedResources, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
+  RewardAnswer::Describe(fields);
   BattleIncubator_Response::Describe(fields);
 }
 

@@ -1,10 +1,8 @@
 // What the player does with his battle incubators, as it travels.
 #pragma once
 #include "commands/battle_incubators/battle_incubator.h"
-#include "commands/creatures/creature.h"
 #include "commands/framework/messages.h"
-#include "commands/player/type_amount.h"
-#include "commands/rewards/reward.h"
+#include "commands/rewards/reward_answer.h"
 
 namespace Zal {
 
@@ -40,13 +38,9 @@ class UnlockBattleIncubator_Request : public CriticalRequest<UnlockBattleIncubat
 };
 
 // Opens one, and shows what it held.
-class OpenBattleIncubator_Response : public BattleIncubator_Response {
+class OpenBattleIncubator_Response : public BattleIncubator_Response, public RewardAnswer {
  public:
   void Describe(Fields& fields) override;
-  std::vector<Ptr<Creature>> Creatures;
-  std::vector<Ptr<GameServerMap>> Rewards;
-  std::vector<TypeAmount> ModifiedResources;
-  std::string MissedRewardId;
 };
 class OpenBattleIncubator_Request : public CriticalRequest<OpenBattleIncubator_Response> {
  public:

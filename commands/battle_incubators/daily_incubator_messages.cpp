@@ -24,9 +24,7 @@ void DailyBattleIncubator_Response::Describe(Fields& fields) {
 // --- Opening it
 
 void OpenDailyBattleIncubator_Response::Describe(Fields& fields) {
-  fields("cl", Creatures, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
+  RewardAnswer::Describe(fields);
   DailyBattleIncubator_Response::Describe(fields);
 }
 

@@ -1,9 +1,8 @@
 // What the player does with his incubator of the day, as it travels.
 #pragma once
 #include "commands/battle_incubators/daily_battle_incubator.h"
-#include "commands/creatures/creature.h"
 #include "commands/framework/messages.h"
-#include "commands/rewards/reward.h"
+#include "commands/rewards/reward_answer.h"
 
 namespace Zal {
 
@@ -21,12 +20,9 @@ class ReadDailyBattleIncubator_Response : public DailyBattleIncubator_Response {
 class ReadDailyBattleIncubator_Request : public CriticalRequest<ReadDailyBattleIncubator_Response> {};
 
 // Opens a full one, and shows what it held.
-class OpenDailyBattleIncubator_Response : public DailyBattleIncubator_Response {
+class OpenDailyBattleIncubator_Response : public DailyBattleIncubator_Response, public RewardAnswer {
  public:
   void Describe(Fields& fields) override;
-  std::vector<Ptr<Creature>> Creatures;
-  std::vector<Ptr<GameServerMap>> Rewards;
-  std::string MissedRewardId;
 };
 class OpenDailyBattleIncubator_Request : public CriticalRequest<OpenDailyBattleIncubator_Response> {
  public:

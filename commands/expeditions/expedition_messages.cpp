@@ -44,10 +44,7 @@ void SendExpeditionDrone_Request::Describe(Fields& fields) {
 
 void CollectExpeditionDrone_Response::Describe(Fields& fields) {
   fields("cid", CreatureId, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("res", ModifiedResources, Optional{});
-  fields("cl", Creatures, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
+  RewardAnswer::Describe(fields);
   ExpeditionDroneSave_Response::Describe(fields);
 }
 

@@ -1,9 +1,8 @@
 // What the player does with his expedition drones, as it travels. Each answer that changes them brings the whole save.
 #pragma once
-#include "commands/creatures/creature.h"
 #include "commands/expeditions/expedition_drone_save.h"
 #include "commands/framework/messages.h"
-#include "commands/player/type_amount.h"
+#include "commands/rewards/reward_answer.h"
 
 namespace Zal {
 
@@ -36,14 +35,10 @@ class SendExpeditionDrone_Request : public SfcRequestFor<SendExpeditionDrone_Res
 };
 
 // A success shows what the drone brought.
-class CollectExpeditionDrone_Response : public ExpeditionDroneSave_Response {
+class CollectExpeditionDrone_Response : public ExpeditionDroneSave_Response, public RewardAnswer {
  public:
   void Describe(Fields& fields) override;
   std::string CreatureId;
-  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
-  std::vector<TypeAmount> ModifiedResources;
-  std::vector<Ptr<Creature>> Creatures;  // that the player met by it
-  std::string MissedRewardId;
 };
 class CollectExpeditionDrone_Request : public SfcRequestFor<CollectExpeditionDrone_Response> {
  public:

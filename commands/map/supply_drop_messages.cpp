@@ -45,14 +45,11 @@ void GetSupplyDrop_Response::Describe(Fields& fields) {
 // --- Opening one
 
 void CollectSupplyDrop_Response::Describe(Fields& fields) {
-  fields("res", Modified_Resources, Optional{});
-  fields("rew", Rewards, Optional{});
   fields("mot", ClickedSupplyDrop, Optional{});
   fields("dailyl", DailyLimitsSave, Optional{});
   fields("moi", Interaction, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
   fields("rhist", RewardHistory, Optional{});
-  Command_Response_Results::Describe(fields);
+  Reward_Response::Describe(fields);
 }
 
 void CollectSupplyDrop_Request::Describe(Fields& fields) {

@@ -2,8 +2,8 @@
 #pragma once
 #include "commands/framework/messages.h"
 #include "commands/map/daily_limits.h"
-#include "commands/player/type_amount.h"
 #include "commands/rewards/reward.h"
+#include "commands/rewards/reward_answer.h"
 #include "data/records/battles/pve_challenge_progression.h"
 
 namespace Zal {
@@ -39,15 +39,12 @@ class GetSupplyDrop_Response : public Command_Response_Results {
 };
 class GetSupplyDrop_Request : public SfcRequestFor<GetSupplyDrop_Response> {};
 
-class CollectSupplyDrop_Response : public Command_Response_Results {
+class CollectSupplyDrop_Response : public Reward_Response {
  public:
   void Describe(Fields& fields) override;
-  std::vector<TypeAmount> Modified_Resources;
-  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
   Ptr<MapObjectTimeSave> ClickedSupplyDrop;
   std::optional<Zal::DailyLimitsSave> DailyLimitsSave;
   Ptr<MapObjectInteraction> Interaction;
-  std::string MissedRewardId;
   std::string RewardHistory;
 };
 class CollectSupplyDrop_Request : public CriticalRequest<CollectSupplyDrop_Response> {

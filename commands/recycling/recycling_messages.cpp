@@ -17,14 +17,7 @@ const SfcCommand<SetHasSeenPrestigePopup_Request> SEEN_PRESTIGE(CommandIds::SET_
 
 void RecyclingSave_Response::Describe(Fields& fields) {
   fields("recys", Save, Optional{});
-  fields("res", ModifiedResources, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void Recycling_Response::Describe(Fields& fields) {
-  fields("rew", Rewards, Optional{});
-  fields("cl", Creatures, Optional{});
-  RecyclingSave_Response::Describe(fields);
+  Reward_Response::Describe(fields);
 }
 
 void Recycling_Request::Describe(Fields& fields) {

@@ -1,28 +1,20 @@
 // DNA that the player no longer needs, and what he gets for it.
 #pragma once
 #include "commands/collection/recycling_save.h"
-#include "commands/creatures/creature.h"
-#include "commands/framework/messages.h"
-#include "commands/player/type_amount.h"
+#include "commands/rewards/reward_answer.h"
 
 namespace Zal {
 
 // By species
 using DnaInTank = std::unordered_map<std::string, int32_t>;
 
-class RecyclingSave_Response : public Command_Response_Results {
+class RecyclingSave_Response : public Reward_Response {
  public:
   void Describe(Fields& fields) override;
   std::optional<RecyclingSave> Save;
-  std::vector<TypeAmount> ModifiedResources;
 };
 
-class Recycling_Response : public RecyclingSave_Response {
- public:
-  void Describe(Fields& fields) override;
-  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
-  std::vector<Ptr<Creature>> Creatures;
-};
+class Recycling_Response : public RecyclingSave_Response {};
 
 class Recycling_Request : public CriticalRequest<Recycling_Response> {
  public:

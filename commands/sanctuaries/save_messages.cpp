@@ -23,9 +23,7 @@ void GetSanctuarySave_Response::Describe(Fields& fields) {
 
 void SanctuaryCollectReturnedDinos_Response::Describe(Fields& fields) {
   fields("sd", DinosSave, Optional{});
-  fields("rew", Rewards, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
-  Command_Response_Results::Describe(fields);
+  Reward_Response::Describe(fields);
 }
 
 void SanctuaryCollectReturnedDinos_Request::Describe(Fields& fields) {

@@ -1,6 +1,6 @@
 // The player's own creatures that are away in sanctuaries: which they are, and having them back.
 #pragma once
-#include "commands/framework/messages.h"
+#include "commands/rewards/reward_answer.h"
 #include "commands/sanctuaries/sanctuary_object.h"
 
 namespace Zal {
@@ -13,12 +13,10 @@ class GetSanctuarySave_Response : public Command_Response_Results {
 class GetSanctuarySave_Request : public SfcRequestFor<GetSanctuarySave_Response> {};
 
 // All whose stay is over. They bring DNA, which the player is shown.
-class SanctuaryCollectReturnedDinos_Response : public Command_Response_Results {
+class SanctuaryCollectReturnedDinos_Response : public Reward_Response {
  public:
   void Describe(Fields& fields) override;
   std::optional<SanctuarySave::Dinos> DinosSave;
-  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
-  std::string MissedRewardId;
 };
 class SanctuaryCollectReturnedDinos_Request : public SfcRequestFor<SanctuaryCollectReturnedDinos_Response> {
  public:

@@ -38,9 +38,7 @@ void SubscribeToTournament_Request::Describe(Fields& fields) {
 }
 
 void TournamentResult::Describe(Fields& fields) {
-  fields("rew", Rewards, Optional{});
-  fields("cl", Creatures, Optional{});
-  fields("mrid", MissedRewardId, Optional{});
+  RewardAnswer::Describe(fields);
   fields("id", EventTrackingId, Optional{});
   fields("pfr", FinalRank, Optional{});
 }

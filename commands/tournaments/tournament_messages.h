@@ -1,8 +1,7 @@
 // What client and server say to one another about tournaments.
 #pragma once
-#include "commands/creatures/creature.h"
 #include "commands/framework/messages.h"
-#include "commands/player/type_amount.h"
+#include "commands/rewards/reward_answer.h"
 #include "commands/tournaments/tournament_save.h"
 
 namespace Zal {
@@ -33,11 +32,8 @@ class SubscribeToTournament_Request : public CriticalRequest<SubscribeToTourname
 };
 
 // What a tournament that is over brings, once. The server may say that it takes longer, and push the rest.
-struct TournamentResult {
+struct TournamentResult : RewardAnswer {
   void Describe(Fields& fields);
-  std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
-  std::vector<Ptr<Creature>> Creatures;
-  std::string MissedRewardId;
   std::string EventTrackingId;
   int64_t FinalRank = 0;
 };

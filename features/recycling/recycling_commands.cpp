@@ -1,9 +1,8 @@
 #include "features/recycling/recycling_commands.h"
 
-#include "commands/rewards/reward_factory.h"
 #include "events/collection_events.h"
 #include "events/shell_events.h"
-#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/collect.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 
@@ -31,8 +30,7 @@ void Recycling_Dispatcher::CommandCallBack(const Ptr<Recycling_Response>& respon
   if (!TakeOver(response)) return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   if (!response->Creatures.empty()) PlayerSave::Instance().AddCreatures(response->Creatures);
   EventDelegate::FireRecyclingDone();
-  const auto rewards = RewardFactory::CreateRewardsFrom(response->Rewards);
-  RewardCollectController::Instance().CollectRewards({.Rewards = rewards, .Origin = {.IsPurchase = true}});
+  Collect(*response, {.Origin = {.IsPurchase = true}});
 }
 
 void GetRecyclingSave_Dispatcher::CommandCallBack(const Ptr<GetRecyclingSave_Response>& response) {

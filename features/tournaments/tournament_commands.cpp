@@ -1,10 +1,10 @@
 #include "features/tournaments/tournament_commands.h"
 
 #include "analytics/hub/firebase_analytics_manager.h"
-#include "commands/rewards/reward_factory.h"
 #include "core/logging/log_wrapper.h"
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
+#include "features/rewards/collect.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/tournaments/seasonal_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -104,11 +104,8 @@ void EndTournament_Dispatcher::HandleServerResponse(const std::string& status,
     progression->FinalRank = result.FinalRank;
   }
   EventDelegate::FireTournamentEndedEvent(result.EventTrackingId, result.FinalRank);
-  PlayerSave::Instance().TryToDiscoverCreatures(result.Creatures, true);
-  RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(result.Rewards),
-                              .Origin = {.IsPurchase = true},
-                              .WhenDone = &EventDelegate::FireTournamentRewardRedeemed};
-  if (!result.MissedRewardId.empty()) collection.MissedRewardIds = {result.MissedRewardId};
+  RewardCollection collection = CollectionOf(
+      result, {.Origin = {.IsPurchase = true}, .WhenDone = &EventDelegate::FireTournamentRewardRedeemed});
   if (!progression || progression->TournamentType != TournamentType::Seasonal)
     return RewardCollectController::Instance().CollectRewards(std::move(collection));
   const auto parameters = New<Parameters>();

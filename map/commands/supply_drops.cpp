@@ -1,8 +1,8 @@
 #include "map/commands/supply_drops.h"
 
-#include "commands/rewards/reward_factory.h"
 #include "commands/rewards/reward_list.h"
 #include "events/map_events.h"
+#include "features/rewards/collect.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/time/operation_uid_generator.h"
@@ -54,7 +54,7 @@ Reward::Rewards CollectSupplyDrop_Dispatcher::Take(const CollectSupplyDrop_Respo
     PlayerSave::Instance().MapObjectTimeSaves[timer->Id] = timer;
   }
   if (response.Interaction) save.Interactions[response.Interaction->Id] = response.Interaction;
-  const Reward::Rewards rewards = RewardFactory::CreateRewardsFrom(response.Rewards);
+  const Reward::Rewards rewards = CollectionOf(response).Rewards;
   if (!rewards.empty()) RewardCollectController::Instance().QueueRewards(rewards, response.MissedRewardId);
   return rewards;
 }

@@ -89,6 +89,9 @@ TEST_F(RecurringPartsTest, BadgesAndCaptionsStandOnWhatTheyBelongTo) {
   popup.Title->SetText("Offers");
   popup.Timer->SetText("2d 14h");
   popup.Offers->SetIsOn(true);
+  popup.Offers->Owner().GetBelow<Text>()->SetText("Today's offers");
+  popup.Items->Owner().GetBelow<Text>()->SetText("All items");
+  popup.Mail->Owner().GetBelow<Text>()->SetText("Mails");
   popup.News->SetText("3");
   popup.Unread->SetText("12");
   popup.Pass->SetValue(0.4f);

@@ -88,8 +88,7 @@ void Recycle(Session& session, const Recycling_Request& request, Recycling_Respo
   if (rewards.MajorityReward) payout.Give(rewards.MajorityReward, TimesFor(rewards.Coef, random));
   if (rewards.BonusReward && random.NextDouble() * 100 < rewards.BonusChance)
     payout.Give(rewards.BonusReward);
-  answer.Rewards = payout.Rewards();
-  answer.ModifiedResources = payout.Totals();
+  payout.Tell(answer);
   answer.Save = save;
 }
 

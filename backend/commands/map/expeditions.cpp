@@ -6,7 +6,6 @@
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "commands/expeditions/expedition_messages.h"
 #include "commands/expeditions/expedition_rules.h"
@@ -191,9 +190,7 @@ void Collect(Session& session, const CollectExpeditionDrone_Request& request,
 
   answer.CreatureId = drone.CreatureId;
   answer.Save = expeditions;
-  answer.Rewards = payout.Rewards();
-  answer.MissedRewardId = KeepUntilSeen(player, payout);
-  answer.ModifiedResources = payout.Totals();
+  payout.Tell(answer);
 }
 
 // --- Slots

@@ -63,8 +63,7 @@ void Pay(Session& session, const IDefaultSDFeature& feature, CollectSupplyDrop_R
   for (const auto& [typeId, amount] : payout.Given()) {
     if (leftToday(typeId)) collected.Add(feature.GetCapIdGuid(), typeId, amount);
   }
-  answer.Rewards = payout.Rewards();
-  answer.Modified_Resources = payout.Totals();
+  payout.Tell(answer);
   answer.DailyLimitsSave = today;
 }
 

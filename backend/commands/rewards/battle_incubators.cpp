@@ -9,8 +9,8 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
+#include "backend/rewards/payout.h"
 #include "commands/battle_incubators/battle_incubator_messages.h"
 #include "commands/battle_incubators/battle_incubator_util.h"
 #include "commands/battle_incubators/daily_incubator_messages.h"
@@ -154,9 +154,7 @@ void Open(Session& session, const OpenBattleIncubator_Request& request,
   player.Get<Incubators>().RemoveBattleIncubator(request.IncubatorId);
   payout.Give(answer.Incubator->Reward());
   player.Did(IncubatorOpened{IncubatorType::PVP});
-  answer.Rewards = payout.Rewards();
-  answer.ModifiedResources = payout.Totals();
-  answer.MissedRewardId = KeepUntilSeen(player, payout);
+  payout.Tell(answer);
 }
 
 // --- The one of the day
@@ -229,8 +227,7 @@ void OpenDaily(Session& session, const OpenDailyBattleIncubator_Request&,
       DailyBattleIncubator::RewardIn(*arena, RunningGame::Current().HasActiveSubscription()).GetNoWarning());
   player.Did(IncubatorOpened{IncubatorType::DailyBattle});
   answer.DailyIncubatorList = Copy(DailyOf(player));
-  answer.Rewards = payout.Rewards();
-  answer.MissedRewardId = KeepUntilSeen(player, payout);
+  payout.Tell(answer);
 }
 
 void SetDaily(Session& session, const SetDailyBattleIncubator_Request& request,

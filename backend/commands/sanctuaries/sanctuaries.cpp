@@ -9,9 +9,9 @@
 #include "backend/coordinates.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
+#include "backend/rewards/payout.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "commands/framework/command_ids.h"
@@ -313,8 +313,7 @@ void Collect(Session& session, const SanctuaryCollectReturnedDinos_Request&,
   }
   std::erase_if(away, [](const auto& dino) { return dino->IsReleased(); });
   answer.DinosSave = away;
-  answer.Rewards = payout.Rewards();
-  answer.MissedRewardId = KeepUntilSeen(player, payout);
+  payout.Tell(answer);
 }
 
 }  // namespace

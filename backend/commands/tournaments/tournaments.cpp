@@ -9,10 +9,10 @@
 #include "backend/command_table.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
+#include "backend/rewards/payout.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_messages.h"
@@ -188,8 +188,7 @@ void Collect(Session& session, const EndTournament_Request& request, EndTourname
   }
   answer.EventTrackingId = request.TournamentId;
   answer.FinalRank = own->FinalRank;
-  answer.Rewards = payout.Rewards();
-  answer.MissedRewardId = KeepUntilSeen(player, payout);
+  payout.Tell(answer);
 }
 
 // --- Brawls

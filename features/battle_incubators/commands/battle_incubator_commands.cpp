@@ -5,10 +5,9 @@
 #include "data/records/store/shop_category.h"
 #include "events/incubator_events.h"
 #include "events/shell_events.h"
-#include "features/battle_incubators/commands/opened_incubator.h"
+#include "features/rewards/collect.h"
 #include "session/game_state.h"
 #include "session/player/player_save.h"
-#include "session/player/resource_manager.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -113,11 +112,8 @@ void OpenBattleIncubator_Dispatcher::CommandCallBack(const Ptr<OpenBattleIncubat
     }
     return LogRefusal(CommandId, response->Result);
   }
-  if (!response->ModifiedResources.empty()) {
-    FirebaseAnalyticsManager::TrackHardCashSpent(response->ModifiedResources, "skip_incubator");
-    ResourceManager::Instance().SetCurrencies(response->ModifiedResources);
-  }
-  ShowOpenedIncubator(*response);
+  FirebaseAnalyticsManager::TrackHardCashSpent(response->ModifiedResources, "skip_incubator");
+  Collect(*response);
   if (!response->Incubator) return;
   if (Save().RemoveBattleIncubator(response->Incubator->IncubatorId))
     EventDelegate::FireIncubatorsUpdatedEvent();

@@ -2,8 +2,9 @@
 
 #include "data/framework/running_game.h"
 #include "events/incubator_events.h"
-#include "features/battle_incubators/commands/opened_incubator.h"
+#include "features/rewards/collect.h"
 #include "session/game_state.h"
+#include "session/player/player_save.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -80,7 +81,7 @@ void OpenDailyBattleIncubator_Dispatcher::CommandCallBack(
     const Ptr<OpenDailyBattleIncubator_Response>& response) {
   if (UIManager::IsValid()) UIManager::Instance().SetInputsAllBlocked(false, CommandId);
   if (!TakeOver(CommandId, response)) return;
-  ShowOpenedIncubator(*response);
+  Collect(*response);
   EventDelegate::FireOpenDailyBattleIncubator(response->DailyIncubatorList);
 }
 

@@ -1,10 +1,9 @@
 #include "features/sanctuaries/commands/sanctuary_save.h"
 
-#include "commands/rewards/reward_factory.h"
 #include "core/logging/log_wrapper.h"
 #include "events/collection_events.h"
 #include "events/sanctuary_events.h"
-#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/collect.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "session/player/player_save.h"
 #include "session/time/operation_uid_generator.h"
@@ -61,11 +60,7 @@ void SanctuaryCollectReturnedDinos_Dispatcher::CommandCallBack(
   if (response->DinosSave) Save().All = *response->DinosSave;
   EventDelegate::FireReloadRosterEvent();
   PopupManager::Instance().Close("PopupSanctuaryReturningCreatures");
-  const Reward::Rewards rewards = RewardFactory::CreateRewardsFrom(response->Rewards);
-  if (rewards.empty()) return;
-  std::vector<std::string> missed;
-  if (!response->MissedRewardId.empty()) missed.push_back(response->MissedRewardId);
-  RewardCollectController::Instance().CollectRewards({.Rewards = rewards, .MissedRewardIds = missed});
+  Collect(*response);
 }
 
 // --- The tutorial

@@ -1,12 +1,11 @@
 #include "map/expedition/commands/expedition_commands.h"
 
 #include "analytics/hub/firebase_analytics_manager.h"
-#include "commands/rewards/reward_factory.h"
 #include "data/framework/running_game.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
-#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/collect.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/time/operation_uid_generator.h"
@@ -78,13 +77,7 @@ void CollectExpeditionDrone_Dispatcher::CommandCallBack(
     const Ptr<CollectExpeditionDrone_Response>& response) {
   if (HasSucceeded(response)) {
     TakeOver(*response);
-    TakeOver(response->ModifiedResources);
-    PlayerSave::Instance().TryToDiscoverCreatures(response->Creatures, true);
-    RewardCollection collection{.Rewards = RewardFactory::CreateRewardsFrom(response->Rewards)};
-    if (!response->MissedRewardId.empty()) collection.MissedRewardIds = {response->MissedRewardId};
-    if (!collection.Rewards.empty()) {
-      RewardCollectController::Instance().CollectRewards(std::move(collection));
-    }
+    Collect(*response);
     CallToActionHelper::RemoveExpeditionDroneReadyToCollectCta(response->CreatureId);
   } else if (IsOk(response)) {
     LogResult(CommandId, response->Result,
