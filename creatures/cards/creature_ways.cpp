@@ -1,5 +1,6 @@
 #include "creatures/cards/creature_ways.h"
 
+#include "creatures/sheet/character_sheet_model.h"
 #include "creatures/sheet/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "session/player/player_save.h"
@@ -22,6 +23,12 @@ void ShowLoadingScreen() {
 
 void CreatureWays::OpenSheet(const Ptr<CreatureStaticData>& species) {
   if (!PlayerSave::Instance().IsCreatureDiscovered(*species)) return;
+  const Ptr<CreatureStaticData> shown =
+      CharacterSheetModel::IsValid() ? CharacterSheetModel::Instance().CreatureStaticData : nullptr;
+  if (shown && GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet)) {
+    if (shown != species) OpenSheetFrom(shown, species);
+    return;
+  }
   ShowLoadingScreen();
   GameStateController::GoToCharacterSheet(species, CharacterSheetUtil::GetSceneNameByCreature(*species));
 }

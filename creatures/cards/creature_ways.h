@@ -7,7 +7,8 @@
 namespace Zal {
 
 struct CreatureWays {
-  // To all about the creature. Nothing happens for a species that the player doesn't know.
+  // To all about the creature. Nothing happens for a species that the player doesn't know. From another creature's
+  // sheet, the way back leads there.
   static void OpenSheet(const Engine::Ptr<CreatureStaticData>& species);
   // The same from another creature's sheet, to which the way back leads.
   static void OpenSheetFrom(const Engine::Ptr<CreatureStaticData>& previous,

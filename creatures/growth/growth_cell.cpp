@@ -10,7 +10,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 210, HEIGHT = 200, PICTURE = 120, TEXT_HEIGHT = 72;
+constexpr float WIDTH = 210, PRICE_WIDTH = 156, HEIGHT = 200, PICTURE = 120, TEXT_HEIGHT = 72;
 constexpr float PICTURE_PLACE = (HEIGHT - PICTURE) / 2, TEXT_PLACE = -(HEIGHT - TEXT_HEIGHT) / 2;
 constexpr Engine::Colour LACKING{1, 0.45f, 0.42f, 1};
 
@@ -55,6 +55,8 @@ void GrowthCell::Show(const GrowthReward& reward) {
 
 void GrowthCell::ShowCost(const ResourceTypeData& resource, int64_t amount) {
   _model = nullptr;
+  // Three of them have room beside a button.
+  Sibling<Engine::LayoutElement>().PreferredWidth = Sibling<Engine::LayoutElement>().MinWidth = PRICE_WIDTH;
   _ability->Owner().SetActive(false);
   _picture->LoadResourcePreviewImage(resource, IconStyle::NoBackground);
   _text->SetText(Orvex::ToText(amount));

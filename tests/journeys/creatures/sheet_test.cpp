@@ -123,6 +123,21 @@ TEST_F(SheetTest, ACreatureIsRaised) {
   EXPECT_FALSE(Cards().empty());
 }
 
+// News and missions lead to a creature wherever the player is.
+TEST_F(SheetTest, AnotherSheetOpensOverOneAndLeadsBack) {
+  OpenCollection({.Level = 5});
+  const auto open = [this](const char* species) {
+    OpenSheetOf(PlayerSave::Instance().GetOwnedCreature(species)->Data);
+  };
+  open("mossback");
+  open("briarkin");
+  EXPECT_EQ(CharacterSheetModel::Instance().CreatureStaticData->DevName, "Briarkin");
+  OpenSheet([this] { Press("_backButton"); });
+  EXPECT_EQ(CharacterSheetModel::Instance().CreatureStaticData->DevName, "Mossback");
+  Press("_backButton");
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
 TEST_F(SheetTest, WhatCantBeRaisedSaysWhyAndLocksNothing) {
   OpenCollection({.Level = 5, .Fortune = Backend::Fortune::Rich});
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature("mossback");
