@@ -135,7 +135,7 @@ TEST_F(ShellTest, EffectsRiseAboveWhatIsInALayer) {
   other.SortingOrder = 5;
   UiCanvas& lifted = Open({0, 5, 7});
   lifted.SetChildrenAboveHighestSortingOrderInLayer(menu);
-  EXPECT_EQ(OrdersOf(lifted), Orders({5, 10, 7}));
+  EXPECT_EQ(OrdersOf(lifted), Orders({6, 11, 7}));
 }
 
 TEST_F(ShellTest, TheLoadingScreenCoversTheGameUntilItIsClosed) {

@@ -129,7 +129,7 @@ void UiCanvas::SetChildrenAboveHighestSortingOrderInLayer(const SortingLayer& la
   SetupChildrenComponent();
   OverrideSortingLayers(layer);
   ForEachChild([&](Sorted& child) {
-    if (child.SortingOrder <= highest) child.SortingOrder += highest;
+    if (child.SortingOrder <= highest) child.SortingOrder += highest + 1;
   });
 }
 

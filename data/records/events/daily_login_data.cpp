@@ -4,6 +4,9 @@
 
 namespace Zal {
 
+Ptr<IQuantity> DailyLoginGridRewardData::GetQuantity() const { return RewardQuantity; }
+Ptr<IQuantity> DailyLoginBigGiftData::GetQuantity() const { return RewardQuantity; }
+
 void DailyLoginGridRewardData::Describe(Fields& fields) {
   fields("rq", RewardQuantity);
   fields("rd", RewardData);

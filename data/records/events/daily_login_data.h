@@ -1,15 +1,17 @@
 // The calendar of daily logins: a reward for each day of a grid, a better one for subscribers, and big gifts
 // for many logins.
 #pragma once
-#include "data/records/record.h"
+#include "data/records/resources/reward_data.h"
 
 namespace Zal {
 
-struct DailyLoginGridRewardData : Record {
+struct DailyLoginGridRewardData : Record, IRewardItem {
   Ptr<Quantity> RewardQuantity;
   DataLink<Zal::RewardData> RewardData;
   std::string NotificationLocId;  // a localisation key
 
+  Ptr<IQuantity> GetQuantity() const override;
+  Ptr<Zal::RewardData> GetReward() const override { return RewardData.GetNoWarning(); }
   void Describe(Fields& fields) override;
 };
 using DailyLoginGridRewardDataWrapper = AuthoredObjectWrapper<DailyLoginGridRewardData>;
@@ -36,12 +38,14 @@ struct DailyLoginGridConfigData : Record {
 };
 using DailyLoginGridConfigDataWrapper = AuthoredObjectWrapper<DailyLoginGridConfigData>;
 
-struct DailyLoginBigGiftData : Record {
+struct DailyLoginBigGiftData : Record, IRewardItem {
   int32_t LoginRequirement = 0;  // given on the login that makes the player's total this number
   Ptr<Quantity> RewardQuantity;
   DataLink<Zal::RewardData> RewardData;
   std::string NotificationLocId;  // a localisation key
 
+  Ptr<IQuantity> GetQuantity() const override;
+  Ptr<Zal::RewardData> GetReward() const override { return RewardData.GetNoWarning(); }
   void Describe(Fields& fields) override;
 };
 using DailyLoginBigGiftDataWrapper = AuthoredObjectWrapper<DailyLoginBigGiftData>;

@@ -77,6 +77,7 @@ Engine::Routine CollectableReward::Collect() {
     Collected.Raise();
   } else {
     ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+    Failed.Raise();
   }
 }
 

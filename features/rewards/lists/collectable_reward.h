@@ -41,6 +41,7 @@ class CollectableReward : public Engine::Component {
   // What he reads when he tries to collect it too early, or while it is closed to him; localisation keys, or empty.
   std::string AheadText, LockedText;
   Engine::Event<> Collected;
+  Engine::Event<> Failed;  // was refused, or nobody knows: what the screen shows may be out of date
 
  private:
   void OnEnabled() override;

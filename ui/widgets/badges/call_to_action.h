@@ -54,7 +54,9 @@ struct CallToActionId {
     CampaignPlayReminder = 40,
     PvpPlayReminder = 41,
     CommunityEventRewardReady = 42,
-    Ftci = 43
+    Ftci = 43,
+    DailyGift = 44,
+    LoginCalendar = 45
   };
 
   CallToActionId(IdType id = Undef, std::string payload = "") : Id(id), Payload(std::move(payload)) {}

@@ -28,6 +28,14 @@ void File(const std::string& key, Id id, Flag flag, Level level, std::string mes
   CallToActionDispatcher::Instance().Dispatch({std::move(id), flag, level, std::move(message), key});
 }
 
+// Something to collect that is either there or not.
+void Show(const std::string& key, Id::IdType category, bool isReady) {
+  if (isReady)
+    File(key, category, Flag::Nothing, Level::Collectable);
+  else
+    CallToActionHelper::ClearMessage(key);
+}
+
 std::string KeyOfMessage(int64_t messageId) { return std::to_string(messageId) + "_message"; }
 
 // What a creature can do is shown on the collection's tab and on the button that opens it.
@@ -296,6 +304,11 @@ void CallToActionHelper::DispatchWelcomeBackReturnerPass(const std::string& trac
 }
 
 // --- The tracker of creatures and its drones
+
+void CallToActionHelper::ShowDailyGift(bool isReady) { Show("DailyGift", Id::DailyGift, isReady); }
+void CallToActionHelper::ShowLoginCalendar(bool isReady) {
+  Show("LoginCalendar", Id::LoginCalendar, isReady);
+}
 
 void CallToActionHelper::DispatchCreatureTrackerFeatureUnlocked() {
   File("creature_tracker_unlock", Id::CreatureTracker, Flag::Nothing, Level::CallToAction);

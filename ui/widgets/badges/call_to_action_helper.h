@@ -123,6 +123,10 @@ class CallToActionHelper {
   static void DispatchWelcomeBackReturnerPass(const std::string& trackingId);
   static void RemoveWelcomeBackReturnerPass(const std::string& trackingId) { ClearMessage(trackingId); }
 
+  // --- Gifts for those who come back
+  static void ShowDailyGift(bool isReady);
+  static void ShowLoginCalendar(bool isReady);
+
   // --- The tracker of creatures and its drones
   static void DispatchCreatureTrackerFeatureUnlocked();
   static void DispatchCreatureTrackerCreatureRemoved();

@@ -1,0 +1,88 @@
+// The gifts of the day. A day counts as soon as the client asks on it.
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/beginning.h"
+#include "backend/rewards/payout.h"
+#include "commands/daily_login/daily_login_messages.h"
+#include "commands/framework/command_ids.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+struct DailyLogins : DailyLoginSave {
+  static constexpr const char* KIND = "daily-login";
+};
+
+DailyLogins& Today(Account& player) {
+  DailyLogins& logins = player.Get<DailyLogins>();
+  const int64_t now = player.World.Clock.Time(), today = DailyLoginSave::GetDailyReset(now);
+  const auto config = GetConfiguration<DailyLoginGridConfigData>();
+  if (!config) return logins;
+  if (logins.LastDayLoginTimestamp < today) {
+    logins.LastDayLoginTimestamp = now;
+    logins.TotalDailyLoginCount++;
+  }
+  if (now >= logins.GridEnd()) {
+    if (logins.GridStartTimestamp > 0) logins.TotalGridResets++;
+    logins.CurrentGrid = config->CurrentGrid.Guid;
+    logins.GridStartTimestamp = today;
+    logins.DailyLoginCountGrid = 0;
+  }
+  return logins;
+}
+
+void ClaimDay(DailyLogins& logins, Payout& payout, int64_t now) {
+  const auto day = size_t(logins.DailyLoginCountGrid);
+  const auto grid = logins.Grid();
+  const bool isVip = RunningGame::Current().HasActiveSubscription();
+  if (!grid || !logins.IsGridRewardReady(now) || day >= grid->GetRewards(isVip).size())
+    throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  logins.LastCollectedGridRewardTimestamp = now;
+  logins.DailyLoginCountGrid++;
+  logins.TotalGridDaysCollected++;
+  payout.Give(*grid->GetRewards(isVip)[day].Get());
+}
+
+void ClaimBigGift(DailyLogins& logins, Payout& payout) {
+  const auto gift = logins.ReadyBigGift(RunningGame::Current().HasActiveSubscription());
+  if (!gift) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  logins.CollectedBigGiftsLoginCount = gift->LoginRequirement;
+  payout.Give(*gift);
+}
+
+void Claim(Session& session, const DailyLoginReward_Request& request, DailyLoginReward_Response& answer) {
+  DailyLogins& logins = Today(*session.Player);
+  Payout payout(*session.Player);
+  if (request.DailyLoginRewardType == DailyLoginReward_Request::GRID)
+    ClaimDay(logins, payout, session.World->Clock.Time());
+  else if (request.DailyLoginRewardType == DailyLoginReward_Request::BIG_GIFT)
+    ClaimBigGift(logins, payout);
+  else
+    throw Refused(CommandResults::INVALID);
+  answer.Save = logins;
+  payout.Tell(answer);
+}
+
+}  // namespace
+
+const Area DAILY_LOGIN([](CommandTable& commands) {
+  commands.Add<GetDailyLoginSave_Request>(
+      [](Session& session, const GetDailyLoginSave_Request&, GetDailyLoginSave_Response& answer) {
+        answer.Save = Today(*session.Player);
+      });
+  commands.Add<GetDailyLoginDailyReset_Request>(
+      [](Session& session, const GetDailyLoginDailyReset_Request&, GetDailyLoginDailyReset_Response& answer) {
+        answer.Save = Today(*session.Player);
+      });
+  commands.Add<DailyLoginReward_Request>(&Claim);
+});
+const Area DAILY_LOGIN_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<DailyLogins>(); });
+});
+
+}  // namespace Backend

@@ -1,0 +1,46 @@
+#include "features/daily_login/big_gift.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "features/daily_login/daily_login_manager.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float TEXT = 56;
+
+}  // namespace
+
+void BigGift::Describe(Engine::Fields& fields) {
+  fields("_daysText", _daysText);
+  fields("_gift", _gift);
+}
+
+void BigGift::ArrangeTemplate() {
+  const Engine::Vector2 gift = Engine::RectOf(*_gift).Size();
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = gift.X, size.PreferredHeight = gift.Y + TEXT;
+  PutPart(_gift->Owner(), {0, -TEXT / 2}, gift);
+  PutPart(_daysText->Owner(), {0, gift.Y / 2}, {gift.X, TEXT});
+  _daysText->Alignment = Engine::TextAlignment::Centre;
+}
+
+void BigGift::OnEnabled() {
+  _listeners.Add(_gift->Failed, [] { DailyLoginManager::Instance().Renew(); });
+}
+
+void BigGift::Show(const DailyLoginBigGiftData& gift, const DailyLoginSave& save, bool isFirst) {
+  using State = CollectableReward::RewardState;
+  const int64_t daysLeft = std::max<int64_t>(0, gift.LoginRequirement - save.TotalDailyLoginCount);
+  _daysText->SetText(daysLeft > 0 ? Localize("IDS_DAILYLOGIN_DAYS_LEFT", {daysLeft})
+                                  : Localize("IDS_DAILYLOGIN_READY"));
+  _gift->AheadText = "IDS_DAILYLOGIN_TOO_EARLY";
+  _gift->Show(gift);
+  _gift->OnCollect([] { return DailyLoginReward_Request(DailyLoginReward_Request::BIG_GIFT); });
+  _gift->SetState(daysLeft == 0 && isFirst ? State::ReadyToCollect : State::Available);
+}
+
+}  // namespace Zal

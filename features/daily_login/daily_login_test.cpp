@@ -1,0 +1,44 @@
+#include "commands/framework/fake_game_server.h"
+#include "features/daily_login/daily_login_manager.h"
+#include "features/daily_login/popup_daily_login.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class DailyLoginTest : public GamePopupFixture {
+ protected:
+  DailyLoginTest() {
+    _world.AddObject("Gifts").Add<DailyLoginManager>();
+    _save.CurrentGrid = "login_month";
+    _save.GridStartTimestamp = DailyLoginSave::GetDailyReset(NetworkTimer::GetServerTime()) - 9 * DAY;
+    _save.DailyLoginCountGrid = 5;
+    _save.TotalDailyLoginCount = 8;
+  }
+  static constexpr int64_t DAY = 86'400'000;
+  DailyLoginSave _save;
+};
+
+TEST_F(DailyLoginTest, ThePlayerSeesHowFarHeIs) {
+  EXPECT_FALSE(DailyLoginManager::IsOpen());
+  DailyLoginManager::Replace(_save);
+  EXPECT_TRUE(DailyLoginManager::HasRewardsAvailable());
+  PopupDailyLogin::Open();
+  _world.Step(20, 0.1f);
+  SeePopup();
+  const auto cells = _world.FindAll<CalendarCell>();
+  ASSERT_EQ(cells.size(), 28u);
+  EXPECT_EQ(cells[5]->GetLook(), CalendarCell::Look::Ready);
+  EXPECT_EQ(cells[27]->GetLook(), CalendarCell::Look::Missed);
+  _save.DailyLoginCountGrid = 6, _save.CollectedBigGiftsLoginCount = 7;
+  _save.LastCollectedGridRewardTimestamp = NetworkTimer::GetServerTime();
+  DailyLoginManager::Replace(_save);
+  EXPECT_EQ(cells[5]->GetLook(), CalendarCell::Look::Collected);
+  EXPECT_FALSE(DailyLoginManager::HasRewardsAvailable());
+  _player.SwitchedOff = "daily_login";
+  DailyLoginManager::Replace(_save);
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,53 @@
+#include "core/setup/setup.h"
+
+#include "analytics/hub/analytics_utilities.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/definitions.h"
+#include "data/framework/running_game.h"
+#include "features/daily_login/daily_login_manager.h"
+#include "features/daily_login/popup_daily_login.h"
+#include "features/rewards/collect.h"
+#include "session/player/start_up_saves.h"
+#include "ui/main_menu/map_buttons.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+namespace {
+
+void TakeOver(const GetDailyLoginSave_Response& answer) { DailyLoginManager::Replace(answer.Save); }
+
+void TakeOver(const GetDailyLoginDailyReset_Response& answer) {
+  if (answer.Save) DailyLoginManager::Replace(*answer.Save);
+}
+
+// It is shown over the calendar, where he collects it.
+void TakeOver(const DailyLoginReward_Response& answer) {
+  if (answer.Save) {
+    DailyLoginManager::Replace(*answer.Save);
+    const bool isVip = RunningGame::Current().HasActiveSubscription();
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::DailyLoginCollect,
+                                 {{"days_collected", answer.Save->TotalGridDaysCollected},
+                                  {"big_gifts_collected", answer.Save->CollectedBigGifts(isVip)},
+                                  {"grid_resets", answer.Save->TotalGridResets}});
+  }
+  Collect(answer, {.SortingLayer = "Popup"});
+}
+
+}  // namespace
+
+const Setup DAILY_LOGIN([](Engine::World& world) {
+  DefineCommand<GetDailyLoginSave_Request>(world, &TakeOver);
+  DefineCommand<GetDailyLoginDailyReset_Request>(world, &TakeOver);
+  DefineCommand<DailyLoginReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  FetchAtStartUp<GetDailyLoginSave_Request>(world);
+  DefineManager<DailyLoginManager>(world);
+  DefinePopup<PopupDailyLogin>(world);
+  DefineMapButton(world, MapButtonPlace::Gift,
+                  {.TextKey = "IDS_DAILYLOGIN_BUTTON",
+                   .Badges = {CallToActionId::DailyGift},
+                   .Open = &PopupDailyLogin::Open,
+                   .IsThere = &DailyLoginManager::IsOpen});
+});
+
+}  // namespace Zal

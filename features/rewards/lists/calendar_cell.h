@@ -1,0 +1,53 @@
+// A day of a calendar: what it brings, when, and how far the player is with it. Who taps a day that he can't collect sees
+// what is in its incubator.
+//
+//   cell.Show(*day);                                  // any IRewardItem
+//   cell.SetCaption(Localize("IDS_DAILYLOGIN_DAY", {3}));
+//   cell.SetLook(CalendarCell::Look::Ready);
+//   cell.OnCollect = [this] { Start(Collect()); };
+#pragma once
+#include <functional>
+
+#include "data/records/resources/reward_data.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
+
+namespace Zal {
+
+class CalendarCell : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 112, HEIGHT = 176;
+  enum class Look { Ahead, Next, Ready, Collected, Missed };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const IRewardItem& item);
+  void Show(const ResourceTypeData& resource, int64_t amount);
+  void SetCaption(const std::string& text) { _caption->SetText(text); }
+  // Better days are golden.
+  void SetLook(Look look, bool isSpecial = false);
+  Look GetLook() const { return _look; }
+
+  std::function<void()> OnCollect;
+
+ private:
+  void OnEnabled() override { _listeners.Add(_button->Clicked, this, &CalendarCell::OnPressed); }
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnPressed();
+
+  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<Engine::Text> _caption, _amount;
+  Engine::Ref<Engine::CanvasGroup> _pictureGroup;
+  Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<Engine::Image> _doneIcon;
+  Engine::Ptr<RewardData> _reward;
+  Look _look = Look::Ahead;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
