@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "commands/framework/command_ids.h"
+#include "data/records/battles/raid_data.h"
 #include "data/records/map/pheromone_data.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/settings/inventory_slots.h"
 #include "events/command_events.h"
+#include "events/game_state_events.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/popups/popup_pheromone_swap.h"
 #include "map/popups/popup_scent_xray_info.h"
@@ -20,7 +22,7 @@ namespace {
 class CreaturePopupsTest : public SpawnMapFixture {
  protected:
   // A creature at so many metres from the player, as it is seen on the map.
-  RadarDinoController& ShowCreature(float distance) {
+  RadarDinoController& ShowCreature(float distance, const Ptr<RaidData>& raid = nullptr) {
     const auto places = MakePlaces(1, 0);
     const Ptr<PlayableLocationWrapper> place = places.begin()->second;
     DinoPointController& point = DinoPointFactory::CreateDinoPoint(
@@ -29,6 +31,7 @@ class CreaturePopupsTest : public SpawnMapFixture {
          .CenterPoint = HOME,
          .CellId = GeolocUtils::ShortRangeCellId(place->PointId()),
          .ForcedDino = DataManager::Instance().Data.CreatureStaticData.Find("mossback"),
+         .RaidData = raid,
          .OriginalEntry = place});
     EXPECT_TRUE(WaitForModel(point));
     LocationManager::Instance().SetCurrentPlayerPos({distance, 0, 0});
@@ -56,6 +59,18 @@ TEST_F(CreaturePopupsTest, ACreaturesViewSendsTheDroneWhenThePlayerIsNearEnough)
   _world.Destroy(creature.Owner());
   _world.Step(3, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen()) << "without its creature it is of no use";
+}
+
+TEST_F(CreaturePopupsTest, ALockedRaidLeadsToTheCampaign) {
+  Status().Level = 2;
+  std::string opened;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::OpenMainMenuEvent,
+                [&opened](MainMenuScene, const std::string& entryPoint) { opened = entryPoint; });
+  ShowCreature(20, DataManager::Instance().Data.RaidDataDB.Find("raid_rimecoat")).ForceFocus();
+  SeePopup();
+  Tap("_campaignButton");
+  EXPECT_EQ(opened, "CampaignTabStart");
 }
 
 TEST(BatteryTest, TheBatteryRunsDownOnTheWay) {

@@ -99,18 +99,23 @@ Engine::Ptr<GpsLessLocationData> GpsLessManager::PickByContinent() {
   return location;
 }
 
-// He can't walk to where there is more to do.
+// He can't walk to where there is more to do. A live event may take the place of one supply drop, but not of three.
 OrvLatLng GpsLessManager::ChooseStart(const GpsLessLocationData& location) {
-  constexpr float BESIDE = 0.0004f;  // degrees, so that not all stand on the same spot
+  constexpr float BESIDE = 0.0003f;  // degrees, so that not all stand on the same spot
+  constexpr double REACH = 100;      // metres, from there
   const auto draw = [this](const OrvLatLng& middle, float radius) {
     return OrvLatLng{middle.Lat + GetWorld().Random.Range(-radius, radius),
                      middle.Lng + GetWorld().Random.Range(-radius, radius)};
   };
   const OrvLatLng start = draw({location.GetLatitude(), location.GetLongitude()}, location.Radius);
   const std::vector<OrvLatLng> drops = RadarCell::SupplyDropsOfTown(start);
-  const auto nearest = std::ranges::min_element(
-      drops, {}, [&start](const OrvLatLng& drop) { return GeolocUtils::DistanceInMeter(start, drop); });
-  return nearest == drops.end() ? start : draw(*nearest, BESIDE);
+  const auto order = [&](const OrvLatLng& drop) {
+    const auto near = std::ranges::count_if(
+        drops, [&](const OrvLatLng& other) { return GeolocUtils::DistanceInMeter(drop, other) <= REACH; });
+    return std::pair(-std::min<int64_t>(near, 3), GeolocUtils::DistanceInMeter(start, drop));
+  };
+  const auto best = std::ranges::min_element(drops, {}, order);
+  return best == drops.end() ? start : draw(*best, BESIDE);
 }
 
 std::optional<OrvLatLng> GpsLessManager::GetStart() {

@@ -1,5 +1,8 @@
 #include "map/world/spawns/geo_dino_controller.h"
 
+#include <algorithm>
+
+#include "engine/physics/collider.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
@@ -35,8 +38,14 @@ void GeoDinoController::SetFocusView() {
     _focusCamera->SetActive(false);
     _focusCamera->Add<FocusCamera>();
   }
-  // On the side from which the player looks, to which the creature turns.
-  _focusCamera->SetPosition(Owner().Position() + toCamera.Normalised() * 76 + Engine::Vector3(0, 40, 0));
+  // On the side from which the player looks, to which the creature turns, and so far away that he sees all of it.
+  constexpr float USUAL_HEIGHT = 40;
+  const auto body = FindSibling<Engine::Collider>();
+  const float height = body ? body->Size.Y * Owner().Scale().Y : 0;
+  const float size = std::clamp(height / USUAL_HEIGHT, 1.0f, 3.0f);
+  _focusCamera->SetPosition(Owner().Position() + toCamera.Normalised() * (76 * size) +
+                            Engine::Vector3(0, 40 * size, 0));
+  _focusCamera->Get<FocusCamera>()->LookAt = {0, 16 * size, 0};
   _focusCamera->SetActive(true);
 }
 
