@@ -62,6 +62,13 @@ void Payout::Give(const IRewardItem& item) {
   Give(item.GetReward(), DrawAmount(item.GetQuantity().Get(), _player.World.Random));
 }
 
+void Payout::Give(const ResourceTypeData& resource, int64_t amount) {
+  const Rules rules(_player);
+  const bool isDna = dynamic_cast<const CreatureDNAResource*>(&resource);
+  const char* const type = isDna ? RewardParameters::REWARD_DNA : RewardParameters::REWARD_CURRENCY;
+  if (const Descriptor paid = PayResource(type, resource, amount)) _rewards.push_back(paid);
+}
+
 void Payout::GiveDna(const CreatureStaticData& species, int64_t amount) {
   const auto dna = New<RewardDnaData>();
   dna->CreatureResource = species.DnaResourceData;

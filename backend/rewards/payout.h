@@ -71,6 +71,7 @@ class Payout {
   // Draws what the reward holds, and pays it.
   void Give(const Engine::Ptr<Zal::RewardData>& reward, int64_t times = 1);
   void Give(const Zal::IRewardItem& item);
+  void Give(const Zal::ResourceTypeData& resource, int64_t amount);
   // The species' DNA as a reward; none for less than 1.
   void GiveDna(const Zal::CreatureStaticData& species, int64_t amount);
 

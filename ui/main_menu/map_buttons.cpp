@@ -19,6 +19,7 @@ constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = 
     {"_guideButton", "_guideBadge"},
     {"_passButton", "_passBadge"},
     {"_missionsButton", "_missionsBadge"},
+    {"_calendarButton", "_calendarBadge"},
     {"_giftButton", "_giftBadge"},
     {"_mailButton", "_mailBadge"},
     {"_inventoryButton", "_inventoryBadge"},

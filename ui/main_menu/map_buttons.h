@@ -22,7 +22,7 @@
 namespace Zal {
 
 // From top to bottom.
-enum class MapButtonPlace { Event, Guide, Pass, Missions, Gift, Mail, Inventory, Count };
+enum class MapButtonPlace { Event, Guide, Pass, Missions, Calendar, Gift, Mail, Inventory, Count };
 
 struct MapButton {
   std::string TextKey;

@@ -51,9 +51,12 @@ void CalendarCell::ArrangeTemplate() {
 }
 
 void CalendarCell::Show(const IRewardItem& item) {
-  _reward = item.GetReward();
   const auto quantity = item.GetQuantity();
-  const int32_t amount = quantity ? quantity->GetValue(0) : 0;
+  Show(item.GetReward(), quantity ? quantity->GetValue(0) : 0);
+}
+
+void CalendarCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount) {
+  _reward = reward;
   _amount->SetText(amount > 0 ? std::to_string(amount) : "");
   if (_reward) _picture->LoadRewardPreviewImage(_reward, IconStyle::NoBackground);
 }

@@ -26,6 +26,7 @@ class CalendarCell : public Engine::Component {
   void ArrangeTemplate() override;
 
   void Show(const IRewardItem& item);
+  void Show(const Engine::Ptr<RewardData>& reward, int64_t amount);
   void Show(const ResourceTypeData& resource, int64_t amount);
   void SetCaption(const std::string& text) { _caption->SetText(text); }
   // Better days are golden.

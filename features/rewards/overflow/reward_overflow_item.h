@@ -1,9 +1,9 @@
 // One thing that the player would get too much of: how much it is, what he has and what he can carry. An incubator has
 // a button that shows what is in it.
 #pragma once
+#include "commands/rewards/overflow_model.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "features/rewards/overflow/overflow_model.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {

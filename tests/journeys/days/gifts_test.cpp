@@ -1,11 +1,14 @@
 // A player who comes back each day finds his gifts, and gets each once.
+#include "engine/device/device.h"
 #include "events/reward_events.h"
 #include "features/daily_login/daily_login_manager.h"
 #include "features/daily_login/popup_daily_login.h"
+#include "features/login_calendar/popup_login_calendar.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_view.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
 #include "ui/main_menu/map_buttons.h"
@@ -30,6 +33,14 @@ class GiftsJourney : public SharedBackendFixture {
     ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MapButtons>()); }));
     _world->Step(20, 0.05f);
   }
+  // Somebody is there who sees what opens by itself.
+  void PlayAwake() {
+    StartGameAs(Words("ann"));
+    ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().Has<LoginCalendarSave>(); }));
+    _world->Get<Engine::Device>().TestLab = {};
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  }
+  static bool IsCalendarOpen() { return PopupManager::Instance().IsPopupOpen(PopupLoginCalendar::POPUP_ID); }
   void OpenGifts() {
     ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MapButtons>()->Find(MapButtonPlace::Gift)); }));
     LeavePicture("GiftOnMap");
@@ -71,6 +82,25 @@ TEST_F(GiftsJourney, EachDayBringsOneGiftAlsoAfterARestart) {
   ASSERT_NO_FATAL_FAILURE(Play());
   EXPECT_TRUE(IsWaiting());
   EXPECT_EQ(DailyLoginManager::Save().DailyLoginCountGrid, 1);
+}
+
+TEST_F(GiftsJourney, CalendarsOpenByThemselvesOnceADay) {
+  ASSERT_NO_FATAL_FAILURE(PlayAwake());
+  ASSERT_TRUE(RunUntil(&IsCalendarOpen));
+  _world->Step(20, 0.05f);
+  LeavePicture("Calendar");
+  ASSERT_NO_FATAL_FAILURE(TapToday());
+  ASSERT_TRUE(SeeRewards());
+  _world->Step(20, 0.05f);
+  LeavePicture("OtherCalendar");
+  // Closing collects what is left.
+  TapOnPopup("_closeButton");
+  ASSERT_TRUE(SeeRewards());
+  ASSERT_TRUE(RunUntil([] { return !IsCalendarOpen(); }));
+  EXPECT_FALSE(LoginCalendarManager::HasRewardReady());
+  _backend->Advance(Orvex::TimeSpan::FromDays(1));
+  ASSERT_NO_FATAL_FAILURE(PlayAwake());
+  EXPECT_TRUE(RunUntil(&IsCalendarOpen));
 }
 
 TEST_F(GiftsJourney, ABrokenLineCostsNoGift) {

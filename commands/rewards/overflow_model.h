@@ -1,4 +1,4 @@
-// What a reward would bring beyond what the player can carry.
+// What a reward would bring beyond what the player can carry. Only some resources are looked at, as their records say.
 #pragma once
 #include <limits>
 #include <vector>
@@ -30,5 +30,11 @@ struct RewardOverflowModel : OverflowModel {
   Ptr<Zal::RewardData> RewardData;
   Models SubOverflowModels;
 };
+
+// None for a reward without such resources. Both are for the present player.
+Ptr<OverflowModel> MakeOverflowModel(const ResourceTypeData& resource, int64_t amount);
+Ptr<OverflowModel> MakeOverflowModel(const Ptr<RewardData>& reward, int64_t amount);
+// Whether any of it is too much.
+bool IsOverflow(const Ptr<OverflowModel>& model);
 
 }  // namespace Zal

@@ -1,0 +1,64 @@
+#include "backend/command_fixture.h"
+#include "backend/player/resources.h"
+#include "commands/framework/command_ids.h"
+#include "commands/login_calendar/login_calendar_messages.h"
+#include "data/records/resources/resource_type_data.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+class LoginCalendarTest : public CommandFixture {
+ protected:
+  CalendarProgress Progress() {
+    return Ask(UpdateLoginCalendarSave_Request()).Save->CalendarProgressDict.at(_week);
+  }
+  auto Claim(int64_t segment, bool evenIfTooMuch = false) {
+    ClaimLoginCalendarReward_Request request;
+    request.SegmentIndex = segment, request.EventIdList = {_week}, request.ClaimIfOverflow = evenIfTooMuch;
+    return Ask(request);
+  }
+  auto ClaimAll() {
+    ClaimLoginCalendarReward_Request request;
+    request.EventIdList = {_week}, request.ClaimAllRewards = true;
+    return Ask(request);
+  }
+  void Wait(double days) { World->Clock.Advance(Orvex::TimeSpan::FromDays(days)); }
+
+  std::string _week = GoToEvent("Trail week");
+};
+
+TEST_F(LoginCalendarTest, EachDayOpensASegment) {
+  EXPECT_EQ(Progress().UncollectedSegmentIndexes, std::vector{0});
+  EXPECT_EQ(Progress().HighestUnlockedSegmentIndex, 0) << "a day counts once";
+  EXPECT_EQ(Claim(1).Result, CommandResults::REWARD_ALREADY_COLLECTED);
+  EXPECT_EQ(Claim(0).Rewards.size(), 1u);
+  EXPECT_EQ(Claim(0).Result, CommandResults::REWARD_ALREADY_COLLECTED);
+  Wait(0.9);
+  EXPECT_TRUE(Progress().UncollectedSegmentIndexes.empty());
+  Wait(0.2);
+  EXPECT_EQ(Progress().UncollectedSegmentIndexes, std::vector{1});
+  Wait(7);
+  EXPECT_FALSE(Ask(UpdateLoginCalendarSave_Request()).Save->CalendarProgressDict.contains(_week));
+  EXPECT_EQ(ClaimAll().Result, CommandResults::REWARD_ALREADY_COLLECTED) << "it is over";
+}
+
+TEST_F(LoginCalendarTest, WhatHeHasNoRoomForStays) {
+  for (int day = 0; day < 3; day++) Progress(), Wait(1);
+  int32_t scent = 0;
+  Look([&](Account& player) {
+    const auto resource = DataLink<ResourceTypeData>("marsh_scent").Get();
+    scent = resource->TypeId;
+    player.Get<Resources>().Amounts[scent] = resource->GetGameplayMax();
+  });
+  const auto claimed = ClaimAll();
+  EXPECT_EQ(claimed.Rewards.size(), 3u) << "of the first two days and the fourth";
+  EXPECT_EQ(claimed.OverflowSegmentIndexes.at(_week), std::vector<int64_t>{2});
+  EXPECT_EQ(claimed.Save->CalendarProgressDict.at(_week).UncollectedSegmentIndexes, std::vector{2});
+  EXPECT_EQ(Claim(2, true).Result, CommandResults::OK);
+  EXPECT_TRUE(Progress().UncollectedSegmentIndexes.empty());
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,38 @@
+// What client and server say to one another about login calendars.
+#pragma once
+#include "commands/login_calendar/login_calendar_save.h"
+#include "commands/rewards/reward_answer.h"
+
+namespace Zal {
+
+class LoginCalendar_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<LoginCalendarSave> Save;
+};
+
+// The player is there: what that opens is in the answer.
+class UpdateLoginCalendarSave_Response : public LoginCalendar_Response {};
+class UpdateLoginCalendarSave_Request : public SfcRequestFor<UpdateLoginCalendarSave_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  bool ModifyOnly = false;  // he is looking at the calendars
+};
+
+class ClaimLoginCalendarReward_Response : public LoginCalendar_Response, public RewardAnswer {
+ public:
+  void Describe(Fields& fields) override;
+  // What he has no room for, by calendar. It stays ready.
+  std::map<std::string, std::vector<int64_t>> OverflowSegmentIndexes;
+};
+// One segment of a calendar, or all that is ready in several.
+class ClaimLoginCalendarReward_Request : public SfcRequestFor<ClaimLoginCalendarReward_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  int64_t SegmentIndex = 0;
+  std::vector<std::string> EventIdList;
+  bool ClaimAllRewards = false;
+  bool ClaimIfOverflow = false;  // he gives up what he has no room for
+};
+
+}  // namespace Zal

@@ -1,0 +1,15 @@
+// Shows the login calendars when the main menu opens, once a day, as long as there is something in them.
+#pragma once
+#include "ui/main_menu/main_menu_step.h"
+
+namespace Zal {
+
+class LoginCalendarState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+};
+
+}  // namespace Zal

@@ -1,0 +1,56 @@
+// The login calendars, one at a time: what each brings, and what the player can collect. Who closes it collects what is
+// left.
+#pragma once
+#include "engine/interface/toggle.h"
+#include "features/login_calendar/login_calendar_manager.h"
+#include "features/rewards/lists/calendar_cell.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupLoginCalendar : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupLoginCalendar";
+  static constexpr size_t MOST_CALENDARS = 3;
+
+  // Not while it is open.
+  static void Open();
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  // --- Which calendar
+  void ShowTabs();
+  void ShowCalendar(size_t place);
+  // The next one with a reward, which he has room for if possible.
+  void GoToNextReward();
+
+  // --- What is in it
+  void Refresh();
+  void ShowSegment(CalendarCell& cell, int32_t segment);
+  void OnSegment(int32_t segment);
+  Engine::Routine Collect(ClaimLoginCalendarReward_Request request);
+  void OnRewardsSeen();
+
+  // --- Leaving
+  void Leave();
+  Engine::Routine CollectAllAndLeave(ClaimLoginCalendarReward_Request request);
+
+  Ref<Text> _title;
+  std::vector<Ref<Engine::Toggle>> _tabs;
+  Ref<Timer> _endTimer, _nextTimer;
+  Ref<Engine::SceneObject> _days;
+  Ref<Button> _vipButton, _closeButton;
+  Rows<CalendarCell> _cells{_days};
+  LoginCalendarManager::Calendars _calendars;  // as they were when it was opened
+  Ptr<LoginCalendarEvent> _calendar;           // the one that is shown
+  bool _isLeaving = false;
+};
+
+}  // namespace Zal

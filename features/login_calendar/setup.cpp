@@ -1,0 +1,45 @@
+#include "core/setup/setup.h"
+
+#include "commands/framework/define_command.h"
+#include "core/setup/definitions.h"
+#include "features/login_calendar/login_calendar_manager.h"
+#include "features/login_calendar/login_calendar_state.h"
+#include "features/login_calendar/popup_login_calendar.h"
+#include "features/rewards/collect.h"
+#include "session/player/start_up_saves.h"
+#include "ui/main_menu/map_buttons.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+namespace {
+
+void TakeOver(const UpdateLoginCalendarSave_Response& answer) {
+  if (answer.Save) LoginCalendarManager::Replace(*answer.Save);
+}
+
+// What he has no room for is told once he has seen the rest.
+void TakeOver(const ClaimLoginCalendarReward_Response& answer) {
+  if (answer.Save) LoginCalendarManager::Replace(*answer.Save);
+  Collect(answer, {.SortingLayer = "MenuOverlay", .WhenDone = [kept = answer.OverflowSegmentIndexes] {
+                     LoginCalendarManager::Instance().TellOfOverflow(kept);
+                   }});
+}
+
+}  // namespace
+
+const Setup LOGIN_CALENDAR([](Engine::World& world) {
+  DefineCommand<UpdateLoginCalendarSave_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<ClaimLoginCalendarReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  FetchAtStartUp<UpdateLoginCalendarSave_Request>(world);
+  DefineManager<LoginCalendarManager>(world);
+  DefineMainMenuStep<LoginCalendarState>(world);
+  DefinePopup<PopupLoginCalendar>(world);
+  DefineMapButton(world, MapButtonPlace::Calendar,
+                  {.TextKey = "IDS_LOGINCALENDAR_BUTTON",
+                   .Badges = {CallToActionId::LoginCalendar},
+                   .Open = &PopupLoginCalendar::Open,
+                   .IsThere = [] { return !LoginCalendarManager::VisibleCalendars().empty(); }});
+});
+
+}  // namespace Zal
