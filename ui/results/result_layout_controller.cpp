@@ -58,19 +58,18 @@ Ptr<RaidData> RaidOf(const BattleResult& result) {
   return DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(result.RaidId)).GetNoWarning();
 }
 
-// The score doesn't say why the battle is over: a side had no creature left before the other had its points.
+// A side had no creature left, although the score doesn't show that it has lost.
 bool IsNobodyLeft(const BattleResult& result) {
-  const auto rules = DataManager::Instance().GetGameModeStaticData(result.Mode);
   const bool isDecided = result.Outcome == BattleOutcome::Victory || result.Outcome == BattleOutcome::Defeat;
-  if (!rules || !isDecided || result.HasSurrendered || !ModeRules::Of(result.Mode).HasScore) return false;
-  int32_t fallen = 0;
+  if (!isDecided || result.HasSurrendered || !ModeRules::Of(result.Mode).HasScore) return false;
+  int32_t fallen = 0, fallenOfWinner = 0;
   for (const auto& unit : result.Units) {
     const bool isMine = std::ranges::count(result.MySideSeats, unit->OwnerSeatId) > 0;
-    if (isMine != (result.Outcome == BattleOutcome::Defeat)) continue;
-    if (unit->Hp > 0) return false;
-    ++fallen;
+    const bool isLoser = isMine == (result.Outcome == BattleOutcome::Defeat);
+    if (isLoser && unit->Hp > 0) return false;
+    if (unit->Hp < 1) ++(isLoser ? fallen : fallenOfWinner);
   }
-  return fallen > 0 && fallen < rules->PointsNeeded;
+  return fallen > 0 && fallen <= fallenOfWinner;
 }
 
 }  // namespace
