@@ -75,7 +75,8 @@ void PopupAgeGate::OnNumberButtonClicked(int32_t digit) {
 
 void PopupAgeGate::Select(int32_t age) {
   _ageSelected = age;
-  _ageText->SetText(age > 0 ? std::to_string(age) : "");
+  // Empty, it would take no room, and the keys would move under the finger.
+  _ageText->SetText(age > 0 ? std::to_string(age) : "–");
   _proceedButton->SetInteractable(age > 0);
 }
 
