@@ -34,8 +34,14 @@ class LobbyJourney : public MapFixture {
   void CloseTutorial() {
     if (!IsOpen(PopupTutorial::POPUP_ID)) return;
     LeavePicture("RaidTutorial");
-    PopupManager::Instance().Close(PopupTutorial::POPUP_ID);
-    _world->Step(3, 0.05f);
+    // While the text is typed, the first press shows all of it.
+    for (int i = 0; i < 2 && IsOpen(PopupTutorial::POPUP_ID); i++) {
+      Engine::PressBackButton();
+      _world->Step(3, 0.05f);
+    }
+    EXPECT_FALSE(IsOpen(PopupTutorial::POPUP_ID));
+    EXPECT_TRUE(IsOpen(PopupRadarBossFocusView::POPUP_ID))
+        << "the explanation goes, and not what lies behind it";
   }
 
   void FightUntil(const std::function<bool()>& isOver) {
