@@ -49,6 +49,14 @@ TEST_F(SunTimesTest, KnowsThePartsOfTheDay) {
   }
 }
 
+TEST_F(SunTimesTest, AGameThatStartsAnewInABattleKnowsTheNightWithoutAMap) {
+  SunTimes::Destroy();
+  SetDate(9, 23);
+  EXPECT_EQ(SunTimes::Instance().GetDayMoment(), DayMoment::Night);
+  SetDate(9, 12);
+  EXPECT_EQ(SunTimes::Instance().GetDayMoment(), DayMoment::Day);
+}
+
 TEST_F(SunTimesTest, TheNightBelongsToTheDayBefore) {
   SunTimes& times = SunTimes::Instance();
   // Monday's game day goes on until the sun rises on Tuesday, and its end is at 5:00.
