@@ -17,6 +17,8 @@ const SfcCommand<RerollMissionV2_Request> REROLL(CommandIds::REROLL_MISSIONV2);
 
 void GetMissionV2Save_Response::Describe(Fields& fields) {
   fields("mv2", Save, Optional{});
+  fields("ntpm", NewTimePeriodMissions, Optional{});
+  fields("ndm", NewGlimraMissions, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

@@ -10,6 +10,9 @@ class GetMissionV2Save_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   std::optional<MissionV2Save> Save;
+  // Those that have begun since the player was told last, by the period's GUID, and by the live event's tracking id.
+  std::map<std::string, std::vector<std::string>> NewTimePeriodMissions;
+  std::vector<std::string> NewGlimraMissions;
 };
 class GetMissionV2Save_Request : public SfcRequestFor<GetMissionV2Save_Response> {};
 

@@ -1,8 +1,11 @@
 #include "commands/missions/mission_v2_save.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "data/framework/assets_manager.h"
+#include "data/records/resources/quantity.h"
+#include "data/records/resources/reward_list.h"
 
 namespace Zal {
 
@@ -15,6 +18,16 @@ constexpr const char* STATES[] = {"inv", "inp", "rtc", "cpt"};
 Ptr<RequirementData> RequirementOf(const std::string& missionGuid) {
   const auto mission = DataLink<MissionV2Data>(missionGuid).GetNoWarning();
   return mission ? mission->Requirement : nullptr;
+}
+
+void AddMultiplied(RewardList& sum, const Ptr<RewardList>& rewards, float multiplier) {
+  for (RewardItem item : rewards ? rewards->List : std::vector<RewardItem>()) {
+    if (multiplier != 1 && item.Quantity) {
+      const auto amount = static_cast<float>(item.Quantity->GetValue(0));
+      item.Quantity = New<FixedQuantity>(static_cast<int32_t>(std::lround(amount * multiplier)));
+    }
+    sum.List.push_back(item);
+  }
 }
 
 }  // namespace
@@ -59,6 +72,22 @@ float MissionV2TimePeriodProgress::StreakMultiplier(const MissionV2TimePeriodDat
   if (!period.StreakMultiplier || period.StreakMultiplier->StepList.empty()) return 1;
   const auto& steps = period.StreakMultiplier->StepList;
   return steps[std::clamp<int64_t>(StreakStep, 0, std::ssize(steps) - 1)];
+}
+
+Ptr<RewardList> MissionV2TimePeriodProgress::RewardsOf(const MissionV2Data& mission,
+                                                       const MissionV2TimePeriodData& period) const {
+  const auto rewards = New<RewardList>();
+  AddMultiplied(*rewards, period.ExtraReward.GetNoWarning(), 1);
+  const bool isOnlyBonus = period.StreakMultiplier && period.StreakMultiplier->OnlyBonus;
+  AddMultiplied(*rewards, mission.Reward.GetNoWarning(), isOnlyBonus ? 1 : StreakMultiplier(period));
+  return rewards;
+}
+
+Ptr<RewardList> MissionV2TimePeriodProgress::BonusOf(const Ptr<RewardList>& bonus,
+                                                     const MissionV2TimePeriodData& period) const {
+  const auto rewards = New<RewardList>();
+  AddMultiplied(*rewards, bonus, StreakMultiplier(period));
+  return rewards;
 }
 
 void MissionV2Save::Describe(Fields& fields) {

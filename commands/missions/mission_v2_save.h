@@ -37,6 +37,9 @@ class MissionV2TimePeriodProgress : public Engine::Object {
   bool StreakActive() const { return StreakStep > 0; }
   // By which a row of completed periods multiplies rewards.
   float StreakMultiplier(const MissionV2TimePeriodData& period) const;
+  // What the player gets now for a mission of the period, with what the period adds to each, and for its bonus.
+  Ptr<RewardList> RewardsOf(const MissionV2Data& mission, const MissionV2TimePeriodData& period) const;
+  Ptr<RewardList> BonusOf(const Ptr<RewardList>& bonus, const MissionV2TimePeriodData& period) const;
 
   int64_t EndTime = 0;  // in milliseconds since 1970
   int32_t RerollsUsed = 0;

@@ -27,8 +27,7 @@ Ptr<MissionV2Save> Replace(const std::optional<MissionV2Save>& save) {
 }  // namespace
 
 void TakeOver(const GetMissionV2Save_Response& answer) {
-  if (answer.Save && MissionV2Manager::IsValid())
-    MissionV2Manager::Instance().NoticeNewMissions(*answer.Save);
+  if (MissionV2Manager::IsValid()) MissionV2Manager::Instance().NoticeNewMissions(answer);
   EventDelegate::FireMissionV2SaveRetrieved(Replace(answer.Save));
 }
 
@@ -44,7 +43,7 @@ void TakeOver(const ClaimMissionV2Reward_Response& answer) {
       saved && answer.MissionProgress)
     *saved = *answer.MissionProgress;
   CallToActionHelper::RemoveMissionReadyToCollect(MissionV2Save::KeyOf(answer.TimePeriodGuid, mission));
-  Collect(answer);
+  Collect(answer, {.SortingLayer = "Popup"});  // over the missions
   Orvex::Dictionary<std::string, std::string> completed;
   completed[answer.TimePeriodGuid] = mission;
   EventDelegate::FireMissionV2Claimed(completed, New<Parameters>());
@@ -54,7 +53,7 @@ void TakeOver(const ClaimMissionV2BonusReward_Response& answer) {
   if (auto* const period = Save().GetTimePeriodProgress(answer.TimePeriodGuid))
     period->BonusClaimed = answer.IsBonusCollected;
   CallToActionHelper::RemoveMissionReadyToCollect(answer.TimePeriodGuid);
-  Collect(answer);
+  Collect(answer, {.SortingLayer = "Popup"});
   EventDelegate::FireMissionV2BonusClaimed(New<Parameters>());
 }
 

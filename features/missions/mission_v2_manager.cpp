@@ -4,7 +4,6 @@
 #include <limits>
 
 #include "commands/framework/ask.h"
-#include "commands/missions/mission_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/reward_list.h"
@@ -40,6 +39,13 @@ Ptr<MissionV2Event> MissionV2Manager::GetMissionEventForId(const std::string& tr
     if (event->TrackingId == trackingId) return event;
   }
   return nullptr;
+}
+
+Ptr<MissionV2Data> MissionV2Manager::GetMissionData(const std::string& timePeriodGuid,
+                                                    const std::string& missionId) {
+  if (!timePeriodGuid.empty()) return DataLink<MissionV2Data>(missionId).GetNoWarning();
+  const auto event = GetMissionEventForId(missionId);
+  return event && event->MissionObject ? event->MissionObject->MissionV2Data.GetNoWarning() : nullptr;
 }
 
 // --- A period's missions
@@ -122,16 +128,15 @@ void MissionV2Manager::SetupTimer() {
 
 // --- Badges
 
-void MissionV2Manager::NoticeNewMissions(const MissionV2Save& updated) {
+void MissionV2Manager::NoticeNewMissions(const GetMissionV2Save_Response& answer) {
+  for (const auto& [period, missions] : answer.NewTimePeriodMissions)
+    for (const std::string& mission : missions) _newMissions.push_back(MissionV2Save::KeyOf(period, mission));
+  _newMissions.insert(_newMissions.end(), answer.NewGlimraMissions.begin(), answer.NewGlimraMissions.end());
+}
+
+void MissionV2Manager::ForgetNewMissions() {
   _newMissions.clear();
-  const auto notice = [this](const std::string& period, const MissionsByGuid& missions) {
-    for (const auto& [guid, mission] : missions) {
-      if (mission.Is(State::InProgress) && !Save().GetMissionProgress(period, guid))
-        _newMissions.push_back(MissionV2Save::KeyOf(period, guid));
-    }
-  };
-  for (const auto& [guid, period] : updated.MissionTimePeriodMap) notice(guid, period.MissionsMap);
-  notice("", updated.MissionGlimraMap);
+  CallToActionHelper::RemoveNewMissionsCTA();
 }
 
 void MissionV2Manager::SetupMissionReadyToCollectCTA() {

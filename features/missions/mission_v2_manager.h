@@ -1,6 +1,6 @@
 // Knows the player's missions: when new ones come, whether a period's bonus is his, and what is new to him. Badges follow it.
 #pragma once
-#include "commands/missions/mission_v2_save.h"
+#include "commands/missions/mission_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/events/feature_events.h"
 #include "session/time/network_timer.h"
@@ -15,6 +15,8 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   // --- Live events with a mission
   static std::vector<Ptr<MissionV2Event>> GetMissionEvents();
   static Ptr<MissionV2Event> GetMissionEventForId(const std::string& trackingId);
+  // A period's mission or, without one, that of the live event with this tracking id; none for one that is over.
+  static Ptr<MissionV2Data> GetMissionData(const std::string& timePeriodGuid, const std::string& missionId);
 
   // --- A period's missions
   // The rules for the player's level, or for the next lower one that has such a period; none without any.
@@ -26,9 +28,9 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   // Things that the player can collect now.
   static int32_t RewardsReadyToCollect();
 
-  // Before the save takes the place of the player's.
-  void NoticeNewMissions(const MissionV2Save& updated);
-  const std::vector<std::string>& NewMissions() const { return _newMissions; }  // by MissionV2Save::KeyOf
+  // What has begun since the server told him last.
+  void NoticeNewMissions(const GetMissionV2Save_Response& answer);
+  void ForgetNewMissions();  // he has seen them
 
  private:
   void OnEnabled() override;
@@ -41,7 +43,7 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   void SetupMissionCTA() const;
 
   std::optional<NetworkTimer> _missionRefreshTimer;
-  std::vector<std::string> _newMissions;
+  std::vector<std::string> _newMissions;  // by MissionV2Save::KeyOf
   Engine::Listeners _listeners;
 };
 

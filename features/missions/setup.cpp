@@ -5,7 +5,10 @@
 #include "features/missions/mission_answers.h"
 #include "features/missions/mission_v2_manager.h"
 #include "features/missions/popup_collect_mission_rewards.h"
+#include "features/missions/popup_mission_reroll.h"
+#include "features/missions/popup_missions.h"
 #include "session/player/start_up_saves.h"
+#include "ui/main_menu/map_buttons.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -20,6 +23,13 @@ const Setup MISSIONS([](Engine::World& world) {
   FetchAtStartUp<GetMissionV2Save_Request>(world);
   DefineManager<MissionV2Manager>(world);
   DefinePopup<PopupCollectMissionV2AllRewards>(world);
+  DefinePopup<PopupMissions>(world);
+  DefinePopup<PopupMissionReroll>(world);
+  DefineMapButton(world, MapButtonPlace::Missions,
+                  {.TextKey = "IDS_MISSIONS",
+                   .Badges = {CallToActionId::MissionV2Tab},
+                   .Open = &PopupMissions::Open,
+                   .IsThere = &MissionV2Manager::IsMissionActive});
 });
 
 }  // namespace Zal

@@ -1,19 +1,21 @@
-// Missions: each period gives the player some to do. What he does for them is heard as deeds.
+// Missions: each period gives the player some to do, and some live events one each. What he does for them is heard as
+// deeds.
 #include <algorithm>
-#include <cmath>
 
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/framework/command_ids.h"
 #include "commands/missions/mission_messages.h"
 #include "data/manager/data_manager.h"
-#include "data/records/resources/quantity.h"
+#include "data/records/events/feature_events.h"
 #include "data/records/resources/reward_list.h"
 
 namespace Backend {
@@ -27,6 +29,23 @@ constexpr int64_t HOUR = 3'600'000;
 
 struct Missions : MissionV2Save {
   static constexpr const char* KIND = "missions";
+  void Describe(Engine::Fields& fields) {
+    MissionV2Save::Describe(fields);
+    fields("data", DataOfEvents, Engine::Optional{});
+    fields("new", NewMissions, Engine::Optional{});
+    fields("newEvents", NewEventMissions, Engine::Optional{});
+  }
+  // Those of periods have the mission's GUID, those of live events the event's tracking id.
+  Ptr<MissionV2Data> DataOf(const std::string& period, const std::string& mission) const {
+    const auto data = DataOfEvents.find(mission);
+    return DataLink<MissionV2Data>(period.empty() && data != DataOfEvents.end() ? data->second : mission)
+        .GetNoWarning();
+  }
+
+  std::map<std::string, std::string> DataOfEvents;  // GUIDs by tracking id
+  // Of which the player hasn't been told.
+  std::map<std::string, std::vector<std::string>> NewMissions;
+  std::vector<std::string> NewEventMissions;
 };
 
 Ptr<MissionSegment> SegmentOf(Account& player) {
@@ -71,18 +90,12 @@ std::string Draw(World& world, const MissionV2SelectionBucketData& bucket, const
   return weights.empty() ? "" : weights.back().first;
 }
 
-Ptr<RequirementData> RequirementOf(const std::string& guid) {
-  const auto mission = DataLink<MissionV2Data>(guid).GetNoWarning();
-  return mission ? mission->Requirement : nullptr;
-}
-
 // Some ask for what the player has already.
-void Begin(Account& player, const std::string& guid, MissionV2Progress& mission) {
+void Begin(Account& player, const Ptr<MissionV2Data>& data, MissionV2Progress& mission) {
   mission.SetState(State::InProgress);
-  const auto requirement = RequirementOf(guid);
-  if (!requirement) return;
-  BeginGoal(player, *requirement, mission.Progress);
-  if (IsReached(*requirement, mission.Progress)) mission.SetState(State::ReadyToCollect);
+  if (!data || !data->Requirement) return;
+  BeginGoal(player, *data->Requirement, mission.Progress);
+  if (IsReached(*data->Requirement, mission.Progress)) mission.SetState(State::ReadyToCollect);
 }
 
 void AddMissions(Account& player, const MissionV2SelectionBucketData& bucket, MissionsByGuid& missions,
@@ -90,7 +103,27 @@ void AddMissions(Account& player, const MissionV2SelectionBucketData& bucket, Mi
   while (missions.size() < count) {
     const std::string guid = Draw(player.World, bucket, missions);
     if (guid.empty()) return;
-    Begin(player, guid, missions[guid]);
+    Begin(player, DataLink<MissionV2Data>(guid).GetNoWarning(), missions[guid]);
+  }
+}
+
+// Each is there as long as its event.
+void FollowEvents(Account& player, Missions& missions) {
+  const int64_t now = player.World.Clock.Time();
+  const MissionsByGuid former = std::exchange(missions.MissionGlimraMap, {});
+  missions.DataOfEvents.clear();
+  for (const auto& event : EventsDuring<MissionV2Event>(player.World, now, now + 1)) {
+    const std::string& id = event->TrackingId;
+    const auto data = event->MissionObject ? event->MissionObject->MissionV2Data.GetNoWarning() : nullptr;
+    if (!data) continue;
+    missions.DataOfEvents[id] = event->MissionObject->MissionV2Data.Guid;
+    MissionV2Progress& mission = missions.MissionGlimraMap[id];
+    if (const auto known = former.find(id); known != former.end()) {
+      mission = known->second;
+    } else {
+      Begin(player, data, mission);
+      missions.NewEventMissions.push_back(id);
+    }
   }
 }
 
@@ -120,54 +153,66 @@ Missions& MissionsOf(Account& player) {
     progress.StreakStep = step;
     progress.EndTime = now + length - (now - period->TimePeriodStartTime) % length;
     AddMissions(player, *selection, progress.MissionsMap, static_cast<size_t>(selection->MissionsRolled));
+    std::vector<std::string>& begun = missions.NewMissions[bucket->TimePeriod.Guid];
+    begun.clear();
+    for (const auto& [guid, _] : progress.MissionsMap) begun.push_back(guid);
   }
+  FollowEvents(player, missions);
   return missions;
+}
+
+void GetSave(Session& session, const GetMissionV2Save_Request&, GetMissionV2Save_Response& answer) {
+  Missions& missions = MissionsOf(*session.Player);
+  answer.Save = missions;
+  answer.NewTimePeriodMissions = std::exchange(missions.NewMissions, {});
+  answer.NewGlimraMissions = std::exchange(missions.NewEventMissions, {});
+  const auto track = [&](const std::string& period, const std::vector<std::string>& begun) {
+    for (const std::string& mission : begun) {
+      if (const auto data = missions.DataOf(period, mission))
+        Track(answer, &TrackingConfiguration::MissionBegin, {{"mission", data->DevName}});
+    }
+  };
+  for (const auto& [period, begun] : answer.NewTimePeriodMissions) track(period, begun);
+  track("", answer.NewGlimraMissions);
 }
 
 // --- What the player does
 
 void Advance(Account& player, const GoalProgress& done) {
+  Missions& missions = MissionsOf(player);
   UpdateMissionV2_Response changed;
-  for (auto& [periodGuid, period] : MissionsOf(player).MissionTimePeriodMap) {
-    for (auto& [guid, mission] : period.MissionsMap) {
-      const auto requirement = RequirementOf(guid);
-      if (!requirement || !mission.Is(State::InProgress) ||
-          !done.AddTo(player, *requirement, mission.Progress))
-        continue;
-      if (IsReached(*requirement, mission.Progress)) mission.SetState(State::ReadyToCollect);
-      changed.ModifiedTimePeriodMissions[periodGuid].MissionsMap[guid] = mission;
-    }
-  }
-  if (!changed.ModifiedTimePeriodMissions.empty())
+  const auto advance = [&](const std::string& period, const std::string& guid, MissionV2Progress& mission) {
+    const auto data = missions.DataOf(period, guid);
+    if (!data || !data->Requirement || !mission.Is(State::InProgress) ||
+        !done.AddTo(player, *data->Requirement, mission.Progress))
+      return;
+    if (IsReached(*data->Requirement, mission.Progress)) mission.SetState(State::ReadyToCollect);
+    MissionsByGuid& told = period.empty() ? changed.ModifiedGlimraMissions
+                                          : changed.ModifiedTimePeriodMissions[period].MissionsMap;
+    told[guid] = mission;
+  };
+  for (auto& [periodGuid, period] : missions.MissionTimePeriodMap)
+    for (auto& [guid, mission] : period.MissionsMap) advance(periodGuid, guid, mission);
+  for (auto& [trackingId, mission] : missions.MissionGlimraMap) advance("", trackingId, mission);
+  if (!changed.ModifiedTimePeriodMissions.empty() || !changed.ModifiedGlimraMissions.empty())
     PushReliably(player, CommandIds::UPDATE_MISSIONV2, changed);
 }
 
 // --- Rewards
 
-void Pay(Payout& payout, const Ptr<RewardList>& rewards, float multiplier) {
-  for (const RewardItem& item : rewards ? rewards->List : std::vector<RewardItem>()) {
-    RewardItem multiplied = item;
-    const int32_t amount = item.Quantity ? item.Quantity->GetValue(1) : 1;
-    multiplied.Quantity =
-        New<FixedQuantity>(static_cast<int32_t>(std::lround(static_cast<float>(amount) * multiplier)));
-    payout.Give(multiplied);
-  }
-}
-
-float MultiplierOf(const std::string& periodGuid, const MissionV2TimePeriodProgress& progress, bool isBonus) {
-  const auto period = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
-  if (!period || (!isBonus && period->StreakMultiplier && period->StreakMultiplier->OnlyBonus)) return 1;
-  return progress.StreakMultiplier(*period);
-}
-
-void PayMission(Account& player, Payout& payout, const std::string& periodGuid,
-                MissionV2TimePeriodProgress& period, const std::string& guid) {
-  const auto mission = DataLink<MissionV2Data>(guid).GetNoWarning();
-  period.MissionsMap[guid].SetState(State::Complete);
-  if (mission) Pay(payout, mission->Reward.GetNoWarning(), MultiplierOf(periodGuid, period, false));
+// Of a period, or without one of a live event.
+void PayMission(Account& player, Payout& payout, Reward_Response& answer, const std::string& periodGuid,
+                const std::string& guid) {
+  Missions& missions = player.Get<Missions>();
+  missions.GetMissionProgress(periodGuid, guid)->SetState(State::Complete);
+  const auto mission = missions.DataOf(periodGuid, guid);
+  const auto* const period = missions.GetTimePeriodProgress(periodGuid);
   const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
-  if (rules) Pay(payout, rules->ExtraReward.GetNoWarning(), 1);
-  player.Did(MissionClaimed{periodGuid, mission ? mission->MissionType : MissionSectionType::Invalid});
+  if (mission)
+    payout.Give(period && rules ? period->RewardsOf(*mission, *rules) : mission->Reward.GetNoWarning());
+  Track(answer, &TrackingConfiguration::MissionEnd, {{"mission", mission ? mission->DevName : guid}});
+  player.Did(MissionClaimed{periodGuid, mission ? mission->MissionType : MissionSectionType::Invalid,
+                            periodGuid.empty()});
 }
 
 bool IsBonusEarned(Account& player, const std::string& periodGuid,
@@ -182,8 +227,8 @@ bool IsBonusEarned(Account& player, const std::string& periodGuid,
 void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
               MissionV2TimePeriodProgress& period) {
   period.BonusClaimed = true;
-  Pay(payout, BucketOf(player, periodGuid)->BonusReward.GetNoWarning(),
-      MultiplierOf(periodGuid, period, true));
+  const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
+  if (rules) payout.Give(period.BonusOf(BucketOf(player, periodGuid)->BonusReward.GetNoWarning(), *rules));
   player.Did(MissionBonusClaimed{periodGuid});
   player.Did(MissionStreakMoved{periodGuid, period.StreakStep + 1});
 }
@@ -191,16 +236,17 @@ void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
 void Claim(Session& session, const ClaimMissionV2Reward_Request& request,
            ClaimMissionV2Reward_Response& answer) {
   Missions& missions = MissionsOf(*session.Player);
-  auto* const period = missions.GetTimePeriodProgress(request.TimePeriodGuid);
-  const auto* const mission = missions.GetMissionProgress(request.TimePeriodGuid, request.MissionGuid);
-  if (!period || !mission) throw Refused(CommandResults::INVALID);
+  const std::string& guid = request.TimePeriodGuid.empty() ? request.TrackingId : request.MissionGuid;
+  const auto* const mission = missions.GetMissionProgress(request.TimePeriodGuid, guid);
+  if (!mission) throw Refused(CommandResults::INVALID);
   if (!mission->Is(State::ReadyToCollect)) throw Refused(CommandResults::FAIL_TO_CLAIM);
   answer.TimePeriodGuid = request.TimePeriodGuid;
   answer.MissionGuid = request.MissionGuid;
+  answer.TrackingId = request.TrackingId;
   answer.MissionProgress = *mission;
   answer.MissionProgress->SetState(State::Complete);
   Payout payout(*session.Player);
-  PayMission(*session.Player, payout, request.TimePeriodGuid, *period, request.MissionGuid);
+  PayMission(*session.Player, payout, answer, request.TimePeriodGuid, guid);
   payout.Tell(answer);
 }
 
@@ -222,9 +268,13 @@ void ClaimAll(Session& session, const ClaimMissionV2AllRewards_Request&,
               ClaimMissionV2AllRewards_Response& answer) {
   Payout payout(*session.Player);
   Missions& missions = MissionsOf(*session.Player);
+  const auto payReady = [&](const std::string& periodGuid, const MissionsByGuid ofPeriod) {
+    for (const auto& [guid, progress] : ofPeriod)
+      if (progress.Is(State::ReadyToCollect)) PayMission(*session.Player, payout, answer, periodGuid, guid);
+  };
+  payReady("", missions.MissionGlimraMap);
   for (auto& [periodGuid, period] : missions.MissionTimePeriodMap) {
-    for (const auto& [guid, progress] : MissionsByGuid(period.MissionsMap))
-      if (progress.Is(State::ReadyToCollect)) PayMission(*session.Player, payout, periodGuid, period, guid);
+    payReady(periodGuid, period.MissionsMap);
     if (IsBonusEarned(*session.Player, periodGuid, period))
       PayBonus(*session.Player, payout, periodGuid, period);
   }
@@ -250,8 +300,10 @@ void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMiss
   if (const auto price = rules->RerollProperties->GetContinueCost(period->RerollsUsed)) payout.Take({price});
   ++period->RerollsUsed;
   period->MissionsMap.erase(request.MissionGuid);
-  Begin(*session.Player, next, period->MissionsMap[next]);
+  Begin(*session.Player, DataLink<MissionV2Data>(next).GetNoWarning(), period->MissionsMap[next]);
   const auto former = DataLink<MissionV2Data>(request.MissionGuid).GetNoWarning();
+  Track(answer, &TrackingConfiguration::MissionReroll,
+        {{"mission", former ? former->DevName : request.MissionGuid}});
   session.Player->Did(
       MissionRerolled{request.TimePeriodGuid, former ? former->MissionType : MissionSectionType::Invalid});
   answer.Save = missions;
@@ -263,10 +315,7 @@ void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMiss
 }  // namespace
 
 const Area MISSIONS([](CommandTable& commands) {
-  commands.Add<GetMissionV2Save_Request>(
-      [](Session& session, const GetMissionV2Save_Request&, GetMissionV2Save_Response& answer) {
-        answer.Save = MissionsOf(*session.Player);
-      });
+  commands.Add<GetMissionV2Save_Request>(&GetSave);
   commands.Add<ClaimMissionV2Reward_Request>(&Claim);
   commands.Add<ClaimMissionV2BonusReward_Request>(&ClaimBonus);
   commands.Add<ClaimMissionV2AllRewards_Request>(&ClaimAll);

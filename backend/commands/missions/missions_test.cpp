@@ -1,12 +1,8 @@
+#include <gmock/gmock.h>
+
 #include "backend/command_fixture.h"
-#include "backend/deeds.h"
-#include "backend/player/drone.h"
-#include "backend/player/map_objects.h"
-#include "backend/rewards/payout.h"
-#include "commands/framework/command_ids.h"
+#include "backend/goals/goal_progress.h"
 #include "commands/missions/mission_messages.h"
-#include "data/records/creatures/creature_static_data.h"
-#include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
 
 namespace Backend {
@@ -20,59 +16,67 @@ class MissionsTest : public CommandFixture {
   MissionsTest() : CommandFixture({.Level = 5}) {}
   MissionV2Save Save() { return *Ask(GetMissionV2Save_Request()).Save; }
   MissionV2TimePeriodProgress Today() { return Save().MissionTimePeriodMap.at("missions_of_the_day"); }
-  // All that the missions of beginners ask for, but the battles.
-  void DoEverythingElse() {
+  // All that any mission asks for.
+  void DoEverything() {
     Look([](Account& player) {
-      for (int32_t i = 0; i < 5; ++i) {
-        player.Did(SupplyDropOpened{"depot"});
-        player.Did(DroneGameFinished{"mossback", 10, 3, 1});
-      }
-      Payout payout(player);
-      payout.Add(*DataLink<CreatureStaticData>("mossback").Get()->DnaResource(), 10);
-      player.Did(
-          ResourceGained{DataLink<CreatureStaticData>("mossback").Get()->DnaResource()->TypeId, 200, 0});
+      player.Did(GoalProgress([](const RequirementData&, Tally& tally) { tally.Add(1'000); }));
     });
   }
 };
 
 TEST_F(MissionsTest, WhatThePlayerDoesIsCountedAndPaidOnce) {
-  const auto first = Today();
-  ASSERT_EQ(first.MissionsMap.size(), 3u);
-  DoEverythingElse();
-  EXPECT_FALSE(Pushed["ann"].empty());
-  // What a period adds to each of its missions: here the same once more.
+  ASSERT_EQ(Today().MissionsMap.size(), 3u);
+  // What a period adds to each of its missions.
   Look([](Account&) {
-    DataLink<MissionV2TimePeriodData>("missions_of_the_day").Get()->ExtraReward.Guid = "mission_reward";
+    DataLink<MissionV2TimePeriodData>("missions_of_the_day").Get()->ExtraReward.Guid = "pass_few_gems";
   });
-  const auto missions = Today().MissionsMap;
-  const auto ready = std::ranges::find_if(
-      missions, [](const auto& mission) { return mission.second.Is(State::ReadyToCollect); });
-  ASSERT_NE(ready, missions.end());
   ClaimMissionV2Reward_Request claim;
-  claim.TimePeriodGuid = "missions_of_the_day", claim.MissionGuid = ready->first;
-  const auto claimed = Ask(claim);
-  EXPECT_EQ(claimed.Result, CommandResults::OK);
-  EXPECT_EQ(claimed.Rewards.size(), 4u) << "coins and experience, each twice";
+  claim.TimePeriodGuid = "missions_of_the_day", claim.MissionGuid = Today().MissionsMap.begin()->first;
   EXPECT_EQ(Ask(claim).Result, CommandResults::FAIL_TO_CLAIM);
+  DoEverything();
+  EXPECT_FALSE(Pushed["ann"].empty());
   ClaimMissionV2BonusReward_Request bonus;
   bonus.TimePeriodGuid = claim.TimePeriodGuid;
-  const bool isAllDone = std::ranges::none_of(
-      Today().MissionsMap, [](const auto& mission) { return !mission.second.Is(State::Complete); });
-  EXPECT_EQ(Ask(bonus).Result == CommandResults::OK, isAllDone);
+  for (const auto& [guid, _] : Today().MissionsMap) {
+    EXPECT_EQ(Ask(bonus).Result, CommandResults::FAIL_TO_CLAIM) << "not everything is collected";
+    claim.MissionGuid = guid;
+    const auto claimed = Ask(claim);
+    EXPECT_EQ(claimed.Result, CommandResults::OK);
+    EXPECT_EQ(claimed.Rewards.size(), 3u) << "coins, experience, and gems";
+    EXPECT_EQ(Ask(claim).Result, CommandResults::FAIL_TO_CLAIM);
+  }
+  EXPECT_EQ(Ask(bonus).Result, CommandResults::OK);
+  EXPECT_EQ(Ask(bonus).Result, CommandResults::OPERATION_ALREADY_PROCESSED);
 }
 
 TEST_F(MissionsTest, ANewDayBringsNewMissionsAndPaysMoreAfterABonus) {
-  // Until chance gives missions without battles.
-  for (int32_t day = 0; day < 40 && Today().MissionsMap.contains("mission_win_battles"); ++day)
-    World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
-  ASSERT_FALSE(Today().MissionsMap.contains("mission_win_battles"));
+  EXPECT_EQ(Ask(GetMissionV2Save_Request()).NewTimePeriodMissions.at("missions_of_the_day").size(), 3u);
+  EXPECT_TRUE(Ask(GetMissionV2Save_Request()).NewTimePeriodMissions.empty()) << "he has been told";
   EXPECT_EQ(Today().StreakStep, 0);
-  DoEverythingElse();
+  DoEverything();
   const auto all = Ask(ClaimMissionV2AllRewards_Request());
   EXPECT_TRUE(all.Save->MissionTimePeriodMap.at("missions_of_the_day").BonusClaimed);
   World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  const auto next = Ask(GetMissionV2Save_Request());
+  EXPECT_EQ(next.NewTimePeriodMissions.at("missions_of_the_day").size(), 3u);
   EXPECT_EQ(Today().StreakStep, 1);
   EXPECT_FALSE(Today().BonusClaimed);
+}
+
+TEST_F(MissionsTest, ALiveEventsMissionIsThereAsLongAsTheEvent) {
+  ClaimMissionV2Reward_Request claim;
+  claim.TrackingId = GoToEvent("Steady hand");
+  EXPECT_THAT(Ask(GetMissionV2Save_Request()).NewGlimraMissions, testing::Contains(claim.TrackingId));
+  EXPECT_EQ(Ask(claim).Result, CommandResults::FAIL_TO_CLAIM);
+  DoEverything();
+  const auto claimed = Ask(claim);
+  EXPECT_EQ(claimed.Result, CommandResults::OK);
+  EXPECT_EQ(claimed.Rewards.size(), 2u);
+  EXPECT_EQ(Ask(claim).Result, CommandResults::FAIL_TO_CLAIM);
+  EXPECT_TRUE(Save().MissionGlimraMap.at(claim.TrackingId).Is(State::Complete));
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(72));
+  EXPECT_FALSE(Save().MissionGlimraMap.contains(claim.TrackingId));
+  EXPECT_EQ(Ask(claim).Result, CommandResults::INVALID);
 }
 
 TEST_F(MissionsTest, AnotherMissionCostsMoreEachTime) {

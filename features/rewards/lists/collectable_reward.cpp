@@ -1,5 +1,7 @@
 #include "features/rewards/lists/collectable_reward.h"
 
+#include <algorithm>
+
 #include "core/util/localize.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/template_parts.h"
@@ -9,7 +11,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 260, CELL = 336, BUTTON = 84, GAP = 12;
+constexpr float WIDTH = 260, CELL = 336, BUTTON = 84, GAP = 12, SPACE = 40;
 
 }  // namespace
 
@@ -20,12 +22,16 @@ void CollectableReward::Describe(Engine::Fields& fields) {
 }
 
 void CollectableReward::ArrangeTemplate() {
-  Engine::RectOf(*this).SetSize({WIDTH, CELL + BUTTON + GAP});
-  PutPart(*_rewards, {0, (BUTTON + GAP) / 2}, {WIDTH, CELL});
-  PutPart(_collectButton->Owner(), {0, -(CELL + GAP) / 2}, {WIDTH, BUTTON});
-  PutPart(_stateText->Owner(), {0, -(CELL + GAP) / 2}, {WIDTH, BUTTON});
+  SetWidth(WIDTH);
   _stateText->Alignment = Engine::TextAlignment::Centre;
   _stateText->IsRaycastTarget = false;
+}
+
+void CollectableReward::SetWidth(float width) {
+  Engine::RectOf(*this).SetSize({width, CELL + BUTTON + GAP});
+  PutPart(*_rewards, {0, (BUTTON + GAP) / 2}, {width, CELL});
+  PutPart(_collectButton->Owner(), {0, -(CELL + GAP) / 2}, {width, BUTTON});
+  PutPart(_stateText->Owner(), {0, -(CELL + GAP) / 2}, {width, BUTTON});
 }
 
 void CollectableReward::OnEnabled() {
@@ -42,6 +48,11 @@ void CollectableReward::OnDisabled() {
 void CollectableReward::Show(const IRewardItem& item, const RewardCellOptions& options) {
   for (const auto& cell : _cells) GetWorld().Destroy(cell->Owner());
   _cells = AddRewardCells(*_rewards, item, options);
+  // Several stand side by side, and smaller where that is too wide.
+  const float needed = float(std::max<size_t>(_cells.size(), 1)) * (WIDTH + SPACE) - SPACE;
+  const float scale = std::min(1.f, Engine::RectOf(*this).Width() / needed);
+  Engine::RectOf(*_rewards).SetSize({needed, CELL});
+  _rewards->LocalScale = Engine::Vector3(scale, scale, 1);
   SetState(_state);
 }
 

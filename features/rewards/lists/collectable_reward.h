@@ -29,6 +29,8 @@ class CollectableReward : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  // As wide as one reward, unless the template of the screen gives it more.
+  void SetWidth(float width);
   void Show(const IRewardItem& item, const RewardCellOptions& options = {});
   template <class MakeRequest>
   void OnCollect(MakeRequest make) {

@@ -1,0 +1,121 @@
+#include <gmock/gmock.h>
+
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
+#include "commands/missions/mission_messages.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "events/mission_events.h"
+#include "features/live_events/fake_live_events.h"
+#include "features/missions/mission_v2_manager.h"
+#include "features/missions/popup_missions.h"
+#include "session/player/game_answers.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+using State = MissionV2Progress::State;
+
+constexpr const char* DAY = "missions_of_the_day";
+
+class MissionsTest : public GamePopupFixture {
+ protected:
+  MissionsTest() {
+    _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+    Answer<&RunningGame::IsBattlePassRunning>([] { return true; });
+    Status().Level = 5;
+    const auto event = _events.Add<MissionV2Event>("steady_hand", {-1, 47});
+    event->MissionObject = New<MissionGlimraObject>();
+    event->MissionObject->MissionV2Data.Guid = "mission_event_direct_hits";
+    _events.Fetch();
+    MissionV2TimePeriodProgress& day = _save.MissionTimePeriodMap[DAY];
+    day.EndTime = _events.At(7);
+    day.StreakStep = 1;
+    Do(day.MissionsMap["mission_win_battles"], 2, State::InProgress);
+    Do(day.MissionsMap["mission_fly_drones"], 3, State::ReadyToCollect);
+    Do(day.MissionsMap["mission_collect_dna"], 10, State::InProgress);
+    Do(_save.MissionGlimraMap["steady_hand"], 4, State::InProgress);
+    PlayerSave::Instance().Set(_save);
+  }
+  static void Do(MissionV2Progress& mission, int64_t amount, State state) {
+    mission.SetState(state);
+    mission.Progress["rqam"] = amount;
+  }
+  template <class Answer>
+  Ptr<Answer> Success() {
+    const auto answer = New<Answer>();
+    answer->Ok = true, answer->Result = CommandResults::OK;
+    return answer;
+  }
+  // In the order in which they are seen.
+  std::vector<std::string> Texts(std::string_view name) {
+    _world.Step();
+    std::vector<std::string> all;
+    for (const auto& row : _world.FindAll<MissionRow>())
+      if (const auto part = Orvex::FindObject(row->Owner(), name); part && part->IsActive())
+        all.push_back(part->GetBelow<Engine::Text>()->GetText());
+    return all;
+  }
+
+  void TapIn(size_t row, std::string_view button) {
+    _world.Step();
+    Engine::Tap(
+        *Orvex::FindObject(_world.FindAll<MissionRow>()[row]->Owner(), button)->Get<Engine::Button>());
+    _world.Step();
+  }
+
+  FakeLiveEvents _events{_world};
+  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  const DefinedCommandManager _commands{{.GameServer = _server}, _world.Get<DefinedCommands>()};
+  MissionV2Save _save;
+};
+
+TEST_F(MissionsTest, ShowsWhatIsToDoAndCollectsWhatIsDone) {
+  PopupMissions::Open();
+  SeePopup();
+  EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "Done!", "2/3", "10/150"));
+  EXPECT_EQ(TextOf("_collectAllButton"), "") << "there is only one";
+
+  // Refused, it can be collected again.
+  for (const bool isCollected : {false, true}) {
+    TapIn(1, "_collectButton");
+    EXPECT_EQ(_server->Latest<ClaimMissionV2Reward_Request>().MissionGuid, "mission_fly_drones");
+    const auto answer = Success<ClaimMissionV2Reward_Response>();
+    answer->Result = isCollected ? CommandResults::OK : CommandResults::FAIL_TO_CLAIM;
+    answer->TimePeriodGuid = DAY, answer->MissionGuid = "mission_fly_drones";
+    Do(answer->MissionProgress.emplace(), 3, State::Complete);
+    _server->Answer(answer);
+    _world.Step(2);
+  }
+  EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "2/3", "10/150"));
+}
+
+TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
+  _save.MissionTimePeriodMap[DAY].RerollsUsed = 1;  // the free one
+  PlayerSave::Instance().Set(_save);
+  PopupMissions::Open();
+  _world.Step();
+  for (const int64_t coins : {99, 100}) {
+    ResourceManager::Instance().SetCurrencies({TypeAmount(int32_t(SorvelResourceType::Softcash), coins)});
+    if (coins == 99) TapIn(2, "_replaceButton");
+    Tap("_rerollButton");
+    EXPECT_EQ(_server->Sent.size(), coins < 100 ? 0u : 1u);
+  }
+  EXPECT_EQ(_server->Latest<RerollMissionV2_Request>().MissionGuid, "mission_win_battles");
+  const auto answer = Success<RerollMissionV2_Response>();
+  auto& missions = _save.MissionTimePeriodMap[DAY].MissionsMap;
+  missions.erase("mission_win_battles");
+  Do(missions["mission_use_scent"], 0, State::InProgress);
+  _save.MissionTimePeriodMap[DAY].RerollsUsed = 3;
+  answer->Save = _save;
+  _server->Answer(answer);
+  _world.Step(2, 0.3f);
+  EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupMissions::POPUP_ID);
+  EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "Done!", "10/150", "0/1"));
+  EXPECT_THAT(Texts("_replaceButton"), testing::IsEmpty()) << "no more today";
+}
+
+}  // namespace
+}  // namespace Zal
