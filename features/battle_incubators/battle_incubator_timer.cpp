@@ -5,6 +5,7 @@
 
 #include "commands/battle_incubators/battle_incubator.h"
 #include "creatures/cards/card_parts.h"
+#include "engine/interface/layout_element.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -12,11 +13,13 @@
 namespace Zal {
 
 void BattleIncubatorTimer::ArrangeTemplate() {
-  Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
+  Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
   const auto time = Owner().GetBelow<Engine::Text>(Engine::Search::All);
   PlacePart(*time, {0, 0, WIDTH, HEIGHT});
-  StyleLabel(*time, 30, Engine::TextAlignment::Centre);
+  StyleLabel(*time, 26, Engine::TextAlignment::Centre);
 }
+
+void BattleIncubatorTimer::OnFirstFrame() { Engine::RectOf(*this).SetSize({WIDTH, HEIGHT}); }
 
 void BattleIncubatorTimer::OnFrame() {
   constexpr int64_t NONE = std::numeric_limits<int64_t>::max();

@@ -7,11 +7,12 @@ namespace Zal {
 
 class BattleIncubatorTimer : public OverheadTimer {
  public:
-  static constexpr float WIDTH = 190, HEIGHT = 52;
+  static constexpr float WIDTH = 160, HEIGHT = 40;
 
   void ArrangeTemplate() override;
 
  private:
+  void OnFirstFrame() override;
   void OnFrame() override;
 };
 

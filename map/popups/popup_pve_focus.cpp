@@ -35,6 +35,7 @@ void PvEFocusPopup::Describe(Fields& fields) {
 
 // Below the title, and not over the tower.
 void PvEFocusPopup::ArrangeTemplate() {
+  _battleButton->Owner().Add<Engine::LayoutElement>().PreferredWidth = 300;  // for a price, too
   PutPart(_progress->Owner(), {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   Engine::RectOf(*_progress).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_progress).SetAnchoredPosition({0, -240});

@@ -18,7 +18,7 @@ using namespace BattleParts;
 namespace {
 
 // What the bars keep free for the others, of the screen's height.
-constexpr float TOP = 300, BOTTOM = 760;
+constexpr float TOP = 480, BOTTOM = 760;
 constexpr float TEAM_SCALE = 0.6f;
 
 // Over the head, as far as the model says where that is.
@@ -89,8 +89,11 @@ void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
   const float left = isTeam ? BattleInitiativeBarCard::WIDTH : 0;
   for (const auto& bar : _bars) {
     const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
-    const bool isInShot = !isTeam || _unitsInShot.empty() ||
-                          std::ranges::find(_unitsInShot, bar->Unit()->Id) != _unitsInShot.end();
+    // In teams, the places of the fallen stay empty.
+    const bool isInShot =
+        !isTeam ||
+        (_unitsInShot.empty() ? !bar->Unit()->IsDead()
+                              : std::ranges::find(_unitsInShot, bar->Unit()->Id) != _unitsInShot.end());
     bar->SetVisible(isInShot && IsInView(seen));
     const float scale = bar->Owner().LocalScale.X, side = HealthBar::WIDTH * scale / 2 + 26;
     const float x = std::clamp(seen.X * screen.X, side + left, std::max(side + left, screen.X - side));

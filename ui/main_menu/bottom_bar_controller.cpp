@@ -67,7 +67,7 @@ void BottomBarController::AddPartsOfFeatures() {
     Engine::RectTransform& part = addTo(Owner());
     const float middle = (tab + 0.5f) / TAB_COUNT;
     part.SetAnchors({middle, 1}, {middle, 1});
-    part.SetAnchoredPosition({0, 56});
+    part.SetAnchoredPosition({0, 6});  // on the edge, so that it covers little and hides with the bar
   }
 }
 

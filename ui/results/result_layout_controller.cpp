@@ -235,6 +235,10 @@ std::string ResultLayoutController::Describe() const {
   if (IsNobodyLeft(_result)) text += "\n" + Localize("IDS_RESULT_NOBODY_LEFT");
   if (_result.TimeOutCode != 0)
     text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
+  // Other screens than those of towers and missions would have nothing to say to who has lost.
+  const bool isLost = _result.Outcome == BattleOutcome::Defeat && ModeRules::Of(_result.Mode).HasScore;
+  if (text.empty() && isLost && !_result.Challenge && !_mission->Owner().IsActive())
+    return Localize("IDS_CAMPAIGN_TIP_LEVEL");
   return text.starts_with('\n') ? text.substr(1) : text;
 }
 
