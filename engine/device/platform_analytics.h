@@ -23,7 +23,9 @@ class PlatformAnalytics {
   void Start(bool isAllowed);
   // Of a player who doesn't want it, or is too young, nothing is kept, whatever else is allowed.
   void SetOptedOut(bool isOptedOut) { _isOptedOut = isOptedOut; }
-  bool IsCollecting() const { return _state == State::Allowed && !_isOptedOut; }
+  // Where the law wants his consent, it is taken back until he gives it.
+  void SetConsent(bool isGiven) { _hasConsent = isGiven; }
+  bool IsCollecting() const { return _state == State::Allowed && _hasConsent && !_isOptedOut; }
 
   void LogEvent(const std::string& name, const Parameters& parameters = {});
   void SetUserProperty(const std::string& name, const std::string& value);
@@ -37,6 +39,7 @@ class PlatformAnalytics {
 
   State _state = State::Unknown;
   bool _isOptedOut = false;
+  bool _hasConsent = true;
   std::deque<Event> _events;
   std::map<std::string, std::string> _waiting, _userProperties;
 };

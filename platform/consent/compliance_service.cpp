@@ -74,7 +74,6 @@ void ComplianceService::Store() {
   } catch (const Engine::Error&) {
     Log().Warn("Could not persist compliance state.", std::current_exception());
   }
-  OnComplianceStateChanged.Raise();
 }
 
 // --- The age

@@ -41,8 +41,6 @@ class ComplianceService {
   // Holds here at once. Fails when the backend doesn't hear of it.
   IFuture<> SetComplianceStatus(ComplianceOption option, ComplianceStatus status);
 
-  // Whenever the state is kept.
-  Engine::Event<> OnComplianceStateChanged;
   // Once the player's age class is another one.
   Engine::Event<> OnAgeGateSelected;
 

@@ -61,7 +61,6 @@ using ComplianceStatuses = Orvex::Dictionary<ComplianceOption, PermissionValue>;
 
 struct ComplianceState {
   void Describe(Engine::Fields& fields);
-  bool IsUnderAge() const { return AgeClass == AgeClass::Teen || AgeClass == AgeClass::Child; }
 
   ComplianceStatuses ComplianceStatus;
   Kestova::AgeClass PendingClassAge = AgeClass::UnknownAge;

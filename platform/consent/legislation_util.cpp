@@ -5,6 +5,7 @@
 #include "engine/files/directories.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
+#include "events/session_events.h"
 #include "net/auth/legislation.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/status.h"
@@ -85,6 +86,9 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
     TheService = &ScopedService::GetService<ComplianceService>();
     Engine::World::AtEnd([] { TheService = nullptr; });
     TheService->OnAgeGateSelected.Add(&AgeGate::OnAgeGateSelected);
+    EventDelegate::UserLoggedIn.Add([](bool success) {
+      if (success) InitializeCMP();
+    });
   }
   if (AgeFromAgeGate() > 0) TellWhetherDataIsShared();
 }

@@ -24,13 +24,21 @@ class LegislationUtil {
   // Whether what is known of the player may be sold. Grown-ups agree until they say otherwise.
   static bool CCPAStatusSellInfo();
 
+  // --- In Europe, the platform's analytics need the player's consent (consent_management.cpp)
+  // With each login.
+  static void InitializeCMP();
+  static bool IsInCountryForCMP();
+  // Whether he has yet to be asked.
+  static bool ShouldCollectConsent();
+  // Asks him, and calls back when he has answered. Answers false, and does nothing, where no consent is needed.
+  static bool TryShowConsentPopup(std::function<void()> whenAnswered);
+
   class AgeGate {
    public:
     // When the common service is there.
     static void InitComplianceSDK();
 
     static bool IsChild() { return HasClass(Kestova::AgeClass::Child); }
-    static bool IsTeen() { return HasClass(Kestova::AgeClass::Teen); }
     static PermissionValue CanUserSee(PermissionName name);
 
     // Whether the player must be asked for his age. Whoever told it once isn't asked again, wherever he goes.

@@ -5,7 +5,8 @@
 namespace Zal {
 
 MainMenuSequences::Names MainMenuSequences::ColdStart() {
-  return {"CollectCachedRewardState",
+  return {"ConsentState",
+          "CollectCachedRewardState",
           "InventoryState",
           "StoreState",
           "MailState",

@@ -4,12 +4,14 @@
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_analytics.h"
+#include "events/session_events.h"
 #include "net/auth/legislation.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_web_link.h"
 
 namespace Zal {
@@ -89,6 +91,36 @@ TEST_F(AgeTest, WhoTravelsToAStricterCountryIsAskedAfterHisLogin) {
   EXPECT_TRUE(AgeGate::IsChild()) << "of sixteen years there";
   EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState(),
             OrvexNet::LegislationState::Underage);
+}
+
+TEST_F(AgeTest, TheQuestionSurvivesWhateverInterruptsIt) {
+  StartIn("US");
+  SeePopup(PopupAgeGate::POPUP_ID);
+  EventDelegate::FireReloadingGame();
+  _world->Step(5, 0.1f);
+  TellAge("9");
+  SeePopup(PopupLegal::POPUP_ID);
+  StartIn("US");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he has told his age before the game ended";
+  EXPECT_TRUE(RunningGame::Current().IsChild());
+}
+
+TEST_F(AgeTest, InEuropeNothingIsCountedWithoutConsent) {
+  const auto isCounted = [this] { return _world->Get<Engine::PlatformAnalytics>().IsCollecting(); };
+  StartIn("DE");
+  TellAge("30");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  SeePopup(PopupConfirmation::POPUP_ID);
+  LeavePicture("PopupConsent");
+  EXPECT_FALSE(isCounted());
+  TapOnPopup("_confirmButton");
+  EXPECT_TRUE(isCounted());
+  StartIn("DE");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(isCounted());
+  EXPECT_FALSE(LegislationUtil::ShouldCollectConsent()) << "he has answered";
 }
 
 TEST_F(AgeTest, WhatPlayersAgreeToCanBeRead) {

@@ -1,0 +1,86 @@
+#include <algorithm>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "engine/device/device.h"
+#include "engine/device/platform_analytics.h"
+#include "engine/files/preferences.h"
+#include "engine/scene/world.h"
+#include "net/webservices/status.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/consent/movo_service.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "ui/popups/generic/popup_confirmation.h"
+
+namespace Zal {
+
+namespace {
+
+// The European Union, Iceland, Norway and the United Kingdom.
+constexpr std::string_view COUNTRIES[] = {"AT", "BE", "BG", "HR", "CY", "CZ", "DK", "EE", "FI", "FR",
+                                          "DE", "GR", "HU", "IS", "IE", "IT", "LV", "LT", "LU", "MT",
+                                          "NL", "NO", "PL", "PT", "RO", "SK", "SI", "ES", "SE", "GB"};
+// The service that the backend can switch off, and the name by which analysts know it.
+constexpr const char* PLATFORM = "Usercentrics";
+
+constexpr const char* ANSWER = "tamrik2_analytics_consent";
+enum Answer : int32_t { NONE, GIVEN, DENIED };
+
+struct ConsentManagement {
+  bool IsInitialized = false, ShouldCollect = false;
+};
+
+ConsentManagement& Management() { return Engine::World::Current().Get<ConsentManagement>(); }
+
+void Settle(Answer answer) {
+  Engine::World& world = Engine::World::Current();
+  world.Get<Engine::PlatformAnalytics>().SetConsent(answer == GIVEN);
+  Engine::Preferences& preferences = world.Get<Engine::Preferences>();
+  if (preferences.GetInteger(ANSWER) == answer) return;
+  preferences.SetInteger(ANSWER, answer);
+  preferences.Flush();
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::ConsentStateUpdated,
+                               {{"cmp_platform", PLATFORM},
+                                {"cmp_controller_id", Kestova::MovoService::Service().GetIdentifier()},
+                                {"cmp_data", answer == GIVEN ? "analytics" : ""}});
+}
+
+}  // namespace
+
+bool LegislationUtil::IsInCountryForCMP() {
+  const auto& status = OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info();
+  return status && std::ranges::find(COUNTRIES, status->Country) != std::end(COUNTRIES);
+}
+
+// Who has denied it in Europe has done so everywhere.
+void LegislationUtil::InitializeCMP() {
+  Engine::World& world = Engine::World::Current();
+  const auto known = static_cast<Answer>(world.Get<Engine::Preferences>().GetInteger(ANSWER));
+  Management() = {};
+  if (known != NONE) Settle(known);
+  if (!IsInCountryForCMP() ||
+      OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(PLATFORM))
+    return;
+  world.Get<Engine::PlatformAnalytics>().SetConsent(known == GIVEN);
+  // Who is too young can't consent.
+  if (AgeGate::CanUserSee(PermissionName::ShowCmp) != PermissionValue::Permitted) return;
+  const bool isPlayerThere = !world.Get<Engine::Device>().TestLab.IsRunning();
+  Management() = {.IsInitialized = true, .ShouldCollect = known == NONE && isPlayerThere};
+}
+
+bool LegislationUtil::ShouldCollectConsent() { return Management().ShouldCollect; }
+
+bool LegislationUtil::TryShowConsentPopup(std::function<void()> whenAnswered) {
+  if (!Management().IsInitialized) return false;
+  Management().ShouldCollect = false;
+  const auto settle = [whenAnswered = std::move(whenAnswered)](Answer answer) {
+    Settle(answer);
+    if (whenAnswered) whenAnswered();
+  };
+  PopupConfirmation::Ask({.Title = "loc:IDS_CONSENT_TITLE",
+                          .Message = "loc:IDS_CONSENT_BODY",
+                          .Confirm = [settle] { settle(GIVEN); },
+                          .Deny = [settle] { settle(DENIED); }});
+  return true;
+}
+
+}  // namespace Zal
