@@ -92,8 +92,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
   }
   // Whoever sits at a window meets what new players meet.
   if (options.Country.empty() && !options.Frames && options.Server.empty()) options.Country = "US";
-  if (options.Player && !options.Server.empty())
-    throw Engine::ArgumentError("--level and --rich are for the backend on this machine.");
+  if (!options.Server.empty() && (options.Player || !options.Country.empty()))
+    throw Engine::ArgumentError("--level, --rich and --country are for the backend on this machine.");
   return options;
 }
 

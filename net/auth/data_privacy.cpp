@@ -22,13 +22,14 @@ constexpr const char* UNDERAGE = "data.underageOptOut";
 }  // namespace
 
 EngineDataPrivacy::EngineDataPrivacy(Ptr<Preferences> preferences, Ptr<IHttpProtocol> protocol,
-                                     const Ptr<NetworkInformation>& network,
-                                     const Ptr<DeviceInformation>& device,
+                                     Ptr<NetworkInformation> network, Ptr<DeviceInformation> device,
                                      const Ptr<LegislationInformation>& legislation)
     : _preferences(std::move(preferences)),
       _protocol(std::move(protocol)),
-      _url(network->RootUrl + "player/opt_out?deviceid=" + Orvex::UrlUtility::Encode(device->DeviceUid())) {
-  SetUnderageOptOutStatus(legislation->DoesTargetUnderageAudience);
+      _network(std::move(network)),
+      _device(std::move(device)) {
+  Switch(*_preferences);
+  if (legislation->DoesTargetUnderageAudience) SetUnderageOptOutStatus(true);
 }
 
 void EngineDataPrivacy::SetUnderageOptOutStatus(bool isUnderage) {
@@ -38,7 +39,9 @@ void EngineDataPrivacy::SetUnderageOptOutStatus(bool isUnderage) {
     _preferences->SaveToDisk();
   }
   Switch(*_preferences);
-  if (!isUnderage) Fetch(_preferences, _protocol, _url).Forget();
+  if (isUnderage) return;
+  const std::string device = Orvex::UrlUtility::Encode(_device->DeviceUid());
+  Fetch(_preferences, _protocol, _network->RootUrl + "player/opt_out?deviceid=" + device).Forget();
 }
 
 void EngineDataPrivacy::Switch(const Preferences& preferences) {

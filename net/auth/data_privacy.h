@@ -14,7 +14,7 @@ class Preferences;
 class IDataPrivacy {
  public:
   virtual ~IDataPrivacy() = default;
-  // A device that a child has played on is never watched again.
+  // Told with each login. A device that a child has played on is never watched again.
   virtual void SetUnderageOptOutStatus(bool isUnderage) = 0;
 };
 
@@ -22,8 +22,7 @@ class IDataPrivacy {
 class EngineDataPrivacy : public IDataPrivacy {
  public:
   EngineDataPrivacy(Engine::Ptr<Preferences> preferences, Engine::Ptr<IHttpProtocol> protocol,
-                    const Engine::Ptr<NetworkInformation>& network,
-                    const Engine::Ptr<DeviceInformation>& device,
+                    Engine::Ptr<NetworkInformation> network, Engine::Ptr<DeviceInformation> device,
                     const Engine::Ptr<LegislationInformation>& legislation);
 
   void SetUnderageOptOutStatus(bool isUnderage) override;
@@ -35,7 +34,8 @@ class EngineDataPrivacy : public IDataPrivacy {
 
   const Engine::Ptr<Preferences> _preferences;
   const Engine::Ptr<IHttpProtocol> _protocol;
-  const std::string _url;
+  const Engine::Ptr<NetworkInformation> _network;
+  const Engine::Ptr<DeviceInformation> _device;
 };
 
 }  // namespace OrvexNet

@@ -91,10 +91,11 @@ void Legislation::SaveState() {
   if (_services->Status->Info()) _settings.Country = _services->Status->Info()->Country;
   _services->Store->SetStructure(_preferenceKey, _settings);
   _services->Store->SaveToDisk();
-  _services->Privacy->SetUnderageOptOutStatus(CurrentState() == LegislationState::Underage);
+  if (CurrentState() == LegislationState::Underage) _services->Privacy->SetUnderageOptOutStatus(true);
 }
 
 void Legislation::OnBootstrapSuccess(bool send) {
+  _services->Privacy->SetUnderageOptOutStatus(CurrentState() == LegislationState::Underage);
   if (send && _pendingChange) Send();
   _pendingChange = false;
 }

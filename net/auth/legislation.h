@@ -109,7 +109,6 @@ class TermsOfService {
   void Agree();
 
   TermsOfServiceResult Result() const { return _result; }
-  const std::string& CurrentUrl() const { return _currentUrl; }
   // Since the client was started.
   bool Agreed() const { return _agreed; }
 
