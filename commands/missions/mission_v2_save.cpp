@@ -13,13 +13,6 @@ using Engine::Optional;
 
 namespace {
 
-constexpr const char* STATES[] = {"inv", "inp", "rtc", "cpt"};
-
-Ptr<RequirementData> RequirementOf(const std::string& missionGuid) {
-  const auto mission = DataLink<MissionV2Data>(missionGuid).GetNoWarning();
-  return mission ? mission->Requirement : nullptr;
-}
-
 void AddMultiplied(RewardList& sum, const Ptr<RewardList>& rewards, float multiplier) {
   for (RewardItem item : rewards ? rewards->List : std::vector<RewardItem>()) {
     if (multiplier != 1 && item.Quantity) {
@@ -31,28 +24,6 @@ void AddMultiplied(RewardList& sum, const Ptr<RewardList>& rewards, float multip
 }
 
 }  // namespace
-
-void MissionV2Progress::Describe(Fields& fields) {
-  fields("cs", StateCode, Optional{});
-  fields("prg", Progress, Optional{});
-}
-
-MissionV2Progress::State MissionV2Progress::GetState() const {
-  const auto* const state = std::ranges::find(STATES, StateCode);
-  return state == std::end(STATES) ? State::Invalid : static_cast<State>(state - STATES);
-}
-
-void MissionV2Progress::SetState(State state) { StateCode = STATES[static_cast<size_t>(state)]; }
-
-int64_t MissionV2Progress::GetProgressAmount(const std::string& missionGuid) const {
-  const auto requirement = RequirementOf(missionGuid);
-  return requirement ? requirement->GetCurrentAmount(Progress) : 0;
-}
-
-float MissionV2Progress::GetProgressAmountPercent(const std::string& missionGuid) const {
-  const auto requirement = RequirementOf(missionGuid);
-  return requirement ? requirement->GetCurrentProgressPercentage(Progress) : 0;
-}
 
 void MissionV2TimePeriodProgress::Describe(Fields& fields) {
   fields("et", EndTime, Optional{});

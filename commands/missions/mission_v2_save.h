@@ -5,27 +5,11 @@
 #include <map>
 
 #include "data/records/features/mission_data.h"
-#include "net/protocol/game_server_map.h"
+#include "data/records/features/mission_progress.h"
 
 namespace Zal {
 
-class MissionV2Progress : public Engine::Object {
- public:
-  enum class RewardState : int32_t { Invalid, InProgress, ReadyToCollect, Complete };
-  using State = RewardState;
-
-  void Describe(Fields& fields);
-
-  State GetState() const;
-  void SetState(State state);
-  bool Is(State state) const { return GetState() == state; }
-  // What was counted, and the share of what the mission asks; 0 for a mission that the game no longer has.
-  int64_t GetProgressAmount(const std::string& missionGuid) const;
-  float GetProgressAmountPercent(const std::string& missionGuid) const;
-
-  OrvexNet::GameServerMap Progress;
-  std::string StateCode = "inv";
-};
+class MissionV2Progress : public MissionProgress {};
 using MissionsByGuid = std::map<std::string, MissionV2Progress>;
 
 class MissionV2TimePeriodProgress : public Engine::Object {

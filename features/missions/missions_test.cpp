@@ -99,7 +99,7 @@ TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
   _world.Step();
   for (const int64_t coins : {99, 100}) {
     ResourceManager::Instance().SetCurrencies({TypeAmount(int32_t(SorvelResourceType::Softcash), coins)});
-    if (coins == 99) TapIn(2, "_replaceButton");
+    if (coins == 99) TapIn(2, "_actionButton");
     Tap("_rerollButton");
     EXPECT_EQ(_server->Sent.size(), coins < 100 ? 0u : 1u);
   }
@@ -114,7 +114,7 @@ TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
   _world.Step(2, 0.3f);
   EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupMissions::POPUP_ID);
   EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "Done!", "10/150", "0/1"));
-  EXPECT_THAT(Texts("_replaceButton"), testing::IsEmpty()) << "no more today";
+  EXPECT_THAT(Texts("_actionButton"), testing::IsEmpty()) << "no more today";
 }
 
 }  // namespace

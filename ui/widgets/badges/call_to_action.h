@@ -56,7 +56,8 @@ struct CallToActionId {
     CommunityEventRewardReady = 42,
     Ftci = 43,
     DailyGift = 44,
-    LoginCalendar = 45
+    LoginCalendar = 45,
+    GrowthGuide = 46
   };
 
   CallToActionId(IdType id = Undef, std::string payload = "") : Id(id), Payload(std::move(payload)) {}

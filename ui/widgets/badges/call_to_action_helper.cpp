@@ -310,6 +310,10 @@ void CallToActionHelper::ShowLoginCalendar(bool isReady) {
   Show("LoginCalendar", Id::LoginCalendar, isReady);
 }
 
+void CallToActionHelper::ShowGrowthGuideReward(bool isReady) {
+  Show("GrowthGuide", Id::GrowthGuide, isReady);
+}
+
 void CallToActionHelper::DispatchCreatureTrackerFeatureUnlocked() {
   File("creature_tracker_unlock", Id::CreatureTracker, Flag::Nothing, Level::CallToAction);
 }

@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include "backend/command_fixture.h"
+#include "backend/goals/goal_progress.h"
+#include "backend/player/status.h"
+#include "commands/growth_guide/guide_messages.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+using State = MissionProgress::State;
+
+constexpr const char *TRACK = "guide_first_days", *FIRST = "guide_day_1", *SECOND = "guide_day_2";
+
+class GuideTest : public CommandFixture {
+ protected:
+  GuideTest() : CommandFixture({.Level = 2}) {}
+  GrowthGuideTrackSave Track() { return Ask(GetGrowthGuideSave_Request()).Save->TrackSaves[TRACK]; }
+  GrowthGuideDaySave Day(const char* guid) { return Track().GrowthGuideDaySaves[guid]; }
+  void DoEverything() {
+    Look([](Account& player) {
+      player.Did(GoalProgress([](const RequirementData&, Tally& tally) { tally.Add(1'000); }));
+    });
+  }
+  std::string Collect(const char* day, const std::vector<std::string>& missions) {
+    CollectGrowthGuideMission_Request request;
+    request.TrackGuid = TRACK, request.DayGuid = day, request.MissionGuids = missions;
+    const auto answer = Ask(request);
+    EXPECT_EQ(answer.Rewards.empty(), answer.Result != CommandResults::OK);
+    return answer.Result;
+  }
+  std::string CollectMilestone(int32_t index) {
+    CollectGrowthGuideMilestoneReward_Request request;
+    request.TrackGuid = TRACK, request.RewardIndex = index;
+    return Ask(request).Result;
+  }
+};
+
+TEST_F(GuideTest, DaysOpenOneAfterAnother) {
+  EXPECT_EQ(Day(FIRST).CountMissions(State::InProgress), 3);
+  EXPECT_TRUE(Day(SECOND).GrowthGuideMissionProgresses.empty());
+  DoEverything();
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  EXPECT_EQ(Day(FIRST).CountMissions(State::ReadyToCollect), 3);
+  EXPECT_EQ(Day(SECOND).GrowthGuideMissionProgresses.size(), 3u);
+  EXPECT_LT(Day(SECOND).CountMissions(State::ReadyToCollect), 3) << "what he did before doesn't count";
+}
+
+TEST_F(GuideTest, MissionsAndTheirMilestonesArePaidOnce) {
+  const std::vector<std::string> missions = {"guide_fly_drones", "guide_collect_dna", "guide_supply_drops"};
+  EXPECT_EQ(Collect(FIRST, missions), CommandResults::CANT_COLLECT);
+  EXPECT_EQ(Collect(SECOND, {"guide_own_creatures"}), CommandResults::INVALID);
+  DoEverything();
+  EXPECT_EQ(Collect(FIRST, {missions[0], missions[0]}), CommandResults::OPERATION_ALREADY_PROCESSED);
+  EXPECT_EQ(CollectMilestone(0), CommandResults::CANT_COLLECT);
+  EXPECT_EQ(Collect(FIRST, missions), CommandResults::OK);
+  EXPECT_EQ(Collect(FIRST, missions), CommandResults::OPERATION_ALREADY_PROCESSED);
+  EXPECT_TRUE(Day(FIRST).DayComplete);
+  EXPECT_FALSE(Track().Finished) << "two days are still to come";
+  EXPECT_EQ(CollectMilestone(0), CommandResults::OK);
+  EXPECT_EQ(CollectMilestone(0), CommandResults::OPERATION_ALREADY_PROCESSED);
+  EXPECT_EQ(CollectMilestone(-1), CommandResults::CANT_COLLECT);
+}
+
+TEST_F(GuideTest, BeginsWithTheLevelThatOpensIt) {
+  Look([](Account& player) { player.Get<Status>().Level = 1; });
+  const auto answer = Ask(GetGrowthGuideSave_Request());
+  EXPECT_TRUE(answer.Ineligible);
+  EXPECT_TRUE(answer.Save->TrackSaves.empty());
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,60 @@
+#include "commands/growth_guide/guide_messages.h"
+
+#include "commands/framework/command_ids.h"
+
+namespace Zal {
+
+namespace {
+
+const SfcCommand<GetGrowthGuideSave_Request> GET_SAVE(CommandIds::GET_GROWTH_GUIDE_SAVE);
+const SfcCommand<UpdateGrowthGuide_Request> UPDATE(CommandIds::UPDATE_GROWTH_GUIDE);
+const SfcServerMessage<UpdateGGMissions_Response> MISSIONS_CHANGED(CommandIds::UPDATE_GG_MISSIONS);
+const SfcCommand<CollectGrowthGuideMission_Request> COLLECT_MISSION(
+    CommandIds::COLLECT_GROWTH_GUIDE_MISSION_REWARD, {.Critical = CriticalLevel::Low});
+const SfcCommand<CollectGrowthGuideMilestoneReward_Request> COLLECT_MILESTONE(
+    CommandIds::COLLECT_GROWTH_GUIDE_MILESTONE_REWARD, {.Critical = CriticalLevel::Low});
+
+}  // namespace
+
+void GetGrowthGuideSave_Response::Describe(Fields& fields) {
+  fields("gg", Save, Optional{});
+  fields("inel", Ineligible, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void UpdateGrowthGuide_Response::Describe(Fields& fields) {
+  fields("gg", Save, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void UpdateGGMissions_Response::Describe(Fields& fields) { fields("momi", ModifiedMissions, Optional{}); }
+
+void CollectGrowthGuideMission_Response::Describe(Fields& fields) {
+  fields("tid", TrackGuid, Optional{});
+  fields("did", DayGuid, Optional{});
+  fields("mids", MissionGuids, Optional{});
+  fields("gg", Save, Optional{});
+  Reward_Response::Describe(fields);
+}
+
+void CollectGrowthGuideMission_Request::Describe(Fields& fields) {
+  fields("tid", TrackGuid);
+  fields("did", DayGuid);
+  fields("mids", MissionGuids);
+  CriticalRequest::Describe(fields);
+}
+
+void CollectGrowthGuideMilestoneReward_Response::Describe(Fields& fields) {
+  fields("tid", TrackGuid, Optional{});
+  fields("ri", RewardIndex, Optional{});
+  fields("gg", Save, Optional{});
+  Reward_Response::Describe(fields);
+}
+
+void CollectGrowthGuideMilestoneReward_Request::Describe(Fields& fields) {
+  fields("tid", TrackGuid);
+  fields("ri", RewardIndex);
+  CriticalRequest::Describe(fields);
+}
+
+}  // namespace Zal

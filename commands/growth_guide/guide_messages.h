@@ -1,0 +1,61 @@
+// What client and server say to one another about the growth guide, which leads new players through their first days.
+#pragma once
+#include "commands/rewards/reward_answer.h"
+#include "data/records/features/growth_guide_save.h"
+
+namespace Zal {
+
+class GetGrowthGuideSave_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<GrowthGuideSave> Save;
+  bool Ineligible = false;  // there is no guide for this player, or not yet
+};
+class GetGrowthGuideSave_Request : public SfcRequestFor<GetGrowthGuideSave_Response> {};
+
+// The next day may have begun.
+class UpdateGrowthGuide_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<GrowthGuideSave> Save;
+};
+class UpdateGrowthGuide_Request : public SfcRequestFor<UpdateGrowthGuide_Response> {};
+
+// Pushed: the player has come further.
+class UpdateGGMissions_Response : public OrvexNet::SfcServerEvent {
+ public:
+  void Describe(Fields& fields) override;
+  Orvex::Dictionary<std::string, MissionProgress> ModifiedMissions;  // by GUID
+};
+
+class CollectGrowthGuideMission_Response : public Reward_Response {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TrackGuid, DayGuid;
+  std::vector<std::string> MissionGuids;
+  std::optional<GrowthGuideSave> Save;
+};
+class CollectGrowthGuideMission_Request : public CriticalRequest<CollectGrowthGuideMission_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TrackGuid, DayGuid;
+  std::vector<std::string> MissionGuids;
+};
+
+// For enough missions of a track.
+class CollectGrowthGuideMilestoneReward_Response : public Reward_Response {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TrackGuid;
+  int32_t RewardIndex = 0;
+  std::optional<GrowthGuideSave> Save;
+};
+class CollectGrowthGuideMilestoneReward_Request
+    : public CriticalRequest<CollectGrowthGuideMilestoneReward_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TrackGuid;
+  int32_t RewardIndex = 0;
+};
+
+}  // namespace Zal

@@ -1,0 +1,34 @@
+// The growth guide, which leads new players through their first days: whether they have it, and how far they are. Fetches the
+// next day when it begins; its badge follows what can be collected.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "data/records/features/growth_guide_data.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+class GrowthGuideManager : public ComponentSingleton<GrowthGuideManager> {
+ public:
+  // There is something to do or to collect.
+  static bool IsOpen();
+  static std::string TrackGuid();
+  // None without a valid guide, or before the player has it.
+  static Ptr<GGTrackData> Track();
+  static GrowthGuideTrackSave* TrackSave();
+  static bool IsComplete();
+
+  // What the server has told takes the place of what the player has: EventDelegate::GrowthGuideSaveUpdatedEvent. An answer
+  // without a save changes nothing.
+  static void Replace(const std::optional<GrowthGuideSave>& save);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnFrame() override;
+  void Refresh();
+
+  std::optional<NetworkTimer> _untilNextDay;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,99 @@
+#include <gmock/gmock.h>
+
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
+#include "commands/growth_guide/guide_messages.h"
+#include "events/mission_events.h"
+#include "features/growth_guide/growth_guide_manager.h"
+#include "features/growth_guide/popup_growth_guide.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/time/network_timer.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+using State = MissionProgress::State;
+using testing::ElementsAre;
+
+constexpr const char *TRACK = "guide_first_days", *FIRST = "guide_day_1", *SECOND = "guide_day_2";
+
+class GrowthGuideTest : public GamePopupFixture {
+ protected:
+  GrowthGuideTest() {
+    _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+    _world.AddObject("Guide").Add<GrowthGuideManager>();
+    UnlockManager::Instance();
+    PlayerSave::Instance().AddUnlockFeature("GrowthGuide", 1);
+    const int64_t now = NetworkTimer::GetServerTime();
+    GrowthGuideTrackSave& track = _save.TrackSaves[TRACK];
+    for (const auto& [day, hours] :
+         {std::pair(FIRST, -20), std::pair(SECOND, 4), std::pair("guide_day_3", 28)})
+      track.GrowthGuideDaySaves[day].DayUnlockTimer = now + hours * 3'600'000;
+    Do(FIRST, "guide_fly_drones", 3, State::Complete);
+    Do(FIRST, "guide_collect_dna", 60, State::InProgress);
+    Do(FIRST, "guide_supply_drops", 3, State::ReadyToCollect);
+    track.GGMissionsCompleted = 1;
+    GrowthGuideManager::Replace(_save);
+    _world.Step();
+  }
+  void Do(const char* day, const char* mission, int64_t amount, State state) {
+    auto& progress = _save.TrackSaves[TRACK].GrowthGuideDaySaves[day].GrowthGuideMissionProgresses[mission];
+    progress.SetState(state);
+    progress.Progress["rqam"] = amount;
+  }
+  template <class Answer>
+  Ptr<Answer> Success() {
+    const auto answer = New<Answer>();
+    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->Save = _save;
+    return answer;
+  }
+  template <class Row>
+  std::vector<std::string> Texts(std::string_view name) {
+    _world.Step();
+    std::vector<std::string> all;
+    for (const auto& row : _world.FindAll<Row>())
+      if (const auto part = Orvex::FindObject(row->Owner(), name); part && part->IsActive())
+        all.push_back(part->template GetBelow<Engine::Text>()->GetText());
+    return all;
+  }
+
+  GrowthGuideSave _save;
+  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  const DefinedCommandManager _commands{
+      {.GameServer = _server, .GetServerTime = &NetworkTimer::GetServerTime}, _world.Get<DefinedCommands>()};
+};
+
+TEST_F(GrowthGuideTest, ADayIsCompletedAndTheNextOneOpensByItself) {
+  EXPECT_TRUE(GrowthGuideManager::IsOpen());
+  PopupGrowthGuide::Open();
+  SeePopup();
+  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 1 (2)", "Day 2", "Day 3"));
+  EXPECT_THAT(Texts<GuideMissionRow>("_progressText"), ElementsAre("Done!", "60/150"));
+
+  Engine::Tap(*Orvex::FindObject(_world.FindAll<GuideMissionRow>()[0]->Owner(), "_collectButton")
+                   ->Get<Engine::Button>());
+  EXPECT_THAT(_server->Latest<CollectGrowthGuideMission_Request>().MissionGuids,
+              ElementsAre("guide_supply_drops"));
+  Do(FIRST, "guide_supply_drops", 3, State::Complete);
+  Do(FIRST, "guide_collect_dna", 150, State::Complete);
+  _save.TrackSaves[TRACK].GGMissionsCompleted = 3;
+  _server->Answer(Success<CollectGrowthGuideMission_Response>());
+  _world.Step(2);
+  EXPECT_EQ(TextOf("_dayText"), "You have completed day 1!");
+  EXPECT_THAT(Texts<GuideMissionRow>("_progressText"), ElementsAre());
+
+  _world.Step(4 * 3600.f + 1);
+  _world.Step();
+  Do(SECOND, "guide_win_battles", 0, State::InProgress);
+  EXPECT_EQ(_server->Sent.size(), 2u);
+  _server->Answer(Success<UpdateGrowthGuide_Response>());
+  _world.Step();
+  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 1 ✓", "Day 2 (1)", "Day 3"));
+  SeePopup();
+}
+
+}  // namespace
+}  // namespace Zal

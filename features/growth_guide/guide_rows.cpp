@@ -1,0 +1,151 @@
+#include "features/growth_guide/guide_rows.h"
+
+#include "commands/growth_guide/guide_messages.h"
+#include "core/util/localize.h"
+#include "data/records/resources/quantity.h"
+#include "features/growth_guide/growth_guide_manager.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+using State = MissionProgress::State;
+
+constexpr float MILESTONE_SIZE = 0.75f, MILESTONE_TEXT = 44, TAB_WIDTH = 250, TAB_HEIGHT = 84;
+
+// Where the player does what a mission asks: a page of the main menu, or none.
+std::optional<int32_t> PageOf(DeeplinkLocation location) {
+  switch (location) {
+    case DeeplinkLocation::BattleMenu:
+    case DeeplinkLocation::Campaign:
+      return MainMenuIndexes::BATTLE_INDEX;
+    case DeeplinkLocation::Store:
+      return MainMenuIndexes::STORE_INDEX;
+    case DeeplinkLocation::Roster:
+      return MainMenuIndexes::ROSTER_INDEX;
+    case DeeplinkLocation::Map:
+      return MainMenuIndexes::MAP_INDEX;
+    case DeeplinkLocation::Social:
+    case DeeplinkLocation::Guild:
+      return MainMenuIndexes::SOCIAL_INDEX;
+    default:
+      return std::nullopt;
+  }
+}
+
+std::optional<int32_t> PageOf(const std::string& missionGuid) {
+  const auto data = DataLink<GGMissionData>(missionGuid).GetNoWarning();
+  return data ? PageOf(data->Deeplink) : std::nullopt;
+}
+
+}  // namespace
+
+// --- Milestones
+
+void GuideMilestone::Describe(Engine::Fields& fields) {
+  fields("_requirementText", _requirementText);
+  fields("_reward", _reward);
+}
+
+void GuideMilestone::ArrangeTemplate() {
+  const Engine::Vector2 reward = Engine::RectOf(*_reward).Size();
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = reward.X * MILESTONE_SIZE + 24;
+  size.PreferredHeight = reward.Y * MILESTONE_SIZE + MILESTONE_TEXT + 24;
+  PutPart(_requirementText->Owner(), {0, reward.Y * MILESTONE_SIZE / 2},
+          {size.PreferredWidth, MILESTONE_TEXT});
+  _requirementText->Alignment = Engine::TextAlignment::Centre;
+  PutPart(_reward->Owner(), {0, -MILESTONE_TEXT / 2}, reward);
+  _reward->Owner().LocalScale = Engine::Vector3(MILESTONE_SIZE, MILESTONE_SIZE, 1);
+}
+
+void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,
+                          const GrowthGuideTrackSave& save) {
+  using RewardState = CollectableReward::RewardState;
+  const auto& link = milestones.MilestoneNodeList[size_t(index)];
+  const auto node = link.GetNoWarning();
+  const auto reward = node ? node->Reward.GetNoWarning() : nullptr;
+  Owner().SetActive(bool(reward));
+  if (!reward) return;
+  _requirementText->SetText(Localize("IDS_GUIDE_MILESTONE", {node->MissionRequirement}));
+  _reward->AheadText = "IDS_GUIDE_MILESTONE_AHEAD";
+  if (_shown != link.Guid) {
+    _shown = link.Guid;
+    _reward->Show(RewardItemValue(New<FixedQuantity>(1), reward));
+    _reward->OnCollect([index] {
+      CollectGrowthGuideMilestoneReward_Request request;
+      request.TrackGuid = GrowthGuideManager::TrackGuid(), request.RewardIndex = index;
+      return request;
+    });
+  }
+  const RewardState state = save.HasCollectedReward(index)             ? RewardState::Collected
+                            : save.CanCollectReward(milestones, index) ? RewardState::ReadyToCollect
+                                                                       : RewardState::Available;
+  if (_reward->GetState() != state) _reward->SetState(state);
+}
+
+// --- Days
+
+void GuideDayTab::Describe(Engine::Fields& fields) { fields("_dayTab", _dayTab); }
+
+void GuideDayTab::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = TAB_WIDTH, size.PreferredHeight = TAB_HEIGHT;
+  PutPart(_dayTab->Owner(), {}, {TAB_WIDTH, TAB_HEIGHT});
+}
+
+void GuideDayTab::OnEnabled() {
+  _listeners.Add(_dayTab->Changed, [this](bool) {
+    if (WhenTapped) WhenTapped();
+  });
+}
+
+void GuideDayTab::Show(int32_t day, const GrowthGuideDaySave& save, bool isChosen) {
+  const int32_t ready = save.CountMissions(State::ReadyToCollect);
+  const int32_t left = ready + save.CountMissions(State::InProgress);
+  const bool hasBegun = !save.GrowthGuideMissionProgresses.empty();
+  const char* const text = !hasBegun  ? "IDS_GUIDE_DAY"
+                           : left > 0 ? "IDS_GUIDE_DAY_LEFT"
+                                      : "IDS_GUIDE_DAY_DONE";
+  _dayTab->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(text, {day, left}));
+  _dayTab->SetIsOnSilently(isChosen);
+}
+
+// --- Missions
+
+void GuideMissionRow::OnEnabled() {
+  MissionCard::OnEnabled();
+  _reward->OnCollect([this] {
+    CollectGrowthGuideMission_Request request;
+    request.TrackGuid = GrowthGuideManager::TrackGuid(), request.DayGuid = _dayGuid;
+    request.MissionGuids = {_missionGuid};
+    return request;
+  });
+  // Turning to another page closes the guide by itself.
+  _listeners.Add(_actionButton->Clicked, [this] {
+    const auto page = PageOf(_missionGuid);
+    PopupManager::Instance().CloseAllPopup();
+    if (page) ScrollRectSnap::Instance().GoToScreen(*page, "growth_guide");
+  });
+}
+
+void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missionGuid,
+                           const MissionProgress& progress) {
+  const auto data = DataLink<GGMissionData>(missionGuid).GetNoWarning();
+  Owner().SetActive(bool(data));
+  if (!data) return;
+  _dayGuid = dayGuid, _missionGuid = missionGuid;
+  MissionCard::Show({.Type = data->MissionSectionType,
+                     .Description = data->GetDynamicDescription(),
+                     .Requirement = data->Requirement,
+                     .Progress = progress,
+                     .Rewards = data->Reward.GetNoWarning()});
+  _timer->CountDownTo(nullptr);
+  ShowButton(progress.Is(State::InProgress) && PageOf(missionGuid) ? Localize("IDS_GUIDE_GO") : "");
+}
+
+}  // namespace Zal

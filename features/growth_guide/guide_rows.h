@@ -1,0 +1,48 @@
+// What the growth guide's screen consists of: its milestones, its days, and the missions of a day.
+#pragma once
+#include "data/records/features/growth_guide_data.h"
+#include "engine/interface/toggle.h"
+#include "features/missions/mission_card.h"
+
+namespace Zal {
+
+class GuideMilestone : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const GGMilestoneData& milestones, int32_t index, const GrowthGuideTrackSave& save);
+
+ private:
+  Engine::Ref<Engine::Text> _requirementText;
+  Engine::Ref<CollectableReward> _reward;
+  std::string _shown;
+};
+
+class GuideDayTab : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(int32_t day, const GrowthGuideDaySave& save, bool isChosen);
+  std::function<void()> WhenTapped;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::Toggle> _dayTab;
+  Engine::Listeners _listeners;
+};
+
+class GuideMissionRow : public MissionCard {
+ public:
+  void Show(const std::string& dayGuid, const std::string& missionGuid, const MissionProgress& progress);
+
+ private:
+  void OnEnabled() override;
+
+  std::string _dayGuid, _missionGuid;
+};
+
+}  // namespace Zal

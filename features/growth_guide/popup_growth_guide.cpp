@@ -1,0 +1,140 @@
+#include "features/growth_guide/popup_growth_guide.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "core/util/localize.h"
+#include "events/mission_events.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "features/growth_guide/growth_guide_manager.h"
+#include "session/time/network_timer.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+#include "ui/widgets/tooltip.h"
+
+namespace Zal {
+
+namespace {
+
+using State = MissionProgress::State;
+
+// The latest day on which there is something to do; else the latest that has begun.
+int32_t CurrentDay(const GGTrackData& track, const GrowthGuideTrackSave& save) {
+  const int64_t now = NetworkTimer::GetServerTime();
+  int32_t begun = 0, toDo = -1;
+  for (int32_t i = 0; std::cmp_less(i, track.DayList.size()); i++) {
+    const auto* const day = save.GrowthGuideDaySaves.Find(track.DayList[size_t(i)].Guid);
+    if (!day || !day->IsUnlocked(now)) continue;
+    begun = i;
+    if (!day->IsComplete()) toDo = i;
+  }
+  return toDo >= 0 ? toDo : begun;
+}
+
+// What can be collected comes first. What was collected is gone.
+std::vector<std::string> MissionsInOrder(const GrowthGuideDaySave& day) {
+  std::vector<std::string> missions;
+  for (const State state : {State::ReadyToCollect, State::InProgress})
+    for (const auto& [guid, mission] : day.GrowthGuideMissionProgresses)
+      if (mission.Is(state)) missions.push_back(guid);
+  return missions;
+}
+
+}  // namespace
+
+void PopupGrowthGuide::Open() { PopupManager::Instance().Show(POPUP_ID); }
+
+void PopupGrowthGuide::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_progressText", _progressText);
+  fields("_milestones", _milestones);
+  fields("_days", _days);
+  fields("_dayText", _dayText);
+  fields("_timerText", _timer);
+  fields("_missions", _missions);
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupGrowthGuide::OnEnabled() {
+  Popup::OnEnabled();
+  EventDelegate::OnHideBottomHud(std::string(POPUP_ID));
+  const auto track = GrowthGuideManager::Track();
+  const auto* const save = GrowthGuideManager::TrackSave();
+  if (!track || !save) return ClosePopup();
+  _day = CurrentDay(*track, *save);
+  _wasComplete = GrowthGuideManager::IsComplete();
+  _title->SetText(Localize("IDS_GUIDE"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_infoButton->Clicked,
+                 [this] { Tooltip::Show(*_infoButton, Localize("IDS_GUIDE"), Localize("IDS_GUIDE_HOW")); });
+  _listeners.Add(EventDelegate::GrowthGuideSaveUpdatedEvent, this, &PopupGrowthGuide::Refresh);
+  _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupGrowthGuide::Celebrate);
+  Refresh();
+}
+
+void PopupGrowthGuide::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
+}
+
+void PopupGrowthGuide::Refresh() {
+  const auto track = GrowthGuideManager::Track();
+  const auto* const save = GrowthGuideManager::TrackSave();
+  if (!track || !save) return ClosePopup();
+  _progressText->SetText(Localize("IDS_GUIDE_PROGRESS", {save->GGMissionsCompleted}));
+  if (const auto milestones = track->MilestoneData.GetNoWarning()) {
+    const auto places = std::views::iota(0, int32_t(milestones->MilestoneNodeList.size()));
+    _milestoneRows.Show(places, [&](GuideMilestone& row, int32_t i) { row.Show(*milestones, i, *save); });
+  }
+  _dayTabs.Show(std::views::iota(0, int32_t(track->DayList.size())), [&](GuideDayTab& tab, int32_t i) {
+    const auto* const day = save->GrowthGuideDaySaves.Find(track->DayList[size_t(i)].Guid);
+    tab.WhenTapped = [this, i] { ChooseDay(i); };
+    tab.Show(i + 1, day ? *day : GrowthGuideDaySave(), i == _day);
+  });
+  ShowDay(*track, *save);
+}
+
+void PopupGrowthGuide::ShowDay(const GGTrackData& track, const GrowthGuideTrackSave& save) {
+  const std::string& guid = track.DayList[size_t(_day)].Guid;
+  const auto* const day = save.GrowthGuideDaySaves.Find(guid);
+  const auto missions = day ? MissionsInOrder(*day) : std::vector<std::string>();
+  _dayText->SetText(missions.empty() ? Localize("IDS_GUIDE_DAY_COMPLETE", {_day + 1}) : "");
+  _missionRows.Show(missions, [&](GuideMissionRow& row, const std::string& mission) {
+    row.Show(guid, mission, *day->GrowthGuideMissionProgresses.Find(mission));
+  });
+  const int64_t now = NetworkTimer::GetServerTime();
+  const auto next = std::ranges::find_if(save.GrowthGuideDaySaves,
+                                         [now](const auto& later) { return !later.second.IsUnlocked(now); });
+  const bool isLastDay = next == save.GrowthGuideDaySaves.end();
+  _timer->Owner().SetActive(!isLastDay);
+  if (isLastDay) return;
+  _timer->SetPreTextLocId("IDS_GUIDE_NEXT_DAY");
+  _timer->NetTimer = NetworkTimer::CreateFromTimestamp(next->second.DayUnlockTimer);
+  _timer->StartTimer();
+}
+
+void PopupGrowthGuide::ChooseDay(int32_t day) {
+  const auto track = GrowthGuideManager::Track();
+  const auto* const save = GrowthGuideManager::TrackSave();
+  const auto* const chosen =
+      save ? save->GrowthGuideDaySaves.Find(track->DayList[size_t(day)].Guid) : nullptr;
+  if (chosen && !chosen->GrowthGuideMissionProgresses.empty())
+    _day = day;
+  else
+    ToasterNotificationCenter::Instance().Post("IDS_GUIDE_DAY_LOCKED");
+  Refresh();
+}
+
+void PopupGrowthGuide::Celebrate() {
+  if (_wasComplete || !GrowthGuideManager::IsComplete()) return;
+  _wasComplete = true;
+  PopupConfirmation::Ask({.Title = Localize("IDS_GUIDE_FINISHED"),
+                          .Message = Localize("IDS_GUIDE_FINISHED_DESC"),
+                          .ConfirmText = Localize("IDS_OK"),
+                          .Buttons = PopupConfirmation::Mode::Confirm});
+}
+
+}  // namespace Zal

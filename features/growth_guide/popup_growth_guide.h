@@ -1,0 +1,39 @@
+// The growth guide: its milestones, its days, and what there is to do on the day that the player looks at.
+#pragma once
+#include "features/growth_guide/guide_rows.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
+
+namespace Zal {
+
+class PopupGrowthGuide : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupGrowthGuide";
+
+  static void Open();
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void Refresh();
+  void ShowDay(const GGTrackData& track, const GrowthGuideTrackSave& save);
+  void ChooseDay(int32_t day);
+  // When the last reward has been seen.
+  void Celebrate();
+
+  Ref<Text> _title, _progressText;
+  Ref<Engine::SceneObject> _milestones, _days;
+  Ref<Text> _dayText;
+  Ref<Timer> _timer;
+  Ref<Engine::SceneObject> _missions;
+  Ref<Button> _infoButton, _closeButton;
+  Rows<GuideMilestone> _milestoneRows{_milestones};
+  Rows<GuideDayTab> _dayTabs{_days};
+  Rows<GuideMissionRow> _missionRows{_missions};
+  int32_t _day = 0;
+  bool _wasComplete = false;
+};
+
+}  // namespace Zal

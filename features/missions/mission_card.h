@@ -1,0 +1,50 @@
+// A mission as players read it: what it asks, how far they are, and what it brings, which they collect here. Cards of a kind
+// of missions derive from it, and give its button something to do.
+#pragma once
+#include "data/records/features/mission_progress.h"
+#include "data/records/features/mission_section_type.h"
+#include "data/records/features/requirement_data.h"
+#include "data/records/resources/reward_list.h"
+#include "features/rewards/lists/collectable_reward.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class MissionCard : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // Turns up like a card that has just been drawn.
+  void TurnUp();
+
+ protected:
+  struct Mission {
+    MissionSectionType Type;
+    std::string Description;
+    Ptr<RequirementData> Requirement;
+    const MissionProgress& Progress;
+    Ptr<RewardList> Rewards;
+  };
+  void Show(const Mission& mission);
+  // Without a label, there is nothing that it could do.
+  void ShowButton(const std::string& label);
+
+  void OnEnabled() override { _reward->AheadText = "IDS_MISSION_AHEAD"; }
+  void OnDisabled() override;
+
+  Engine::Ref<Timer> _timer;  // empty unless the mission ends soon
+  Engine::Ref<Engine::Button> _actionButton;
+  Engine::Ref<CollectableReward> _reward;
+  Engine::Listeners _listeners;
+
+ private:
+  void ShowRewards(const Ptr<RewardList>& rewards);
+
+  Engine::Ref<Engine::Text> _typeText, _descriptionText;
+  Engine::Ref<Engine::Image> _progressBar;
+  Engine::Ref<Engine::Text> _progressText;
+  std::vector<std::pair<std::string, int32_t>> _shownRewards;
+};
+
+}  // namespace Zal
