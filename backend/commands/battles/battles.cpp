@@ -168,7 +168,7 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   battle.Reward->TrophiesInit = status.Trophies;
   const int32_t change = battle.IsWon ? arena->MatchWinTrophies : arena->MatchLoseTrophies;
   const bool hasFloor = arena->HasFloor && !AreFloorsOpen(player);
-  const int32_t floor = hasFloor ? arena->TrophiesToPrevious : 0;
+  const int32_t floor = hasFloor ? arena->TrophiesNeeded : 0;
   const int32_t trophies = std::max(status.Trophies + change, std::min(floor, status.Trophies));
   battle.End->HasHitFloor |= !battle.IsWon && hasFloor && trophies == floor;
   battle.Reward->TrophiesChanged = trophies - status.Trophies;

@@ -6,6 +6,8 @@
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"
+#include "backend/player/status.h"
+#include "backend/player/tournaments.h"
 #include "commands/battle/brawl_coins.h"
 #include "commands/battle/replay_messages.h"
 #include "data/records/events/brawl_event.h"
@@ -48,6 +50,25 @@ TEST_F(BattleRewardsTest, AMissionPaysTheFirstTimeThatItIsWon) {
   EXPECT_TRUE(won->CampaignProgressions[0]->IsClearedOrCompletedState("mission_meadow_1"));
   EXPECT_EQ(Coins(*Fight("cmpn", mission, true)), 0);
   EXPECT_EQ(Ask(next).Result, CommandResults::OK);
+}
+
+TEST_F(BattleRewardsTest, NobodyFallsBelowAFloorExceptInHisFirstBattlesOfASeason) {
+  constexpr int32_t FLOOR = 600;
+  const auto trophiesAfterDefeat = [&](int32_t battlesOfSeason) {
+    Look([&](Account& player) {
+      player.Get<Status>().Trophies = FLOOR + 5;
+      TournamentProgression& season = player.Get<Tournaments>().Progressions["season"];
+      season.TournamentType = TournamentType::Seasonal;
+      season.CloseTime = player.World.Clock.Time() + 3'600'000;
+      season.BattleCount = battlesOfSeason;
+    });
+    Fight("pc2", nullptr, false);
+    int32_t trophies = 0;
+    Look([&](Account& player) { trophies = player.Get<Status>().Trophies; });
+    return trophies;
+  };
+  EXPECT_LT(trophiesAfterDefeat(9), FLOOR);
+  EXPECT_EQ(trophiesAfterDefeat(10), FLOOR);
 }
 
 TEST_F(BattleRewardsTest, AMissionsSpecialObjectivePaysInTheFirstVictoryThatMeetsIt) {
