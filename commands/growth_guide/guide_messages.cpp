@@ -14,6 +14,8 @@ const SfcCommand<CollectGrowthGuideMission_Request> COLLECT_MISSION(
 const SfcCommand<CollectGrowthGuideMilestoneReward_Request> COLLECT_MILESTONE(
     CommandIds::COLLECT_GROWTH_GUIDE_MILESTONE_REWARD, {.Critical = CriticalLevel::Low});
 
+const SfcCommand<CheatCompleteAllMissions_Request> COMPLETE_ALL(CommandIds::CHEAT_COMPLETE_ALL_MISSIONS);
+
 }  // namespace
 
 void GetGrowthGuideSave_Response::Describe(Fields& fields) {

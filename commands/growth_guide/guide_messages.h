@@ -58,4 +58,8 @@ class CollectGrowthGuideMilestoneReward_Request
   int32_t RewardIndex = 0;
 };
 
+// For developers: all that there is to do now is done.
+class CheatCompleteAllMissions_Response : public UpdateGrowthGuide_Response {};
+class CheatCompleteAllMissions_Request : public SfcRequestFor<CheatCompleteAllMissions_Response> {};
+
 }  // namespace Zal

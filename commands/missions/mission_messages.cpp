@@ -12,6 +12,7 @@ const SfcCommand<ClaimMissionV2Reward_Request> CLAIM(CommandIds::CLAIM_MISSIONV2
 const SfcCommand<ClaimMissionV2BonusReward_Request> CLAIM_BONUS(CommandIds::CLAIM_MISSIONV2_BONUS);
 const SfcCommand<ClaimMissionV2AllRewards_Request> CLAIM_ALL(CommandIds::CLAIM_MISSIONV2_ALL_REWARDS);
 const SfcCommand<RerollMissionV2_Request> REROLL(CommandIds::REROLL_MISSIONV2);
+const SfcCommand<CheatMissionV2Progress_Request> CHEAT(CommandIds::CHEAT_MISSIONV2_PROGRESS);
 
 }  // namespace
 
@@ -70,6 +71,21 @@ void RerollMissionV2_Request::Describe(Fields& fields) {
   fields("mguid", MissionGuid, Optional{});
   fields("tpguid", TimePeriodGuid, Optional{});
   OperationRequest::Describe(fields);
+}
+
+void CheatMissionV2Progress_Response::Describe(Fields& fields) {
+  fields("mv2", Save, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void CheatMissionV2Progress_Request::Describe(Fields& fields) {
+  fields("tpguid", TimePeriodGuid, Optional{});
+  fields("mguid", MissionGuid, Optional{});
+  fields("tid", TrackingId, Optional{});
+  fields("mcait", AffectsAllInTimePeriod, Optional{});
+  fields("mcat", MissionAdjustType, Optional{});
+  fields("mcpv", ProgressValue, Optional{});
+  SfcRequestFor::Describe(fields);
 }
 
 }  // namespace Zal

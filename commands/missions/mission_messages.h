@@ -73,4 +73,22 @@ class RerollMissionV2_Request : public OperationRequest<RerollMissionV2_Response
   std::string TimePeriodGuid, MissionGuid;
 };
 
+// --- For developers
+
+class CheatMissionV2Progress_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<MissionV2Save> Save;
+};
+class CheatMissionV2Progress_Request : public SfcRequestFor<CheatMissionV2Progress_Response> {
+ public:
+  static constexpr const char *COMPLETE = "complete", *NEARLY_COMPLETE = "targetMinusOne", *RESET = "reset";
+
+  void Describe(Fields& fields) override;
+  std::string TimePeriodGuid, MissionGuid, TrackingId;
+  bool AffectsAllInTimePeriod = false;
+  std::string MissionAdjustType;  // otherwise, the amount is added
+  int64_t ProgressValue = 0;
+};
+
 }  // namespace Zal

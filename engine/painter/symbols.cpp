@@ -115,6 +115,7 @@ const Entry ENTRIES[] = {
     {"store shop buy cart offer offers", "cart", GREEN},
     {"news notification notifications alert", "bell", GOLD},
     {"mission missions quest objective campaign", "flag", ORANGE},
+    {"guide", "directions", GREEN},
     {"pass calendar day season", "calendar-check", ORANGE},
     {"sun", "white-balance-sunny", GOLD},
     {"moon", "weather-night", PURPLE},

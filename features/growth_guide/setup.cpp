@@ -43,6 +43,7 @@ const Setup GROWTH_GUIDE([](Engine::World& world) {
                                                    {.WaitsForAnswer = true});
   DefineCommand<CollectGrowthGuideMilestoneReward_Request>(
       world, &TakeOverReward<CollectGrowthGuideMilestoneReward_Response>, {.WaitsForAnswer = true});
+  DefineCommand<CheatCompleteAllMissions_Request>(world, &TakeOverSave<CheatCompleteAllMissions_Response>);
   FetchAtStartUp<GetGrowthGuideSave_Request>(world);
   DefineManager<GrowthGuideManager>(world);
   DefinePopup<PopupGrowthGuide>(world);

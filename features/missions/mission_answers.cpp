@@ -31,6 +31,10 @@ void TakeOver(const GetMissionV2Save_Response& answer) {
   EventDelegate::FireMissionV2SaveRetrieved(Replace(answer.Save));
 }
 
+void TakeOver(const CheatMissionV2Progress_Response& answer) {
+  EventDelegate::FireMissionV2SaveRetrieved(Replace(answer.Save));
+}
+
 void TakeOver(const UpdateMissionV2_Response& event) {
   const auto ready = Save().Update(event.ModifiedTimePeriodMissions, event.ModifiedGlimraMissions);
   for (const std::string& mission : ready) CallToActionHelper::DispatchMissionReadyToCollect(mission);

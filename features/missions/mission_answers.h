@@ -4,8 +4,9 @@
 
 namespace Zal {
 
-void TakeOver(const GetMissionV2Save_Response& answer);  // EventDelegate::MissionV2SaveRetrieved
-void TakeOver(const UpdateMissionV2_Response& event);    // MissionsV2Updated
+void TakeOver(const GetMissionV2Save_Response& answer);        // EventDelegate::MissionV2SaveRetrieved
+void TakeOver(const CheatMissionV2Progress_Response& answer);  // the same
+void TakeOver(const UpdateMissionV2_Response& event);          // MissionsV2Updated
 // Each of these also shows the rewards.
 void TakeOver(const ClaimMissionV2Reward_Response& answer);       // MissionV2Claimed
 void TakeOver(const ClaimMissionV2BonusReward_Response& answer);  // MissionV2BonusClaimedEvent

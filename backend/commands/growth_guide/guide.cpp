@@ -4,6 +4,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/developers.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
@@ -150,6 +151,17 @@ void CollectMilestone(Session& session, const CollectGrowthGuideMilestoneReward_
   payout.Tell(answer);
 }
 
+void CompleteAll(Session& session, const CheatCompleteAllMissions_Request&,
+                 CheatCompleteAllMissions_Response& answer) {
+  RequireDeveloper(session);
+  Guide& guide = GuideOf(*session.Player);
+  for (auto& [_, track] : guide.TrackSaves)
+    for (auto& [guid, day] : track.GrowthGuideDaySaves)
+      for (auto& [id, mission] : day.GrowthGuideMissionProgresses)
+        if (mission.Is(State::InProgress)) mission.SetState(State::ReadyToCollect);
+  answer.Save = guide;
+}
+
 }  // namespace
 
 const Area GROWTH_GUIDE([](CommandTable& commands) {
@@ -164,6 +176,7 @@ const Area GROWTH_GUIDE([](CommandTable& commands) {
       });
   commands.Add<CollectGrowthGuideMission_Request>(&CollectMissions);
   commands.Add<CollectGrowthGuideMilestoneReward_Request>(&CollectMilestone);
+  commands.Add<CheatCompleteAllMissions_Request>(&CompleteAll);
 });
 const Area GROWTH_GUIDE_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Guide>(); });

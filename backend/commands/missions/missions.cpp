@@ -4,6 +4,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/developers.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/live_events.h"
@@ -312,6 +313,41 @@ void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMiss
   answer.MissionBeenRerolled = request.MissionGuid;
 }
 
+// --- For developers
+
+void Adjust(Account& player, const Ptr<MissionV2Data>& data, const CheatMissionV2Progress_Request& request,
+            MissionV2Progress& mission) {
+  using Cheat = CheatMissionV2Progress_Request;
+  if (!data || !data->Requirement || mission.Is(State::Complete)) return;
+  const int64_t target = data->Requirement->GetTargetAmount();
+  const int64_t sum = data->Requirement->GetCurrentAmount(mission.Progress) + request.ProgressValue;
+  const std::string& type = request.MissionAdjustType;
+  mission.Progress = {};
+  if (type == Cheat::RESET) return Begin(player, data, mission);
+  const int64_t amount = type == Cheat::COMPLETE          ? target
+                         : type == Cheat::NEARLY_COMPLETE ? target - 1
+                                                          : std::clamp<int64_t>(sum, 0, target);
+  mission.Progress[std::string(AchievementV2RequirementParameters::REQUIREMENT_AMOUNT)] = amount;
+  mission.SetState(amount >= target ? State::ReadyToCollect : State::InProgress);
+}
+
+void Cheat(Session& session, const CheatMissionV2Progress_Request& request,
+           CheatMissionV2Progress_Response& answer) {
+  RequireDeveloper(session);
+  Missions& missions = MissionsOf(*session.Player);
+  const std::string& period = request.TimePeriodGuid;
+  if (auto* const all = missions.GetTimePeriodProgress(period); all && request.AffectsAllInTimePeriod) {
+    for (auto& [guid, mission] : all->MissionsMap)
+      Adjust(*session.Player, missions.DataOf(period, guid), request, mission);
+  } else {
+    const std::string& guid = period.empty() ? request.TrackingId : request.MissionGuid;
+    auto* const mission = missions.GetMissionProgress(period, guid);
+    if (!mission) throw Refused(CommandResults::INVALID);
+    Adjust(*session.Player, missions.DataOf(period, guid), request, *mission);
+  }
+  answer.Save = missions;
+}
+
 }  // namespace
 
 const Area MISSIONS([](CommandTable& commands) {
@@ -320,6 +356,7 @@ const Area MISSIONS([](CommandTable& commands) {
   commands.Add<ClaimMissionV2BonusReward_Request>(&ClaimBonus);
   commands.Add<ClaimMissionV2AllRewards_Request>(&ClaimAll);
   commands.Add<RerollMissionV2_Request>(&Reroll);
+  commands.Add<CheatMissionV2Progress_Request>(&Cheat);
 });
 const Area MISSION_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Missions>(); });
