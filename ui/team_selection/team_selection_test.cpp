@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/pve_challenge_data.h"
+#include "data/records/events/tournament_creatures_rule_object.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/tasks/repeat_until.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -12,6 +13,7 @@
 #include "ui/team_selection/brawl_initialize_strategy.h"
 #include "ui/team_selection/popup_pve_info.h"
 #include "ui/team_selection/pve_team_select_controller.h"
+#include "ui/widgets/toaster.h"
 #include "ui/widgets/tooltip.h"
 
 namespace Zal {
@@ -96,6 +98,27 @@ TEST_F(TeamSelectionTest, WhoCouldBeRaisedBeforeABrawlMayFightAsHeIs) {
   SeePopup();
   Tap("_secondButton");
   EXPECT_EQ(screen.GetTeam().front(), "mossback");
+}
+
+TEST_F(TeamSelectionTest, WhomABrawlNamesAndThePlayerHasNotMetIsAQuestion) {
+  Own("mossback", 6);
+  Own("briarkin", 6);
+  const auto named = New<CreatureStaticListDataObject>();
+  named->CreatureStaticData = {DataLink<CreatureStaticData>("mossback"),
+                               DataLink<CreatureStaticData>("voltquill")};
+  const auto brawl = New<BrawlEvent>();
+  brawl->CreaturesRule = New<TournamentCreaturesRuleObject>();
+  brawl->CreaturesRule->CreatureList = {named};
+  PveTeamSelectController& screen = OpenBrawl(brawl);
+  const auto picker = screen.Owner().GetBelow<CreaturePicker>();
+  EXPECT_TRUE(picker->FindCard("mossback"));
+  EXPECT_FALSE(picker->FindCard("briarkin")) << "the brawl doesn't name it";
+  const auto unknown = picker->FindCard("voltquill");
+  ASSERT_TRUE(unknown);
+  SeePopup();
+  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+  picker->Picked.Raise(unknown->GetCreature());
+  EXPECT_EQ(screen.GetTeam().front(), "");
 }
 
 TEST_F(TeamSelectionTest, TheRowsOfABrawlSayWhatTheyGive) {
