@@ -6,12 +6,7 @@ constinit Event<MissionV2MapRetrievedHandler> MissionV2SaveRetrieved;
 constinit Event<MissionsV2UpdatedHandler> MissionsV2Updated;
 constinit Event<MissionV2ClaimedHandler> MissionV2Claimed;
 constinit Event<MissionV2BonusClaimedHandler> MissionV2BonusClaimedEvent;
-constinit Event<MissionV2AllRewardClaimedHandler> MissionV2AllRewardClaimed;
 constinit Event<MissionV2MapRetrievedHandler> MissionV2Rerolled;
-
-constinit Event<MissionsV2TrackingEventHandler> MissionsV2TrackingEvent;
-constinit Event<MissionV2RerolledForTrackingHandler> MissionV2RerolledForTracking;
-constinit Event<TrackRerollMissionHandler> OnTrackRerollMission;
 
 constinit Event<BattlePassBootstrapHandler> BattlePassBootstrapDoneEvent;
 constinit Event<BattlePassSaveRetrievedHandler> BattlePassSaveRetrieved;
@@ -31,20 +26,7 @@ constinit Event<BattlePassExpiredHandler> BattlePassExpiredEvent;
 constinit Event<BattlePassPopupCloseHandler> BattlePassPopupClose;
 constinit Event<BattlePassStartEndPopupClosedHandler> BattlePassStartEndPopupClosed;
 
-constinit Event<SetActiveGrowthGuideHandler> SetActiveGrowthGuideEvent;
 constinit Event<GrowthGuideSaveUpdatedHandler> GrowthGuideSaveUpdatedEvent;
 constinit Event<StartUpdateGrowthGuideSaveHandler> StartUpdateGrowthGuideSaveEvent;
-constinit Event<GrowthGuideMissionsUpdatedHandler> GrowthGuideMissionsUpdatedEvent;
-constinit Event<UpdateGrowthGuideDayTimerHandler> UpdateGrowthGuideDayTimerEvent;
-constinit Event<GrowthGuideDaySelectedChangedHandler> GrowthGuideDaySelectedChangedEvent;
-constinit Event<ForceRebuildGrowthGuideHandler> ForceRebuildGrowthGuideEvent;
-constinit Event<GrowthGuideOfferRemovalHandler> GrowthGuideOfferRemovalEvent;
-constinit Event<OnGrowthGuideDayCompleteHandler> OnGrowthGuideDayComplete;
-constinit Event<OnGrowthGuideTrackCompleteHandler> OnGrowthGuideTrackComplete;
-
-constinit Event<CollectGrowthGuideMissionRewardsHandler> CollectGrowthGuideMissionRewardsEvent;
-constinit Event<CollectGrowthGuideMissionRewardsFailedHandler> CollectGrowthGuideMissionRewardsFailedEvent;
-constinit Event<CollectGrowthGuideRewardHandler> CollectGrowthGuideMilestoneRewardEvent;
-constinit Event<CollectGrowthGuideRewardFailedHandler> CollectGrowthGuideRewardFailedEvent;
 
 }  // namespace Zal::EventDelegate

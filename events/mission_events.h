@@ -31,42 +31,8 @@ inline void FireMissionV2BonusClaimed(const Ptr<Parameters>& rewardParameters) {
   MissionV2BonusClaimedEvent.Raise(rewardParameters);
 }
 
-using MissionV2AllRewardClaimedHandler = Handler<const Ptr<Parameters>&>;
-extern Event<MissionV2AllRewardClaimedHandler> MissionV2AllRewardClaimed;
-inline void FireMissionV2AllRewardClaimed(const Ptr<Parameters>& rewardParameters) {
-  MissionV2AllRewardClaimed.Raise(rewardParameters);
-}
-
 extern Event<MissionV2MapRetrievedHandler> MissionV2Rerolled;
 inline void FireMissionV2Rerolled(const Ptr<MissionV2Save>& save) { MissionV2Rerolled.Raise(save); }
-
-// --- Missions, for analytics
-using MissionsV2TrackingEventHandler =
-    Handler<const Ptr<MissionV2Progress>&, const Ptr<MissionV2TimePeriodProgress>&, const std::string&, bool,
-            bool>;
-extern Event<MissionsV2TrackingEventHandler> MissionsV2TrackingEvent;
-inline void FireMissionsV2TrackingEvent(const Ptr<MissionV2Progress>& mission,
-                                        const Ptr<MissionV2TimePeriodProgress>& timePeriod,
-                                        const std::string& glimraTrackingId, bool isSpecialMission,
-                                        bool isMissionEnd) {
-  MissionsV2TrackingEvent.Raise(mission, timePeriod, glimraTrackingId, isSpecialMission, isMissionEnd);
-}
-
-using MissionV2RerolledForTrackingHandler =
-    Handler<const Ptr<MissionV2Progress>&, const Ptr<MissionV2TimePeriodProgress>&,
-            const Dictionary<std::string, std::vector<std::string>>&>;
-extern Event<MissionV2RerolledForTrackingHandler> MissionV2RerolledForTracking;
-inline void FireMissionV2RerolledForTracking(
-    const Ptr<MissionV2Progress>& rerolledMission, const Ptr<MissionV2TimePeriodProgress>& formerTimePeriod,
-    const Dictionary<std::string, std::vector<std::string>>& newMissions) {
-  MissionV2RerolledForTracking.Raise(rerolledMission, formerTimePeriod, newMissions);
-}
-
-using TrackRerollMissionHandler = Handler<const Ptr<Parameters>&>;
-extern Event<TrackRerollMissionHandler> OnTrackRerollMission;
-inline void FireTrackRerollMissionEvent(const Ptr<Parameters>& parameters) {
-  OnTrackRerollMission.Raise(parameters);
-}
 
 // --- The battle pass
 using BattlePassBootstrapHandler = Handler<>;
@@ -148,10 +114,6 @@ extern Event<BattlePassStartEndPopupClosedHandler> BattlePassStartEndPopupClosed
 inline void FireBattlePassStartEndPopupClosed() { BattlePassStartEndPopupClosed.Raise(); }
 
 // --- The growth guide, which leads new players through their first days
-using SetActiveGrowthGuideHandler = Handler<bool>;
-extern Event<SetActiveGrowthGuideHandler> SetActiveGrowthGuideEvent;
-inline void FireSetActiveGrowthGuideEvent(bool isActive) { SetActiveGrowthGuideEvent.Raise(isActive); }
-
 using GrowthGuideSaveUpdatedHandler = Handler<>;
 extern Event<GrowthGuideSaveUpdatedHandler> GrowthGuideSaveUpdatedEvent;
 inline void FireGrowthGuideSaveUpdatedEvent() { GrowthGuideSaveUpdatedEvent.Raise(); }
@@ -159,75 +121,5 @@ inline void FireGrowthGuideSaveUpdatedEvent() { GrowthGuideSaveUpdatedEvent.Rais
 using StartUpdateGrowthGuideSaveHandler = Handler<>;
 extern Event<StartUpdateGrowthGuideSaveHandler> StartUpdateGrowthGuideSaveEvent;
 inline void FireStartUpdateGrowthGuideSaveEvent() { StartUpdateGrowthGuideSaveEvent.Raise(); }
-
-using GrowthGuideMissionsUpdatedHandler =
-    Handler<const Dictionary<std::string, Ptr<GrowthGuideMissionProgress>>&>;
-extern Event<GrowthGuideMissionsUpdatedHandler> GrowthGuideMissionsUpdatedEvent;
-inline void FireGrowthGuideMissionsUpdatedEvent(
-    const Dictionary<std::string, Ptr<GrowthGuideMissionProgress>>& missions) {
-  GrowthGuideMissionsUpdatedEvent.Raise(missions);
-}
-
-using UpdateGrowthGuideDayTimerHandler = Handler<const Ptr<GrowthGuideSave>&>;
-extern Event<UpdateGrowthGuideDayTimerHandler> UpdateGrowthGuideDayTimerEvent;
-inline void FireUpdateGrowthGuideDayTimerEvent(const Ptr<GrowthGuideSave>& save) {
-  UpdateGrowthGuideDayTimerEvent.Raise(save);
-}
-
-using GrowthGuideDaySelectedChangedHandler = Handler<int32_t>;
-extern Event<GrowthGuideDaySelectedChangedHandler> GrowthGuideDaySelectedChangedEvent;
-inline void FireGrowthGuideDaySelectedChangedEvent(int32_t dayIndex) {
-  GrowthGuideDaySelectedChangedEvent.Raise(dayIndex);
-}
-
-using ForceRebuildGrowthGuideHandler = Handler<>;
-extern Event<ForceRebuildGrowthGuideHandler> ForceRebuildGrowthGuideEvent;
-inline void FireForceRebuildGrowthGuideEvent() { ForceRebuildGrowthGuideEvent.Raise(); }
-
-using GrowthGuideOfferRemovalHandler = Handler<const Ref<Engine::SceneObject>&>;
-extern Event<GrowthGuideOfferRemovalHandler> GrowthGuideOfferRemovalEvent;
-inline void FireGrowthGuideOfferRemovalEvent(const Ref<Engine::SceneObject>& offer) {
-  GrowthGuideOfferRemovalEvent.Raise(offer);
-}
-
-using OnGrowthGuideDayCompleteHandler = Handler<const Ptr<GrowthGuideSave>&, const std::string&>;
-extern Event<OnGrowthGuideDayCompleteHandler> OnGrowthGuideDayComplete;
-inline void FireOnGrowthGuideDayComplete(const Ptr<GrowthGuideSave>& save, const std::string& dayGuid) {
-  OnGrowthGuideDayComplete.Raise(save, dayGuid);
-}
-
-using OnGrowthGuideTrackCompleteHandler = Handler<const Ptr<GrowthGuideSave>&>;
-extern Event<OnGrowthGuideTrackCompleteHandler> OnGrowthGuideTrackComplete;
-inline void FireOnGrowthGuideTrackComplete(const Ptr<GrowthGuideSave>& save) {
-  OnGrowthGuideTrackComplete.Raise(save);
-}
-
-// --- Its rewards
-using CollectGrowthGuideMissionRewardsHandler =
-    Handler<const std::string&, const std::string&, const std::vector<std::string>&, const Ptr<Parameters>&>;
-extern Event<CollectGrowthGuideMissionRewardsHandler> CollectGrowthGuideMissionRewardsEvent;
-inline void FireCollectGrowthGuideMissionRewardsEvent(const std::string& trackGuid,
-                                                      const std::string& dayGuid,
-                                                      const std::vector<std::string>& missionGuids,
-                                                      const Ptr<Parameters>& rewardParameters) {
-  CollectGrowthGuideMissionRewardsEvent.Raise(trackGuid, dayGuid, missionGuids, rewardParameters);
-}
-
-using CollectGrowthGuideMissionRewardsFailedHandler = Handler<>;
-extern Event<CollectGrowthGuideMissionRewardsFailedHandler> CollectGrowthGuideMissionRewardsFailedEvent;
-inline void FireCollectGrowthGuideMissionRewardsFailedEvent() {
-  CollectGrowthGuideMissionRewardsFailedEvent.Raise();
-}
-
-using CollectGrowthGuideRewardHandler = Handler<const std::string&, int32_t, const Ptr<Parameters>&>;
-extern Event<CollectGrowthGuideRewardHandler> CollectGrowthGuideMilestoneRewardEvent;
-inline void FireCollectGrowthGuideMilestoneRewardEvent(const std::string& trackGuid, int32_t rewardIndex,
-                                                       const Ptr<Parameters>& rewardParameters) {
-  CollectGrowthGuideMilestoneRewardEvent.Raise(trackGuid, rewardIndex, rewardParameters);
-}
-
-using CollectGrowthGuideRewardFailedHandler = Handler<>;
-extern Event<CollectGrowthGuideRewardFailedHandler> CollectGrowthGuideRewardFailedEvent;
-inline void FireCollectGrowthGuideRewardFailedEvent() { CollectGrowthGuideRewardFailedEvent.Raise(); }
 
 }  // namespace Zal::EventDelegate

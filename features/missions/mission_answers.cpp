@@ -65,7 +65,6 @@ void TakeOver(const ClaimMissionV2AllRewards_Response& answer) {
   const Ptr<MissionV2Save> save = Replace(answer.Save);
   PopupCollectMissionV2AllRewards::OpenPopup(CollectionOf(answer));
   CallToActionHelper::RemoveAllMissionReadyToCollect();
-  EventDelegate::FireMissionV2AllRewardClaimed(New<Parameters>());
   EventDelegate::FireMissionV2SaveRetrieved(save);
 }
 

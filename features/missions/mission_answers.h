@@ -10,7 +10,7 @@ void TakeOver(const UpdateMissionV2_Response& event);          // MissionsV2Upda
 // Each of these also shows the rewards.
 void TakeOver(const ClaimMissionV2Reward_Response& answer);       // MissionV2Claimed
 void TakeOver(const ClaimMissionV2BonusReward_Response& answer);  // MissionV2BonusClaimedEvent
-void TakeOver(const ClaimMissionV2AllRewards_Response& answer);   // MissionV2AllRewardClaimed
+void TakeOver(const ClaimMissionV2AllRewards_Response& answer);   // MissionV2SaveRetrieved
 void TakeOver(const RerollMissionV2_Response& answer);            // MissionV2Rerolled
 
 }  // namespace Zal

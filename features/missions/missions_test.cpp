@@ -92,6 +92,15 @@ TEST_F(MissionsTest, ShowsWhatIsToDoAndCollectsWhatIsDone) {
   EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "2/3", "10/150"));
 }
 
+TEST_F(MissionsTest, ExplainsTheStreak) {
+  PopupMissions::Open();
+  _world.Step();
+  Engine::Tap(*Orvex::FindObject(_world.FindAll<MissionHeading>().back()->Owner(), "_streakButton")
+                   ->Get<Engine::Button>());
+  SeePopup();
+  EXPECT_THAT(TextOf("_message"), testing::AllOf(testing::HasSubstr("25%"), testing::HasSubstr("50%")));
+}
+
 TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
   _save.MissionTimePeriodMap[DAY].RerollsUsed = 1;  // the free one
   PlayerSave::Instance().Set(_save);

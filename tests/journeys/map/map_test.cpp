@@ -4,6 +4,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/drone_events.h"
 #include "events/reward_events.h"
+#include "features/growth_guide/growth_guide_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
@@ -111,7 +112,7 @@ TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
 }
 
 TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
-  OpenMap();
+  OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<SDController>()); }));
   const auto drop = Nearest<SDController>([](const SDController& found) { return found.EventId().empty(); });
   ASSERT_TRUE(WalkTo(drop->Owner(), [&drop] { return !drop || drop->IsInRange(); }));
@@ -131,6 +132,10 @@ TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
   SeeRewards("MapSupplies");
   EXPECT_GT(darts(), before);
   EXPECT_FALSE(drop->IsReady());
+  EXPECT_TRUE(RunUntil([] {
+    const auto& day = GrowthGuideManager::TrackSave()->GrowthGuideDaySaves.At("guide_day_1");
+    return day.GrowthGuideMissionProgresses.At("guide_supply_drops").Progress.Get<int64_t>("rqam") == 1;
+  })) << "the growth guide counts it";
   ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
 
   open("MapSupplyDropWaits");
