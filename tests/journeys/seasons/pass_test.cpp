@@ -5,6 +5,7 @@
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
+#include "features/login_calendar/popup_login_calendar.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
@@ -26,7 +27,11 @@ class PassJourney : public GameFixture {
     _world->Get<Engine::Device>().TestLab = {};
   }
   bool SeePopupOf(std::string_view id) {
-    const bool isOpen = RunUntil([id] { return PopupManager::Instance().IsPopupOpen(id); });
+    const bool isOpen = RunUntil([id] {
+      // On some days, a calendar comes before it.
+      if (PopupManager::Instance().IsPopupOpen(PopupLoginCalendar::POPUP_ID)) Engine::PressBackButton();
+      return PopupManager::Instance().IsPopupOpen(id);
+    });
     _world->Step(40, 0.05f);
     LeavePicture(std::string(id) + std::to_string(_pictures++));
     return isOpen;
