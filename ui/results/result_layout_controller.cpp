@@ -235,10 +235,9 @@ std::string ResultLayoutController::Describe() const {
   if (IsNobodyLeft(_result)) text += "\n" + Localize("IDS_RESULT_NOBODY_LEFT");
   if (_result.TimeOutCode != 0)
     text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
-  // Other screens than those of towers and missions would have nothing to say to who has lost.
+  // Missions have advice of their own.
   const bool isLost = _result.Outcome == BattleOutcome::Defeat && ModeRules::Of(_result.Mode).HasScore;
-  if (text.empty() && isLost && !_result.Challenge && !_mission->Owner().IsActive())
-    return Localize("IDS_CAMPAIGN_TIP_LEVEL");
+  if (text.empty() && isLost && !_mission->Owner().IsActive()) return Localize("IDS_CAMPAIGN_TIP_LEVEL");
   return text.starts_with('\n') ? text.substr(1) : text;
 }
 
@@ -250,7 +249,7 @@ void ResultLayoutController::ShowChallenge() {
   SetShown(*_progress, bool(challenge));
   if (!challenge) return;
   // Between the panel and the rewards.
-  Place(*_description, {0.5f, 0.35f}, {}, {960, 60});
+  Place(*_description, {0.5f, 0.335f}, {}, {960, 60});
   const bool isWon = _result.Outcome == BattleOutcome::Victory;
   const int64_t wins = _result.Challenge->WinCounter, losses = _result.Challenge->LossCounter;
   _progress->InitPanel(std::max<int64_t>(wins - isWon, 0), std::max<int64_t>(losses - !isWon, 0), *challenge);
