@@ -1,5 +1,6 @@
 #include "backend/live_event_schedule.h"
 
+#include <array>
 #include <filesystem>
 
 #include "base/values/time.h"
@@ -24,6 +25,20 @@ const T& Member(const JsonValue& json, const char* name) {
   return *value;
 }
 
+// The calendar comes again each week, with other dates.
+void DateDays(OrvexNet::GameServerMap& data, const std::string& calendar, int64_t start) {
+  constexpr std::array<const char*, 7> FROM_SUNDAY = {"cdsu", "cdm", "cdtu", "cdw", "cdth", "cdf", "cdsa"};
+  const auto week = Engine::New<OrvexNet::GameServerMap>(*data[calendar].ToMap());
+  for (int i = 0; i < 7; i++) {
+    const auto date = Orvex::DateTime::FromUnixMilliseconds(start + i * 24 * HOUR);
+    const char* const key = FROM_SUNDAY[size_t(date.DayOfWeek())];
+    const auto day = Engine::New<OrvexNet::GameServerMap>(*(*week)[key].ToMap());
+    (*day)["cdnum"] = date.Day();
+    (*week)[key] = day;
+  }
+  data[calendar] = week;
+}
+
 }  // namespace
 
 LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
@@ -42,6 +57,7 @@ auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> 
   repeating.Period = Member<int64_t>(json, "everyHours") * HOUR;
   if (!first || repeating.Period <= 0) throw Engine::FormatError("It has no time.");
   if (json.Find("numberedBy")) repeating.NumberedBy = Member<std::string>(json, "numberedBy");
+  if (json.Find("weekIn")) repeating.WeekIn = Member<std::string>(json, "weekIn");
   ScheduledEvent& event = repeating.Event;
   event.TrackingId = name;
   event.Name = event.TemporalName = Member<std::string>(json, "name");
@@ -54,7 +70,7 @@ auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> 
 
 std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) const {
   std::vector<ScheduledEvent> events;
-  for (const auto& [first, period, numberedBy] : _events) {
+  for (const auto& [first, period, numberedBy, weekIn] : _events) {
     // The first time that isn't over by then.
     const int64_t over = from - first.End;
     for (int64_t i = over < 0 ? 0 : over / period + 1; first.Start + i * period < to; i++) {
@@ -63,6 +79,7 @@ std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) 
       event.Start += i * period;
       event.End += i * period;
       if (!numberedBy.empty()) event.Data[numberedBy] = i + 1;
+      if (!weekIn.empty()) DateDays(event.Data, weekIn, event.Start);
       events.push_back(event);
     }
   }

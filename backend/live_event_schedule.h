@@ -26,6 +26,7 @@ class LiveEventSchedule {
     OrvexNet::ScheduledEvent Event;  // as it came for the first time
     int64_t Period = 0;              // in milliseconds
     std::string NumberedBy;          // the field of its data that counts its times; empty for none
+    std::string WeekIn;              // the field that is a calendar of the week, whose days get their dates
   };
 
   static Repeating Read(const std::string& name, const Orvex::JsonValue& json);

@@ -24,10 +24,13 @@ class FakeLiveEvents {
   template <class T>
   Ptr<T> Add(const std::string& trackingId, Window window) {
     const auto event = Engine::New<T>();
+    Schedule(event, trackingId, window);
+    return event;
+  }
+  void Schedule(const Ptr<Orvex::GlimraEvent>& event, const std::string& trackingId, Window window) {
     event->SetTrackingInfo({trackingId, 0, ""});
     event->SetTimeTables({.Start = At(window.Begin), .End = At(window.End)}, _time);
     All.push_back(event);
-    return event;
   }
   // Those of the list become those of the game.
   void Fetch() { Manager.StartFetchEvents().Forget(); }

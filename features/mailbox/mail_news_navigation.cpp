@@ -4,14 +4,25 @@
 #include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
+#include "features/news/news_center.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
 namespace {
+
 constexpr const char* BLOCKER_ID = "MailNewsNavigation is active";
+
+// Mails come first, since they may bring something.
+PlayerInfoTab WhatWaits() {
+  const bool hasNews = NewsCenter::IsValid() && !NewsCenter::Instance().GetNews().empty();
+  return CallToActionHelper::HasUnread(CallToActionId::MessageCenter) || !hasNews
+             ? PlayerInfoTab::Mail
+             : PlayerInfoTab::NewsCenter2;
 }
+
+}  // namespace
 
 void MailNewsNavigation::Describe(Fields& fields) {
   fields("_title", _title);
@@ -19,13 +30,15 @@ void MailNewsNavigation::Describe(Fields& fields) {
   fields("_newsTab", _newsTab);
   fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_mailbox", _mailbox);
-  fields("_newsText", _newsText);
+  fields("_news", _news);
+  fields("_newsBadge", _newsBadge);
   fields("_closeButton", _closeButton);
 }
 
 void MailNewsNavigation::ArrangeTemplate() {
   _tabs->AddTab(PlayerInfoTab::Mail, *_mailTab, _mailbox->Owner());
-  _tabs->AddTab(PlayerInfoTab::NewsCenter2, *_newsTab, _newsText->Owner());
+  _tabs->AddTab(PlayerInfoTab::NewsCenter2, *_newsTab, _news->Owner());
+  _newsBadge->PutOn(*_newsTab, {CallToActionId::NewsCenter2});
 }
 
 void MailNewsNavigation::OnEnabled() {
@@ -33,7 +46,6 @@ void MailNewsNavigation::OnEnabled() {
   _title->SetText(Localize("IDS_MAIL_NEWS_TITLE"));
   _mailTab->Owner().GetBelow<Text>()->SetText(Localize("IDS_MAIL_TAB"));
   _newsTab->Owner().GetBelow<Text>()->SetText(Localize("IDS_NEWS_TAB"));
-  _newsText->SetText(Localize("IDS_NEWS_EMPTY"));
   CloseOnClick(_closeButton);
   _listeners.Add(_tabs->Selected, this, &MailNewsNavigation::OnSelected);
   _listeners.Add(EventDelegate::CloseMailNewsCenter, [this] { ClosePopup(); });
@@ -71,9 +83,7 @@ void MailNewsDisplay::ToggleDisplay(PlayerInfoTab forcedTab) {
   if (PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID))
     return EventDelegate::OnCloseMailNewsCenter();
   auto parameters = Engine::New<Parameters>();
-  // There are no news yet.
-  const PlayerInfoTab tab = forcedTab == PlayerInfoTab::None ? PlayerInfoTab::Mail : forcedTab;
-  parameters->addParam(MailNewsNavigation::TAB, tab);
+  parameters->addParam(MailNewsNavigation::TAB, forcedTab == PlayerInfoTab::None ? WhatWaits() : forcedTab);
   EventDelegate::OnOpenMailNewsCenter(parameters);
 }
 

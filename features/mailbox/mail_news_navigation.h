@@ -3,8 +3,10 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "features/mailbox/mailbox_view.h"
+#include "features/news/news_list_view.h"
 #include "ui/popups/popup.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/tab_group.h"
 
 namespace Zal {
@@ -29,7 +31,8 @@ class MailNewsNavigation : public Popup {
   Ref<Engine::Toggle> _mailTab, _newsTab;
   Ref<TabGroup<PlayerInfoTab>> _tabs;
   Ref<MailboxView> _mailbox;
-  Ref<Text> _newsText;
+  Ref<NewsListView> _news;
+  Ref<CallToActionNotification> _newsBadge;
   Ref<Button> _closeButton;
 };
 

@@ -16,9 +16,9 @@ const Setup MAILBOX([](Engine::World& world) {
   DefineManager<MailNewsDisplay>(world);
   DefinePopup<MailNewsNavigation>(world);
   DefineMapButton(world, MapButtonPlace::Mail,
-                  {.TextKey = "IDS_MAIL_TAB", .Badges = {CallToActionId::MessageCenter}, .Open = [] {
-                     EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::None);
-                   }});
+                  {.TextKey = "IDS_MAIL_TAB",
+                   .Badges = {CallToActionId::MessageCenter, CallToActionId::NewsCenter2},
+                   .Open = [] { EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::None); }});
 });
 
 }  // namespace Zal

@@ -30,6 +30,11 @@ EnumerationNames NamesOf(ButtonActionType) {
   return NAMES;
 }
 
+EnumerationNames NamesOf(TestGlimraObject::Choice) {
+  static constexpr auto NAMES = NumberedNames("a", "b", "c", "dodo");
+  return NAMES;
+}
+
 // The login calendar
 
 void ResourceOrReferenceRewardObject::Describe(Fields& fields) {
@@ -176,5 +181,16 @@ bool ContextualOffersOverrideEvent::IsValid() const {
       "One of the specified offers is null.");
   return checker.IsValid();
 }
+
+void TestGlimraObject::Describe(Fields& fields) {
+  fields("id", Identifier);
+  fields("str", Text);
+  fields("enum", EnumTest);
+  fields("int", Integer);
+  fields("boo", Boolean);
+  fields("res", ResourceTypeData);
+  fields("regex", Digits);
+}
+void TestGlimraEvent::Describe(Fields& fields) { fields("tdo", TestGlimraObject); }
 
 }  // namespace Zal

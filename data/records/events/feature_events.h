@@ -175,4 +175,26 @@ struct ContextualOffersOverrideEvent : Orvex::GlimraEvent {
   void Describe(Fields& fields) override;
 };
 
+// One field of each kind, for those who test the service.
+struct TestGlimraObject : Orvex::GlimraObject {
+  enum class Choice { A, B, C, D };
+
+  std::string Identifier, Text;
+  Choice EnumTest = Choice::A;
+  int32_t Integer = 0;
+  bool Boolean = false;
+  DataLink<Zal::ResourceTypeData> ResourceTypeData;
+  std::string Digits;
+
+  void Describe(Fields& fields) override;
+};
+EnumerationNames NamesOf(TestGlimraObject::Choice);
+
+struct TestGlimraEvent : Orvex::GlimraEvent {
+  Ptr<Zal::TestGlimraObject> TestGlimraObject;
+
+  std::string GetDescription() const override { return "Event for testing live events"; }
+  void Describe(Fields& fields) override;
+};
+
 }  // namespace Zal

@@ -11,6 +11,7 @@
 #include "data/records/events/event_settings.h"
 #include "data/records/events/expedition_drone_event.h"
 #include "data/records/events/feature_events.h"
+#include "data/records/events/news_event_configuration.h"
 #include "data/records/events/objective_item.h"
 #include "data/records/events/perk_data.h"
 #include "data/records/events/radar_events.h"
@@ -67,6 +68,7 @@ void RegisterLiveEvents() {
   GlimraTypes::Add<RadarBucketEvent>("F429F607-25EB-40ED-B4D2-A1B3287DA348");
   GlimraTypes::Add<RadarSettingsEvent>("90398C08-FC4C-483E-A17D-8627078596A5");
   GlimraTypes::Add<RaidWeeklyEvent>("CB980C7B-4A95-483A-B85B-8AB22DE55384");
+  GlimraTypes::Add<TestGlimraEvent>("C9EB5FE6-FB56-4755-8C88-B0E9627EB00C");
   GlimraTypes::Add<TourBattleEvent>("FF7DE22C-8EE5-4B9D-A61E-11C0B1467137");
   GlimraTypes::Add<TourEvent>("64155674-91FF-411F-90A0-1912916F22B5");
   GlimraTypes::Add<WelcomeBackGiftEvent>("78F47293-2D0C-4662-9AD1-DCFF5DF6AF84");
@@ -95,6 +97,7 @@ void RegisterEventRecords(TypeTokens& tokens) {
 
   tokens.Add<AllianceChampionshipData>("ChmpD");
   tokens.Add<CommunityEventsConfiguration>("CeCfg");
+  tokens.Add<NewsEventConfiguration>("Nec");
   tokens.Add<VoteConfiguration>("VoCo");
   tokens.Add<WinTierTableData>("WinTierTableData");
 }

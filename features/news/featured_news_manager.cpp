@@ -1,0 +1,116 @@
+#include "features/news/featured_news_manager.h"
+
+#include <algorithm>
+
+#include "base/json/json_mapper.h"
+#include "core/country/country_code_manager.h"
+#include "core/logging/log_wrapper.h"
+#include "core/prefs/local_data_manager.h"
+#include "data/framework/running_game.h"
+#include "engine/device/device.h"
+#include "events/game_state_events.h"
+#include "events/live_event_events.h"
+#include "events/shell_events.h"
+#include "features/live_events/glimra_event_extensions.h"
+#include "features/live_events/live_events.h"
+#include "features/news/popup_news.h"
+#include "ui/main_menu/screen_sequence_controller.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+constexpr const char* VIEWS = "FeaturedNewsViews";
+constexpr int64_t HOUR = 3'600'000;
+}  // namespace
+
+void FeaturedNewsManager::FeaturedNewsView::Describe(Engine::Fields& fields) {
+  fields("Id", Id);
+  fields("LastSeen", LastSeen);
+}
+
+void FeaturedNewsManager::OnEnabled() {
+  Load();
+  _listeners.Add(EventDelegate::ChangeScreenSequenceState,
+                 [this](SequencedScreen screen, SequencedScreenState state) {
+                   if (screen == SequencedScreen::PopupNews && state == SequencedScreenState::ReadyToShow)
+                     ShowFeaturedNewsPopups();
+                 });
+  _listeners.Add(EventDelegate::FeaturedNewsStartFlow, this, &FeaturedNewsManager::ShowFeaturedNewsPopups);
+  _listeners.Add(EventDelegate::ClosePopup, [](const std::string& popup) {
+    if (popup == PopupNews::POPUP_ID && !PopupManager::Instance().IsPopupOpen(popup))
+      EventDelegate::FireFeaturedNewsPopupsDone();
+  });
+  _listeners.Add(EventDelegate::FeatureNewsPopupFailed, [](const std::string& error) {
+    LogWrapper::LogError("FailedShowFeatureNewsPopup: " + error);
+    EventDelegate::FireFeaturedNewsPopupsDone();
+  });
+}
+
+void FeaturedNewsManager::Load() {
+  const std::string stored = LocalDataManager::Instance().LoadStringEntry(VIEWS, "");
+  if (stored.empty()) return;
+  try {
+    _viewed = Orvex::JsonMapper::To<FeaturedNewsViewList>(Orvex::JsonValue::Parse(stored));
+  } catch (const Engine::FormatError& error) {
+    LogWrapper::LogError(std::string(VIEWS) + ": " + error.what());
+  }
+}
+void FeaturedNewsManager::Save() const {
+  LocalDataManager::Instance().SaveSingleEntry(VIEWS, Orvex::JsonMapper::From(_viewed).ToJson());
+}
+
+// --- Which ones
+
+// Somebody is there to read them, and knows his way around.
+bool FeaturedNewsManager::CanShowFeaturedNews() const {
+  const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
+  return isPlayerThere && RunningGame::Current().IsTutorialComplete() && !NewsToShow().empty();
+}
+
+std::vector<Ptr<FeaturedNewsEvent>> FeaturedNewsManager::NewsToShow() const {
+  auto news = LiveEvents<FeaturedNewsEvent>::Running();
+  const bool isChild = RunningGame::Current().IsChild();
+  std::erase_if(news, [&](const auto& event) {
+    const bool isForCountry = !CountryCodeManager::IsValid() ||
+                              CountryCodeManager::Instance().CheckCountryCode(event->CountryCodeWhiteList);
+    const bool leadsOut = !event->Url.empty();
+    return !isForCountry || _shown.contains(event->TrackingId) || IsCoolingDown(*event) ||
+           (isChild && leadsOut);
+  });
+  std::ranges::stable_sort(
+      news, [](const auto& a, const auto& b) { return GlimraComparisonHelper::Earliest(*a, *b); });
+  if (news.size() > MOST_AT_ONCE) news.resize(MOST_AT_ONCE);
+  return news;
+}
+
+bool FeaturedNewsManager::IsCoolingDown(const FeaturedNewsEvent& news) const {
+  const auto view = std::ranges::find(_viewed.Views, news.TrackingId, &FeaturedNewsView::Id);
+  return view != _viewed.Views.end() &&
+         view->LastSeen + news.CooldownHours * HOUR > NetworkTimer::GetServerTime();
+}
+
+void FeaturedNewsManager::FeaturedNewsViewed(const FeaturedNewsEvent& news) {
+  if (news.CooldownHours <= 0) return;
+  // Those of events that are over are of no use any more.
+  const auto running = LiveEvents<FeaturedNewsEvent>::Running();
+  std::erase_if(_viewed.Views, [&](const FeaturedNewsView& view) {
+    return view.Id == news.TrackingId ||
+           std::ranges::none_of(running, [&](const auto& event) { return event->TrackingId == view.Id; });
+  });
+  _viewed.Views.push_back({news.TrackingId, NetworkTimer::GetServerTime()});
+  Save();
+}
+
+// --- Showing them
+
+void FeaturedNewsManager::ShowFeaturedNewsPopups() {
+  if (!CanShowFeaturedNews()) return EventDelegate::FireFeaturedNewsPopupsDone();
+  auto news = NewsToShow();
+  EventDelegate::FireFeaturedNewsPopupsStart();
+  for (const auto& event : news) _shown.insert(event->TrackingId);
+  std::ranges::reverse(news);  // the latest lies on top
+  for (const auto& event : news) PopupNews::OpenPopup(event);
+}
+
+}  // namespace Zal

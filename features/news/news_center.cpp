@@ -1,0 +1,81 @@
+#include "features/news/news_center.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "commands/framework/command_ids.h"
+#include "content/bundles/asset_load_chain.h"
+#include "core/params/parameters.h"
+#include "events/command_events.h"
+#include "features/live_events/live_events.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+// Nobody returns to the game yet, so that news for those who do are for nobody.
+bool IsForReturningPlayers(const NewsCenterBaseEvent& news) {
+  return dynamic_cast<const NewsCenterWelcomeBackGuideEvent*>(&news) ||
+         dynamic_cast<const NewsCenterWelcomeBackRecapEvent*>(&news);
+}
+
+bool ComesBefore(const Ptr<NewsCenterBaseEvent>& a, const Ptr<NewsCenterBaseEvent>& b) {
+  const auto key = [](const NewsCenterBaseEvent& news) {
+    return std::tuple(news.IsNewsRead(), -news.Actual.UtcBeginAt.Ticks(), news.Actual.UtcEndAt.Ticks());
+  };
+  return key(*a) < key(*b);
+}
+
+}  // namespace
+
+void NewsCenter::OnEnabled() {
+  LiveEvents<NewsCenterBaseEvent>::Follow(_listeners, [this] { DispatchNotifications(); });
+  _listeners.Add(GetWorld().Get<LiveEventNews>().Changed, [this](const auto&) { KeepTemplates(); });
+}
+
+void NewsCenter::OnDisabled() {
+  _listeners.Clear();
+  if (_templates) _templates->Dispose();
+  _templates = nullptr;
+}
+
+// They are ready whenever somebody opens the news.
+void NewsCenter::KeepTemplates() {
+  if (_templates || !AssetBundleManager::IsValid()) return;
+  AssetLoadChain::Create()
+      ->BindToComponent(Engine::Ref(*this))
+      ->SetAssetBundleContext("global")
+      ->WhenContextLoaded([this](const auto& context) { _templates = context; })
+      ->Run();
+}
+
+NewsList NewsCenter::GetNews() const {
+  NewsList all = LiveEvents<NewsCenterBaseEvent>::Running();
+  std::erase_if(all, [](const auto& news) { return IsForReturningPlayers(*news) || !news->IsValid(); });
+  for (const UnlockNews& feature : UnlockManager::Instance().GetNewsFromUnlockedFeatures()) {
+    if (const auto news = ReadUnlockNews(feature)) all.push_back(news);
+  }
+  std::ranges::stable_sort(all, &ComesBefore);
+  return all;
+}
+
+void NewsCenter::MarkAsRead(const NewsCenterBaseEvent& news) {
+  if (news.TrackingId.empty() || news.IsNewsRead()) return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam("ree", std::vector<std::string>{news.TrackingId});
+  EventDelegate::OnExecuteCommand(CommandIds::ADD_READ_EVENT, parameters);
+  PlayerSave::Instance().PlayerStatus->ReadEventList.push_back(news.TrackingId);
+  CallToActionHelper::RemoveNewsCenterBaseEventNotification(news.TrackingId);
+}
+
+void NewsCenter::DispatchNotifications() {
+  CallToActionHelper::ClearCategory(CallToActionId::NewsCenter2);
+  for (const auto& news : GetNews()) {
+    if (!news->TrackingId.empty() && !news->IsNewsRead())
+      CallToActionHelper::DispatchNewsCenterBaseEventNotification(news->TrackingId);
+  }
+}
+
+}  // namespace Zal

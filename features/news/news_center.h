@@ -1,0 +1,27 @@
+// Which news there are for the player: live events, and what opens with his level. Keeps the badges of those that he hasn't
+// read. There once, and in every scene.
+#pragma once
+#include "content/bundles/asset_bundle_context.h"
+#include "core/singleton/component_singleton.h"
+#include "features/news/news_events.h"
+
+namespace Zal {
+
+class NewsCenter : public ComponentSingleton<NewsCenter> {
+ public:
+  // In the order in which they are read: new ones first.
+  NewsList GetNews() const;
+  // On the server, too.
+  void MarkAsRead(const NewsCenterBaseEvent& news);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void KeepTemplates();
+  void DispatchNotifications();
+
+  AssetBundleContext::Context _templates;  // of what news are made of
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

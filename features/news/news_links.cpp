@@ -1,0 +1,163 @@
+#include "features/news/news_links.h"
+
+#include "analytics/hub/analytics_utilities.h"
+#include "events/analytics_events.h"
+#include "events/friend_events.h"
+#include "events/game_state_events.h"
+#include "events/reward_events.h"
+#include "events/settings_events.h"
+#include "events/shell_events.h"
+#include "events/store_events.h"
+#include "features/navigation/navigation_steps.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "features/unlocks/unlock_manager.h"
+#include "map/tracker/creature_tracker_cache.h"
+#include "map/tracker/popup_creature_track_ed.h"
+#include "session/main_menu_scene.h"
+#include "ui/button_click_parameters.h"
+#include "ui/main_menu/map_buttons.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+using Place = NewsDeeplinkLocation;
+
+constexpr const char* ENTRY_POINT_NAME = "newscenter";
+constexpr const char* PLACES[] = {"BattleMenu",    "Store",       "Roster",          "Map",
+                                  "Social",        "Campaign",    "Guild",           "Achievements",
+                                  "GuildMissions", "Inventory",   "TournamentMenu",  "AllianceChampionship",
+                                  "PlayerProfile", "Friendslist", "Referrals",       "BattlePass",
+                                  "Missions",      "Tour",        "ExpeditionDrone", "IsleOfTrials"};
+constexpr const char* SECTIONS[] = {"Top", "SpecialOffer", "Incubator",     "HardCash", "SoftCash",
+                                    "AEP", "Gears",        "AEPResetToken", "Brawl",    "Ftci"};
+
+bool OpenBattles(const std::string& tab) {
+  EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, tab);
+  return true;
+}
+
+bool OpenPage(int32_t page, const std::string& entryPoint) {
+  EventDelegate::OnSnapToElement(page, entryPoint);
+  return true;
+}
+
+// Whatever its button over the map opens.
+bool OpenFeature(MapButtonPlace place) {
+  const auto& buttons = Engine::World::Current().Get<MapButtonDefinitions>().ByPlace;
+  const auto button = buttons.find(place);
+  if (button == buttons.end() || !button->second.IsThere()) return false;
+  button->second.Open();
+  return true;
+}
+
+template <class Event, class Value>
+bool RaiseIfHeard(Event& event, const Value& value) {
+  if (!event.HasHandlers()) return false;
+  event.Raise(value);
+  return true;
+}
+
+bool OpenTournaments() {
+  const bool isSpecial =
+      TournamentEventManager::IsValid() &&
+      TournamentEventManager::Instance().HasVisibleTournament(TournamentType::SpecialEvent);
+  if (!isSpecial) return OpenBattles("PvPBattlesTabStart");
+  TournamentPopupNavigation::Perform();
+  return true;
+}
+
+bool OpenExpeditions() {
+  if (!UnlockManager::Instance().IsUnlocked(Unlockable::ExpeditionDrone)) return false;
+  CreatureTrackerCache::SetTab(CreatureTrackerTab::ExpeditionDrone);
+  PopupCreatureTrackEd::Open();
+  return true;
+}
+
+}  // namespace
+
+NewsPlace::NewsPlace(const GlimraComponentDeeplink& link)
+    : _location(link.Location), _section(link.StoreSectionLocation), _storeItem(link.StoreSpecificItem) {}
+
+std::string NewsPlace::Destination() const {
+  const std::string place = PLACES[size_t(_location)];
+  return _location == Place::Store ? place + " - " + SECTIONS[size_t(_section)] + " - " + _storeItem : place;
+}
+
+bool NewsPlace::TryOpen() const {
+  switch (_location) {
+    case Place::Map:
+      return OpenPage(MainMenuIndexes::MAP_INDEX, ENTRY_POINT_NAME);
+    case Place::Store:
+      OpenPage(MainMenuIndexes::STORE_INDEX, ENTRY_POINT_NAME);
+      EventDelegate::OnScrollShop(_section);
+      if (!_storeItem.empty()) EventDelegate::FireOpenStoreItem(_storeItem);
+      return true;
+    case Place::Roster:
+      return OpenPage(MainMenuIndexes::ROSTER_INDEX, ENTRY_POINT_NAME);
+    case Place::Guild:
+      return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
+    case Place::GuildMissions:
+      return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "MissionStart");
+    case Place::BattleMenu:
+    case Place::AllianceChampionship:  // there is none to take part in
+      return OpenBattles("PvPBattlesTabStart");
+    case Place::Campaign:
+      return OpenBattles("CampaignTabStart");
+    case Place::Tour:
+      return OpenBattles("TourTabStart");
+    case Place::TournamentMenu:
+      return OpenTournaments();
+    case Place::Inventory:
+      EventDelegate::FireOpenInventory();
+      return true;
+    case Place::PlayerProfile:
+      return RaiseIfHeard(EventDelegate::OpenPlayerProfile, PlayerInfoTab::PlayerLevel);
+    case Place::Achievements:
+      return RaiseIfHeard(EventDelegate::OpenPlayerProfile, PlayerInfoTab::Achievements);
+    case Place::Social:
+    case Place::Friendslist:
+      return RaiseIfHeard(EventDelegate::OnOpenSocialTab, SocialTab::Friendlist);
+    case Place::Referrals:
+      return RaiseIfHeard(EventDelegate::OnOpenSocialTab, SocialTab::Referral);
+    case Place::BattlePass:
+      return OpenFeature(MapButtonPlace::Pass);
+    case Place::Missions:
+      return OpenFeature(MapButtonPlace::Missions);
+    case Place::ExpeditionDrone:
+      return OpenExpeditions();
+    case Place::IsleOfTrials:
+      IsleOfTrialsNavigation::Perform();
+      return true;
+  }
+  return false;
+}
+
+// The news close first, so that they don't lie over the place.
+void NewsPlace::GoThere(const Ptr<NewsCenterBaseEvent>& news) const {
+  if (news) ReportNews(*news, "deep_link", Destination());
+  const auto click = Engine::New<ButtonClickParameters>("news_link", "call_to_action", 0);
+  click->callToActionDestination = Destination();
+  EventDelegate::FireButtonClick(click);
+  EventDelegate::OnCloseMailNewsCenter();
+  Open();
+}
+
+void NewsPlace::Open() const {
+  if (!TryOpen()) ToasterNotificationCenter::Instance().Post("IDS_PLACE_NOT_OPEN");
+}
+
+void ReportNews(const NewsCenterBaseEvent& news, const std::string& action, const std::string& deeplink,
+                const std::string& address) {
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent,
+                               {{"news_name", news.NewsItemName},
+                                {"action", action},
+                                {"event_id", news.TrackingId.empty() ? std::string("na") : news.TrackingId},
+                                {"event_type", TextOf(news.NewsType)},
+                                {"deeplink", deeplink},
+                                {"hyperlink_url", address}});
+}
+
+}  // namespace Zal

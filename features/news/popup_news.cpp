@@ -1,0 +1,96 @@
+#include "features/news/popup_news.h"
+
+#include "content/bundles/asset_references.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "engine/scene/template.h"
+#include "events/live_event_events.h"
+#include "features/news/block_views.h"
+#include "features/news/featured_news_action.h"
+#include "features/news/featured_news_manager.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+// --- What it tells
+
+void FeatureNewsInterface::Describe(Fields& fields) {
+  fields("_newsTitle", _newsTitle);
+  fields("_picture", _picture);
+  fields("_info", _info);
+}
+
+void FeatureNewsInterface::ArrangeTemplate() {
+  _picture->FitWidth(NEWS_WIDTH);
+  _newsTitle->IsBold = true;
+  _newsTitle->FontSize = 56;
+  _newsTitle->Alignment = _info->Alignment = Engine::TextAlignment::Centre;
+}
+
+void FeatureNewsInterface::Setup(const std::string& title, const std::string& info,
+                                 const std::string& imageName) {
+  _newsTitle->SetText(Localize(title));
+  _info->SetText(Localize(info));
+  _picture->ShowPicture(imageName);
+}
+
+// --- The popup
+
+void PopupNews::OpenPopup(const Ptr<FeaturedNewsEvent>& news) {
+  if (news->ContentPrefab.IsEmpty() || news->TrackingId.empty()) {
+    LogWrapper::LogError("Cant Open PopupNewsPopup INVALID parameters");
+    return EventDelegate::FireFeatureNewsPopupFailed("There is a mandatory parameter missing");
+  }
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(EVENT, news);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupNews::Describe(Fields& fields) {
+  fields("_content", _content);
+  fields("_timerText", _timerText);
+  fields("_goButton", _goButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupNews::SetPopupParameters(const Parameters& parameters) {
+  _news = parameters.getParam<Ptr<FeaturedNewsEvent>>(EVENT);
+  if (const auto content = GetObjectSync(_news->ContentPrefab)) {
+    const auto view = Engine::Instantiate(*content, _content.Get()).Get<FeatureNewsInterface>();
+    if (view) view->Setup(_news->TitleLoc, _news->DescLoc, _news->ImageName);
+  }
+  ShowTime();
+  CloseOnClick(_closeButton);
+  SetBackAction([this] { ClosePopup(); });
+  _goButton->Owner().SetActive(FeaturedNewsAction::IsThere(*_news));
+  SetLabel(_goButton, _news->ButtonText.empty() ? "" : Localize(_news->ButtonText));
+  _listeners.Add(_goButton->Clicked, this, &PopupNews::GoThere);
+  EventDelegate::FirePopupNewsOpenedEvent();
+}
+
+// Also counted while it isn't shown.
+void PopupNews::ShowTime() {
+  const std::optional<Orvex::TimeSpan> left = _news->Actual.EndIn();
+  const bool isRunningOut = left && left->Ticks > 0;
+  _timerText->Text->Owner().SetActive(isRunningOut && _news->ShowTimer);
+  if (!isRunningOut) return;
+  _timerText->SetPreTextLocId(_news->TimerPreText);
+  _timerText->NetTimer.SetEndIn(int64_t(left->TotalSeconds()), TimeUnit::Second);
+  _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });
+  _timerText->StartTimer();
+}
+
+void PopupNews::ClosePopup() {
+  FeaturedNewsManager::Instance().FeaturedNewsViewed(*_news);
+  Popup::ClosePopup();
+}
+
+// The other news would lie over the place.
+void PopupNews::GoThere() {
+  const Ptr<FeaturedNewsEvent> news = _news;
+  FeaturedNewsManager::Instance().FeaturedNewsViewed(*news);
+  PopupManager::Instance().CloseAllPopup();
+  FeaturedNewsAction::Perform(*news);
+}
+
+}  // namespace Zal

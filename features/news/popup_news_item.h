@@ -1,0 +1,40 @@
+// One of the news in full. The player turns to the next one and back. What he sees counts as read.
+#pragma once
+#include "engine/interface/scroll_view.h"
+#include "features/news/news_events.h"
+#include "features/news/news_picture.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupNewsItem : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupNewsItemDetailedView";
+  static constexpr std::string_view EVENT_LIST = "EventList";  // NewsList
+  static constexpr std::string_view INDEX = "Index";           // int32_t
+
+  // Nothing opens, and the log tells why, without news at this place.
+  static void Open(const NewsList& news, int32_t index);
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  const Ptr<NewsCenterBaseEvent>& CurrentNewsEvent() const { return _current; }
+
+ protected:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  void Show(int32_t index);
+
+  Ref<Text> _title, _dateText;
+  Ref<NewsPicture> _banner;
+  Ref<Engine::SceneObject> _blocks;
+  Ref<Button> _topButton, _previousButton, _nextButton, _closeButton;
+  NewsList _news;
+  int32_t _index = 0;
+  Ptr<NewsCenterBaseEvent> _current;
+};
+
+}  // namespace Zal
