@@ -12,7 +12,6 @@
 #include "commands/session/predownload_state.h"
 #include "commands/session/total_spent.h"
 #include "commands/session/version_check.h"
-#include "commands/session/welcome_back_bootstrap.h"
 
 namespace Backend {
 
@@ -88,8 +87,6 @@ const Area SESSION([](CommandTable& commands) {
   commands.Add<GetGameSettingSave_Request>(&TellSettings);
   commands.Add<SetGameSettingSave_Request>(&KeepSettings);
   commands.Add<SetNotificationPermissionHasBeenAsked_Request>(&KeepThatHeWasAsked);
-  commands.Add<WelcomeBackBootstrap_Request>(
-      [](Session&, const WelcomeBackBootstrap_Request&, WelcomeBackBootstrap_Response&) {});
   commands.Add<GetPredownloadState_Request>(&TellPredownload);
   commands.Add<SetPredownloadState_Request>(&KeepPredownload);
 });
