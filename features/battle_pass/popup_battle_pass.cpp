@@ -12,6 +12,7 @@
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_pass_steps.h"
 #include "features/live_events/live_events.h"
+#include "features/missions/mission_v2_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/toaster.h"
@@ -21,10 +22,16 @@ namespace Zal {
 
 void PopupBattlePass::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_passTab", _passTab);
+  fields("_missionsTab", _missionsTab);
+  fields("_passBadge", _passBadge);
+  fields("_missionsBadge", _missionsBadge);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_timerText", _timerText);
   fields("_progress", _progress);
   fields("_tracks", _tracks);
   fields("_steps", _steps);
+  fields("_missions", _missions);
   fields("_unlockButton", _unlockButton);
   fields("_premiumButton", _premiumButton);
   fields("_infoButton", _infoButton);
@@ -33,6 +40,11 @@ void PopupBattlePass::Describe(Fields& fields) {
 
 void PopupBattlePass::ArrangeTemplate() {
   _tracks->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
+  _missions->CollectAllButton->Owner().SetParent(_unlockButton->Owner().Parent(), Engine::KeepPlace::Local);
+  _tabs->AddTab(BattlePassTab::BattlePass, *_passTab, _steps);
+  _tabs->AddTab(BattlePassTab::Mission, *_missionsTab, _missions->Owner());
+  _passBadge->PutOn(*_passTab, {CallToActionId::BattlePassReward});
+  _missionsBadge->PutOn(*_missionsTab, {CallToActionId::MissionV2Tab});
 }
 
 void PopupBattlePass::OnEnabled() {
@@ -49,13 +61,32 @@ void PopupBattlePass::OnEnabled() {
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupBattlePass::GoToNextReward);
   _listeners.Add(_timerText->Callback, this, &PopupBattlePass::ShowSeason);
   LiveEvents<BattlePassEvent>::Follow(_listeners, [this] { ShowSeason(); });
+  _listeners.Add(_tabs->Selected, [this](BattlePassTab) {
+    Refresh();
+    // Each begins at its top.
+    if (const auto view = _steps->GetAbove<Engine::ScrollView>()) view->SetVerticalPosition(1);
+  });
   ShowSeason();
+  ShowTabs();
 }
 
 void PopupBattlePass::OnDisabled() {
   Popup::OnDisabled();
   EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
 }
+
+// It opens where there is something to collect.
+void PopupBattlePass::ShowTabs() {
+  const bool hasMissions = MissionV2Manager::IsMissionActive();
+  for (const auto& tab : {_passTab, _missionsTab}) tab->Owner().SetActive(hasMissions);
+  _passTab->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_PASS"));
+  _missionsTab->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_MISSIONS"));
+  const bool hasReward = _season && BattlePassManager::Save().FirstToCollect(*_season);
+  if (hasMissions && !hasReward && MissionV2Manager::RewardsReadyToCollect() > 0)
+    _tabs->Select(BattlePassTab::Mission);
+}
+
+// --- The season
 
 void PopupBattlePass::ShowSeason() {
   const auto season = BattlePassManager::Season();
@@ -81,14 +112,17 @@ void PopupBattlePass::ShowTime(const BattlePassEvent& season) {
 }
 
 void PopupBattlePass::Refresh() {
-  if (!_season) return;
   const BattlePassSave& save = BattlePassManager::Save();
-  for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(*_season, save);
-  const bool hasMoreToBuy = std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
+  const bool isPass = _season && _tabs->Current() == BattlePassTab::BattlePass;
+  const bool hasMoreToBuy =
+      isPass && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
   _unlockButton->Owner().SetActive(hasMoreToBuy && !_season->IsOver());
   SetLabel(_unlockButton, Localize("IDS_PASS_NEXT_STEP"));
-  _premiumButton->Owner().SetActive(!save.PlayerOwnsPass);
+  _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsPass);
   SetLabel(_premiumButton, Localize("IDS_PASS_PREMIUM"));
+  if (!isPass) return;
+  _missions->CollectAllButton->Owner().SetActive(false);
+  for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(*_season, save);
   if (save.LastStepSeen < save.CurrentStepIndex) Celebrate();
 }
 
@@ -114,7 +148,7 @@ bool PopupBattlePass::IsInSight(int32_t step) const {
 }
 
 void PopupBattlePass::GoToNextReward() {
-  if (!_season || _rows.Count() == 0) return;
+  if (!_season || _rows.Count() == 0 || _tabs->Current() != BattlePassTab::BattlePass) return;
   const BattlePassSave& save = BattlePassManager::Save();
   for (int32_t step = 0; std::cmp_less(step, _rows.Count()); step++) {
     const bool canCollect =

@@ -1,10 +1,15 @@
-// The battle pass: how long its season runs, how far the player is, and the rewards of all steps. It closes with the season.
+// The battle pass: how long its season runs, how far the player is, and the rewards of all steps; and his missions, which
+// bring him further. It closes with the season.
 #pragma once
 #include "engine/interface/rect_transform.h"
 #include "features/battle_pass/pass_progress_bar.h"
 #include "features/battle_pass/pass_step_row.h"
+#include "features/missions/missions_page.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/rows.h"
+#include "ui/widgets/tab_group.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -20,6 +25,7 @@ class PopupBattlePass : public Popup {
   void OnEnabled() override;
   void OnDisabled() override;
   void OnFirstFrame() override { GoToNextReward(); }
+  void ShowTabs();
   void ShowSeason();
   void ShowTime(const BattlePassEvent& season);
   void Refresh();
@@ -29,10 +35,14 @@ class PopupBattlePass : public Popup {
   bool IsInSight(int32_t step) const;
 
   Ref<Text> _title;
+  Ref<Engine::Toggle> _passTab, _missionsTab;
+  Ref<CallToActionNotification> _passBadge, _missionsBadge;
+  Ref<TabGroup<BattlePassTab>> _tabs;
   Ref<Timer> _timerText;
   Ref<PassProgressBar> _progress;
   Ref<PassHeading> _tracks;
   Ref<Engine::SceneObject> _steps;
+  Ref<MissionsPage> _missions;
   Ref<Button> _unlockButton, _premiumButton, _infoButton, _closeButton;
   Rows<PassStepRow> _rows{_steps};
   Ptr<BattlePassEvent> _season;

@@ -7,6 +7,7 @@
 #include "features/battle_pass/popup_pass_steps.h"
 #include "features/login_calendar/popup_login_calendar.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
+#include "features/missions/mission_row.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/game_fixture.h"
@@ -83,6 +84,11 @@ TEST_F(PassJourney, ASeasonIsPlayedFromItsBeginningToItsEnd) {
   TapPart(*PopupManager::Instance().GetPopupById(PopupPassSteps::POPUP_ID), "_buyButton");
   ASSERT_TRUE(RunUntil([] { return Save().CurrentStepIndex == 5; }));
   ASSERT_TRUE(SeePopupOf(PopupBattlePass::POPUP_ID));
+
+  Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_missionsTab")
+                   ->Get<Engine::Toggle>());
+  ASSERT_TRUE(SeePopupOf(PopupBattlePass::POPUP_ID));
+  EXPECT_GT(_world->FindAll<MissionRow>().size(), 0u);
 
   GoTo(625);
   Play();
