@@ -1,8 +1,12 @@
 #include "social/gamer_id_provider.h"
 
+#include "commands/framework/ask.h"
+#include "commands/social/social_resource_messages.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
-#include "net/services/friends.h"
+#include "data/manager/data_manager.h"
+#include "data/records/features/player_badge_data.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -25,19 +29,27 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   const Engine::Task<> sent = request->Send();
   co_await sent;
   if (!request->HasPayloadData() || !IsValid()) co_return;
-  Instance()._own = {request->Response()->ValidatedGamerId, request->Response()->IconId};
-  Instance().OwnChanged.Raise();
+  const auto answer = request->Response();
+  GamerIdProvider& self = Instance();
+  self._own = {answer->ValidatedGamerId, answer->IconId};
+  self._state = answer->Status;
+  self._remainingChanges = answer->RemainingChanges;
+  self.OwnChanged.Raise();
 }
 
 Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {
-  const auto request = Engine::New<OrvexNet::GetGamerIds>();
-  request->Body->AccountIds = std::move(accounts);
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
   GamerInfos infos;
-  if (!request->HasPayloadData()) co_return infos;
-  for (const auto& entry : request->Response()->List)
-    infos[entry.AccountId] = {entry.ValidatedGamerId, entry.IconId};
+  constexpr size_t MOST = OrvexNet::GetGamerIdsBody::MOST;
+  for (size_t first = 0; first < accounts.size(); first += MOST) {
+    const auto request = Engine::New<OrvexNet::GetGamerIds>();
+    const auto begin = accounts.begin() + ptrdiff_t(first);
+    request->Body->AccountIds.assign(begin, begin + ptrdiff_t(std::min(MOST, accounts.size() - first)));
+    const Engine::Task<> sent = request->Send();
+    co_await sent;
+    if (!request->HasPayloadData()) continue;
+    for (const auto& entry : request->Response()->List)
+      infos[entry.AccountId] = {entry.ValidatedGamerId, entry.IconId};
+  }
   co_return infos;
 }
 
@@ -48,6 +60,68 @@ Engine::Task<std::string> GamerIdProvider::GetPseudo(int64_t account) const {
     known = co_await asked;
   }
   co_return known.contains(account) ? GetPseudoFromGamerId(known.at(account).GamerId) : "";
+}
+
+// --- Another name
+
+Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::optional<int32_t> iconId) {
+  using State = OrvexNet::ChangeGamerIdResponse::State;
+  const auto request = Engine::New<OrvexNet::ChangeGamerId>();
+  request->Body->Alias = std::move(name);
+  request->Body->IconId = iconId;
+  const Engine::Task<> sent = request->Send();
+  co_await sent;
+  if (!request->Continue() || !request->HasPayloadData()) co_return NameOutcome::NotConnected;
+  const State result = request->Response()->Result;
+  if (result == State::TooManyChanges || result == State::TooManyAliasRefused)
+    co_return NameOutcome::TooManyChanges;
+  if (result == State::Burnt) co_return NameOutcome::Taken;
+  if (result == State::Forbidden) co_return NameOutcome::Refused;
+
+  const Engine::Task<NameOutcome> decided = WaitForDecision();
+  const NameOutcome outcome = co_await decided;
+  if (outcome == NameOutcome::Accepted && result == State::Updated) {
+    ConsumeSocialResource_Request used;
+    used.ResourceId = SocialResource::RENAME;
+    Ask(used).Forget();
+  }
+  if (!IsValid()) co_return outcome;
+  const Engine::Task<> told = Instance().FetchMyGamerInfo();
+  co_await told;
+  // What the player asked for before has been decided only now.
+  co_return result == State::OtherChangePending ? NameOutcome::Pending : outcome;
+}
+
+Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision() {
+  constexpr int32_t TRIES = 3;
+  constexpr double SECONDS_BETWEEN = 2;
+  for (int32_t i = 0; i < TRIES; i++) {
+    if (i > 0) {
+      const Engine::Task<> waited = Engine::Delay(SECONDS_BETWEEN);
+      co_await waited;
+    }
+    const auto request = Engine::New<OrvexNet::GetGamerIdChangeState>();
+    const Engine::Task<> sent = request->Send();
+    co_await sent;
+    if (!request->HasPayloadData()) co_return NameOutcome::NotConnected;
+    const NameState state = request->Response()->Status;
+    if (state == NameState::Validated) co_return NameOutcome::Accepted;
+    if (state == NameState::Refused) co_return NameOutcome::Refused;
+  }
+  co_return NameOutcome::Pending;
+}
+
+Engine::Task<> GamerIdProvider::GiveName() {
+  AcquireSocialResource_Request right;
+  right.ResourceId = SocialResource::RENAME;
+  right.IsFree = true;
+  Ask(right).Forget();
+  Engine::Random& random = Engine::World::Current().Random;
+  const auto icons = DataManager::Instance().GetLegacyPlayerIcons();
+  std::optional<int32_t> icon;
+  if (!icons.empty()) icon = icons[size_t(random.Range(0, int32_t(icons.size())))]->IconIndex;
+  const auto named = ChangeName(Orvex::Format("Trainer{0:0000000}", random.Range(0, 10'000'000)), icon);
+  co_await named;  // when it fails, the next start tries again
 }
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// Knows under which names players are shown. Main thread only.
+// Knows under which names players are shown, and brings the server a new one for the player. Main thread only.
 #pragma once
 #include <vector>
 
@@ -6,8 +6,12 @@
 #include "core/singleton/singleton.h"
 #include "engine/core/event.h"
 #include "engine/tasks/task.h"
+#include "net/services/gamer_ids.h"
 
 namespace Zal {
+
+// What became of a name that the player wants. One that is pending is decided later.
+enum class NameOutcome { Accepted, Pending, Refused, Taken, TooManyChanges, NotConnected };
 
 class GamerIdProvider : public Singleton<GamerIdProvider> {
  public:
@@ -22,13 +26,26 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   GamerInfos GetMyGamerInfo() const;
   Engine::Event<> OwnChanged;
   Engine::Task<> FetchMyGamerInfo();
+  using NameState = OrvexNet::GetGamerIdResponse::State;
+  NameState MyNameState() const { return _state; }
+  int32_t RemainingChanges() const { return _remainingChanges; }
+
+  // Asks for another name, and waits some seconds for what the server says to it. Goes on when nobody waits.
+  static Engine::Task<NameOutcome> ChangeName(std::string name, std::optional<int32_t> iconId = {});
+  // Gives the player a name and a picture by chance, and the right to choose another name for nothing.
+  static Engine::Task<> GiveName();
+
   // Those of others. Who isn't known, or can't be asked for, has none.
   Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;
   // The name of the player or of another one, without its "#" and digits. Empty for somebody who isn't known.
   Engine::Task<std::string> GetPseudo(int64_t account) const;
 
  private:
+  static Engine::Task<NameOutcome> WaitForDecision();
+
   GamerInfo _own;
+  NameState _state = NameState::Validated;  // until the server has told it, nothing is wrong with it
+  int32_t _remainingChanges = 0;
 };
 
 }  // namespace Zal

@@ -104,7 +104,9 @@ TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
   Wait(30);
   const auto lobby = See(Player, id);
   ASSERT_EQ(lobby->LobbyPlayers.size(), 3u) << "a place is left for a friend";
-  EXPECT_EQ(lobby->LobbyPlayers[0]->ProfileName, GamerInfoOf(*Player->Player).GamerId) << "not his client's";
+  Look([&](Account& player) {
+    EXPECT_EQ(lobby->LobbyPlayers[0]->ProfileName, GamerInfoOf(player).GamerId) << "not his client's";
+  });
   EXPECT_TRUE(lobby->IsLobbyOwner(Player->Player->Id));
   EXPECT_FALSE(lobby->IsLobbyReady()) << "the player hasn't chosen";
 
@@ -266,7 +268,7 @@ TEST_F(LobbiesTest, ClientsDontSayWhoSomebodyIs) {
   request.SenderGamerId = "Admin#0001";
   EXPECT_EQ(Ask(request).Result, CommandResults::OK);
   const auto message = See(Player, request.LobbyLoopUuid)->LobbyMessages.back();
-  EXPECT_EQ(message->GetSenderGamerId(), GamerInfoOf(*bob->Player).GamerId);
+  World->Act([&] { EXPECT_EQ(message->GetSenderGamerId(), GamerInfoOf(*bob->Player).GamerId); });
   for (const char* const line : {"bob pays 500 gems for a victory", "IDS_LOBBY_MSG2_PLAYER_KICKED"}) {
     request.LobbyMessageLocId = line;
     EXPECT_EQ(Ask(request).Result, CommandResults::INVALID) << line;

@@ -1,8 +1,7 @@
-// Friends, and the names of players. As long as nobody can make friends, everybody knows all people who are online.
+// Friends. As long as nobody can make friends, everybody knows all people who are online.
 #include "net/services/friends.h"
 
 #include "backend/area.h"
-#include "backend/player/gamer_name.h"
 #include "backend/service_table.h"
 #include "backend/session.h"
 
@@ -22,28 +21,8 @@ void TellFriends(Account& player, const NoBody&, GetFriendsResponse& answer) {
   }
 }
 
-void TellOwnName(Account& player, const NoBody&, GetGamerIdResponse& answer) {
-  const Zal::GamerInfo info = GamerInfoOf(player);
-  answer.ValidatedGamerId = info.GamerId;
-  answer.IconId = info.IconId;
-}
-
-void TellNames(Account& player, const GetGamerIdsBody& body, GetGamerIdsResponse& answer) {
-  if (body.AccountIds.size() > MOST) throw Engine::FormatError("Too many names are asked for.");
-  for (const int64_t id : body.AccountIds) {
-    const auto account = player.World.FindAccount(id);
-    if (!account) continue;
-    const Zal::GamerInfo info = GamerInfoOf(*account);
-    answer.List.push_back({info.GamerId, id, static_cast<int32_t>(info.IconId)});
-  }
-}
-
 }  // namespace
 
-const Area FRIENDS([](ServiceTable& services) {
-  services.Add<GetFriendsRequest>(&TellFriends);
-  services.Add<GetGamerId>(&TellOwnName);
-  services.Add<GetGamerIds>(&TellNames);
-});
+const Area FRIENDS([](ServiceTable& services) { services.Add<GetFriendsRequest>(&TellFriends); });
 
 }  // namespace Backend

@@ -17,19 +17,4 @@ void FriendEntry::Describe(Engine::Fields& fields) {
 
 void GetFriendsResponse::Describe(Engine::Fields& fields) { fields("collectionData", List); }
 
-void GetGamerIdResponse::Describe(Engine::Fields& fields) {
-  fields("validatedGamerId", ValidatedGamerId);
-  fields("accountGamerIdIconId", IconId);
-}
-
-void GetGamerIdsBody::Describe(Engine::Fields& fields) { fields("webResourceIds", AccountIds); }
-
-void GamerIdEntry::Describe(Engine::Fields& fields) {
-  fields("validatedGamerId", ValidatedGamerId);
-  fields("collectionWebResourceId", AccountId);
-  fields("accountGamerIdIconId", IconId);
-}
-
-void GetGamerIdsResponse::Describe(Engine::Fields& fields) { fields("collectionData", List); }
-
 }  // namespace OrvexNet

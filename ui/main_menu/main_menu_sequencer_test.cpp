@@ -109,7 +109,7 @@ TEST_F(MainMenuSequencerTest, OnlyThePresentStepLeadsOnAndOnlyForward) {
 
 TEST_F(MainMenuSequencerTest, WhatThePlayerComesFromDecidesWhichStepsRun) {
   using Sequences = MainMenuSequences;
-  EXPECT_EQ(Sequences::ColdStart().size(), 20u);
+  EXPECT_EQ(Sequences::ColdStart().size(), 21u);
   EXPECT_EQ(Sequences::Transition(GameState::Sanctuary, false).size(), 8u);
   EXPECT_EQ(Sequences::Transition(GameState::Drone, true).size(), 10u);
   EXPECT_EQ(Sequences::Transition(GameState::Battle, true).size(), 11u);

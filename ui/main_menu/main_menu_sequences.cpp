@@ -15,6 +15,7 @@ MainMenuSequences::Names MainMenuSequences::ColdStart() {
           "MissedRewardsState",
           "WebstorePurchasesState",
           "WelcomeBackGiftState",
+          "PlayerNameState",
           "GrowthGuideState",
           "LoginCalendarState",
           "BattlePassState",

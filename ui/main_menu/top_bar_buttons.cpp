@@ -43,6 +43,7 @@ void TopBarButtons::Describe(Engine::Fields& fields) {
   fields("_plate", _plate);
   fields("ExpSlider", _experience);
   fields("_playerName", _playerName);
+  fields("_nameButton", _nameButton);
   fields("_currenciesContainer", _currenciesContainer);
   fields("_aepsContainer", _aepsContainer);
   fields("_softCashButton", _softCashButton);
@@ -79,6 +80,12 @@ void TopBarButtons::ArrangeTemplate() {
   _playerName->IsBold = true;
   _playerName->Alignment = Engine::TextAlignment::BottomLeft;
   _playerName->Wraps = false;
+  Engine::RectTransform& name = Engine::RectOf(*_nameButton);
+  name.SetAnchors({0, 0}, {0, 1});
+  name.SetOffsetMin({});
+  name.SetOffsetMax({MARGIN + EXPERIENCE_WIDTH, 0});
+  _nameButton->Owner().Add<Engine::Image>().SetAlpha(0);
+  _playerName->Owner().SetParent(&_nameButton->Owner(), Engine::KeepPlace::Local);
 
   _softCashButton->SetResource(SorvelResourceType::Softcash, "Coins");
   _hardCashButton->SetResource(SorvelResourceType::Hardcash, "Gems");
@@ -130,6 +137,7 @@ void TopBarButtons::ShowName() {
 void TopBarButtons::OnEnabled() {
   ShowName();
   _taps.Add(GamerIdProvider::Instance().OwnChanged, this, &TopBarButtons::ShowName);
+  _taps.Add(_nameButton->Clicked, [] { PopupManager::Instance().Show("PopupGamerIdRenameConfirmation"); });
   LeadToStore(*_softCashButton, "top_bar_coins", ShopCategory::SoftCash);
   LeadToStore(*_hardCashButton, "top_bar_hardcash", ShopCategory::HardCash);
   LeadToStore(*_dartButton, "top_bar_darts", ShopCategory::Gears);

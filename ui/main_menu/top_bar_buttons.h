@@ -4,7 +4,7 @@
 //   EventDelegate::FireSetTopBarLayout(TopBarLayout::GenericDnas, species);
 //   EventDelegate::OnHideTopHud();
 //
-// A tap on a resource leads to where it is sold.
+// A tap on a resource leads to where it is sold, and one on the name to another name.
 #pragma once
 #include "core/tween/easing.h"
 #include "data/records/store/shop_category.h"
@@ -41,6 +41,7 @@ class TopBarButtons : public Engine::Component {
 
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Text> _playerName;
+  Engine::Ref<Engine::Button> _nameButton;  // over the name and the level
   Engine::Ref<ExperienceAndLevelHandler> _experience;
   Engine::Ref<Engine::HorizontalLayoutGroup> _currenciesContainer, _aepsContainer;
   Engine::Ref<CurrencyPill> _softCashButton, _hardCashButton, _dartButton, _brawlCoinButton;

@@ -80,7 +80,7 @@ TEST_F(BattleTalkTest, PlayersSeeOneAnothersNames) {
     const auto connected = update.As<MatchUpdate_PlayerConnected>();
     if (connected) names[connected->ConnectedAccountId] = connected->PlayerProfileName;
   }
-  EXPECT_EQ(names[Ben->Player->Id], GamerInfoOf(*Ben->Player).GamerId);
+  World->Act([&] { EXPECT_EQ(names[Ben->Player->Id], GamerInfoOf(*Ben->Player).GamerId); });
   EXPECT_FALSE(names[Ben->Player->Id].empty());
 }
 

@@ -1,0 +1,10 @@
+// What players may not call themselves, or say to others.
+#pragma once
+#include <string_view>
+
+namespace Backend {
+
+// In any case, and also within a longer word.
+bool HasForbiddenWord(std::string_view text);
+
+}  // namespace Backend

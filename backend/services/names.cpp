@@ -1,0 +1,75 @@
+// The names of players, and how they choose them.
+#include "backend/area.h"
+#include "backend/player/gamer_name.h"
+#include "backend/service_table.h"
+#include "backend/session.h"
+#include "net/services/gamer_ids.h"
+
+namespace Backend {
+
+using namespace OrvexNet;
+
+namespace {
+
+GetGamerIdResponse::State StateOf(const GamerName& name) {
+  using State = GetGamerIdResponse::State;
+  if (!name.Requested.empty()) return State::PendingValidation;
+  if (name.IsRefused) return State::Refused;
+  return name.GamerId.empty() ? State::NotFound : State::Validated;
+}
+
+void TellOwnName(Account& player, const NoBody&, GetGamerIdResponse& answer) {
+  GamerName& name = player.Get<GamerName>();
+  name.LookAtRequested(player);
+  answer.Status = StateOf(name);
+  answer.RemainingChanges = name.ChangesLeft;
+  const Zal::GamerInfo info = GamerInfoOf(player);
+  answer.ValidatedGamerId = info.GamerId;
+  answer.IconId = info.IconId;
+}
+
+void TellNames(Account& player, const GetGamerIdsBody& body, GetGamerIdsResponse& answer) {
+  if (body.AccountIds.size() > GetGamerIdsBody::MOST)
+    throw Engine::FormatError("Too many names are asked for.");
+  for (const int64_t id : body.AccountIds) {
+    const auto account = player.World.FindAccount(id);
+    if (!account) continue;
+    const Zal::GamerInfo info = GamerInfoOf(*account);
+    answer.List.push_back({info.GamerId, id, static_cast<int32_t>(info.IconId)});
+  }
+}
+
+void ChangeName(Account& player, const ChangeGamerIdBody& body, ChangeGamerIdResponse& answer) {
+  using State = ChangeGamerIdResponse::State;
+  ValidateAlias(body);
+  GamerName& name = player.Get<GamerName>();
+  answer.GamerId = GamerInfoOf(player).GamerId;
+  if (!name.Requested.empty()) {
+    answer.Result = State::OtherChangePending;
+  } else if (name.ChangesLeft < 1) {
+    answer.Result = State::TooManyChanges;
+  } else if (!name.Request(player, body.Alias)) {
+    answer.Result = State::Burnt;
+  } else {
+    if (body.IconId) name.IconId = *body.IconId;
+    answer.Result = name.GamerId.empty() ? State::Created : State::Updated;
+    answer.GamerId = name.Requested;
+  }
+}
+
+void TellChange(Account& player, const NoBody&, GetGamerIdChangeStateResponse& answer) {
+  GamerName& name = player.Get<GamerName>();
+  name.LookAtRequested(player);
+  answer.Status = StateOf(name);
+}
+
+}  // namespace
+
+const Area NAMES([](ServiceTable& services) {
+  services.Add<GetGamerId>(&TellOwnName);
+  services.Add<GetGamerIds>(&TellNames);
+  services.Add<ChangeGamerId>(&ChangeName);
+  services.Add<GetGamerIdChangeState>(&TellChange);
+});
+
+}  // namespace Backend

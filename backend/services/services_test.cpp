@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include "backend/command_fixture.h"
+#include "backend/player/gamer_name.h"
+#include "backend/player/resources.h"
+#include "backend/service_table.h"
+#include "commands/social/social_resource_messages.h"
+#include "data/records/resources/sorvel_resource_type.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+class NamesTest : public CommandFixture {
+ protected:
+  NamesTest() : CommandFixture({.Fortune = Fortune::Rich}) {}
+
+  // What stands under a key of the answer; that of an error is none.
+  std::string Call(Session& player, const std::string& method, const std::string& command,
+                   const std::string& key, Orvex::JsonValue body = {}) {
+    std::string answer;
+    player.Player->Act([&] {
+      const auto envelope = _services.Run(*player.Player, {method, command, {}, std::move(body)}).ToJson();
+      const size_t found = envelope.find("\"" + key + "\":\"");
+      if (found == envelope.npos) return;
+      const size_t begin = found + key.size() + 4;
+      answer = envelope.substr(begin, envelope.find('"', begin) - begin);
+    });
+    return answer;
+  }
+  std::string Change(Session& player, const std::string& name) {
+    return Call(player, "POST", "changeAccountGamerId", "result", Orvex::JsonValue::Object{{"alias", name}});
+  }
+  std::string Poll(Session& player) {
+    return Call(player, "GET", "currentAccountGamerIdChangeState", "currentAccountGamerIdChangeState");
+  }
+  std::string NameOf(Session& player) {
+    std::string name;
+    player.Player->Act([&] { name = GamerInfoOf(*player.Player).GamerId; });
+    return name;
+  }
+
+  const ServiceTable _services = AllServices();
+};
+
+TEST_F(NamesTest, ANameIsDecidedWhenThePlayerAsksForTheSecondTime) {
+  const std::string first = NameOf(*Player);
+  EXPECT_EQ(Change(*Player, "Rex"), "c");
+  EXPECT_EQ(Change(*Player, "Moss"), "a") << "one at a time";
+  EXPECT_EQ(Poll(*Player), "p");
+  EXPECT_EQ(NameOf(*Player), first);
+  EXPECT_EQ(Poll(*Player), "v");
+  EXPECT_THAT(NameOf(*Player), testing::MatchesRegex("Rex#[0-9][0-9][0-9][0-9]"));
+
+  // He keeps it when the next one is refused, and others find him by it alone.
+  EXPECT_EQ(Change(*Player, "BigIDIOT"), "u");
+  EXPECT_EQ(Poll(*Player) + Poll(*Player), "pr");
+  World->Act([&] {
+    EXPECT_EQ(FindByGamerId(*World, Orvex::ToLower(GamerInfoOf(*Player->Player).GamerId)),
+              Player->Player->Id);
+  });
+  for (const char* const wrong : {"ab", "abc_1", "ABCDEFGHIJKLMNOPQ", "Rex#1"})
+    EXPECT_THROW(Change(*Player, wrong), Engine::FormatError) << wrong;
+}
+
+TEST_F(NamesTest, TheRightToAnotherNameIsFreeOnce) {
+  const auto gems = [this] {
+    int64_t amount = 0;
+    Look([&](Account& player) { amount = player.Get<Resources>().Of(SorvelResourceType::Hardcash); });
+    return amount;
+  };
+  const int64_t before = gems();
+  AcquireSocialResource_Request request;
+  request.ResourceId = SocialResource::RENAME;
+  request.IsFree = true;
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  EXPECT_EQ(Ask(request).Result, CommandResults::INVALID) << "he is never charged for what he asked for free";
+  EXPECT_EQ(gems(), before);
+  request.IsFree = false;
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  EXPECT_EQ(gems(), before - 100);
+
+  ConsumeSocialResource_Request use;
+  use.ResourceId = SocialResource::RENAME;
+  std::string results;
+  for (int i = 0; i < 3; i++) results += Ask(use).Result + " ";
+  EXPECT_EQ(results, "o o ner ");
+}
+
+}  // namespace
+}  // namespace Backend

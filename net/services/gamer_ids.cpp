@@ -1,0 +1,86 @@
+#include "net/services/gamer_ids.h"
+
+#include <algorithm>
+
+#include "engine/fields/fields.h"
+#include "net/webservices/validator_library.h"
+
+namespace OrvexNet {
+
+using Engine::Optional;
+
+std::span<const Engine::EnumerationName> NamesOf(GetGamerIdResponse::State) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "n"}, {1, "v"}, {2, "p"}, {3, "r"}, {4, "c"}};
+  return NAMES;
+}
+
+std::span<const Engine::EnumerationName> NamesOf(ChangeGamerIdResponse::State) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "c"}, {1, "u"}, {2, "t"}, {3, "b"},
+                                                      {4, "f"}, {5, "a"}, {6, "d"}};
+  return NAMES;
+}
+
+void GetGamerIdResponse::Describe(Engine::Fields& fields) {
+  fields("latestAliasChangeStatus", Status);
+  fields("nbUpdateRemaining", RemainingChanges);
+  fields("validatedGamerId", ValidatedGamerId);
+  fields("accountGamerIdIconId", IconId);
+}
+
+void GetGamerIdsBody::Describe(Engine::Fields& fields) { fields("webResourceIds", AccountIds); }
+
+void GamerIdEntry::Describe(Engine::Fields& fields) {
+  fields("validatedGamerId", ValidatedGamerId);
+  fields("collectionWebResourceId", AccountId);
+  fields("accountGamerIdIconId", IconId);
+}
+
+void GetGamerIdsResponse::Describe(Engine::Fields& fields) { fields("collectionData", List); }
+
+void ChangeGamerIdBody::Describe(Engine::Fields& fields) {
+  fields("alias", Alias);
+  fields("accountGamerIdIconId", IconId, Optional{});
+}
+
+void ChangeGamerIdResponse::Describe(Engine::Fields& fields) {
+  fields("gamerId", GamerId);
+  fields("result", Result);
+}
+
+void GetGamerIdChangeStateResponse::Describe(Engine::Fields& fields) {
+  fields("currentAccountGamerIdChangeState", Status);
+}
+
+// --- Checks
+
+bool ChangeGamerIdBody::IsAllowed(char letter) {
+  return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') ||
+         (letter >= 'a' && letter <= 'z');
+}
+
+void ValidateAlias(const ChangeGamerIdBody& body) {
+  const size_t length = body.Alias.size();
+  if (length < ChangeGamerIdBody::SHORTEST)
+    throw Engine::FormatError(
+        Orvex::Format("Alias length {0} must be greater or equal than {1}", length, body.SHORTEST));
+  if (length > ChangeGamerIdBody::LONGEST)
+    throw Engine::FormatError(
+        Orvex::Format("Alias length {0} must be lower or equal than {1}", length, body.LONGEST));
+  if (!std::ranges::all_of(body.Alias, &ChangeGamerIdBody::IsAllowed))
+    throw Engine::FormatError(Orvex::Format("Alias \"{0}\" contains invalid characters.", body.Alias));
+}
+
+namespace {
+
+void ValidateAccounts(const GetGamerIdsBody& body) {
+  if (body.AccountIds.size() > GetGamerIdsBody::MOST)
+    throw Engine::FormatError(
+        Orvex::Format("Account Id list cannot have more than than {0} items.", GetGamerIdsBody::MOST));
+}
+
+const Validator<ChangeGamerIdBody> ALIAS(&ValidateAlias);
+const Validator<GetGamerIdsBody> ACCOUNTS(&ValidateAccounts);
+
+}  // namespace
+
+}  // namespace OrvexNet

@@ -1,0 +1,125 @@
+#include "social/names/popup_rename.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+
+namespace Zal {
+
+using OrvexNet::ChangeGamerIdBody;
+
+namespace {
+
+std::string OwnGamerId() { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId; }
+
+}  // namespace
+
+void PopupRename::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_playerInput", _playerInput);
+  fields("_errorMessage", _errorMessage);
+  fields("_confirmButton", _confirmButton);
+  fields("_continueButton", _continueButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupRename::OnEnabled() {
+  Popup::OnEnabled();
+  using State = GamerIdProvider::NameState;
+  _listeners.Add(_playerInput->Changed, this, &PopupRename::OnTyped);
+  _listeners.Add(_confirmButton->Clicked, this, &PopupRename::Confirm);
+  CloseOnClick(_continueButton);
+  CloseOnClick(_closeButton);
+  SetLabel(_confirmButton, Localize("IDS_CONFIRM"));
+  SetLabel(_continueButton, Localize("IDS_RETURN_TO_GAME"));
+  switch (GamerIdProvider::Instance().MyNameState()) {
+    case State::PendingValidation:
+      return Show(NameOutcome::Pending);
+    case State::Refused:
+      return ShowInput("IDS_GAMER_ID_NAME_NOT_APPROVED_TITLE", "IDS_GAMER_ID_FTUE_NOT_PERMITTED");
+    case State::Reset:
+      return ShowInput("IDS_YOUR_NAME_MODERATED_TITLE", "IDS_YOUR_NAME_MODERATED_DESC");
+    default:
+      return ShowInput("IDS_GAMER_ID_ENTER_NEW_NAME_TITLE");
+  }
+}
+
+// --- What is seen
+
+void PopupRename::ShowInput(const std::string& title, const std::string& error) {
+  _title->SetText(Localize(title));
+  _description->SetText(Localize("IDS_GAMER_ID_RULES"));
+  _playerInput->SetTextSilently("");
+  if (const auto hint = _playerInput->Placeholder)
+    hint->Owner().Get<Text>()->SetText(Localize("IDS_GAMER_ID_NICKNAME"));
+  _playerInput->Owner().SetActive(true);
+  _playerInput->SetInteractable(true);
+  _confirmButton->Owner().SetActive(true);
+  _confirmButton->SetInteractable(false);
+  _continueButton->Owner().SetActive(false);
+  _closeButton->Owner().SetActive(true);
+  ShowError(error);
+}
+
+void PopupRename::ShowEnd(const std::string& title, const std::string& text) {
+  _title->SetText(Localize(title));
+  _description->SetText(text);
+  _playerInput->Owner().SetActive(false);
+  _confirmButton->Owner().SetActive(false);
+  _continueButton->Owner().SetActive(true);
+  _closeButton->Owner().SetActive(false);
+  ShowError("");
+}
+
+void PopupRename::ShowError(const std::string& key) {
+  _errorMessage->Owner().SetActive(!key.empty());
+  if (!key.empty()) _errorMessage->SetText(Localize(key));
+}
+
+// --- What the player does
+
+void PopupRename::OnTyped(const std::string& text) {
+  std::string allowed;
+  std::ranges::copy_if(text, std::back_inserter(allowed), &ChangeGamerIdBody::IsAllowed);
+  const bool hasOthers = allowed.size()<text.size(), isTooLong = allowed.size()> ChangeGamerIdBody::LONGEST;
+  if (isTooLong) allowed.resize(ChangeGamerIdBody::LONGEST);
+  if (allowed != text) _playerInput->SetTextSilently(allowed);
+  ShowError(hasOthers ? "IDS_GAMER_ID_UNSUPPORTED_CHARACTER" : isTooLong ? "IDS_GAMER_ID_FTUE_TOO_LONG" : "");
+  _confirmButton->SetInteractable(allowed.size() >= ChangeGamerIdBody::SHORTEST);
+}
+
+void PopupRename::Confirm() {
+  const std::string& name = _playerInput->GetText();
+  if (Orvex::EqualsIgnoringCase(name, GamerIdProvider::GetPseudoFromGamerId(OwnGamerId())))
+    return ShowError("IDS_GAMER_ID_FTUE_TAKEN");
+  Start(Send(name));
+}
+
+Engine::Routine PopupRename::Send(std::string name) {
+  _playerInput->SetInteractable(false);
+  _confirmButton->SetInteractable(false);
+  _description->SetText(Localize("IDS_GAMER_ID_BEING_CHECKED"));
+  ShowError("");
+  const auto changed = GamerIdProvider::ChangeName(name);
+  const NameOutcome outcome = co_await changed;
+  Show(outcome);
+}
+
+void PopupRename::Show(NameOutcome outcome) {
+  switch (outcome) {
+    case NameOutcome::Accepted:
+      return ShowEnd("IDS_GAMER_ID_NAME_CHANGE_SUCCESS_TITLE", OwnGamerId());
+    case NameOutcome::Pending:
+      return ShowEnd("IDS_NAME_CHANGE_REQUEST", Localize("IDS_GAMER_ID_NAME_CHANGE_PENDING_APPROVAL"));
+    case NameOutcome::TooManyChanges:
+      return ShowEnd("IDS_GAMER_ID_CHANGE_NAME_TITLE", Localize("IDS_GAMER_ID_CHANGE_NAME_DESC2"));
+    case NameOutcome::Refused:
+      return ShowInput("IDS_GAMER_ID_ENTER_NEW_NAME_TITLE", "IDS_GAMER_ID_FTUE_NOT_PERMITTED");
+    case NameOutcome::Taken:
+      return ShowInput("IDS_GAMER_ID_ENTER_NEW_NAME_TITLE", "IDS_GAMER_ID_FTUE_TAKEN");
+    case NameOutcome::NotConnected:
+      return ShowInput("IDS_CONNECTION_ISSUE_TITLE", "IDS_CONNECTION_ISSUE_DESC");
+  }
+}
+
+}  // namespace Zal

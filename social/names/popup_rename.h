@@ -1,0 +1,34 @@
+// The player types the name that he wants, and reads what the server says to it. Who opens the game after a name was
+// refused reads that here, and chooses another one.
+#pragma once
+#include "engine/interface/input_field.h"
+#include "social/gamer_id_provider.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupRename : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupGamerIdRename";
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+  // Asks for a name.
+  void ShowInput(const std::string& title, const std::string& error = "");
+  // Nothing more is to be typed.
+  void ShowEnd(const std::string& title, const std::string& text);
+  void ShowError(const std::string& key);
+  void OnTyped(const std::string& text);
+  void Confirm();
+  Engine::Routine Send(std::string name);
+  void Show(NameOutcome outcome);
+
+  Ref<Text> _title, _description;
+  Ref<Engine::InputField> _playerInput;
+  Ref<Text> _errorMessage;
+  Ref<Button> _confirmButton, _continueButton, _closeButton;
+};
+
+}  // namespace Zal

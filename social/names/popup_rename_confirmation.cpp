@@ -1,0 +1,93 @@
+#include "social/names/popup_rename_confirmation.h"
+
+#include <algorithm>
+
+#include "commands/framework/ask.h"
+#include "commands/social/social_resource_messages.h"
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "core/util/sprite_constant.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/social/social_resource_data.h"
+#include "social/gamer_id_provider.h"
+#include "social/names/popup_rename.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+struct Price {
+  std::string GetCostString() const {
+    if (!Data) return Localize("IDS_GAMER_ID_CHANGE");
+    const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(Data->ResourceTypeId);
+    return SpriteConstant::GetSpriteString(resource ? resource->GetFontSpriteIndex() : 0,
+                                           TextOfNumber(Data->Cost));
+  }
+  bool CanBuy() const { return !Data || Data->CanBuy(); }
+  Ptr<SocialResourceData> Data;  // none for what is paid already
+};
+
+Ptr<SocialResourceData> FindRight() {
+  for (const auto& [_, resource] : GetTable<SocialResourceData>())
+    if (resource->ResourceId == SocialResource::RENAME) return resource;
+  return nullptr;
+}
+
+}  // namespace
+
+void PopupRenameConfirmation::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_body", _body);
+  fields("_confirmButton", _confirmButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupRenameConfirmation::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _listeners.Add(_confirmButton->Button->Clicked, [this] { _hasRight ? Rename() : void(Start(Buy())); });
+  _title->SetText(Localize("IDS_GAMER_ID_CHANGE_NAME_TITLE"));
+  const int32_t remaining = GamerIdProvider::Instance().RemainingChanges();
+  _body->SetText(remaining > 0 ? Localize("IDS_GAMER_ID_CHANGE_NAME_DESC1") + " (" +
+                                     Localize("IDS_REMAINING", {remaining}) + ")"
+                               : Localize("IDS_GAMER_ID_CHANGE_NAME_DESC2"));
+  _confirmButton->Owner().SetActive(remaining > 0);
+  Start(ShowPrice());
+}
+
+Engine::Routine PopupRenameConfirmation::ShowPrice() {
+  _hasRight = false;
+  _confirmButton->SetCost(New<Price>(Price{FindRight()}));
+  const auto asked = Ask(GetSocialResources_Request());
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer)) co_return;
+  _hasRight = std::ranges::any_of(answer->Resources, [](const SocialResource& owned) {
+    return owned.ResourceId == SocialResource::RENAME && owned.Count > 0;
+  });
+  if (_hasRight) _confirmButton->SetCost(New<Price>());
+}
+
+Engine::Routine PopupRenameConfirmation::Buy() {
+  if (!_confirmButton->CanAfford()) {
+    ToasterNotificationCenter::Instance().Post("IDS_NOT_ENOUGH_RESOURCE");
+    co_return;
+  }
+  const InputBlock wait("Right to another name being bought");
+  AcquireSocialResource_Request request;
+  request.ResourceId = SocialResource::RENAME;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (HasSucceeded(answer)) co_return Rename();
+  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+}
+
+void PopupRenameConfirmation::Rename() {
+  ClosePopup();
+  PopupManager::Instance().Show(PopupRename::POPUP_ID);
+}
+
+}  // namespace Zal

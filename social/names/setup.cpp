@@ -1,0 +1,30 @@
+#include "core/setup/setup.h"
+
+#include "commands/framework/define_command.h"
+#include "commands/social/social_resource_messages.h"
+#include "session/player/resource_manager.h"
+#include "social/names/player_name_state.h"
+#include "social/names/popup_rename.h"
+#include "social/names/popup_rename_confirmation.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+namespace {
+
+void TakeOver(const AcquireSocialResource_Response& answer) {
+  ResourceManager::Instance().SetCurrencies(answer.Modified_Resources);
+}
+
+}  // namespace
+
+const Setup NAMES([](Engine::World& world) {
+  DefineCommand<GetSocialResources_Request>(world);
+  DefineCommand<AcquireSocialResource_Request>(world, &TakeOver);
+  DefineCommand<ConsumeSocialResource_Request>(world);
+  DefinePopup<PopupRename>(world);
+  DefinePopup<PopupRenameConfirmation>(world);
+  DefineMainMenuStep<PlayerNameState>(world);
+});
+
+}  // namespace Zal

@@ -1,0 +1,60 @@
+// Players get a name, and choose another one.
+#include "engine/interface/input_field.h"
+#include "social/gamer_id_provider.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/main_menu/top_bar_buttons.h"
+
+namespace Zal {
+namespace {
+
+class NamesJourney : public GameFixture {
+ protected:
+  std::string OwnName() const {
+    return Orvex::FindObject(_world->Find<TopBarButtons>()->Owner(), "_playerName")
+        ->Get<Engine::Text>()
+        ->GetText();
+  }
+  // What the popup that is open says under a name; empty when it doesn't show that.
+  static std::string TextOf(std::string_view name) {
+    const auto popup = PopupManager::Instance().GetLastPopupOpened();
+    const auto part = popup ? Orvex::FindObject(*popup, name) : nullptr;
+    return part && part->IsActive() ? part->Get<Engine::Text>()->GetText() : "";
+  }
+  void Type(const std::string& name) {
+    Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_playerInput")
+        ->Get<Engine::InputField>()
+        ->SetText(name);
+    _world->Step();
+  }
+};
+
+TEST_F(NamesJourney, APlayerChoosesAName) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  ASSERT_TRUE(RunUntil([this] { return OwnName().starts_with("Trainer"); }));
+
+  const auto open = [this] {
+    TapPart(_world->Find<TopBarButtons>()->Owner(), "_nameButton");
+    LeavePicture("RenameConfirmation");
+    TapOnPopup("_confirmButton");
+  };
+  open();
+  Type("My idiot!");
+  LeavePicture("RenameInput");
+  EXPECT_EQ(TextOf("_errorMessage"), "A name has only letters from A to Z, and digits.");
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntil([] { return !TextOf("_errorMessage").empty(); }));
+  LeavePicture("RenameRefused");
+  EXPECT_TRUE(OwnName().starts_with("Trainer"));
+
+  Type("Rex");
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntil([] { return TextOf("_description").starts_with("Rex#"); }));
+  LeavePicture("RenameDone");
+  TapOnPopup("_continueButton");
+  EXPECT_EQ(OwnName(), "Rex");
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+}  // namespace
+}  // namespace Zal
