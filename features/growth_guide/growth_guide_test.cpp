@@ -3,7 +3,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/growth_guide/guide_messages.h"
-#include "events/mission_events.h"
+#include "events/player_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/unlocks/unlock_manager.h"
@@ -93,6 +93,19 @@ TEST_F(GrowthGuideTest, ADayIsCompletedAndTheNextOneOpensByItself) {
   _world.Step();
   EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 1 ✓", "Day 2 (1)", "Day 3"));
   SeePopup();
+}
+
+TEST_F(GrowthGuideTest, TheGuideIsFetchedWhenThePlayerGetsIt) {
+  PlayerSave::Instance().Set(GrowthGuideSave());
+  EXPECT_FALSE(GrowthGuideManager::IsOpen());
+  EventDelegate::UnlockedEvent.Raise(Unlockable::GrowthGuide);
+  _server->Latest<GetGrowthGuideSave_Request>();
+  _server->Answer(Success<GetGrowthGuideSave_Response>());
+  EXPECT_TRUE(GrowthGuideManager::IsOpen());
+  for (auto& [_, day] : GrowthGuideManager::TrackSave()->GrowthGuideDaySaves) day = {};
+  EXPECT_FALSE(GrowthGuideManager::IsOpen()) << "everything is done and collected";
+  GrowthGuideManager::TrackSave()->GGMissionsCompleted = 3;
+  EXPECT_TRUE(GrowthGuideManager::IsOpen()) << "a milestone waits";
 }
 
 }  // namespace
