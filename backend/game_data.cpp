@@ -30,6 +30,10 @@ Zal::DataManager& GameData::Records() {
     Zal::RunningGame nobody;
     const Zal::OwnData own(Assets, nobody, _records.get());
     _records->InitializeLocalData(Zal::DataLoad::Full);
+    // Some tables come to clients only from here.
+    const Zal::DataFiles files(_package);
+    for (Zal::AuthoredTable* const table : _records->Data.Tables())
+      if (table->Count() == 0) table->Fill(files.RecordsOf(table->About), "");
   }
   return *_records;
 }

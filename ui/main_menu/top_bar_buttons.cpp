@@ -44,6 +44,8 @@ void TopBarButtons::Describe(Engine::Fields& fields) {
   fields("ExpSlider", _experience);
   fields("_playerName", _playerName);
   fields("_nameButton", _nameButton);
+  fields("_profileButton", _profileButton);
+  fields("_profileBadge", _profileBadge);
   fields("_currenciesContainer", _currenciesContainer);
   fields("_aepsContainer", _aepsContainer);
   fields("_softCashButton", _softCashButton);
@@ -86,6 +88,12 @@ void TopBarButtons::ArrangeTemplate() {
   name.SetOffsetMax({MARGIN + EXPERIENCE_WIDTH, 0});
   _nameButton->Owner().Add<Engine::Image>().SetAlpha(0);
   _playerName->Owner().SetParent(&_nameButton->Owner(), Engine::KeepPlace::Local);
+  Engine::RectTransform& level = Engine::RectOf(*_profileButton);
+  level.SetAnchors({0, 0}, {0, 1});
+  level.SetOffsetMin({});
+  level.SetOffsetMax({MARGIN + 100, 0});
+  _profileButton->Owner().Add<Engine::Image>().SetAlpha(0);
+  _profileBadge->PutOn(*_profileButton, {CallToActionId::ClaimableAchievement});
 
   _softCashButton->SetResource(SorvelResourceType::Softcash, "Coins");
   _hardCashButton->SetResource(SorvelResourceType::Hardcash, "Gems");
@@ -138,6 +146,9 @@ void TopBarButtons::OnEnabled() {
   ShowName();
   _taps.Add(GamerIdProvider::Instance().OwnChanged, this, &TopBarButtons::ShowName);
   _taps.Add(_nameButton->Clicked, [] { PopupManager::Instance().Show("PopupGamerIdRenameConfirmation"); });
+  _taps.Add(_profileButton->Clicked, [] {
+    EventDelegate::FireOpenPlayerProfile(Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen);
+  });
   LeadToStore(*_softCashButton, "top_bar_coins", ShopCategory::SoftCash);
   LeadToStore(*_hardCashButton, "top_bar_hardcash", ShopCategory::HardCash);
   LeadToStore(*_dartButton, "top_bar_darts", ShopCategory::Gears);

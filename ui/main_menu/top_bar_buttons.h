@@ -11,6 +11,7 @@
 #include "engine/interface/layout_group.h"
 #include "ui/main_menu/currency_pill.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/experience_and_level_handler.h"
 
 namespace Zal {
@@ -41,7 +42,9 @@ class TopBarButtons : public Engine::Component {
 
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Text> _playerName;
-  Engine::Ref<Engine::Button> _nameButton;  // over the name and the level
+  Engine::Ref<Engine::Button> _nameButton;     // over the name and the level
+  Engine::Ref<Engine::Button> _profileButton;  // over the level alone
+  Engine::Ref<CallToActionNotification> _profileBadge;
   Engine::Ref<ExperienceAndLevelHandler> _experience;
   Engine::Ref<Engine::HorizontalLayoutGroup> _currenciesContainer, _aepsContainer;
   Engine::Ref<CurrencyPill> _softCashButton, _hardCashButton, _dartButton, _brawlCoinButton;

@@ -1,0 +1,177 @@
+// Achievements. Each opens once the player has those that come before it; what he does for them is heard as deeds. The older
+// ones are chains of steps, which are collected one after the other.
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/goals/goal_progress.h"
+#include "backend/goals/older_achievements.h"
+#include "backend/player/beginning.h"
+#include "backend/reliable_messages.h"
+#include "backend/rewards/payout.h"
+#include "commands/achievements/achievement_messages.h"
+#include "commands/framework/command_ids.h"
+#include "data/manager/data_manager.h"
+#include "data/records/achievements/achievement_v2_data.h"
+#include "data/records/resources/reward_list.h"
+
+namespace Backend {
+
+using namespace Zal;
+using State = AchievementV2Progress::State;
+
+namespace {
+
+struct OlderStep {
+  void Describe(Engine::Fields& fields) {
+    fields("progress", Progress);
+    fields("collected", IsCollected);
+  }
+  OrvexNet::GameServerMap Progress;
+  bool IsCollected = false;
+};
+struct Achievements {
+  static constexpr const char* KIND = "achievements";
+  void Describe(Engine::Fields& fields) {
+    fields("achievements", ByGuid);
+    fields("steps", Steps);
+  }
+  AchievementsByGuid ByGuid;
+  std::map<std::string, OlderStep> Steps;
+};
+
+bool IsOpen(const Achievements& achievements, const AchievementV2Data& data) {
+  return data.ReadyForRelease && data.Requirement &&
+         std::ranges::all_of(data.PrerequisiteAchievements,
+                             [&](const auto& before) { return achievements.ByGuid.contains(before.Guid); });
+}
+
+void Begin(Account& player, const std::string& guid, const AchievementV2Data& data,
+           Achievements& achievements) {
+  AchievementV2Progress& progress = achievements.ByGuid[guid];
+  BeginGoal(player, *data.Requirement, progress.Progress);
+  progress.SetState(IsReached(*data.Requirement, progress.Progress) ? State::ReadyToCollect
+                                                                    : State::InProgress);
+}
+
+Achievements& AchievementsOf(Account& player) {
+  Achievements& achievements = player.Get<Achievements>();
+  // One may open another one that stands before it.
+  for (bool hasOpened = true; hasOpened;) {
+    hasOpened = false;
+    for (const auto& [guid, data] : GetTable<AchievementV2Data>()) {
+      if (achievements.ByGuid.contains(guid) || !IsOpen(achievements, *data)) continue;
+      Begin(player, guid, *data, achievements);
+      hasOpened = true;
+    }
+  }
+  for (const auto& [guid, step] : GetTable<AbstractAchievement>()) {
+    const auto requirement = achievements.Steps.contains(guid) ? nullptr : RequirementOf(*step);
+    if (requirement) BeginGoal(player, *requirement, achievements.Steps[guid].Progress);
+  }
+  return achievements;
+}
+
+AchievementProgress Tell(const AbstractAchievement& data, const OlderStep& step) {
+  AchievementProgress told;
+  const auto requirement = RequirementOf(data);
+  const int64_t amount = requirement ? requirement->GetCurrentAmount(step.Progress) : 0;
+  told.CurrentProgress = static_cast<int32_t>(std::min<int64_t>(amount, data.CompletionCap));
+  told.IsCollected = step.IsCollected;
+  return told;
+}
+
+// --- What the player does
+
+void Advance(Account& player, const GoalProgress& done) {
+  Achievements& achievements = AchievementsOf(player);
+  UpdateAchievementV2_Response changed;
+  for (auto& [guid, progress] : achievements.ByGuid) {
+    const auto data = DataLink<AchievementV2Data>(guid).GetNoWarning();
+    if (!data || !data->Requirement || !progress.Is(State::InProgress) ||
+        !done.AddTo(player, *data->Requirement, progress.Progress))
+      continue;
+    if (IsReached(*data->Requirement, progress.Progress)) progress.SetState(State::ReadyToCollect);
+    changed.ModifiedAchievements[guid] = progress;
+  }
+  if (!changed.ModifiedAchievements.empty()) PushReliably(player, CommandIds::UPDATE_ACHIEVEMENTV2, changed);
+
+  UpdateAchievement_Response further;
+  for (auto& [guid, step] : achievements.Steps) {
+    const auto data = DataLink<AbstractAchievement>(guid).GetNoWarning();
+    const auto requirement = data && !step.IsCollected ? RequirementOf(*data) : nullptr;
+    if (requirement && done.AddTo(player, *requirement, step.Progress))
+      further.ModifiedAchievements[guid] = Tell(*data, step);
+  }
+  if (!further.ModifiedAchievements.empty()) PushReliably(player, CommandIds::UPDATE_ACHIEVEMENT, further);
+}
+
+// --- Rewards
+
+void Claim(Session& session, const ClaimAchievementV2_Request& request, ClaimAchievementV2_Response& answer) {
+  Achievements& achievements = AchievementsOf(*session.Player);
+  const auto progress = achievements.ByGuid.find(request.AchievementGuid);
+  const auto data = DataLink<AchievementV2Data>(request.AchievementGuid).GetNoWarning();
+  if (progress == achievements.ByGuid.end() || !data) throw Refused(CommandResults::INVALID);
+  if (!progress->second.Is(State::ReadyToCollect)) throw Refused(CommandResults::ACHIEVEMENT_FAIL_TO_CLAIM);
+  progress->second.SetState(State::Complete);
+  answer.AchievementGuid = request.AchievementGuid;
+  answer.ModifiedAchievements[request.AchievementGuid] = progress->second;
+  Payout payout(*session.Player);
+  payout.Give(data->Rewards.Get());
+  payout.Tell(answer);
+}
+
+// Only once all before it in its chain are collected.
+bool IsNextStep(const Achievements& achievements, const std::string& guid) {
+  for (const auto& [_, group] : GetTable<AchievementGroupStaticData>()) {
+    for (const auto& step : group->AchievementList) {
+      if (step.Guid == guid) return !group->IsDisabled;
+      const auto before = achievements.Steps.find(step.Guid);
+      if (before == achievements.Steps.end() || !before->second.IsCollected) break;
+    }
+  }
+  return false;
+}
+
+void ClaimStep(Session& session, const ClaimAchievement_Request& request, ClaimAchievement_Response& answer) {
+  Achievements& achievements = AchievementsOf(*session.Player);
+  const auto step = achievements.Steps.find(request.AchievementGuid);
+  const auto data = DataLink<AbstractAchievement>(request.AchievementGuid).GetNoWarning();
+  if (step == achievements.Steps.end() || !data) throw Refused(CommandResults::INVALID);
+  const bool isForced = request.AchievementSkipCondition && session.World->IsForDevelopers;
+  if (step->second.IsCollected || !IsNextStep(achievements, request.AchievementGuid) ||
+      (!isForced && Tell(*data, step->second).CurrentProgress < data->CompletionCap))
+    throw Refused(CommandResults::ACHIEVEMENT_FAIL_TO_CLAIM);
+  step->second.IsCollected = true;
+  answer.AchievementGuid = request.AchievementGuid;
+  answer.ModifiedAchievements[request.AchievementGuid] = Tell(*data, step->second);
+  Payout payout(*session.Player);
+  payout.Give(data->Reward.Get());
+  payout.Tell(answer);
+}
+
+}  // namespace
+
+const Area ACHIEVEMENTS([](CommandTable& commands) {
+  commands.Add<GetAchievementV2List_Request>(
+      [](Session& session, const GetAchievementV2List_Request&, GetAchievementV2List_Response& answer) {
+        answer.AchievementMap = AchievementsOf(*session.Player).ByGuid;
+      });
+  commands.Add<GetAchievementList_Request>(
+      [](Session& session, const GetAchievementList_Request&, GetAchievementList_Response& answer) {
+        answer.AchievementMap.emplace();
+        for (const auto& [guid, step] : AchievementsOf(*session.Player).Steps) {
+          if (const auto data = DataLink<AbstractAchievement>(guid).GetNoWarning())
+            (*answer.AchievementMap)[guid] = Tell(*data, step);
+        }
+      });
+  commands.Add<ClaimAchievementV2_Request>(&Claim);
+  commands.Add<ClaimAchievement_Request>(&ClaimStep);
+});
+const Area ACHIEVEMENT_DEEDS([](Deeds& deeds) {
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Achievements>(); });
+  deeds.On<GoalProgress>(&Advance);
+});
+
+}  // namespace Backend

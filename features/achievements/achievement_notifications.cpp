@@ -1,0 +1,83 @@
+#include "features/achievements/achievement_notifications.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "data/framework/link.h"
+#include "data/framework/running_game.h"
+#include "data/records/achievements/achievement_v2_data.h"
+#include "events/achievement_events.h"
+#include "events/creature_upgrade_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/generic/top_notifications.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr size_t MOST_AT_ONCE = 3;
+
+}  // namespace
+
+void AchievementV2NotificationCenter::OnEnabled() {
+  using namespace EventDelegate;
+  _listeners.Add(OnHoldAchievementV2Toaster, [this](AchievementHoldSource source) { _holdSource = source; });
+  const auto release = [this](auto&&...) { _holdSource = AchievementHoldSource::None; };
+  _listeners.Add(UnlockFlowEndedEvent, release);
+  _listeners.Add(EvolveFlowEndedEvent, release);
+  _listeners.Add(ConversionFlowEndedEvent, release);
+}
+
+bool AchievementV2NotificationCenter::IsNew(const std::string& guid) {
+  return IsValid() && Instance()._new.contains(guid);
+}
+
+void AchievementV2NotificationCenter::Notice(const AchievementsByGuid& changed) {
+  using State = AchievementV2Progress::State;
+  for (const auto& [guid, progress] : changed) {
+    const auto* const before = PlayerSave::Instance().Get<AchievementV2Save>().Find(guid);
+    if (!before) _new.insert(guid);
+    if (progress.Is(State::ReadyToCollect) && !(before && before->Is(State::ReadyToCollect)))
+      _completed.push_back(guid);
+    else if (!before)
+      _unlocked.push_back(guid);
+  }
+}
+
+// --- Telling him
+
+bool AchievementV2NotificationCenter::IsPlayerFree() const {
+  if (_holdSource != AchievementHoldSource::None || !RunningGame::Current().IsTutorialComplete())
+    return false;
+  if (LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive())
+    return false;
+  if (RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting()) return false;
+  const GameState state = GameStateController::Instance().GetState();
+  return state != GameState::Bootstrap && state != GameState::Battle && state != GameState::Sanctuary &&
+         state != GameState::ArenaInfo;
+}
+
+void AchievementV2NotificationCenter::OnFrame() {
+  if ((!_completed.empty() || !_unlocked.empty()) && IsPlayerFree()) TellAll();
+}
+
+// He finds the rest in the list.
+void AchievementV2NotificationCenter::TellAll() {
+  _completed.resize(std::min(_completed.size(), MOST_AT_ONCE));
+  for (const std::string& guid : std::exchange(_completed, {})) {
+    if (const auto achievement = DataLink<AchievementV2Data>(guid).GetNoWarning())
+      Tell(Localize("IDS_ACH_COMPLETE", {Localize(achievement->TitleKey)}));
+  }
+  if (!std::exchange(_unlocked, {}).empty()) Tell(Localize("IDS_ACH_UNLOCKED"));
+}
+
+void AchievementV2NotificationCenter::Tell(const std::string& text) {
+  _sprites.GetSprite(AssetIdentifier("global", "badge_achievement.png"), [text](const auto& sprite) {
+    if (sprite) ToasterTopNotificationQueue::Instance().AddToQueue({text, sprite});
+  });
+}
+
+}  // namespace Zal

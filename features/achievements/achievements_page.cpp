@@ -1,0 +1,118 @@
+#include "features/achievements/achievements_page.h"
+
+#include <algorithm>
+
+#include "commands/achievements/achievement_messages.h"
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "events/achievement_events.h"
+#include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+
+namespace Zal {
+
+namespace {
+
+using Section = AchievementV2SectionType;
+
+struct SectionTab {
+  const char *Name, *TextKey;
+  Section Type;
+};
+constexpr SectionTab TABS[] = {{"_careerTab", "IDS_ACHIEVEMENTS_CAREER", Section::Career},
+                               {"_battleTab", "IDS_ACHIEVEMENTS_BATTLE", Section::Battle},
+                               {"_mapTab", "IDS_ACHIEVEMENTS_MAP", Section::Map},
+                               {"_collectionTab", "IDS_ACHIEVEMENTS_COLLECTION", Section::Collection},
+                               {"_socialTab", "IDS_ACHIEVEMENTS_SOCIAL", Section::Social}};
+
+// None chosen shows all.
+struct ChosenSections {
+  std::set<Section> Types;
+};
+std::set<Section>& Chosen() { return Engine::World::Current().Get<ChosenSections>().Types; }
+
+template <class Request>
+Engine::Task<Ptr<SfcResponse>> AskFor(const std::string& guid) {
+  return AskServer(New<Request>(guid));
+}
+
+}  // namespace
+
+void AchievementsContentPanel::Describe(Engine::Fields& fields) {
+  fields("_countText", _countText);
+  for (size_t i = 0; i < SECTIONS; i++) fields(TABS[i].Name, _sectionTabs[i]);
+  fields("_achievements", _achievements);
+}
+
+void AchievementsContentPanel::ArrangeTemplate() { _achievements->UseCells<AchievementV2GroupTracker>(); }
+
+void AchievementsContentPanel::OnEnabled() {
+  for (size_t i = 0; i < SECTIONS; i++) {
+    SetLabel(*_sectionTabs[i], Localize(TABS[i].TextKey));
+    _sectionTabs[i]->SetIsOnSilently(Chosen().contains(TABS[i].Type));
+    _listeners.Add(_sectionTabs[i]->Changed, [this, i](bool isOn) { ChooseSection(i, isOn); });
+  }
+  _listeners.Add(EventDelegate::AchievementsV2Updated, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::AchievementSaveUpdated, [this](const auto&) { Refresh(); });
+  Refresh();
+  _achievements->Initialise(*this);
+}
+
+// What belongs nowhere else is shown with the career.
+void AchievementsContentPanel::ChooseSection(size_t section, bool isChosen) {
+  for (const Section type : {TABS[section].Type, Section::Other}) {
+    if (type == Section::Other && TABS[section].Type != Section::Career) continue;
+    if (isChosen)
+      Chosen().insert(type);
+    else
+      Chosen().erase(type);
+  }
+  Filter();
+  _achievements->ReloadData();
+}
+
+void AchievementsContentPanel::Refresh() {
+  AchievementList list = AchievementList::Make();
+  _countText->SetText(Localize("IDS_ACHIEVEMENTS_COUNT", {list.Completed, list.Total}));
+  _all = std::move(list.Entries);
+  Filter();
+  if (_achievements->Cells().empty()) return;
+  const auto scrolled = _achievements->Content->AnchoredPosition();
+  _achievements->ReloadData();
+  _achievements->Content->SetAnchoredPosition(scrolled);
+}
+
+// The older ones have no section.
+void AchievementsContentPanel::Filter() {
+  _shown = _all;
+  if (!Chosen().empty())
+    std::erase_if(_shown,
+                  [](const auto& entry) { return entry.IsStep || !Chosen().contains(entry.Section); });
+}
+
+void AchievementsContentPanel::SetCell(Engine::SceneObject& cell, int32_t index) {
+  auto& row = *cell.Get<AchievementV2GroupTracker>();
+  row.Show(_shown[size_t(index)]);
+  row.CollectButton().Clicked.Clear();
+  row.CollectButton().Clicked.Add([this, entry = row.Entry()] { Start(Claim(entry)); });
+}
+
+Engine::Routine AchievementsContentPanel::Claim(AchievementEntry entry) {
+  const InputBlock wait("Achievement being claimed");
+  const auto asked = entry.IsStep ? AskFor<ClaimAchievement_Request>(entry.Guid)
+                                  : AskFor<ClaimAchievementV2_Request>(entry.Guid);
+  const Ptr<SfcResponse> answer = co_await asked;
+  if (HasSucceeded(answer)) co_return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupOk::TitleId, std::string("IDS_ACHIEVEMENT_ERROR_TITLE"));
+  parameters->addParam(PopupOk::BodyId, std::string("IDS_ACHIEVEMENT_ERROR_BODY"));
+  parameters->addParam(PopupOk::OkId, std::string("IDS_ACHIEVEMENT_ERROR_OK"));
+  PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
+  // Perhaps the server has paid, and only the answer was lost.
+  Ask(GetAchievementV2List_Request()).Forget();
+  Ask(GetAchievementList_Request()).Forget();
+}
+
+}  // namespace Zal

@@ -1,0 +1,38 @@
+// The list of achievements, in which the player collects what he has reached. He can look at some sections only, which lasts
+// until the game ends.
+#pragma once
+#include <set>
+
+#include "engine/interface/recycling_list.h"
+#include "engine/interface/toggle.h"
+#include "features/achievements/achievement_row.h"
+
+namespace Zal {
+
+class AchievementsContentPanel : public Engine::Component, public Engine::RecyclingListSource {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  int32_t GetItemCount() override { return static_cast<int32_t>(_shown.size()); }
+  void SetCell(Engine::SceneObject& cell, int32_t index) override;
+
+ private:
+  static constexpr size_t SECTIONS = 5;
+
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void ChooseSection(size_t section, bool isChosen);
+  // Where he has scrolled to, unless he looks at other sections.
+  void Refresh();
+  void Filter();
+  Engine::Routine Claim(AchievementEntry entry);
+
+  Engine::Ref<Engine::Text> _countText;
+  std::array<Engine::Ref<Engine::Toggle>, SECTIONS> _sectionTabs;
+  Engine::Ref<Engine::RecyclingList> _achievements;
+  std::vector<AchievementEntry> _all, _shown;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
