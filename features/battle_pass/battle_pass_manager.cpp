@@ -9,11 +9,13 @@
 #include "events/player_events.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/live_events/live_events.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -91,9 +93,30 @@ void BattlePassManager::OnEnabled() {
   _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
     if (feature == Unlockable::BattlePass) Ask(GetBattlePassSave_Request()).Forget();
   });
-  // The server has counted the points already.
   _listeners.Add(EventDelegate::BattlePassXpClaimedFromMission,
-                 [](const Ptr<RewardBattlePassXp>&) { Ask(GetBattlePassSave_Request()).Forget(); });
+                 [this](const Ptr<RewardBattlePassXp>&) { OnExperienceGained(); });
+}
+
+// Rewards often bring points several times at once.
+void BattlePassManager::OnExperienceGained() {
+  _hasGainedMore = true;
+  if (!std::exchange(_isTelling, true)) Start(TellProgress());
+}
+
+Engine::Routine BattlePassManager::TellProgress() {
+  // The server has counted the points already.
+  while (std::exchange(_hasGainedMore, false)) {
+    const auto asked = Ask(GetBattlePassSave_Request());
+    const auto answer = co_await asked;
+    while (RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting())
+      co_await Engine::NextFrame();
+  }
+  _isTelling = false;
+  const auto season = Season();
+  // The pass itself shows it better.
+  if (!season || PopupManager::Instance().IsPopupOpen(PopupBattlePass::POPUP_ID)) co_return;
+  ToasterNotificationCenter::Instance().PostLocalizedText(
+      Localize("IDS_PASS_NEWS", {PassProgressBar::TextFor(*season, Save())}));
 }
 
 void BattlePassManager::RefreshBadges() {

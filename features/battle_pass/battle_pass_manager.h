@@ -24,9 +24,13 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override { _listeners.Clear(), _isTelling = false; }
   static void RefreshBadges();
+  void OnExperienceGained();
+  // Once all rewards have been seen.
+  Engine::Routine TellProgress();
 
+  bool _isTelling = false, _hasGainedMore = false;
   Engine::Listeners _listeners;
 };
 

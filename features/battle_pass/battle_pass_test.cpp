@@ -4,8 +4,10 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
+#include "commands/rewards/single_rewards.h"
 #include "data/records/store/product_object.h"
 #include "data/records/store/store_item_object.h"
+#include "events/mission_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/live_events/fake_live_events.h"
@@ -88,6 +90,23 @@ TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
   _events.Pass(24 * 22);
   _world.Step();
   EXPECT_FALSE(_popups.IsPopupOpen()) << "the season has ended";
+}
+
+TEST_F(BattlePassTest, RewardsWithPointsTellOnceHowFarTheyBringThePlayer) {
+  AddSeason(1);
+  _world.AddObject("Pass").Add<BattlePassManager>();
+  _world.Step();
+  for (int i = 0; i < 2; i++) EventDelegate::FireBattlePassXpClaimedFromMission(New<RewardBattlePassXp>());
+  const auto told = New<GetBattlePassSave_Response>();
+  told->Ok = true, told->Result = CommandResults::OK;
+  told->Save.emplace().Experience = 70;
+  // The second reward has it ask once more.
+  for (int i = 0; i < 2; i++) _server->Answer(told), _world.Step(2);
+  ASSERT_TRUE(_world.Find<ToasterNotification>());
+  EXPECT_EQ(_world.Find<ToasterNotification>()->Owner().GetBelow<Engine::Text>()->GetText(),
+            "Battle Pass: 70/100 points to step 1");
+  _world.Step(3);
+  EXPECT_EQ(_world.FindAll<ToasterNotification>().size(), 1u);
 }
 
 TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {

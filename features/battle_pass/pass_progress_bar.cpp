@@ -37,16 +37,20 @@ void PassProgressBar::OnEnabled() {
   Refresh();
 }
 
+std::string PassProgressBar::TextFor(const BattlePassEvent& season, const BattlePassSave& save) {
+  const int32_t step = save.CurrentStepIndex;
+  if (season.IsOver()) return Localize("IDS_PASS_SEASON_OVER_GENERIC");
+  if (step >= season.GetStepCount()) return Localize("IDS_PASS_COMPLETE");
+  return Localize("IDS_PASS_PROGRESS", {save.Experience, season.GetPointsNeeded(step), step + 1});
+}
+
 void PassProgressBar::Refresh() {
   const auto season = BattlePassManager::Season();
   if (!season) return;
   const BattlePassSave& save = BattlePassManager::Save();
   const bool isComplete = save.CurrentStepIndex >= season->GetStepCount();
   const int32_t needed = season->GetPointsNeeded(save.CurrentStepIndex);
-  _progressText->SetText(
-      season->IsOver() ? Localize("IDS_PASS_SEASON_OVER_GENERIC")
-      : isComplete     ? Localize("IDS_PASS_COMPLETE")
-                       : Localize("IDS_PASS_PROGRESS", {save.Experience, needed, save.CurrentStepIndex + 1}));
+  _progressText->SetText(TextFor(*season, save));
   const float reached =
       float(save.CurrentStepIndex) + (isComplete ? 0 : float(save.Experience) / float(needed));
   const float from = _shown;

@@ -1,5 +1,6 @@
 // How far the player is on his way to the next step of the battle pass. It moves on by itself when he gets further.
 #pragma once
+#include "commands/battle_pass/battle_pass_save.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/scene/component.h"
@@ -11,6 +12,8 @@ class PassProgressBar : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  // What it says, such as "50/100 points to step 3".
+  static std::string TextFor(const BattlePassEvent& season, const BattlePassSave& save);
 
  private:
   void OnEnabled() override;
