@@ -41,6 +41,7 @@ void BattleUnlockAnimation::ArrangeTemplate() {
 }
 
 void BattleUnlockAnimation::OnCreated() {
+  _open = OpenPanel([this] { FinishAnimation(); });
   if (const auto label = _button->Owner().GetBelow<Engine::Text>()) label->SetText("");
   _title->SetText(Localize("IDS_BATTLES_OPEN"));
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battle_Unlock"));

@@ -7,6 +7,7 @@
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
 #include "fx/interface/light_rays.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -34,6 +35,7 @@ class BattleUnlockAnimation : public Engine::Component {
   Engine::Ref<Engine::Image> _battleIcon;
   Engine::Ref<Engine::Text> _title;
   bool _isArrowShown = false;
+  OpenPanel _open;
 };
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 #include "features/unlocks/battle_unlock_controller.h"
 
 #include "data/records/features/unlockable_data.h"
+#include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "features/unlocks/battle_unlock_animation.h"
 #include "features/unlocks/free_screen.h"
@@ -11,10 +12,15 @@ void BattleUnlockController::OnCreated() {
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable feature) {
     if (feature == Unlockable::Battle) Start(Announce());
   });
+  // Who finds them himself needn't be told.
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
+    if (page == MainMenuScene::Battle) StopRoutines();
+  });
 }
 
 Engine::Routine BattleUnlockController::Announce() {
-  Engine::Routine waiting = WaitForFreeScreen();
+  constexpr float FIRST_LOOK = 10;  // new players can fight at once, and should see the map first
+  Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);
   co_await std::move(waiting);
   BattleUnlockAnimation::Show(Engine::Template<BattleUnlockAnimation>(), nullptr);
 }

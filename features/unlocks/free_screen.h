@@ -1,14 +1,29 @@
-// Announcements don't cover anything: they wait until the player has closed all popups, and a moment longer.
+// Announcements don't cover anything: they wait until the player sees the main menu with nothing open, and has had a
+// moment to look around.
 #pragma once
+#include <algorithm>
+
 #include "engine/scene/routine.h"
+#include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
-inline Engine::Routine WaitForFreeScreen() {
-  if (!PopupManager::Instance().IsPopupOpen()) co_return;
-  while (PopupManager::Instance().IsPopupOpen()) co_await Engine::Seconds(0.5);
-  co_await Engine::Seconds(1);
+inline bool IsScreenFree() {
+  const bool isElsewhere = GameStateController::IsValid() &&
+                           !GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
+  return !isElsewhere && !OpenPanel::IsAnyOpen() && !PopupManager::Instance().IsPopupOpen();
+}
+
+// With no moment given, one who has nothing open needn't wait.
+inline Engine::Routine WaitForFreeScreen(float moment = 0) {
+  constexpr float INTERVAL = 0.5f;
+  if (!IsScreenFree()) moment = std::max(moment, 1.0f);
+  for (float free = 0; free < moment;) {
+    co_await Engine::Seconds(INTERVAL);
+    free = IsScreenFree() ? free + INTERVAL : 0;
+  }
 }
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
+#include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/unlocks/battle_unlock_animation.h"
@@ -12,6 +13,7 @@
 #include "features/unlocks/multi_unlock_controller.h"
 #include "features/unlocks/raid_unlock_controller.h"
 #include "features/unlocks/unlock_manager.h"
+#include "session/main_menu_scene.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/progression/popup_multi_unlock_feature.h"
 
@@ -123,7 +125,9 @@ TEST_F(UnlocksTest, BattlesAreCelebratedAndTheirTabIsPointedAtOnce) {
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::ShowArrowOnBattleAnimationEvent, [&arrows] { arrows++; });
   EventDelegate::FireUnlockedEvent(Battle);
-  _world.Step(8, 0.1f);
+  _world.Step(50, 0.1f);
+  EXPECT_FALSE(_world.Find<BattleUnlockAnimation>()) << "he looks around first";
+  _world.Step(60, 0.1f);
   const auto celebration = _world.Find<BattleUnlockAnimation>();
   ASSERT_TRUE(celebration);
   EnglishPictures::Save(_world, "BattleUnlock");
@@ -131,6 +135,15 @@ TEST_F(UnlocksTest, BattlesAreCelebratedAndTheirTabIsPointedAtOnce) {
   _world.Step(8, 0.1f);
   EXPECT_FALSE(_world.Find<BattleUnlockAnimation>());
   EXPECT_EQ(arrows, 1);
+}
+
+TEST_F(UnlocksTest, WhoFindsBattlesHimselfIsNotTold) {
+  _world.AddObject("Battles").Add<BattleUnlockController>();
+  EventDelegate::FireUnlockedEvent(Battle);
+  _world.Step(5, 0.1f);
+  EventDelegate::OnSceneSelected(MainMenuScene::Battle, true, "");
+  _world.Step(150, 0.1f);
+  EXPECT_FALSE(_world.Find<BattleUnlockAnimation>());
 }
 
 TEST_F(UnlocksTest, RaidsAreAnnounced) {
