@@ -10,6 +10,7 @@
 #include "events/mission_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_battle_pass.h"
+#include "features/battle_pass/popup_pass_steps.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
@@ -107,6 +108,20 @@ TEST_F(BattlePassTest, RewardsWithPointsTellOnceHowFarTheyBringThePlayer) {
             "Battle Pass: 70/100 points to step 1");
   _world.Step(3);
   EXPECT_EQ(_world.FindAll<ToasterNotification>().size(), 1u);
+}
+
+TEST_F(BattlePassTest, WhoHasTooFewGemsReadsHowManyHeLacks) {
+  AddSeason(1);
+  PopupPassSteps::Open();
+  Tap("_plusButton");
+  EXPECT_EQ(TextOf("_description"), "From step 0 to step 2");
+  const size_t before = _server->Sent.size();
+  Engine::Tap(*_world.Find<PriceButton>()->Button);
+  _world.Step();
+  EXPECT_EQ(_server->Sent.size(), before);
+  ASSERT_TRUE(_world.Find<ToasterNotification>());
+  EXPECT_THAT(_world.Find<ToasterNotification>()->Owner().GetBelow<Engine::Text>()->GetText(),
+              testing::HasSubstr("300"));
 }
 
 TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {

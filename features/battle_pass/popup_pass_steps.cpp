@@ -3,6 +3,7 @@
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
+#include "creatures/growth/up_sale.h"
 #include "data/records/store/cost_object.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/rewards/lists/reward_cell.h"
@@ -40,6 +41,14 @@ struct StepsPrice {
   }
   std::vector<SumOfPrices> Sums;
 };
+
+Ptr<StepsPrice> PriceOf(const BattlePassEvent& season, int32_t reached, int32_t amount) {
+  const auto price = New<StepsPrice>();
+  for (int32_t step = reached; step < reached + amount; step++) {
+    if (const auto one = season.GetUnlockCost(step)) price->Add(*one);
+  }
+  return price;
+}
 
 }  // namespace
 
@@ -95,17 +104,14 @@ void PopupPassSteps::ShowRewards() {
 }
 
 void PopupPassSteps::ShowPrice() {
-  const int32_t reached = BattlePassManager::Save().CurrentStepIndex;
-  const auto price = New<StepsPrice>();
-  for (int32_t step = reached; step < reached + _amount; step++) {
-    if (const auto one = _season->GetUnlockCost(step)) price->Add(*one);
-  }
-  _buyButton->SetCost(price);
+  _buyButton->SetCost(PriceOf(*_season, BattlePassManager::Save().CurrentStepIndex, _amount));
 }
 
 Engine::Routine PopupPassSteps::Buy() {
-  if (!_buyButton->CanAfford()) {
-    ToasterNotificationCenter::Instance().Post("IDS_PASS_TOO_DEAR");
+  const auto price = PriceOf(*_season, BattlePassManager::Save().CurrentStepIndex, _amount);
+  const auto missing = std::ranges::find_if_not(price->Sums, [](const auto& sum) { return sum.CanBuy(); });
+  if (missing != price->Sums.end()) {
+    UpSale::Offer(missing->Resource, missing->GetMissingAmount());
     co_return;
   }
   const InputBlock wait("Steps of the pass being bought");
