@@ -91,8 +91,9 @@ void TopBarButtons::ArrangeTemplate() {
   Engine::RectTransform& level = Engine::RectOf(*_profileButton);
   level.SetAnchors({0, 0}, {0, 1});
   level.SetOffsetMin({});
-  level.SetOffsetMax({MARGIN + 100, 0});
+  level.SetOffsetMax({MARGIN + 100, -24});
   _profileButton->Owner().Add<Engine::Image>().SetAlpha(0);
+  _profileButton->Owner().AddChild("Label").Add<Engine::Text>().SetText("");  // the level says enough
   _profileBadge->PutOn(*_profileButton, {CallToActionId::ClaimableAchievement});
 
   _softCashButton->SetResource(SorvelResourceType::Softcash, "Coins");

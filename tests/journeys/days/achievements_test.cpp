@@ -10,9 +10,10 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_view.h"
 #include "session/player/player_save.h"
-#include "tests/journeys/fixtures/game_fixture.h"
+#include "tests/journeys/fixtures/days_fixture.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "ui/main_menu/top_bar_buttons.h"
+#include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/top_notifications.h"
 #include "ui/results/result_layout_controller.h"
 
@@ -21,12 +22,21 @@ namespace {
 
 using State = AchievementV2Progress::State;
 
+State StateOf(const std::string& guid) {
+  const auto* const progress = PlayerSave::Instance().Get<AchievementV2Save>().Find(guid);
+  return progress ? progress->GetState() : State::Invalid;
+}
+
+// In his profile, which is open.
+void TapCollect(const Engine::World& world, const std::string& guid) {
+  for (const auto& row : world.FindAll<AchievementV2GroupTracker>()) {
+    if (row->Entry().Guid == guid) return Engine::Tap(row->CollectButton());
+  }
+  FAIL() << guid << " isn't shown";
+}
+
 class AchievementsJourney : public GameFixture {
  protected:
-  static State StateOf(const std::string& guid) {
-    const auto* const progress = PlayerSave::Instance().Get<AchievementV2Save>().Find(guid);
-    return progress ? progress->GetState() : State::Invalid;
-  }
   void Fight() {
     MatchController& match = MatchController::Instance();
     match.Settings.GameMode = GameMode::Pvp_Legacy;
@@ -39,12 +49,6 @@ class AchievementsJourney : public GameFixture {
                                       player.Play();
                                       _world->Step(0.5f);
                                     }));
-  }
-  AchievementV2GroupTracker* RowOf(const std::string& guid) const {
-    for (const auto& row : _world->FindAll<AchievementV2GroupTracker>()) {
-      if (row->Entry().Guid == guid) return row.Get();
-    }
-    return nullptr;
   }
 };
 
@@ -73,15 +77,26 @@ TEST_F(AchievementsJourney, WhatABattleBringsIsCollectedInTheProfile) {
   EventDelegate::FireOpenPlayerProfile(PlayerInfoTab::Achievements);
   _world->Step(20, 0.05f);
   LeavePicture("AchievementsAfter");
-  const auto row = RowOf("achievement_first_battle");
-  ASSERT_TRUE(row);
-  Engine::Tap(row->CollectButton());
+  ASSERT_NO_FATAL_FAILURE(TapCollect(*_world, "achievement_first_battle"));
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<RewardView>()); }));
   EXPECT_EQ(StateOf("achievement_first_battle"), State::Complete);
   ASSERT_TRUE(RunUntil([] {
     EventDelegate::OnRewardAction();
     return !RewardCollectController::Instance().IsCollecting();
   }));
+}
+
+using BrokenLineJourney = DaysFixture;
+
+TEST_F(BrokenLineJourney, CostsNoAchievement) {
+  const std::string guid = "achievement_first_steps";
+  ASSERT_NO_FATAL_FAILURE(Play());
+  EventDelegate::FireOpenPlayerProfile(PlayerInfoTab::Achievements);
+  _world->Step(20, 0.05f);
+  ASSERT_NO_FATAL_FAILURE(BreakLineDuring([&] { TapCollect(*_world, guid); }));
+  if (PopupManager::Instance().IsPopupOpen(PopupOk::POPUP_ID)) TapOnPopup("_okButton");
+  if (StateOf(guid) == State::ReadyToCollect) ASSERT_NO_FATAL_FAILURE(TapCollect(*_world, guid));
+  EXPECT_TRUE(RunUntil([&] { return StateOf(guid) == State::Complete; }));
 }
 
 }  // namespace

@@ -71,5 +71,18 @@ TEST_F(GiftsJourney, ABrokenLineCostsNoGift) {
   EXPECT_EQ(DailyLoginManager::Save().TotalGridDaysCollected, 1);
 }
 
+TEST_F(GiftsJourney, ABrokenLineCostsNothingOfACalendar) {
+  ASSERT_NO_FATAL_FAILURE(Play());
+  ASSERT_NO_FATAL_FAILURE(Open(MapButtonPlace::Calendar));
+  const std::string calendar = LoginCalendarManager::VisibleCalendars().front()->TrackingId;
+  const auto isWaiting = [calendar] {
+    return !LoginCalendarManager::Save().CalendarProgressDict.at(calendar).UncollectedSegmentIndexes.empty();
+  };
+  ASSERT_TRUE(isWaiting());
+  ASSERT_NO_FATAL_FAILURE(BreakLineDuring([this] { TapToday(); }));
+  if (isWaiting()) ASSERT_NO_FATAL_FAILURE(TapToday());
+  EXPECT_TRUE(RunUntil([&] { return !isWaiting(); }));
+}
+
 }  // namespace
 }  // namespace Zal
