@@ -1,5 +1,6 @@
 // The names of players, and how they choose them.
 #include "backend/area.h"
+#include "backend/companions.h"
 #include "backend/player/gamer_name.h"
 #include "backend/service_table.h"
 #include "backend/session.h"
@@ -32,9 +33,9 @@ void TellNames(Account& player, const GetGamerIdsBody& body, GetGamerIdsResponse
   if (body.AccountIds.size() > GetGamerIdsBody::MOST)
     throw Engine::FormatError("Too many names are asked for.");
   for (const int64_t id : body.AccountIds) {
-    const auto account = player.World.FindAccount(id);
-    if (!account) continue;
-    const Zal::GamerInfo info = GamerInfoOf(*account);
+    // The neighbours have theirs before they begin to play.
+    if (!IsCompanion(id) && !player.World.FindAccount(id)) continue;
+    const Zal::GamerInfo info = GamerInfoOf(Account(player.World, id));
     answer.List.push_back({info.GamerId, id, static_cast<int32_t>(info.IconId)});
   }
 }

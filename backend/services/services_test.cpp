@@ -12,9 +12,9 @@ namespace {
 
 using namespace Zal;
 
-class NamesTest : public CommandFixture {
+class ServicesTest : public CommandFixture {
  protected:
-  NamesTest() : CommandFixture({.Fortune = Fortune::Rich}) {}
+  ServicesTest() : CommandFixture({.Fortune = Fortune::Rich}) {}
 
   // What stands under a key of the answer; that of an error is none.
   std::string Call(Session& player, const std::string& method, const std::string& command,
@@ -44,7 +44,7 @@ class NamesTest : public CommandFixture {
   const ServiceTable _services = AllServices();
 };
 
-TEST_F(NamesTest, ANameIsDecidedWhenThePlayerAsksForTheSecondTime) {
+TEST_F(ServicesTest, ANameIsDecidedWhenThePlayerAsksForTheSecondTime) {
   const std::string first = NameOf(*Player);
   EXPECT_EQ(Change(*Player, "Rex"), "c");
   EXPECT_EQ(Change(*Player, "Moss"), "a") << "one at a time";
@@ -64,7 +64,7 @@ TEST_F(NamesTest, ANameIsDecidedWhenThePlayerAsksForTheSecondTime) {
     EXPECT_THROW(Change(*Player, wrong), Engine::FormatError) << wrong;
 }
 
-TEST_F(NamesTest, TheRightToAnotherNameIsFreeOnce) {
+TEST_F(ServicesTest, TheRightToAnotherNameIsFreeOnce) {
   const auto gems = [this] {
     int64_t amount = 0;
     Look([&](Account& player) { amount = player.Get<Resources>().Of(SorvelResourceType::Hardcash); });
@@ -86,6 +86,40 @@ TEST_F(NamesTest, TheRightToAnotherNameIsFreeOnce) {
   std::string results;
   for (int i = 0; i < 3; i++) results += Ask(use).Result + " ";
   EXPECT_EQ(results, "o o ner ");
+}
+
+TEST_F(ServicesTest, BothAgreeToAFriendshipAndEitherEndsIt) {
+  const auto bob = Join("bob");
+  const auto tell = [&](Session& player, const std::string& command, const Session& about) {
+    return Call(player, "POST", command, "failureReasonCode",
+                Orvex::JsonValue::Object{{"accountId", about.Player->Id}});
+  };
+  const auto ask = [&](Session& player, const Session& other) {
+    return Call(player, "POST", "sendFriendRequestByAccountId", "failureReasonCode",
+                Orvex::JsonValue::Object{{"accountIds", Orvex::JsonValue::Array{other.Player->Id}}});
+  };
+  const auto both = [&] {
+    return Call(*Player, "GET", "friends", "friendshipStatus") +
+           Call(*bob, "GET", "friends", "friendshipStatus");
+  };
+  EXPECT_EQ(tell(*bob, "acceptFriendRequest", *Player), "f") << "nobody has asked him";
+  EXPECT_EQ(ask(*Player, *Player), "f");
+  EXPECT_EQ(ask(*Player, *bob), "");
+  EXPECT_EQ(both(), "sr");
+  EXPECT_EQ(tell(*Player, "acceptFriendRequest", *bob), "f") << "not in his place";
+  EXPECT_EQ(tell(*Player, "removeFriend", *bob), "f");
+  EXPECT_EQ(tell(*bob, "acceptFriendRequest", *Player), "");
+  EXPECT_EQ(both(), "cc");
+  EXPECT_EQ(tell(*bob, "declineFriendRequest", *Player), "") << "that is too late";
+  EXPECT_EQ(both(), "cc");
+  EXPECT_EQ(tell(*Player, "removeFriend", *bob), "");
+  EXPECT_EQ(both(), "");
+
+  EXPECT_EQ(ask(*Player, *bob), "");
+  EXPECT_EQ(tell(*bob, "declineFriendRequest", *Player), "");
+  EXPECT_EQ(both(), "");
+  EXPECT_EQ(ask(*Player, *bob) + ask(*bob, *Player), "");
+  EXPECT_EQ(both(), "cc") << "both want it";
 }
 
 }  // namespace

@@ -1,8 +1,17 @@
 #include "net/services/friends.h"
 
+#include <algorithm>
+
 #include "engine/fields/fields.h"
+#include "net/runtime/account_information.h"
+#include "net/runtime/cache_library.h"
+#include "net/runtime/framework.h"
+#include "net/webservices/validator_library.h"
 
 namespace OrvexNet {
+
+using Engine::Optional;
+using Engine::Ptr;
 
 std::span<const Engine::EnumerationName> NamesOf(FriendEntry::FriendshipStatus) {
   static constexpr Engine::EnumerationName NAMES[] = {{0, "c"}, {1, "s"}, {2, "r"}};
@@ -16,5 +25,140 @@ void FriendEntry::Describe(Engine::Fields& fields) {
 }
 
 void GetFriendsResponse::Describe(Engine::Fields& fields) { fields("collectionData", List); }
+
+void SuggestedFriendEntry::Describe(Engine::Fields& fields) { fields("suggestedFriendAccountId", AccountId); }
+
+void GetSuggestedFriendsResponse::Describe(Engine::Fields& fields) { fields("collectionData", List); }
+
+std::span<const Engine::EnumerationName> NamesOf(FriendRequestFailure) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "o"}, {1, "m"}, {2, "d"}, {3, "f"}, {4, "i"}};
+  return NAMES;
+}
+
+void FriendRequestByAccountIdEntry::Describe(Engine::Fields& fields) {
+  fields("accountId", AccountId);
+  fields("failureReasonCode", Failure, Optional{});
+}
+
+void SendFriendRequestByAccountIdBody::Describe(Engine::Fields& fields) { fields("accountIds", AccountIds); }
+
+void SendFriendRequestByAccountIdResponse::Describe(Engine::Fields& fields) {
+  fields("friendRequests", FriendRequests);
+}
+
+void SendFriendRequestByGamerIdBody::Describe(Engine::Fields& fields) { fields("gamerId", GamerId); }
+
+void SendFriendRequestByGamerIdResponse::Describe(Engine::Fields& fields) {
+  fields("accountId", AccountId, Optional{});
+  fields("failureReasonCode", Failure, Optional{});
+}
+
+void FriendBody::Describe(Engine::Fields& fields) { fields("accountId", AccountId); }
+
+std::span<const Engine::EnumerationName> NamesOf(AcceptFriendRequestResponse::FailureReason) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "o"}, {1, "m"}, {2, "f"}};
+  return NAMES;
+}
+
+void AcceptFriendRequestResponse::Describe(Engine::Fields& fields) {
+  fields("failureReasonCode", Failure, Optional{});
+}
+
+std::span<const Engine::EnumerationName> NamesOf(RemoveFriendResponse::FailureReason) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "f"}};
+  return NAMES;
+}
+
+void RemoveFriendResponse::Describe(Engine::Fields& fields) {
+  fields("failureReasonCode", Failure, Optional{});
+}
+
+// --- Checks
+
+namespace {
+
+void ValidateFriend(const FriendBody& body, AccountInformation& own) {
+  if (body.AccountId == own.AccountId())
+    throw Engine::FormatError("Given account Id cannot be the same as the current user's account Id.");
+  if (body.AccountId < 1)
+    throw Engine::FormatError(Orvex::Format("Account Id {0} is invalid.", body.AccountId));
+}
+
+template <class Response>
+void ValidateAnswer(const Response& response) {
+  if (response.Failure)
+    throw HttpResponseException(
+        response, "Refused for the reason " + std::to_string(static_cast<int32_t>(*response.Failure)) + ".");
+}
+
+const Validator<FriendBody, AccountInformation> FRIEND(&ValidateFriend);
+const Validator<AcceptFriendRequestResponse> ACCEPTED(&ValidateAnswer);
+const Validator<RemoveFriendResponse> REMOVED(&ValidateAnswer);
+const Validator<SendFriendRequestByGamerIdResponse> ASKED(&ValidateAnswer);
+
+// --- The list follows what the player does. An answer that refuses changes nothing.
+
+bool Remove(CacheEntry& entry, int64_t account) {
+  const auto friends = entry.Object.As<GetFriendsResponse>();
+  return friends && std::erase_if(friends->List, [account](const FriendEntry& known) {
+                      return known.FriendAccountId == account;
+                    }) > 0;
+}
+
+// Who is listed already, such as somebody who has accepted at once, stays as he is.
+bool AddAsked(CacheEntry& entry, int64_t account) {
+  const auto friends = entry.Object.As<GetFriendsResponse>();
+  if (!friends || std::ranges::count(friends->List, account, &FriendEntry::FriendAccountId) > 0) return false;
+  friends->List.push_back({account, FriendEntry::FriendshipStatus::SentPending, 0});
+  return true;
+}
+
+bool OnAccepted(const Ptr<FriendBody>& body, const Ptr<AcceptFriendRequestResponse>& answer,
+                CacheEntry& entry) {
+  const auto friends = entry.Object.As<GetFriendsResponse>();
+  if (!friends || answer->Failure) return false;
+  const auto found = std::ranges::find(friends->List, body->AccountId, &FriendEntry::FriendAccountId);
+  if (found == friends->List.end()) return false;
+  found->Status = FriendEntry::FriendshipStatus::Confirmed;
+  return true;
+}
+
+bool OnDeclined(const Ptr<FriendBody>& body, const Ptr<DeclineFriendRequestResponse>&, CacheEntry& entry) {
+  return Remove(entry, body->AccountId);
+}
+
+bool OnRemoved(const Ptr<FriendBody>& body, const Ptr<RemoveFriendResponse>& answer, CacheEntry& entry) {
+  return !answer->Failure && Remove(entry, body->AccountId);
+}
+
+bool OnAskedByAccount(const Ptr<SendFriendRequestByAccountIdBody>&,
+                      const Ptr<SendFriendRequestByAccountIdResponse>& answer, CacheEntry& entry) {
+  bool hasChanged = false;
+  for (const auto& asked : answer->FriendRequests)
+    if (!asked.Failure) hasChanged |= AddAsked(entry, asked.AccountId);
+  return hasChanged;
+}
+
+bool OnAskedByName(const Ptr<SendFriendRequestByGamerIdBody>&,
+                   const Ptr<SendFriendRequestByGamerIdResponse>& answer, CacheEntry& entry) {
+  return !answer->Failure && AddAsked(entry, answer->AccountId);
+}
+
+}  // namespace
+
+CacheModule FriendCaches() {
+  using Declaration = ObserverDeclaration;
+  return {{CacheableType::Of<GetFriendsResponse>(
+              {Persistence::Disk, Scope::User, LoadCondition::OnSend, Orvex::TimeSpan::FromMinutes(2)})},
+          {Declaration::Write<AcceptFriendRequestResponse, GetFriendsResponse>(&OnAccepted),
+           Declaration::Write<DeclineFriendRequestResponse, GetFriendsResponse>(&OnDeclined),
+           Declaration::Write<RemoveFriendResponse, GetFriendsResponse>(&OnRemoved),
+           Declaration::Write<SendFriendRequestByAccountIdResponse, GetFriendsResponse>(&OnAskedByAccount),
+           Declaration::Write<SendFriendRequestByGamerIdResponse, GetFriendsResponse>(&OnAskedByName)}};
+}
+
+void ForgetCachedFriends() {
+  Provider::Resolve<CacheLibrary>()->ClearEntry(TypeCacheKey(typeid(GetFriendsResponse)));
+}
 
 }  // namespace OrvexNet

@@ -1,5 +1,6 @@
 // The player's friends, as the web services tell it. FriendProvider (social/friends) asks them for the game.
 #pragma once
+#include "net/runtime/cache_handler.h"
 #include "net/webservices/web_service_request.h"
 
 namespace OrvexNet {
@@ -21,5 +22,110 @@ class GetFriendsRequest : public WebServiceCall<NoBody, GetFriendsResponse> {
  public:
   GetFriendsRequest() : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "friends") {}
 };
+
+// Others who play, and whom the player may want to know.
+struct SuggestedFriendEntry {
+  void Describe(Engine::Fields& fields);
+  int64_t AccountId = 0;
+};
+struct GetSuggestedFriendsResponse : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  std::vector<SuggestedFriendEntry> List;
+};
+class GetSuggestedFriendsRequest : public WebServiceCall<NoBody, GetSuggestedFriendsResponse> {
+ public:
+  GetSuggestedFriendsRequest()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "suggestedFriends") {}
+};
+
+// --- Asking somebody to be a friend
+
+enum class FriendRequestFailure : int32_t {
+  OtherPlayerLimit,
+  CallerLimit,
+  OtherPlayerDecline,
+  Failed,
+  BadGamerId
+};
+std::span<const Engine::EnumerationName> NamesOf(FriendRequestFailure);
+
+struct FriendRequestByAccountIdEntry {
+  void Describe(Engine::Fields& fields);
+  int64_t AccountId = 0;
+  std::optional<FriendRequestFailure> Failure;
+};
+struct SendFriendRequestByAccountIdBody : Engine::Object {
+  static constexpr size_t MOST = 25;
+  void Describe(Engine::Fields& fields) override;
+  std::vector<int64_t> AccountIds;
+};
+struct SendFriendRequestByAccountIdResponse : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  std::vector<FriendRequestByAccountIdEntry> FriendRequests;
+};
+class SendFriendRequestByAccountId
+    : public WebServiceCall<SendFriendRequestByAccountIdBody, SendFriendRequestByAccountIdResponse> {
+ public:
+  SendFriendRequestByAccountId()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "sendFriendRequestByAccountId") {}
+};
+
+struct SendFriendRequestByGamerIdBody : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  std::string GamerId;
+};
+struct SendFriendRequestByGamerIdResponse : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  int64_t AccountId = 0;
+  std::optional<FriendRequestFailure> Failure;
+};
+class SendFriendRequestByGamerId
+    : public WebServiceCall<SendFriendRequestByGamerIdBody, SendFriendRequestByGamerIdResponse> {
+ public:
+  SendFriendRequestByGamerId()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "sendFriendRequestByGamerId") {}
+};
+
+// --- Answers to that, and the end of a friendship
+
+struct FriendBody : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  int64_t AccountId = 0;
+};
+
+struct AcceptFriendRequestResponse : Engine::Object {
+  enum class FailureReason : int32_t { OtherPlayerLimit, CallerLimit, NoRequestExist };
+  void Describe(Engine::Fields& fields) override;
+  std::optional<FailureReason> Failure;
+};
+std::span<const Engine::EnumerationName> NamesOf(AcceptFriendRequestResponse::FailureReason);
+class AcceptFriendRequest : public WebServiceCall<FriendBody, AcceptFriendRequestResponse> {
+ public:
+  AcceptFriendRequest() : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "acceptFriendRequest") {}
+};
+
+struct DeclineFriendRequestResponse : Engine::Object {};
+class DeclineFriendRequest : public WebServiceCall<FriendBody, DeclineFriendRequestResponse> {
+ public:
+  DeclineFriendRequest()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "declineFriendRequest") {}
+};
+
+struct RemoveFriendResponse : Engine::Object {
+  enum class FailureReason : int32_t { PlayersNotFriends };
+  void Describe(Engine::Fields& fields) override;
+  std::optional<FailureReason> Failure;
+};
+std::span<const Engine::EnumerationName> NamesOf(RemoveFriendResponse::FailureReason);
+class RemoveFriendRequest : public WebServiceCall<FriendBody, RemoveFriendResponse> {
+ public:
+  RemoveFriendRequest() : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "removeFriend") {}
+};
+
+// --- The list is kept for two minutes, and follows what the player does.
+
+CacheModule FriendCaches();
+// The next one comes from the server.
+void ForgetCachedFriends();
 
 }  // namespace OrvexNet

@@ -3,6 +3,7 @@
 #include "base/support/telemetry/tracer.h"
 #include "net/runtime/cache_controller.h"
 #include "net/runtime/configuration.h"
+#include "net/services/friends.h"
 #include "net/services/geo_playable.h"
 #include "net/services/geolocation_caches.h"
 #include "net/services/live_events.h"
@@ -14,7 +15,10 @@ using Orvex::Service;
 
 FrameworkModule ServiceClients() {
   CacheModule caches = Geoloc::Caches();
-  for (const CacheableType& type : GeoPlayable::Caches().Types) caches.Types.push_back(type);
+  for (const CacheModule& more : {GeoPlayable::Caches(), FriendCaches()}) {
+    caches.Types.insert(caches.Types.end(), more.Types.begin(), more.Types.end());
+    caches.Observers.insert(caches.Observers.end(), more.Observers.begin(), more.Observers.end());
+  }
   return {{Service<ActiveEventFetcher, IGameServer, Orvex::IGlimraTimeProvider>().AsItself(),
            Service<Geoloc::GeolocInformation, Configuration>().AsItself(),
            Service<Geoloc::LocationBlacklist>().AsItself(),

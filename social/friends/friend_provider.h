@@ -1,4 +1,5 @@
-// The player's friends, as the server last told them: EventDelegate::GetFriends says when it has. Main thread only.
+// The player's friends, and those who have asked or were asked, as the server last told them: EventDelegate::GetFriends
+// says when it has, also after each of the things that the player does here. Main thread only.
 //
 //   _listeners.Add(EventDelegate::GetFriends, this, &MyList::Show);
 //   FriendProvider::Instance().GetFriends();
@@ -15,13 +16,25 @@ class FriendProvider : public Singleton<FriendProvider> {
   using FriendshipStatus = FriendEntry::FriendshipStatus;
 
   void GetFriends();
+  // The same when somebody else has changed something.
+  void ForceRefresh();
   std::vector<int64_t> GetAccountIds(FriendshipStatus status) const;
+  // Others who play.
+  const std::vector<int64_t>& Suggested() const { return _suggested; }
+
+  // Each answers whether the server did it.
+  static Engine::Task<bool> SendFriendRequest(int64_t account);
+  static Engine::Task<bool> SendFriendRequest(std::string gamerId);
+  static Engine::Task<bool> AcceptFriendRequest(int64_t account);
+  static Engine::Task<bool> DeclineFriendRequest(int64_t account);
+  static Engine::Task<bool> RemoveFriend(int64_t account);
 
  private:
   static Engine::Task<> Fetch();
 
   std::vector<FriendEntry> _friends;
-  bool _isAsking = false;
+  std::vector<int64_t> _suggested;
+  bool _isAsking = false, _asksAgain = false;
 };
 
 }  // namespace Zal

@@ -10,6 +10,7 @@
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_lobby.h"
 #include "session/player/player_save.h"
+#include "social/friends/friend_provider.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/battle/raid/raid_vote_controller.h"
@@ -28,7 +29,7 @@ class RaidPartyJourney : public SharedBackendFixture {
     StartGameAs(told);
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
-    std::ofstream(told[0] + "/there") << "";
+    std::ofstream(told[0] + "/there") << RunningGame::Current().AccountId() << std::flush;
   }
   static Ptr<LobbyData> Lobby() {
     const auto lobby = Engine::World::Current().Find<LobbyController>();
@@ -57,6 +58,12 @@ class RaidPartyJourney : public SharedBackendFixture {
   }
 
   // --- The one who is invited
+  void AcceptFriend() {
+    using Status = FriendProvider::FriendshipStatus;
+    const auto asking = [] { return FriendProvider::Instance().GetAccountIds(Status::ReceivedPending); };
+    ASSERT_TRUE(RunUntil([&asking] { return !asking().empty(); }));
+    FriendProvider::AcceptFriendRequest(asking()[0]).Forget();
+  }
   void AcceptInvitation() {
     const auto card = _world->Find<LobbyRadarInviteNotificationController>();
     Engine::SceneObject& notification = *Orvex::FindObject(card->Owner(), "_inviteNotification");
@@ -68,6 +75,19 @@ class RaidPartyJourney : public SharedBackendFixture {
   }
 
   // --- The one who invites
+  // With all who are there.
+  void MakeFriends(const std::vector<std::string>& names) {
+    for (const std::string& name : names) {
+      int64_t account = 0;
+      ASSERT_TRUE(RunUntil([&] { return bool(std::ifstream(_home.PathOf(name + "/there")) >> account); }));
+      FriendProvider::SendFriendRequest(account).Forget();
+    }
+    ASSERT_TRUE(RunUntil([&names] {
+      const auto friends =
+          FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
+      return friends.size() == names.size();
+    }));
+  }
   void OpenLobby(const std::string& raid) {
     LobbyManager::Instance().CreateLobby({.RaidDataId = raid, .Place = {45.5, -73.6}});
     ASSERT_TRUE(RunUntil([] { return bool(Lobby()); }));
@@ -82,12 +102,12 @@ class RaidPartyJourney : public SharedBackendFixture {
     LeavePicture("LobbyInvite");
     TapPart(popup->Owner(), "_inviteButton");
   }
-  bool IsThere(const std::string& name) const { return std::ifstream(_home.PathOf(name + "/there")).good(); }
 };
 
 TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
   if (const auto told = SecondProcess::Told()) {
     GoToMap(*told);
+    AcceptFriend();
     AcceptInvitation();
     ChooseCreature();
     LobbyManager::Instance().AddMessage(
@@ -100,7 +120,7 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
   StartBackend({.Level = 20});
   SecondProcess first(Words("first")), second(Words("second"));
   GoToMap(Words("own"));
-  ASSERT_TRUE(RunUntil([this] { return IsThere("first") && IsThere("second"); }));
+  MakeFriends({"first", "second"});
   OpenLobby("raid_anvilmaw");
   ChooseCreature();
   InviteEverybody(2);
@@ -134,6 +154,7 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
   };
   if (const auto told = SecondProcess::Told()) {
     GoToMap(*told);
+    AcceptFriend();
     AcceptInvitation();
     ChooseCreature();
     ASSERT_TRUE(RunUntil(canTap("ButtonVoteYes"))) << whatBlocks("ButtonVoteYes");
@@ -145,7 +166,7 @@ TEST_F(RaidPartyJourney, TheyGiveUpTogether) {
   StartBackend({.Level = 20});
   SecondProcess other(Words("other"));
   GoToMap(Words("own"));
-  ASSERT_TRUE(RunUntil([this] { return IsThere("other"); }));
+  MakeFriends({"other"});
   OpenLobby("raid_rimecoat");  // who stands for five turns when people do nothing
   ChooseCreature();
   InviteEverybody(1);
