@@ -4,6 +4,7 @@
 #include <random>
 
 #include "backend/game_server.h"
+#include "backend/presence.h"
 #include "backend/web_server.h"
 #include "backend/web_services.h"
 #include "engine/files/folder_lock.h"
@@ -83,7 +84,9 @@ struct Servers::Parts {
                                           this->Settings.Seed.value_or(std::random_device()()))),
         Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord,
              CommandsOf(this->Settings)),
-        Web(Sockets, this->Settings.WebPort, Tls, MakeWebServices(this->Settings, Game.Port(), World)) {
+        Presence(Sockets, 0, Tls, World, this->Settings.RequestHashWord, PresenceCommands()),
+        Web(Sockets, this->Settings.WebPort, Tls,
+            MakeWebServices(this->Settings, {Game.Port(), Presence.Port()}, World)) {
     World->NewPlayers = this->Settings.NewPlayers;
     World->IsForDevelopers = this->Settings.IsForDevelopers;
     World->BattlePace = this->Settings.BattlePace;
@@ -94,6 +97,7 @@ struct Servers::Parts {
   }
   ~Parts() {
     Game.Close();
+    Presence.Close();
     Web.Close();
     End(Sockets, World).Result();
     // Ends the socket thread, and with it every connection.
@@ -108,7 +112,7 @@ struct Servers::Parts {
       Engine::New<OrvexNet::SocketManager>(Engine::New<OrvexNet::SocketScheduler>());
   const Ptr<OrvexNet::TlsContext> Tls;
   const Ptr<Backend::World> World;
-  GameServer Game;
+  GameServer Game, Presence;
   WebServer Web;
 };
 

@@ -29,6 +29,12 @@ void Session::LogIn(const Ptr<Account>& player) {
   PushTokens();
 }
 
+void Session::Enter(const Ptr<Account>& player, std::function<void()> left) {
+  Player = player;
+  _salt = Orvex::Guid::NewGuid().ToText();
+  _left = std::move(left);
+}
+
 void Session::Push(const std::string& command, const OrvexNet::SfcServerEvent& event) const {
   const Ptr<Fields> fields = OrvexNet::SfcSerializer::ToMap(event);
   World->States.WhenSaved([send = _send, command, fields] { send(command, fields); });
@@ -57,6 +63,10 @@ bool Session::Take(int64_t sequenceId) {
 void Session::End() {
   if (!Player) return;
   const Ptr<Account> player = std::exchange(Player, nullptr);
+  if (const auto left = std::exchange(_left, nullptr)) {
+    if (!World->HasEnded) World->Act(left);
+    return;
+  }
   if (World->FindSession(player->Id).Get() != this) return;
   World->Players.erase(player->Id);
   if (!World->HasEnded) World->Act([&player] { player->Did(PlayerLeft()); });

@@ -25,6 +25,9 @@ class Session : public Engine::Object, public std::enable_shared_from_this<Sessi
   Engine::Ptr<Account> Player;
   // Ends the player's session on another device. From now on he gets a token every few minutes.
   void LogIn(const Engine::Ptr<Account>& player);
+  // Enters a server beside the game's (backend/side_server.h), where he isn't one of the world's players. Calls back once
+  // he has gone.
+  void Enter(const Engine::Ptr<Account>& player, std::function<void()> left);
   void End();
 
   // Sends a message of the server's own accord: after the answer to the command that is being handled, and
@@ -45,6 +48,7 @@ class Session : public Engine::Object, public std::enable_shared_from_this<Sessi
   void PushTokens();
 
   const Sender _send;
+  std::function<void()> _left;
   std::string _salt, _token;
   int64_t _tokenCount = 0;
   std::set<int64_t> _sequenceIds;

@@ -30,7 +30,7 @@ std::string MessageOfMaintenance(const Engine::Folder& package, const std::strin
   return message ? *message : "";
 }
 
-JsonValue::Object Status(const Settings& settings, uint16_t gamePort, const std::string& assetsVersion,
+JsonValue::Object Status(const Settings& settings, Ports ports, const std::string& assetsVersion,
                          const std::string& address, const std::string& query) {
   const AgeLimits limits(settings.Package);
   return {{"Status", settings.IsOnline},
@@ -44,7 +44,9 @@ JsonValue::Object Status(const Settings& settings, uint16_t gamePort, const std:
           {"AssetsVersion", assetsVersion},
           {"Fqdn", "localhost"},
           {"ApiGatewayFqdn", address},
-          {"Port", int64_t(gamePort)},
+          {"Port", int64_t(ports.Game)},
+          {"PresenceFqdn", "localhost"},
+          {"PresencePort", int64_t(ports.Presence)},
           {"DisableServices", JsonValue::Array()}};
 }
 
@@ -144,15 +146,16 @@ WebAnswer AnswerContent(const Engine::Folder& package, const ContentBundles& bun
 
 }  // namespace
 
-WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, Ptr<World> world) {
-  return [settings, gamePort, world, services = AllServices(), bundles = ContentBundles(settings.Content),
+WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Ptr<World> world) {
+  return [settings, ports, world, services = AllServices(), bundles = ContentBundles(settings.Content),
           log = ClientLog(settings.Folder)](const WebRequest& request) -> WebAnswer {
     try {
       const std::string bundleAddress = world->ContentUrl + std::string(BUNDLES);
       if (request.Path == "/status/v3") {
         const std::string version = bundles.Version(bundleAddress);
-        return {200, JsonValue(Status(settings, gamePort, version, HeaderOf(request, "Host"), request.Query))
-                         .ToJson()};
+        return {
+            200,
+            JsonValue(Status(settings, ports, version, HeaderOf(request, "Host"), request.Query)).ToJson()};
       }
       if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
       if (request.Path.starts_with(LEGAL_PAGES)) return AnswerLegalPage(settings.Package, request.Path);

@@ -7,6 +7,11 @@
 
 namespace Backend {
 
-WebServer::Handler MakeWebServices(const Settings& settings, uint16_t gamePort, Engine::Ptr<World> world);
+// Where the other servers listen.
+struct Ports {
+  uint16_t Game = 0, Presence = 0;
+};
+
+WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Engine::Ptr<World> world);
 
 }  // namespace Backend

@@ -7,6 +7,7 @@
 #include "net/services/geo_playable.h"
 #include "net/services/geolocation_caches.h"
 #include "net/services/live_events.h"
+#include "net/services/presence_client.h"
 #include "net/webservices/request_policy.h"
 
 namespace OrvexNet {
@@ -25,7 +26,11 @@ FrameworkModule ServiceClients() {
            Service<GeoPlayable::GeoPlayable, RequestDispatcher>().AsItself(),
            Service<GeoPlayable::PlayableLocationObservers, CacheController, Configuration, PolicyRegistry,
                    Orvex::OptionalService<Orvex::ITracerProvider>, CacheLibrary>()
-               .AsItself()},
+               .AsItself(),
+           Service<SideClientServices, SfcEndpointServices, Connectivity, IGameServer, NetworkInformation,
+                   SfcToken>()
+               .AsItself(),
+           Service<PresenceClient, SideClientServices>().AsItself()},
           caches};
 }
 

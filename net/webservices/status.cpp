@@ -155,9 +155,11 @@ void Status::Take(const StatusStruct& status) {
   _info->Set(status);
   _network->SetEnvironmentUrl(status.ApiGatewayFqdn);
   _network->SetGameServer(AddressInformation{status.Fqdn, status.Port, false});
-  _network->Matchmaking = AddressInformation{status.MatchmakingFqdn, status.MatchmakingPort, false};
-  _network->Presence = AddressInformation{status.PresenceFqdn, status.PresencePort, false};
-  _network->Chat = AddressInformation{status.ChatFqdn, status.ChatPort, false};
+  // These hear the session's token, too, which must be as safe with them as with the game server.
+  const bool isSecure = _network->GameServerSecure.value_or(false);
+  _network->Matchmaking = AddressInformation{status.MatchmakingFqdn, status.MatchmakingPort, isSecure};
+  _network->Presence = AddressInformation{status.PresenceFqdn, status.PresencePort, isSecure};
+  _network->Chat = AddressInformation{status.ChatFqdn, status.ChatPort, isSecure};
   if (!status.Status) throw StatusOfflineException(status.Message);
   if (status.State == "RETIRED")
     throw StatusRetiredException(Format("Build key \"{0}\" has been retired.", _network->BuildKey));

@@ -4,11 +4,10 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/status.h"
+#include "backend/side_server.h"
 #include "net/auth/legislation.h"
 #include "net/auth/login_requests.h"
-#include "net/protocol/messages.h"
 #include "net/protocol/network_time_manager.h"
-#include "net/protocol/sfc_limiter_manager.h"
 
 namespace Backend {
 
@@ -65,10 +64,8 @@ const Area LOGIN([](CommandTable& commands) {
   commands.Add<TimeRequest>([](Session& session, const TimeRequest&, TimeResponse& answer) {
     answer.Time = session.World->Clock.Time();
   });
-  commands.Add<KeepAliveRequest>([](Session&, const KeepAliveRequest&, KeepAliveResponse&) {});
   commands.Add<LoginVisitorRequest>(&LogIn);
-  // No command is limited, so that there is nothing to list.
-  commands.Add<RateLimiterRequest>([](Session&, const RateLimiterRequest&, RateLimiterResponse&) {});
+  AddSessionBasics(commands);
   commands.Add<GetCredentialsRequest>(
       [](Session& session, const GetCredentialsRequest&, GetCredentialsResponse& answer) {
         answer.Visitor = VisitorIdentity{session.Player->Get<Login>().VisitorName, session.VisitorSecret};

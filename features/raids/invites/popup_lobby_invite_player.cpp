@@ -10,6 +10,7 @@
 #include "events/friend_events.h"
 #include "social/friends/friend_provider.h"
 #include "social/gamer_id_provider.h"
+#include "social/presence/presence_controller.h"
 #include "ui/popups/popup_extension.h"
 
 namespace Zal {
@@ -27,12 +28,23 @@ void LobbyInviteFriendCell::OnEnabled() {
 void LobbyInviteFriendCell::Show(int64_t account, const std::string& name) {
   _account = account;
   _name = GamerIdProvider::GetPseudoFromGamerId(name);
+  _presence = PresenceController::Instance().GetStatus(account);
   SetState(false, true);
 }
 
 void LobbyInviteFriendCell::SetState(bool isSelected, bool isPlaceAvailable) {
-  SetLabel(*_toggleSelectPlayer, isSelected ? "✓ " + _name : _name);
+  _isSelected = isSelected;
+  ShowLabel();
   _toggleSelectPlayer->SetInteractable(isSelected || isPlaceAvailable);
+}
+
+void LobbyInviteFriendCell::ShowPresence(PresenceStatus presence) {
+  _presence = presence;
+  ShowLabel();
+}
+
+void LobbyInviteFriendCell::ShowLabel() {
+  SetLabel(*_toggleSelectPlayer, (_isSelected ? "✓ " : "") + _name + "  " + DescribePresence(_presence));
 }
 
 // --- All of them
@@ -64,6 +76,7 @@ void PopupLobbyInvitePlayer::OnEnabled() {
   CloseOnClick(_closeButton);
   _listeners.Add(_inviteButton->Clicked, this, &PopupLobbyInvitePlayer::OnInvitePlayers);
   _listeners.Add(EventDelegate::GetFriends, this, &PopupLobbyInvitePlayer::OnFriendsKnown);
+  _listeners.Add(EventDelegate::PresenceStatusChanged, this, &PopupLobbyInvitePlayer::OnPresenceChanged);
   ShowSelection();
   FriendProvider::Instance().GetFriends();
 }
@@ -91,6 +104,10 @@ Engine::Task<> PopupLobbyInvitePlayer::ShowNames(std::vector<int64_t> accounts) 
   const GamerInfos infos = co_await asked;
   if (!self || !self->_cells.empty()) co_return;
   self->_message->SetText(Localize("IDS_LOBBY_INVITE_CHOOSE", {MostAtOnce()}));
+  // Who is there can come at once.
+  std::ranges::stable_partition(accounts, [](int64_t account) {
+    return PresenceController::Instance().GetStatus(account) != PresenceStatus::Offline;
+  });
   for (const int64_t account : accounts) {
     const auto info = infos.find(account);
     self->AddCell(account, info == infos.end() ? "" : info->second.GamerId);
@@ -102,6 +119,12 @@ void PopupLobbyInvitePlayer::AddCell(int64_t account, const std::string& name) {
   cell.Show(account, name);
   _listeners.Add(cell.Clicked, this, &PopupLobbyInvitePlayer::OnSelectPlayer);
   _cells.emplace_back(cell);
+}
+
+void PopupLobbyInvitePlayer::OnPresenceChanged(int64_t account, PresenceStatus presence) {
+  for (const auto& cell : _cells) {
+    if (cell->Account() == account) cell->ShowPresence(presence);
+  }
 }
 
 // --- Choosing

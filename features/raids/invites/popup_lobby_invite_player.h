@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/scene/template.h"
 #include "features/raids/lobby/lobby_controller.h"
+#include "social/presence/presence_status.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -16,16 +17,20 @@ class LobbyInviteFriendCell : public Engine::Component {
   void Show(int64_t account, const std::string& name);
   // While as many are chosen as can be, the others wait.
   void SetState(bool isSelected, bool isPlaceAvailable);
+  void ShowPresence(PresenceStatus presence);
   int64_t Account() const { return _account; }
   Engine::Event<int64_t> Clicked;
 
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowLabel();
 
   Ref<Button> _toggleSelectPlayer;
   int64_t _account = 0;
   std::string _name;
+  PresenceStatus _presence = PresenceStatus::Offline;
+  bool _isSelected = false;
   Engine::Listeners _listeners;
 };
 
@@ -44,6 +49,7 @@ class PopupLobbyInvitePlayer : public Popup {
  private:
   static int64_t MostAtOnce();
   void OnFriendsKnown();
+  void OnPresenceChanged(int64_t account, PresenceStatus presence);
   Engine::Task<> ShowNames(std::vector<int64_t> accounts);
   void AddCell(int64_t account, const std::string& name);
   void OnSelectPlayer(int64_t account);

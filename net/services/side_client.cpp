@@ -1,0 +1,103 @@
+#include "net/services/side_client.h"
+
+#include "engine/core/log.h"
+
+namespace OrvexNet {
+
+using Engine::Ptr;
+using Engine::Task;
+using Orvex::TimeSpan;
+
+namespace {
+
+const TimeSpan FIRST_PAUSE = TimeSpan::FromMilliseconds(1000),
+               LONGEST_PAUSE = TimeSpan::FromMilliseconds(60'000);
+
+}  // namespace
+
+SideClient::SideClient(Ptr<SideClientServices> services, const Server& server, KeepAlive keepAlive)
+    : _services(std::move(services)),
+      _server(server),
+      _endpoint(Engine::New<SfcEndpoint>(*_services->Endpoint, keepAlive)),
+      _pause(FIRST_PAUSE) {
+  _listeners.Add(Protocol().StateChanged, this, &SideClient::OnStateChanged);
+}
+
+void SideClient::Dispose() {
+  _listeners.Clear();
+  _isWanted = false;
+  _endpoint->Disconnect();
+}
+
+bool SideClient::IsDisabled() const {
+  const auto& address = (*_services->Network).*_server.Address;
+  const Ptr<IDisabledServices>& disabled = _services->Endpoint->DisabledServices;
+  return !address || !address->IsValid() || (disabled && disabled->IsDisabled(_server.Name));
+}
+
+void SideClient::Tick(TimeSpan elapsed) {
+  FollowAccount();
+  _endpoint->Tick(elapsed);
+  if (!_isWanted) return;
+  if (_services->GameServer->IsConnected()) {
+    _alone = {};
+    if (!_isConnected && !_isConnecting) return ConnectWhenDue(elapsed);
+  } else {
+    _alone = _alone + elapsed;
+    // Back at once with the game's session.
+    _untilNextTry = {};
+    if (_isConnected && _alone >= Patience) _endpoint->Disconnect();
+  }
+  _connectedFor = _isConnected ? _connectedFor + elapsed : TimeSpan();
+  if (_connectedFor >= LONGEST_PAUSE) _pause = FIRST_PAUSE;
+}
+
+void SideClient::FollowAccount() {
+  const std::optional<int64_t> account = _services->Endpoint->Account->Identifier();
+  if (!account || std::exchange(_account, account).value_or(*account) == *account) return;
+  _endpoint->Disconnect();
+  OnAccountChanged();
+}
+
+void SideClient::ConnectWhenDue(TimeSpan elapsed) {
+  _untilNextTry = _untilNextTry - elapsed;
+  if (_untilNextTry > TimeSpan() || IsDisabled() || !_services->Token->IsValid()) return;
+  _untilNextTry = _pause;
+  _pause = std::min(_pause + _pause, LONGEST_PAUSE);
+  _isConnecting = true;
+  Connect(shared_from_this()).Forget();
+}
+
+Task<> SideClient::Connect(std::shared_ptr<SideClient> self) {
+  const SideClientServices& services = *self->_services;
+  const SfcConnectionController::Authenticate logIn = [account = services.Endpoint->Account,
+                                                       endpoint = self->_endpoint, token = services.Token] {
+    return LoginWithToken(account, endpoint, token);
+  };
+  try {
+    const Task<> connected = self->_endpoint->ConnectAsync((*services.Network).*self->_server.Address, logIn);
+    co_await connected;
+    self->_isConnected = self->_endpoint->State() == SfcConnectivityState::Connected;
+  } catch (...) {
+    Engine::LogWarning("OrvexNet.Social", std::string("No connection to ") + self->_server.Name + ": " +
+                                              Engine::Describe(std::current_exception()));
+  }
+  self->_isConnecting = false;
+  if (!self->_isConnected) co_return;
+  services.Backends->Trigger(self->_server.Tag, ConnectivityState::Connected);
+  self->OnConnected();
+}
+
+void SideClient::OnStateChanged(const SfcProtocolStateArgs& args) {
+  if (args.State != SfcProtocolState::Disconnected || !std::exchange(_isConnected, false)) return;
+  _services->Backends->Trigger(_server.Tag, ConnectivityState::Disconnected);
+  OnLost();
+}
+
+void SideClient::Send(const Ptr<SfcRequest>& request) {
+  if (!_isConnected) return;
+  request->NbRetries = 0;
+  _endpoint->Requests().Send(request, nullptr);
+}
+
+}  // namespace OrvexNet

@@ -1,0 +1,72 @@
+#include "social/presence/presence_controller.h"
+
+#include "events/friend_events.h"
+#include "events/match_events.h"
+#include "events/player_events.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
+#include "social/friends/friend_provider.h"
+
+namespace Zal {
+
+namespace {
+
+// Friends needn't wait for somebody whose game is lost.
+const auto PATIENCE = Orvex::TimeSpan::FromMilliseconds(20'000);
+
+}  // namespace
+
+void PresenceController::OnEnabled() {
+  using namespace EventDelegate;
+  _listeners.Add(GetFriends, this, &PresenceController::WatchFriends);
+  _listeners.Add(NewMatchLoopUUID, [this](const std::string&) { SetStatus(PresenceStatus::Battle); });
+  _listeners.Add(MatchCreationCanceled, [this](const std::string&) { SetAvailable(); });
+  _listeners.Add(ProcessMatchEnded, [this](const Ptr<Parameters>&) { SetAvailable(); });
+  _listeners.Add(MatchResumed, [this](bool isInProgress, const auto&, bool) {
+    isInProgress ? SetStatus(PresenceStatus::Battle) : SetAvailable();
+  });
+  _listeners.Add(UnlockedEvent, [this](Unlockable) {
+    if (_status == PresenceStatus::BattleLocked) SetAvailable();
+  });
+}
+
+void PresenceController::OnDisabled() {
+  _listeners.Clear();
+  _clientListeners.Clear();
+}
+
+void PresenceController::Begin() {
+  _clientListeners.Clear();
+  _client = OrvexNetWrapper::GetService<OrvexNet::PresenceClient>();
+  _clientListeners.Add(_client->StatusesChanged, &PresenceController::OnStatusesChanged);
+  _client->Patience = PATIENCE;
+  SetAvailable();
+  _client->Connect();
+  FriendProvider::Instance().GetFriends();
+}
+
+PresenceStatus PresenceController::GetStatus(int64_t account) const {
+  return _client ? PresenceFromNetworkString(_client->StatusOf(account)) : PresenceStatus::Offline;
+}
+
+void PresenceController::SetStatus(PresenceStatus status) {
+  _status = status;
+  if (_client) _client->SetStatus(ToNetworkString(status));
+}
+
+void PresenceController::SetAvailable() {
+  SetStatus(PlayerSave::Instance().IsPvpUnlocked() ? PresenceStatus::Available
+                                                   : PresenceStatus::BattleLocked);
+}
+
+void PresenceController::WatchFriends() {
+  if (_client)
+    _client->Watch(FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed));
+}
+
+void PresenceController::OnStatusesChanged(const std::vector<OrvexNet::AccountStatus>& changed) {
+  for (const auto& [account, status] : changed)
+    EventDelegate::FirePresenceStatusChanged(account, PresenceFromNetworkString(status));
+}
+
+}  // namespace Zal

@@ -1,0 +1,32 @@
+#include "social/presence/presence_status.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/util/localize.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr std::array<const char*, 6> NETWORK_STRINGS = {"A", "B", "AFB", "RBI", "BL", "O"};
+
+}  // namespace
+
+std::string ToNetworkString(PresenceStatus status) { return NETWORK_STRINGS.at(static_cast<size_t>(status)); }
+
+PresenceStatus PresenceFromNetworkString(const std::string& text) {
+  const auto known = std::ranges::find(NETWORK_STRINGS, text);
+  return known == NETWORK_STRINGS.end() ? PresenceStatus::Offline
+                                        : static_cast<PresenceStatus>(known - NETWORK_STRINGS.begin());
+}
+
+std::string DescribePresence(PresenceStatus status) {
+  if (status == PresenceStatus::Offline)
+    return "<color=#8A94A6>" + Localize("IDS_OFFLINE_GENERIC") + "</color>";
+  if (status == PresenceStatus::Battle)
+    return "<color=#FFC94D>" + Localize("IDS_IN_BATTLE_GENERIC") + "</color>";
+  return "<color=#6FD66F>" + Localize("IDS_ONLINE_GENERIC") + "</color>";
+}
+
+}  // namespace Zal
