@@ -5,6 +5,7 @@
 #include "events/friend_events.h"
 #include "social/friends/friend_provider.h"
 #include "social/gamer_id_provider.h"
+#include "social/presence/presence_controller.h"
 #include "ui/popups/generic/popup_confirmation.h"
 
 namespace Zal {
@@ -50,6 +51,14 @@ void FriendRow::ArrangeTemplate() {
 void FriendRow::OnEnabled() {
   _listeners.Add(_agreeButton->Clicked, this, &FriendRow::Agree);
   _listeners.Add(_partButton->Clicked, this, &FriendRow::Part);
+  _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t account, PresenceStatus presence) {
+    if (account == _account) ShowPresence(presence);
+  });
+}
+
+// Of others, nobody is told.
+void FriendRow::ShowPresence(PresenceStatus presence) {
+  if (_kind == Kind::Friend) _relation->SetText(DescribePresence(presence));
 }
 
 void FriendRow::Show(Kind kind, int64_t account, const std::string& name) {
@@ -59,13 +68,14 @@ void FriendRow::Show(Kind kind, int64_t account, const std::string& name) {
     const char* Part;
   };
   constexpr Words WORDS[] = {{"IDS_FRIENDS_SECTION_ASKS", "IDS_FRIENDS_ACCEPT", "IDS_FRIENDS_DECLINE"},
-                             {"IDS_FRIENDS_SECTION_FRIEND", nullptr, "IDS_FRIENDS_REMOVE"},
+                             {nullptr, nullptr, "IDS_FRIENDS_REMOVE"},
                              {"IDS_FRIENDS_SECTION_ASKED", nullptr, nullptr},
                              {"IDS_FRIENDS_SECTION_NEAR", "IDS_FRIENDS_ADD", nullptr}};
   const Words& words = WORDS[static_cast<size_t>(kind)];
   _kind = kind, _account = account;
   _name->SetText(name);
-  _relation->SetText(Localize(words.Relation));
+  if (words.Relation) _relation->SetText(Localize(words.Relation));
+  ShowPresence(PresenceController::Instance().GetStatus(account));
   const auto show = [](Engine::Button& button, const char* label) {
     button.Owner().SetActive(label != nullptr);
     if (label) button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(label));

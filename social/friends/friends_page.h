@@ -5,6 +5,7 @@
 #include "engine/interface/input_field.h"
 #include "engine/interface/recycling_list.h"
 #include "engine/interface/text.h"
+#include "social/presence/presence_status.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -20,6 +21,7 @@ class FriendRow : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowPresence(PresenceStatus presence);
   void Agree();
   void Part();
 

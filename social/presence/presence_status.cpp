@@ -23,10 +23,10 @@ PresenceStatus PresenceFromNetworkString(const std::string& text) {
 
 std::string DescribePresence(PresenceStatus status) {
   if (status == PresenceStatus::Offline)
-    return "<color=#8A94A6>" + Localize("IDS_OFFLINE_GENERIC") + "</color>";
+    return "<color=#C3CFE0>" + Localize("IDS_OFFLINE_GENERIC") + "</color>";
   if (status == PresenceStatus::Battle)
-    return "<color=#FFC94D>" + Localize("IDS_IN_BATTLE_GENERIC") + "</color>";
-  return "<color=#6FD66F>" + Localize("IDS_ONLINE_GENERIC") + "</color>";
+    return "<color=#FFE07A>" + Localize("IDS_IN_BATTLE_GENERIC") + "</color>";
+  return "<color=#8CFFA0>" + Localize("IDS_ONLINE_GENERIC") + "</color>";
 }
 
 }  // namespace Zal

@@ -1,10 +1,12 @@
 // Two people, each with a whole game of his own, see each other come and go.
 #include <fstream>
 
+#include "data/framework/running_game.h"
 #include "events/friend_events.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "social/friends/friend_provider.h"
+#include "social/friends/friends_page.h"
 #include "social/presence/presence_controller.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
@@ -16,6 +18,8 @@ using Backend::SecondProcess;
 
 class FriendsThereJourney : public SharedBackendFixture {
  protected:
+  using Status = FriendProvider::FriendshipStatus;
+
   // The line ends after those who use it.
   ~FriendsThereJourney() override { _world.reset(); }
 
@@ -24,10 +28,9 @@ class FriendsThereJourney : public SharedBackendFixture {
     if (_line) _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_line->Port()};
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   }
-  static int64_t FindFriend() {
-    const auto friends =
-        FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
-    return friends.empty() ? 0 : friends.front();
+  static int64_t Find(FriendProvider::FriendshipStatus status) {
+    const auto people = FriendProvider::Instance().GetAccountIds(status);
+    return people.empty() ? 0 : people.front();
   }
   bool Sees(int64_t account, PresenceStatus status) {
     return RunUntil([=] { return PresenceController::Instance().GetStatus(account) == status; });
@@ -39,9 +42,11 @@ class FriendsThereJourney : public SharedBackendFixture {
 TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
   if (const auto told = SecondProcess::Told()) {
     GoToMap(*told);
-    FriendProvider::Instance().GetFriends();
-    ASSERT_TRUE(RunUntil([] { return FindFriend() != 0; }));
-    ASSERT_TRUE(Sees(FindFriend(), PresenceStatus::Available));
+    std::ofstream((*told)[0] + "/there") << RunningGame::Current().AccountId() << std::flush;
+    ASSERT_TRUE(RunUntil([] { return Find(Status::ReceivedPending) != 0; }));
+    FriendProvider::AcceptFriendRequest(Find(Status::ReceivedPending)).Forget();
+    ASSERT_TRUE(RunUntil([] { return Find(Status::Confirmed) != 0; }));
+    ASSERT_TRUE(Sees(Find(Status::Confirmed), PresenceStatus::Available));
     std::ofstream((*told)[0] + "/sees") << "";
     RunUntil([] { return false; });
     return;
@@ -55,12 +60,11 @@ TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
                 [&seen](int64_t, PresenceStatus status) { seen.push_back(status); });
 
   const SecondProcess other(Words("other"));
-  const std::string sees = _home.PathOf("other/sees");
-  ASSERT_TRUE(RunUntil([&sees] { return std::ifstream(sees).good(); }));
-  FriendProvider::Instance().GetFriends();
-  ASSERT_TRUE(RunUntil([] { return FindFriend() != 0; }));
-  const int64_t account = FindFriend();
+  int64_t account = 0;
+  ASSERT_TRUE(RunUntil([&] { return bool(std::ifstream(_home.PathOf("other/there")) >> account); }));
+  FriendProvider::SendFriendRequest(account).Forget();
   ASSERT_TRUE(Sees(account, PresenceStatus::Available));
+  ASSERT_TRUE(RunUntil([this] { return std::ifstream(_home.PathOf("other/sees")).good(); }));
 
   // The game's line breaks, and comes back before anybody loses patience.
   _line->Break();
@@ -70,8 +74,16 @@ TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
   _world->Step(300, 0.1f);
   EXPECT_EQ(seen, std::vector{PresenceStatus::Available});
 
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+  const auto relation = [this] {
+    const auto row = _world->Find<FriendRow>();
+    return row ? Orvex::FindObject(row->Owner(), "_relation")->Get<Engine::Text>()->GetText() : "";
+  };
+  ASSERT_TRUE(RunUntil([&] { return relation().find("Online") != std::string::npos; })) << relation();
+  _world->Step(20, 0.05f);
+  LeavePicture("FriendThere");
   other.Kill();
-  ASSERT_TRUE(Sees(account, PresenceStatus::Offline));
+  ASSERT_TRUE(RunUntil([&] { return relation().find("Offline") != std::string::npos; })) << relation();
   EXPECT_EQ(seen.back(), PresenceStatus::Offline);
 }
 
