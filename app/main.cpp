@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "app/browser.h"
 #include "app/options.h"
 #include "app/speaker.h"
 #include "app/start.h"
@@ -10,6 +11,7 @@
 #include "app/walk.h"
 #include "app/window.h"
 #include "engine/core/error.h"
+#include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
 #include "engine/painter/painter.h"
@@ -33,6 +35,13 @@ bool IsInMainMenu() {
          ResidentRadarService::Instance().IsMapComplete();
 }
 
+// Here is no notification centre: the log says what a phone would show.
+void LogNotifications(Engine::World& world) {
+  world.Get<Engine::Device>().Notifications.Received.Add([](const Engine::Notification& notification) {
+    Engine::LogInfo("Notifications", "A phone would show: " + notification.Content.Text);
+  });
+}
+
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a
 // player. Answers whether the game got where the options want it.
 bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window* window) {
@@ -43,6 +52,7 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
     const Clock::time_point now = Clock::now();
     const float seconds = std::chrono::duration<float>(now - last).count();
     if (window) window->ReadInput(world, walk);
+    world.Get<Engine::Device>().Notifications.ShowDue(world.Clock.UnixMilliseconds());
     walk.Step(seconds);
     world.Step(seconds);
     if (window) window->Show(world);
@@ -57,6 +67,7 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
 int Run(const Options& options) {
   Engine::World world;
   StartGame(world, options);
+  LogNotifications(world);
   Walk walk(world);
   if (!options.Track.empty()) walk.Replay(options.Track);
   std::unique_ptr<Window> window =
@@ -66,7 +77,7 @@ int Run(const Options& options) {
     return 1;
   }
   std::optional<Speaker> speaker;
-  if (window) speaker.emplace(world);
+  if (window) speaker.emplace(world), OpenPagesInBrowser(world);
   const bool hasArrived = RunFrames(world, options, walk, window.get());
   if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(world), options.Picture);
   if (!hasArrived) std::fputs("The game didn't get to the main menu.\n", stderr);

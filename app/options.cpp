@@ -42,6 +42,8 @@ constexpr Option OPTIONS[] = {
      [](Options& options, const Given& given) { options.Picture = given.Value; }},
     {"--walk", "FILE", "walk a recorded track, of lines \"SECONDS LATITUDE LONGITUDE\"",
      [](Options& options, const Given& given) { options.Track = given.Value; }},
+    {"--link", "LINK", "start by a link, such as news, mail, campaign, raid or market",
+     [](Options& options, const Given& given) { options.Link = given.Value; }},
     {"--home", "FOLDER", "keep accounts, settings and caches there",
      [](Options& options, const Given& given) { options.Home = given.Value; }},
     {"--level", "N", "play as somebody of this level, with the creatures that he would have",

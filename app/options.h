@@ -19,6 +19,8 @@ struct Options {
   std::string Home;
   // The file of a recorded track that the player walks.
   std::string Track;
+  // The part of the game to which a link leads, as "raid" or "ourgame://raid".
+  std::string Link;
   // How far a new player is from the start, on the backend of this machine. Without a home, such players have
   // one of their own.
   std::optional<Backend::Beginning> Player;

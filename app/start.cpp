@@ -21,6 +21,7 @@
 #include "engine/interface/interface_system.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "features/links/in_app_link.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
@@ -90,6 +91,7 @@ void StartGame(Engine::World& world, const Options& options) {
   device.FollowThisMachine(world.Get<Engine::Preferences>());
   // Without a window nobody is there to press a button: the game answers its questions itself.
   if (options.Frames) device.TestLab.Scenario = 0;
+  world.Get<InAppLink>().Address = options.Link;
   LayoutHelper::Initialize();
   Engine::InterfaceSystem::Start(world);
   DefineScenes(world);

@@ -1,0 +1,40 @@
+#include "app/browser.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <thread>
+
+#include "engine/core/log.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* PROGRAM = "xdg-open";
+
+// Addresses come from the server, so that neither files nor programs may be opened by them.
+bool IsWebPage(const std::string& address) {
+  return address.starts_with("https://") || address.starts_with("http://");
+}
+
+void Open(std::string address) {
+  char* const arguments[] = {const_cast<char*>(PROGRAM), address.data(), nullptr};
+  pid_t process = 0;
+  if (posix_spawnp(&process, PROGRAM, nullptr, nullptr, arguments, environ) != 0)
+    return Engine::LogWarning("Browser", "There is none to open " + address);
+  std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+}
+
+}  // namespace
+
+void OpenPagesInBrowser(Engine::World& world) {
+  world.Get<Engine::Device>().Requests.CarryOut = [](const Engine::SystemRequest& request) {
+    if (request.Kind != Engine::SystemRequestKind::OpenAddress) return;
+    if (IsWebPage(request.Target)) return Open(request.Target);
+    Engine::LogWarning("Browser", request.Target + " is no page of the web.");
+  };
+}
+
+}  // namespace Zal

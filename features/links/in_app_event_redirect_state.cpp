@@ -1,0 +1,112 @@
+#include "features/links/in_app_event_redirect_state.h"
+
+#include "core/util/localize.h"
+#include "events/game_state_events.h"
+#include "events/mission_events.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "features/navigation/navigation_steps.h"
+#include "map/world/render/resident_radar_service.h"
+#include "session/main_menu_scene.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr double LONGEST_WAIT = 60;  // seconds, for the map
+
+bool IsOnMap(InAppEventType type) {
+  return type == InAppEventType::ESD || type == InAppEventType::Raid || type == InAppEventType::PVE;
+}
+
+Engine::World& World() { return Engine::World::Current(); }
+
+}  // namespace
+
+void InAppEventRedirectState::Begin() {
+  const InAppLink link = std::exchange(World().Get<InAppLink>(), {});
+  const InAppEventType type = link.Type();
+  if (type == InAppEventType::None) return Done();
+  if (const auto blocker = link.FindBlocker(); blocker != InAppLink::Blocker::None)
+    return Tell(InAppLink::Explain(blocker));
+  _type = type;
+  _givesUpAt = World().Clock.Time() + LONGEST_WAIT;
+}
+
+void InAppEventRedirectState::OnUpdate() {
+  const bool canTurn = !MainMenuSceneManager::IsValid() || MainMenuSceneManager::Instance().CanSwitchIndex();
+  if (_type == InAppEventType::None || !canTurn) return;
+  const bool isMapThere =
+      ResidentRadarService::Instance().IsMapComplete() || World().Clock.Time() >= _givesUpAt;
+  if (!IsOnMap(_type) || isMapThere) Redirect();
+}
+
+void InAppEventRedirectState::Redirect() {
+  const InAppEventType type = std::exchange(_type, InAppEventType::None);
+  switch (type) {
+    case InAppEventType::ESD:
+    case InAppEventType::PVE:
+    case InAppEventType::Raid:
+      return FocusOnMap(type);
+    case InAppEventType::Market:
+      EventDelegate::OnSnapToElement(MainMenuIndexes::STORE_INDEX, "BottomBar");
+      break;
+    case InAppEventType::Lot:
+      TournamentPopupNavigation::Perform();
+      break;
+    case InAppEventType::News:
+      EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::NewsCenter2);
+      break;
+    case InAppEventType::Mail:
+      EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::Mail);
+      break;
+    case InAppEventType::Campaign:
+      EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, "CampaignTabStart");
+      break;
+    case InAppEventType::None:
+      break;
+  }
+  Done();
+}
+
+// Whoever turns to something else meanwhile is left alone.
+void InAppEventRedirectState::FocusOnMap(InAppEventType type) {
+  ClosestObjectFocus& map = ClosestObjectFocus::Instance();
+  const bool isRaid = type == InAppEventType::Raid;
+  const auto focused = isRaid                        ? map.FocusClosestRaid()
+                       : type == InAppEventType::ESD ? map.FocusClosestESD()
+                                                     : map.FocusClosestPVE();
+  TellResult(weak_from_this(), focused,
+             isRaid ? "IDS_REDIRECT_EVENT_INACCESSIBLE_RAID" : "IDS_REDIRECT_EVENT_INACCESSIBLE_DISTANCE")
+      .Forget();
+}
+
+Engine::Task<> InAppEventRedirectState::TellResult(std::weak_ptr<BaseMainMenuSequenceState> step,
+                                                   ClosestObjectFocus::Result focused,
+                                                   const char* whenThereIsNone) {
+  const FocusResult result = co_await focused;
+  const auto waiting = std::static_pointer_cast<InAppEventRedirectState>(step.lock());
+  if (!waiting) co_return;
+  const bool isNone = !result.Canceled && !result.Controller;
+  isNone ? waiting->Tell(Localize(whenThereIsNone)) : waiting->Done();
+}
+
+// Without a text, there is nothing to tell.
+void InAppEventRedirectState::Tell(const std::string& text) {
+  if (text.empty()) return Done();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupOk::DoNotLocalizeId, true);
+  parameters->addParam(PopupOk::TitleId, Localize("IDS_TITLE_WELCOME"));
+  parameters->addParam(PopupOk::BodyId, text);
+  parameters->addParam(PopupOk::OkId, Localize("IDS_OK"));
+  PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
+  _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {
+    if (popup == PopupOk::POPUP_ID) Done();
+  });
+}
+
+}  // namespace Zal

@@ -1,0 +1,117 @@
+#include "features/links/in_app_link.h"
+
+#include <algorithm>
+
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/manager/game_mode.h"
+#include "data/records/settings/in_app_event_configuration.h"
+#include "features/live_events/live_events.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+
+namespace Zal {
+
+namespace {
+
+std::string WordOf(const std::string& address) {
+  const size_t scheme = address.find("://");
+  const size_t start = scheme == address.npos ? 0 : scheme + 3;
+  return address.substr(start, address.find_first_of("/?#", start) - start);
+}
+
+template <class Feature>
+const Feature* FeatureOf(const IPointOfInterestEvent& event) {
+  const auto configuration = event.GetConfiguration();
+  if (!configuration) return nullptr;
+  for (const auto& feature : configuration->GetFeatureList()) {
+    if (const auto* const found = dynamic_cast<const Feature*>(feature.Get())) return found;
+  }
+  return nullptr;
+}
+
+template <class Feature>
+Ptr<IPointOfInterestEvent> FindEventWith() {
+  const auto events = LiveEvents<IPointOfInterestEvent>::Running();
+  const auto event = std::ranges::find_if(events, [](const auto& each) { return FeatureOf<Feature>(*each); });
+  return event == events.end() ? nullptr : *event;
+}
+
+// The player has hunted as often as the event allows.
+bool IsAtHuntLimit(const IPointOfInterestEvent& event) {
+  const auto* const hunt = FeatureOf<IDinoSpawnerFeature>(event);
+  if (!hunt) return false;
+  const auto& games = PlayerSave::Instance().DroneSessionLimitPerEvent;
+  const auto count = games.find(event.GetTrackingId());
+  return count != games.end() && count->second >= hunt->GetHuntLimitCap();
+}
+
+}  // namespace
+
+InAppEventType InAppLink::Type() const {
+  using enum InAppEventType;
+  const auto words = DataManager::Instance().Data.InAppEventConfiguration.Get();
+  if (Address.empty() || !words) return None;
+  const std::string word = WordOf(Address);
+  const std::pair<const std::string&, InAppEventType> types[] = {
+      {words->ESDLink, ESD},   {words->PromosLink, Market},    {words->RaidLink, Raid},
+      {words->PVELink, PVE},   {words->TournamentLink, Lot},   {words->NewsLink, News},
+      {words->MailLink, Mail}, {words->CampaignLink, Campaign}};
+  const auto type = std::ranges::find_if(types, [&word](const auto& each) { return each.first == word; });
+  if (type != std::end(types)) return type->second;
+  LogWrapper::LogWarning(word + " is not a valid In App Event type");
+  return None;
+}
+
+auto InAppLink::FindBlocker() const -> Blocker {
+  const GameStateController& states = GameStateController::Instance();
+  const InAppEventType type = Type();
+  UnlockManager& unlocks = UnlockManager::Instance();
+  if (!RunningGame::Current().IsTutorialComplete()) return Blocker::FTUE;
+  if (states.GetPreviousState() == GameState::Battle || states.IsInCurrentState(GameState::Battle))
+    return Blocker::InBattle;
+  if (type == InAppEventType::Lot) {
+    if (!TournamentEventManager::Instance().HasVisibleTournament(TournamentType::SpecialEvent) &&
+        !TournamentEventManager::Instance().HasVisibleTournament(TournamentType::Seasonal))
+      return Blocker::EventExpired;
+    if (!unlocks.IsUnlocked(Unlockable::Tournament)) return Blocker::TournamentRequirements;
+  }
+  if (type == InAppEventType::PVE && !FindEventWith<IPveChallengeFeature>()) return Blocker::EventExpired;
+  if (type == InAppEventType::ESD) {
+    const auto event = FindEventWith<IDefaultSDFeature>();
+    if (!event) return Blocker::EventExpired;
+    if (IsAtHuntLimit(*event)) return Blocker::ESDLimit;
+  }
+  const bool isClosed = type == InAppEventType::Raid && !unlocks.IsUnlocked(Unlockable::Raid);
+  return isClosed ? Blocker::RaidRequirements : Blocker::None;
+}
+
+std::string InAppLink::Explain(Blocker blocker) {
+  const auto levelOf = [](Unlockable feature) {
+    const auto data = UnlockManager::Instance().DataOf(feature);
+    return data ? data->RequiredLevel : 1;
+  };
+  switch (blocker) {
+    case Blocker::EventExpired:
+      return Localize("IDS_REDIRECT_EVENT_EXPIRED");
+    case Blocker::ESDLimit:
+      return Localize("IDS_REDIRECT_EVENT_COMPLETED");
+    case Blocker::RaidRequirements:
+      return Localize("IDS_REDIRECT_RAID_LEVEL_LOCKED", {levelOf(Unlockable::Raid)});
+    case Blocker::TournamentRequirements:
+      return Localize("IDS_REDIRECT_TOURNAMENT_RESTRICTION",
+                      {levelOf(Unlockable::Tournament),
+                       DataManager::Instance().GetGameModeHandSize(GameMode::Tournament)});
+    case Blocker::None:
+    case Blocker::FTUE:
+    case Blocker::InBattle:
+      return "";
+  }
+  return "";
+}
+
+}  // namespace Zal

@@ -1,0 +1,55 @@
+// The device reminds the player of what is ready while he is away, if he wants it to.
+#include <gmock/gmock.h>
+
+#include "core/diagnostics/app_focus_monitor.h"
+#include "engine/device/device.h"
+#include "features/notifications/notification_manager.h"
+#include "features/notifications/popup_accept_push_notifications.h"
+#include "features/notifications/reminders.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class NotificationsTest : public GamePopupFixture {
+ protected:
+  NotificationsTest() {
+    _world.AddObject("Focus").Add<AppFocusMonitor>();
+    _world.Get<Reminders>().All = {
+        {NotificationId::BattleIncubator, "IDS_REMINDER_INCUBATOR", [this] { return _left; }}};
+  }
+  size_t CountAway() {
+    _world.SetPaused(true);
+    const size_t count = _device.Scheduled().size();
+    _world.SetPaused(false);
+    return count;
+  }
+
+  std::optional<int64_t> _left = 5;
+  Engine::Notifications& _device = _world.Get<Engine::Device>().Notifications;
+  NotificationManager& _manager = _world.AddObject("Notifications").Add<NotificationManager>();
+};
+
+TEST_F(NotificationsTest, RemindersWaitOnlyWhileThePlayerIsAway) {
+  EXPECT_EQ(CountAway(), 1);
+  EXPECT_TRUE(_device.Scheduled().empty()) << "he is back";
+  _left = std::nullopt;
+  EXPECT_EQ(CountAway(), 0) << "there is nothing to wait for";
+}
+
+TEST_F(NotificationsTest, WhoDoesntWantThemGetsNoneAndIsAskedAgainLater) {
+  Status().IsNotificationPermissionHasBeenAsked = false;
+  ASSERT_TRUE(_manager.CanAskPlayer());
+  _popups.Show(PopupAcceptPushNotifications::POPUP_ID);
+  Tap("_laterButton");
+  EXPECT_FALSE(_manager.CanAskPlayer());
+  EXPECT_EQ(CountAway(), 0);
+  _world.Step(4.0f * 24 * 3600);
+  EXPECT_TRUE(_manager.CanAskPlayer());
+  _popups.Show(PopupAcceptPushNotifications::POPUP_ID);
+  Tap("_acceptButton");
+  EXPECT_EQ(CountAway(), 1);
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,30 @@
+// Asks the player whether his device may remind him of what is ready in the game.
+#pragma once
+#include "ui/main_menu/main_menu_step.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupAcceptPushNotifications : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupAcceptPushNotifications";
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+
+  Ref<Text> _title, _message;
+  Ref<Button> _acceptButton, _laterButton;
+};
+
+// After his first raids, which friends may invite him to.
+class RequestNotificationPermissionState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+};
+
+}  // namespace Zal

@@ -1,0 +1,28 @@
+#include "core/setup/setup.h"
+
+#include "battle/match/match_controller.h"
+#include "core/setup/definitions.h"
+#include "features/notifications/notification_manager.h"
+#include "features/notifications/popup_accept_push_notifications.h"
+#include "features/notifications/reminders.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+namespace {
+constexpr int64_t TWO_DAYS = int64_t(2) * 24 * 3600;
+}
+
+const Setup NOTIFICATIONS([](Engine::World& world) {
+  DefineManager<NotificationManager>(world);
+  DefinePopup<PopupAcceptPushNotifications>(world);
+  DefineMainMenuStep<RequestNotificationPermissionState>(world);
+  DefineReminder(world,
+                 {NotificationId::PlayNow, "IDS_REMINDER_PLAY", [] { return std::optional(TWO_DAYS); }});
+  world.Get<MainMenuSteps>().ComesFromRaid = [] {
+    return MatchController::IsValid() &&
+           MatchController::Instance().Settings.PreviousGameMode == GameMode::Raid;
+  };
+});
+
+}  // namespace Zal

@@ -1,0 +1,32 @@
+// A link brings the player to a place in the game, or tells him why he can't go there.
+#include "features/links/in_app_link.h"
+#include "features/mailbox/mail_news_navigation.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/popups/generic/popup_ok.h"
+
+namespace Zal {
+namespace {
+
+class LinksTest : public GameFixture {
+ protected:
+  void ComeBy(const std::string& link, int32_t level) {
+    StartGame(Player::IsAbsent, Backend::Beginning{.Level = level});
+    _world->Get<InAppLink>().Address = link;
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  }
+};
+
+TEST_F(LinksTest, LeadIntoTheGame) {
+  ComeBy("ourgame://news/today", 5);
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID); }));
+  _world->Step(10, 0.05f);
+  LeavePicture();
+}
+
+TEST_F(LinksTest, SayWhatThePlayerLacks) {
+  ComeBy("raid", 4);
+  EXPECT_EQ(SeePopup(PopupOk::POPUP_ID), "Raids open at level 5.");
+}
+
+}  // namespace
+}  // namespace Zal
