@@ -76,10 +76,11 @@ void ArenaUnlockAnimation::ArrangeTemplate() {
 void ArenaUnlockAnimation::OnFirstFrame() {
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Arena_Unlocked"));
   _bars = InputBlock("New arena", {"TopBar", "BottomBar"});
-  _title->SetText(Localize("IDS_ARENA_UNLOCKED"));
   SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   _dinoImage->Owner().SetActive(false);
   _arena = DataManager::Instance().GetMyAccountCurrentArenaData();
+  const bool isFirst = _arena && _arena->TrophiesNeeded == 0;  // he is there whether or not he has won
+  _title->SetText(Localize(isFirst ? "IDS_ARENA_FIRST" : "IDS_ARENA_UNLOCKED"));
   if (!_arena) return;
   const std::string name = Localize(_arena->LocalizedKeyName);
   const auto elite = DataManager::Instance().Data.BattleConfiguration->EliteArena.GetNoWarning();

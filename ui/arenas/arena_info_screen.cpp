@@ -93,7 +93,8 @@ void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* pl
   if (arena.CreatureLevelCap > 0) {
     requirement += "\n" + Localize("IDS_CREATURE_MAX_LEVEL_DYNAMIC", {arena.CreatureLevelCap});
   }
-  if (arena.HasFloor) requirement += "\n" + DescribeFloor(arena);
+  const bool canFallBelow = arena.TrophiesNeeded > 0;
+  if (arena.HasFloor && canFallBelow) requirement += "\n" + DescribeFloor(arena);
   _requirement->SetText(requirement);
   const bool isHere = playersArena == &arena;
   _hereText->SetText(isHere ? Localize("IDS_ARENA_HERE") : "");
