@@ -33,7 +33,8 @@ int64_t LocalOffset(int64_t unixSeconds) {
 }  // namespace
 
 TimeSpan TimeSpan::FromSeconds(double seconds) {
-  constexpr int64_t TICKS = 10'000, MOST = std::numeric_limits<int64_t>::max() / TICKS;
+  // Some thousand years at most, so that it can still be added to a date.
+  constexpr int64_t TICKS = 10'000, MOST = std::numeric_limits<int64_t>::max() / TICKS / 4;
   return {std::clamp(ToInteger<int64_t>(std::round(seconds * 1000)), -MOST, MOST) * TICKS};
 }
 

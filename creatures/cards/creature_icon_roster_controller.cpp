@@ -1,6 +1,7 @@
 #include "creatures/cards/creature_icon_roster_controller.h"
 
 #include "base/values/text.h"
+#include "core/util/localize.h"
 #include "creatures/cards/creature_filters.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/icon_states.h"
@@ -104,7 +105,7 @@ void CreatureIconRosterController::UpdateDiscountBadgeVisible() {
   const int32_t discount = canBeShown ? DiscountOf(*StaticData) : 0;
   _card->DiscountBadge->Owner().SetActive(discount > 0);
   _card->DiscountText->Owner().SetActive(discount > 0);
-  if (discount > 0) _card->DiscountText->SetText(Orvex::Format("-{0}%", discount));
+  if (discount > 0) _card->DiscountText->SetText(Localize("IDS_PRICE_REDUCTION", {discount}));
 }
 
 // --- Recycling

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "commands/collection/boosts.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "creatures/sheet/character_sheet_model.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
@@ -41,7 +42,7 @@ Ptr<Creature> ShownCreature() { return CharacterSheetModel::Instance().FindCreat
 // Factors are told as what they add.
 std::string TextOf(BoostType attribute, float bonus) {
   return attribute == BoostType::Speed ? Orvex::Format("+{0:0}", bonus)
-                                       : Orvex::Format("+{0:0.0}%", (bonus - 1) * 100);
+                                       : InPercent(Orvex::Format("+{0:0.0}", (bonus - 1) * 100));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "engine/interface/image.h"
 #include "engine/interface/layout_group.h"
 #include "ui/widgets/template_parts.h"
@@ -62,7 +63,7 @@ void BattleTooltipResistanceSlot::Initialize(const ShownResistance& resistance) 
   const float change = resistance.BuffedValue - resistance.InitialValue;
   const bool isChanged = std::abs(change) >= TOLERANCE;
   _value->Colour = !isChanged ? INITIAL : change > 0 ? BUFFED : DEBUFFED;
-  _value->SetText(Orvex::Format("{0:N0}%", resistance.BuffedValue * 100));
+  _value->SetText(InPercent(Orvex::Format("{0:N0}", resistance.BuffedValue * 100)));
   _prestigeIcon->Owner().SetActive(resistance.IsBoostedByPrestige);
 }
 

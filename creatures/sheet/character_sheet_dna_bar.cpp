@@ -71,7 +71,7 @@ void CharacterSheetDnaBar::Refresh() {
                      static_cast<int32_t>(creature->GetCurrentNextMaxDnaAmount()), creature->IsMaxLevel());
   const int32_t discount = RunningGame::Current().EvolveDnaDiscount(*creature->Data);
   const bool isReduced = discount > 0 && sheet.IsCreatureOwned && !creature->IsMaxLevel();
-  _discount->SetText(isReduced ? Orvex::Format("-{0}%", discount) : "");
+  _discount->SetText(isReduced ? Localize("IDS_PRICE_REDUCTION", {discount}) : "");
   ShowLevel();
 }
 

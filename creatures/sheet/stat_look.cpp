@@ -5,6 +5,7 @@
 
 #include "base/values/numbers.h"
 #include "base/values/text.h"
+#include "core/util/percent.h"
 #include "data/records/creatures/creature_max_level_config.h"
 #include "engine/core/error.h"
 
@@ -44,7 +45,7 @@ int32_t StatLook::NumberOf(float value) const {
 }
 
 std::string StatLook::TextOf(int32_t number) const {
-  return Orvex::ToText(number) + (IsPercentage ? "%" : "");
+  return IsPercentage ? InPercent(number) : Orvex::ToText(number);
 }
 
 }  // namespace Zal

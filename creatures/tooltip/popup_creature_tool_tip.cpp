@@ -4,6 +4,7 @@
 
 #include "commands/creatures/creature.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/manager/data_manager.h"
 #include "data/manager/game_mode.h"
@@ -36,7 +37,7 @@ std::string NameOf(const Ptr<CreatureStaticData>& species) {
   return Localize(isKnown ? species->LocalizedKeyName : "IDS_UNDISCOVERED_CREATURE_TITLE");
 }
 
-std::string PercentOf(float share) { return std::to_string(std::lround(100 * share)) + "%"; }
+std::string PercentOf(float share) { return InPercent(std::lround(100 * share)); }
 
 std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
   CreatureLevels levels = CreatureLevels::Of(creature);

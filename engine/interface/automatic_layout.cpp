@@ -6,12 +6,18 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/layout.h"
+#include "engine/interface/page_area.h"
 #include "engine/interface/part_block.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
 
 namespace {
+
+Vector2 PageSize(World& world) {
+  const Rectangle page = PageArea(world);
+  return {page.Width, page.Height};
+}
 
 struct Box {
   float Left, Top, Width, Height;
@@ -121,7 +127,7 @@ struct Plane {
 // What is arranged together: the parts of canvases that lie in the same plane, and those of one parent.
 class Groups {
  public:
-  explicit Groups(World& world) : _screen(InterfaceSystem::Of(world).ScreenSize) {
+  explicit Groups(World& world) : _screen(PageSize(world)) {
     std::vector<SceneObject*> topmost;
     for (RectTransform* rectangle : InterfaceSystem::Of(world).Rectangles.All()) {
       const RectTransform* parent = rectangle->Parent();
@@ -189,7 +195,7 @@ class Groups {
 void ArrangeAutomatically(World& world) { Groups(world).Arrange(); }
 
 void ArrangeTemplate(SceneObject& root) {
-  const Vector2 screen = InterfaceSystem::Of(root.GetWorld()).ScreenSize;
+  const Vector2 screen = PageSize(root.GetWorld());
   if (root.Get<Canvas>()) {
     ScreenArrangement(PartsOf(root), {0, 0, screen.X, screen.Y}, screen).Arrange();
   } else {

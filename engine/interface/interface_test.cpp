@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/interface/button.h"
@@ -98,6 +99,17 @@ TEST_F(InterfaceTest, PartsStandWhereTheirNamesOrALayoutPutThem) {
   EXPECT_GT(placeOf(*laidOut.Coins).X, placeOf(*laidOut.Close).X);
   for (const Ref<Button>& page : laidOut.Pages) EXPECT_LT(placeOf(*page).X, 200);
   EXPECT_EQ(WhatBlocksTap(*laidOut.Pages[2]), "");
+}
+
+TEST_F(InterfaceTest, PagesKeepClearOfTheScreensCutouts) {
+  _world.Get<Device>().Screen.SafeInsets = {.Top = 80, .Bottom = 60, .Left = 20};
+  const Journal& journal = Instantiate(Template<Journal>());
+  Canvas& canvas = _world.AddObject("Page").Add<Canvas>();
+  canvas.SetMode(RenderMode::Overlay);
+  _world.Step();
+  EXPECT_EQ(canvas.Rect().WorldRectangle(), (Rectangle{20, 60, 1060, 2200}));
+  EXPECT_LT(RectOf(*journal.Close).WorldRectangle().Top(), 2260);
+  EXPECT_EQ(WhatBlocksTap(*journal.Close), "");
 }
 
 class Questionnaire : public Component {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/interface/interface_system.h"
+#include "engine/interface/page_area.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -90,8 +91,7 @@ RectTransform* RectTransform::Parent() const {
 Rectangle RectTransform::ParentArea() const {
   if (const RectTransform* parent = Parent()) return parent->Local();
   if (_coversScreen || _liesOnScreen || !Owner().Parent()) {
-    const Vector2 screen = InterfaceSystem::Of(GetWorld()).ScreenSize;
-    return {0, 0, screen.X, screen.Y};
+    return PageArea(GetWorld());
   }
   return {};
 }
@@ -120,7 +120,7 @@ void RectTransform::Recompute() const {
   const Vector2 anchor =
       Vector2{area.X, area.Y} + areaSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
   if (fillsScreen) {
-    _anchoredPosition = areaSize * _pivot - anchor;
+    _anchoredPosition = Vector2{area.X, area.Y} + areaSize * _pivot - anchor;
   } else if (wasMoved) {
     _anchoredPosition = Vector2(place) - anchor;
   }

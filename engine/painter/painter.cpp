@@ -1,8 +1,10 @@
 #include "engine/painter/painter.h"
 
 #include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
 #include "engine/interface/interface_system.h"
 #include "engine/interface/mesh_graphic.h"
+#include "engine/interface/page_area.h"
 #include "engine/interface/shown_graphics.h"
 #include "engine/interface/text.h"
 #include "engine/painter/flat_scenery.h"
@@ -27,6 +29,17 @@ Frame FrameOf(const RectTransform& rectangle) {
 
 const RectTransform& RectOf(const ShownGraphic& shown) {
   return shown.Group ? *shown.Group : shown.Graphic->Rect();
+}
+
+// What fills the page goes on behind the screen's cutouts.
+Frame FrameOnScreen(const ShownGraphic& shown, const Rectangle& page, Vector2 screen) {
+  const Frame frame = FrameOf(RectOf(shown));
+  if ((page.Width == screen.X && page.Height == screen.Y) || !dynamic_cast<const Image*>(shown.Graphic.Get()))
+    return frame;
+  const Rectangle area = RectOf(shown).WorldRectangle();
+  const bool fillsPage = area.Left() <= page.Left() + 1 && area.Right() >= page.Right() - 1 &&
+                         area.Bottom() <= page.Bottom() + 1 && area.Top() >= page.Top() - 1;
+  return fillsPage ? Frame{{0, 0}, {1, 0}, {0, 1}, screen} : frame;
 }
 
 class InterfacePainter {
@@ -165,6 +178,7 @@ Picture Painter::Paint(World& world) {
 void Painter::Paint(World& world, Picture& picture) {
   const std::vector<ShownGraphic> all = ShownGraphics(world);
   const Vector2 screen = InterfaceSystem::Of(world).ScreenSize;
+  const Rectangle page = PageArea(world);
   Drawing drawing(picture.Width(), picture.Height(), screen.X);
   InterfacePainter painter(world, drawing);
   if (const std::optional<Eye> eye = Eye::OfMainCamera(world, drawing)) {
@@ -174,7 +188,7 @@ void Painter::Paint(World& world, Picture& picture) {
     drawing.Fill(Rectangle{-1, -1, screen.X + 2, screen.Y + 2}, 0, {Theme::SCREEN_TOP, Theme::SCREEN_BOTTOM});
   }
   for (const ShownGraphic& shown : all) {
-    if (shown.Alpha > 0 && !shown.Canvas) painter.Paint(shown, FrameOf(RectOf(shown)));
+    if (shown.Alpha > 0 && !shown.Canvas) painter.Paint(shown, FrameOnScreen(shown, page, screen));
   }
   drawing.DrawOn(picture);
 }

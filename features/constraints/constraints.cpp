@@ -6,6 +6,7 @@
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "creatures/stats/creature_helper.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/abilities/ability_item.h"
@@ -52,7 +53,7 @@ std::string Word(ConstraintOperator op, std::string_view nameKey, const Orvex::F
   return index < std::size(KEYS) ? Localize(KEYS[index], {Localize(nameKey), value}) : "";
 }
 
-std::string Percent(float fraction) { return Orvex::Format("{0}%", fraction * 100); }
+std::string Percent(float fraction) { return InPercent(fraction * 100); }
 
 template <class Link>
 std::vector<std::string> GuidsOf(const std::vector<Link>& links) {

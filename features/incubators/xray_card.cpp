@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
+#include "core/util/percent.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/reward_list.h"
@@ -29,8 +30,8 @@ bool XRayCard::IsMystery(const Ptr<RewardData>& reward) {
 }
 
 std::string XRayCard::ToText(double percents) {
-  if (percents >= 100) return "100%";
-  return percents < 1 ? "<1%" : Orvex::Format("{0:0.00}%", percents);
+  if (percents >= 100) return InPercent(100);
+  return percents < 1 ? InPercent("<1") : InPercent(Orvex::Format("{0:0.00}", percents));
 }
 
 void XRayCard::Show(const Content& content) {

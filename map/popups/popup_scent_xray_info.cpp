@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -66,8 +67,8 @@ SpawnChances::Chances SpawnChances::OfOthers(const PheromoneData& scent) {
 }
 
 std::string SpawnChances::ToText(double percent) {
-  if (percent >= 100) return "100%";
-  return percent < 1 ? "<1%" : Orvex::Format("{0:0.00}%", percent);
+  if (percent >= 100) return InPercent(100);
+  return percent < 1 ? InPercent("<1") : InPercent(Orvex::Format("{0:0.00}", percent));
 }
 
 // --- The popup

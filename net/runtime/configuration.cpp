@@ -54,7 +54,7 @@ std::optional<bool> Configuration::TryGetBoolean(const std::string& key) const {
 }
 
 std::optional<Orvex::TimeSpan> Configuration::TryGetDuration(const std::string& key) const {
-  constexpr int64_t LONGEST = INT64_MAX / 10'000;
+  constexpr int64_t LONGEST = INT64_MAX / 10'000 / 4;  // it can still be added to a date
   const std::optional<int64_t> milliseconds = TryGetInteger(key);
   if (!milliseconds || *milliseconds > LONGEST || *milliseconds < -LONGEST) return std::nullopt;
   return Orvex::TimeSpan::FromMilliseconds(*milliseconds);

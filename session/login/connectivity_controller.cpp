@@ -28,7 +28,7 @@ void ConnectivityController::ArrangeTemplate() {
   _wheel->Owner().Add<RotateImageUI>().Speed = TURN;
   _wheel->IsRaycastTarget = _plate->IsRaycastTarget = _message->IsRaycastTarget = false;
   Engine::RectOf(*this).Stretch();
-  Engine::RectOf(*_wheel).SetSizeDelta({120, 120});
+  Engine::RectOf(*_wheel).SetSizeDelta({96, 96});
   for (Engine::Component* const part : std::initializer_list<Engine::Component*>{&*_plate, &*_message}) {
     Engine::RectOf(*part).SetSizeDelta({640, 100});
     Engine::RectOf(*part).SetAnchoredPosition({0, -130});

@@ -42,7 +42,7 @@ int64_t TimeUtil::GetLastEndOfDay(int64_t timestamp) {
 std::string TimeUtil::GetStringTime(int32_t time) { return (time > 9 ? "" : "0") + std::to_string(time); }
 
 std::string TimeUtil::FormatTimestamp(int64_t time) {
-  const auto span = Orvex::TimeSpan::FromMilliseconds(time);
+  const auto span = Orvex::TimeSpan::FromSeconds(double(time) / 1000);
   const std::string hours = span.Hours() != 0 ? std::to_string(span.Hours()) + ":" : "";
   return hours + GetStringTime(span.Minutes()) + ":" + GetStringTime(span.Seconds());
 }

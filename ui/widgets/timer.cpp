@@ -41,8 +41,8 @@ void Timer::ShowRemainingTime() {
 
 void Timer::SetTimerText(int64_t timeRemaining, TimeUnit::Enum unit) {
   if (!Text) return;
-  const auto time =
-      Orvex::TimeSpan::FromMilliseconds(TimeUnit::ConvertTime(unit, timeRemaining, TimeUnit::Millisecond));
+  const auto time = Orvex::TimeSpan::FromSeconds(
+      double(TimeUnit::ConvertTime(unit, timeRemaining, TimeUnit::Millisecond)) / 1000);
   const std::string preText = _preTextLocId.empty() ? "" : Localize(_preTextLocId) + _timeRichTextStyle;
   Text->SetText(GetFormattedString(time, preText));
   for (const Engine::Ref<Engine::Text>& text : _additionalTexts) {

@@ -135,7 +135,9 @@ std::optional<int64_t> FindByScent(Account& player, const DroneStart_Request& cr
   const PheromoneSave& scent = player.Get<Scent>().Active;
   const auto data = scent.IsActive() ? DataLink<PheromoneData>(scent.Id).GetNoWarning() : nullptr;
   const int64_t now = player.World.Clock.Time() / 1000;
-  if (!data || now >= int64_t(scent.ActivationTime) + data->Duration + PATIENCE) return std::nullopt;
+  // What is kept of the time has 32 bits, which end in January 2038 and begin anew.
+  const int64_t since = now - static_cast<int32_t>(uint32_t(now) - uint32_t(scent.ActivationTime));
+  if (!data || now >= since + data->Duration + PATIENCE) return std::nullopt;
   const std::string id = Orvex::Format("orvex_phero_{0}_{1}", scent.Id, scent.ActivationTime);
   int32_t most = 0;
   for (const auto& step : data->SpawnDistance) most = std::max(most, step.SpawnPointQty);
@@ -157,7 +159,7 @@ std::optional<int64_t> FindByScent(Account& player, const DroneStart_Request& cr
     return std::nullopt;
   // The next group takes the place of this one.
   const int64_t rate = data->SpawnRate > 0 ? data->SpawnRate : data->Duration;
-  return rate <= 0 ? now : scent.ActivationTime + ((now - scent.ActivationTime) / rate + 1) * rate;
+  return rate <= 0 ? now : since + ((now - since) / rate + 1) * rate;
 }
 
 // Those that the map puts forward to new players. Each comes once a day.

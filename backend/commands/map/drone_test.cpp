@@ -104,6 +104,9 @@ TEST_F(DroneTest, SomethingMustBringTheCreature) {
 }
 
 TEST_F(DroneTest, AScentBringsItsOwnAsLongAsItLasts) {
+  // In 2040, after the end of what 32 bits can count.
+  World->Clock.Advance(Orvex::DateTime(2040, 5, 1, 12) -
+                       Orvex::DateTime::FromUnixMilliseconds(World->Clock.Time()));
   int32_t since = 0;
   Look([&](Account& player) {
     PheromoneSave& scent = player.Get<Scent>().Active;

@@ -19,8 +19,8 @@ constexpr int32_t LEGAL_AGE = 13;
 
 LegislationState AgeStatusOf(const Login& login, int64_t now) {
   if (!login.BirthDate) return LegislationState::Unknown;
-  const auto age = Orvex::TimeSpan::FromMilliseconds(now - *login.BirthDate);
-  return age.TotalDays() < LEGAL_AGE * 365.25 ? LegislationState::Underage : LegislationState::Overage;
+  const double age = (double(now) - double(*login.BirthDate)) / 86'400'000;  // in days
+  return age < LEGAL_AGE * 365.25 ? LegislationState::Underage : LegislationState::Overage;
 }
 
 void Fill(BaseLoginResponse& answer, Account& player) {

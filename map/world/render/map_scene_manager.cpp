@@ -29,6 +29,7 @@ void MapSceneManager::Describe(Engine::Fields& fields) {
   fields("_farText", _farText);
   fields("_gpsAlert", _gpsAlert);
   fields("_mapErrorAlert", _mapErrorAlert);
+  fields("_gpsAccuracy", _gpsAccuracy);
   fields("_news", _news);
   fields("_discountBanner", _discountBanner);
   fields("_scentIcon", _scentIcon);

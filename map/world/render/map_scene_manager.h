@@ -5,6 +5,7 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "fx/interface/gps_accuracy_banner.h"
 #include "map/world/spawns/consumable_icon.h"
 #include "ui/main_menu/map_hud.h"
 #include "ui/shell/ui_canvas.h"
@@ -44,6 +45,7 @@ class MapSceneManager : public Engine::Component {
   Engine::Ref<Engine::Text> _farText;
   Engine::Ref<MapAlert> _gpsAlert;
   Engine::Ref<MapAlert> _mapErrorAlert;
+  Engine::Ref<ShowGpsAccuracyBannerListener> _gpsAccuracy;
   Engine::Ref<Engine::CanvasGroup> _news;  // what goes on at the moment
   Engine::Ref<CreatureCostReductionBanner> _discountBanner;
   Engine::Ref<ConsumableIcon> _scentIcon;

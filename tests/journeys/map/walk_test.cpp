@@ -57,6 +57,15 @@ TEST_F(WalkTest, ThePlayerIsToldWhileNobodyKnowsWhereHeIs) {
   _world->Get<Engine::Device>().Location.IsEnabledByUser = true;
   WalkFor(2);
   EXPECT_FALSE(isTold());
+
+  // Without the satellites, the device only guesses.
+  const auto banner = _world->Find<ShowGpsAccuracyBannerListener>();
+  const auto isWarned = [&banner] { return bool(banner->Owner().GetBelow<Engine::Text>()); };
+  EXPECT_FALSE(isWarned());
+  _world->Get<Engine::Device>().Location.Providers = {"network"};
+  WalkFor(12);
+  LeavePicture("GpsAccuracy");
+  EXPECT_TRUE(isWarned());
 }
 
 TEST_F(WalkTest, ThePlacesAroundThePlayerAreKnown) {

@@ -6,6 +6,7 @@
 #include "battle/match/match_controller.h"
 #include "content/localization/localization_loader.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "creatures/classes/popup_class_info.h"
 #include "ui/battle/battle_parts.h"
 #include "ui/battle/tooltips/status_effects.h"
@@ -20,8 +21,9 @@ using namespace BattleParts;
 namespace {
 
 // A value as the battle has it, in the colour of what became of it.
-std::string Changed(float initial, float now, const std::string& unit = "") {
-  const std::string value = std::to_string(std::lround(now)) + unit;
+std::string Changed(float initial, float now, bool isShare = false) {
+  const int64_t rounded = std::lround(now);
+  const std::string value = isShare ? InPercent(rounded) : std::to_string(rounded);
   if (std::lround(initial) == std::lround(now)) return value;
   return (now > initial ? HELP_TAG : HARM_TAG) + value + "</color>";
 }
@@ -131,8 +133,8 @@ std::string CreatureToolTip::StatsOf(const Unit& unit) {
                   {std::to_string(std::max(unit.CurrentHp, 0)) + " / " + std::to_string(unit.BaseHp),
                    Changed(shown(unit.AttackMax), shown(unit.AttackBuffed)),
                    Changed(shown(unit.SpeedAttribute), shown(unit.SpeedBuffed)),
-                   Changed(100 * shown(unit.Defence), 100 * shown(unit.ArmorBuffed), "%"),
-                   Changed(100 * shown(unit.CriticalHit), 100 * shown(unit.CriticalBuffed), "%")});
+                   Changed(100 * shown(unit.Defence), 100 * shown(unit.ArmorBuffed), true),
+                   Changed(100 * shown(unit.CriticalHit), 100 * shown(unit.CriticalBuffed), true)});
 }
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/model/ability_result.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "creatures/sheet/resistance_ui_helper.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_duration_data.h"
@@ -102,7 +103,7 @@ void ResistanceBanner::ShowCurrent() {
   const bool isImmune = shown.Value >= 1;
   const std::string text =
       Localize((isImmune ? "IDS_IMMUNE_" : "IDS_RESISTANCE_") + Orvex::ToUpper(shown.Name));
-  _text->SetText(isImmune ? text : text + " " + std::to_string(std::lround(shown.Value * 100)) + "%");
+  _text->SetText(isImmune ? text : text + " " + InPercent(std::lround(shown.Value * 100)));
   _icon->LoadImageFromBundle(ResistanceUIHelper::GetIcon(shown.Name, shown.Value));
 }
 

@@ -46,11 +46,9 @@ void PopupTutorial::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize(parameters.getParam<std::string>(TITLE)));
   const std::string body = Localize(parameters.getParam<std::string>(BODY));
   Ref<Text> shown = _body->Sibling<Text>();
-  if (parameters.getParam<bool>(TYPE_WRITE)) {
-    Start(Type(body));
-  } else {
-    shown->SetText(body);
-  }
+  const bool isTyped = parameters.getParam<bool>(TYPE_WRITE);
+  shown->SetText(isTyped ? "" : body);
+  if (isTyped) Start(Type(body));
   _raidTutoDescription->Owner().SetActive(!parameters.getParam<bool>(TUTO_DESC));
 
   const auto character = parameters.getParam<MovieCharacter>(CHARACTER);
