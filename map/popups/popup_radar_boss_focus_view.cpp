@@ -66,6 +66,11 @@ void PopupRadarBossFocusView::Describe(Fields& fields) {
   fields("_campaignButton", _campaignButton);
 }
 
+void PopupRadarBossFocusView::ArrangeTemplate() {
+  FocusPopup::ArrangeTemplate();
+  _raidDay->FontSize = 28;  // the longest day fits between the corners
+}
+
 void PopupRadarBossFocusView::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);

@@ -12,6 +12,7 @@ class PopupRadarBossFocusView : public FocusPopup {
   static constexpr std::string_view POPUP_ID = RadarDinoController::RAID_POPUP;
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
   void ClosePopup() override;
 
  protected:

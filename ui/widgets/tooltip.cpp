@@ -6,8 +6,8 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/interface_input.h"
-#include "engine/interface/interface_system.h"
 #include "engine/interface/layout_group.h"
+#include "engine/interface/page_area.h"
 #include "engine/interface/size_fitter.h"
 #include "engine/scene/template.h"
 #include "ui/widgets/tooltip_manager.h"
@@ -63,15 +63,16 @@ void Tooltip::Show(const Engine::Component& target, const std::string& title, co
 
 // Above the target; below it when there is no room beneath the top bar.
 void Tooltip::PlaceBeside(const Engine::Rectangle& target) {
-  const Vector2 screen = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize;
+  const Engine::Rectangle page = Engine::PageArea(GetWorld());
   const float widest = std::max(_title->PreferredSize().X, _description->PreferredSize().X) + 2 * MARGIN;
   Engine::RectTransform& bubble = RectOf(*this);
   bubble.SetWidth(std::min(widest, MOST_WIDTH));
   Engine::Layout::Rebuild(*this);
   const Vector2 half = bubble.Size() * 0.5f;
   const float above = target.Top() + DISTANCE + half.Y, below = target.Bottom() - DISTANCE - half.Y;
-  bubble.SetAnchoredPosition({std::clamp(target.Centre().X, half.X + DISTANCE, screen.X - half.X - DISTANCE),
-                              above + half.Y < screen.Y * (1 - Engine::TOP_BAR_SHARE) ? above : below});
+  bubble.SetAnchoredPosition(
+      {std::clamp(target.Centre().X, page.Left() + half.X + DISTANCE, page.Right() - half.X - DISTANCE),
+       above + half.Y < page.Top() - page.Height * Engine::TOP_BAR_SHARE ? above : below});
 }
 
 void TooltipTrigger::OnCreated() {

@@ -2,6 +2,7 @@
 #include "commands/session/kill_switch.h"
 #include "events/start_up_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
+#include "fx/interface/gps_accuracy_banner.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/location_manager.h"
 #include "map/world/objects/sd_controller.h"
