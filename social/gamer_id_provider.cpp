@@ -111,6 +111,18 @@ Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision() {
   co_return NameOutcome::Pending;
 }
 
+Engine::Task<bool> GamerIdProvider::ChangeIcon(int32_t iconId) {
+  const auto request = Engine::New<OrvexNet::ChangeGamerIdIconId>();
+  request->Body->IconId = iconId;
+  const Engine::Task<> sent = request->Send();
+  co_await sent;
+  if (!request->HasPayloadData() || !IsValid()) co_return false;
+  if (request->Response()->Result != OrvexNet::ChangeGamerIdIconIdResponse::State::Updated) co_return false;
+  const Engine::Task<> told = Instance().FetchMyGamerInfo();
+  co_await told;
+  co_return true;
+}
+
 Engine::Task<> GamerIdProvider::GiveName() {
   AcquireSocialResource_Request right;
   right.ResourceId = SocialResource::RENAME;

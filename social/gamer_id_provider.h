@@ -32,6 +32,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
 
   // Asks for another name, and waits some seconds for what the server says to it. Goes on when nobody waits.
   static Engine::Task<NameOutcome> ChangeName(std::string name, std::optional<int32_t> iconId = {});
+  // Another picture beside it. Answers whether the server agreed.
+  static Engine::Task<bool> ChangeIcon(int32_t iconId);
   // Gives the player a name and a picture by chance, and the right to choose another name for nothing.
   static Engine::Task<> GiveName();
 

@@ -1,9 +1,13 @@
 // The names of players, and how they choose them.
+#include <algorithm>
+
 #include "backend/area.h"
 #include "backend/companions.h"
+#include "backend/player/collectibles.h"
 #include "backend/player/gamer_name.h"
 #include "backend/service_table.h"
 #include "backend/session.h"
+#include "data/records/features/player_badge_data.h"
 #include "net/services/gamer_ids.h"
 
 namespace Backend {
@@ -40,6 +44,20 @@ void TellNames(Account& player, const GetGamerIdsBody& body, GetGamerIdsResponse
   }
 }
 
+bool OwnsPicture(Account& player, int32_t iconId) {
+  return std::ranges::any_of(player.Get<Collectibles>().All(), [iconId](const std::string& guid) {
+    const auto badge = Zal::DataLink<Zal::PlayerBadgeData>(guid).GetNoWarning();
+    return badge && badge->IconIndex == iconId;
+  });
+}
+
+void ChangePicture(Account& player, const ChangeGamerIdIconIdBody& body,
+                   ChangeGamerIdIconIdResponse& answer) {
+  if (!OwnsPicture(player, body.IconId)) return;
+  player.Get<GamerName>().IconId = body.IconId;
+  answer.Result = ChangeGamerIdIconIdResponse::State::Updated;
+}
+
 void ChangeName(Account& player, const ChangeGamerIdBody& body, ChangeGamerIdResponse& answer) {
   using State = ChangeGamerIdResponse::State;
   ValidateAlias(body);
@@ -52,7 +70,7 @@ void ChangeName(Account& player, const ChangeGamerIdBody& body, ChangeGamerIdRes
   } else if (!name.Request(player, body.Alias)) {
     answer.Result = State::Burnt;
   } else {
-    if (body.IconId) name.IconId = *body.IconId;
+    if (body.IconId && OwnsPicture(player, *body.IconId)) name.IconId = *body.IconId;
     answer.Result = name.GamerId.empty() ? State::Created : State::Updated;
     answer.GamerId = name.Requested;
   }
@@ -71,6 +89,7 @@ const Area NAMES([](ServiceTable& services) {
   services.Add<GetGamerIds>(&TellNames);
   services.Add<ChangeGamerId>(&ChangeName);
   services.Add<GetGamerIdChangeState>(&TellChange);
+  services.Add<ChangeGamerIdIconId>(&ChangePicture);
 });
 
 }  // namespace Backend

@@ -47,6 +47,15 @@ void ChangeGamerIdResponse::Describe(Engine::Fields& fields) {
   fields("result", Result);
 }
 
+std::span<const Engine::EnumerationName> NamesOf(ChangeGamerIdIconIdResponse::State) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "n"}, {1, "u"}};
+  return NAMES;
+}
+
+void ChangeGamerIdIconIdBody::Describe(Engine::Fields& fields) { fields("accountGamerIdIconId", IconId); }
+
+void ChangeGamerIdIconIdResponse::Describe(Engine::Fields& fields) { fields("result", Result); }
+
 void GetGamerIdChangeStateResponse::Describe(Engine::Fields& fields) {
   fields("currentAccountGamerIdChangeState", Status);
 }
@@ -78,6 +87,14 @@ void ValidateAccounts(const GetGamerIdsBody& body) {
         Orvex::Format("Account Id list cannot have more than than {0} items.", GetGamerIdsBody::MOST));
 }
 
+void ValidateIcon(const ChangeGamerIdIconIdBody& body) {
+  constexpr int32_t MOST = 63535;
+  if (body.IconId < 0 || body.IconId > MOST)
+    throw Engine::FormatError(
+        Orvex::Format("Icon Id {0} must be between {1} and {2}.", body.IconId, 0, MOST));
+}
+
+const Validator<ChangeGamerIdIconIdBody> ICON(&ValidateIcon);
 const Validator<ChangeGamerIdBody> ALIAS(&ValidateAlias);
 const Validator<GetGamerIdsBody> ACCOUNTS(&ValidateAccounts);
 

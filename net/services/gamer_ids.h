@@ -74,6 +74,23 @@ class ChangeGamerId : public WebServiceCall<ChangeGamerIdBody, ChangeGamerIdResp
   ChangeGamerId() : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "changeAccountGamerId") {}
 };
 
+struct ChangeGamerIdIconIdBody : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  int32_t IconId = 0;
+};
+struct ChangeGamerIdIconIdResponse : Engine::Object {
+  enum class State : int32_t { NotFound, Updated };
+  void Describe(Engine::Fields& fields) override;
+  State Result = State::NotFound;
+};
+std::span<const Engine::EnumerationName> NamesOf(ChangeGamerIdIconIdResponse::State);
+// The picture beside the name.
+class ChangeGamerIdIconId : public WebServiceCall<ChangeGamerIdIconIdBody, ChangeGamerIdIconIdResponse> {
+ public:
+  ChangeGamerIdIconId()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "changeAccountGamerIdIconId") {}
+};
+
 struct GetGamerIdChangeStateResponse : Engine::Object {
   using State = GetGamerIdResponse::State;  // never Reset
   void Describe(Engine::Fields& fields) override;

@@ -11,6 +11,8 @@
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/social/social_resource_data.h"
 #include "social/gamer_id_provider.h"
+#include "social/names/popup_choose_picture.h"
+#include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -43,12 +45,18 @@ void PopupRenameConfirmation::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_body", _body);
   fields("_confirmButton", _confirmButton);
+  fields("_pictureButton", _pictureButton);
+  fields("_titleButton", _titleButton);
   fields("_closeButton", _closeButton);
 }
 
 void PopupRenameConfirmation::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
+  CloseOnClick(_pictureButton, [] { PopupManager::Instance().Show(PopupChoosePicture::POPUP_ID); });
+  CloseOnClick(_titleButton, [] { PopupManager::Instance().Show(PopupChooseTitle::POPUP_ID); });
+  SetLabel(_pictureButton, Localize("IDS_CHANGE_PICTURE"));
+  SetLabel(_titleButton, Localize("IDS_CHANGE_TITLE"));
   _listeners.Add(_confirmButton->Button->Clicked, [this] { _hasRight ? Rename() : void(Start(Buy())); });
   _title->SetText(Localize("IDS_GAMER_ID_CHANGE_NAME_TITLE"));
   const int32_t remaining = GamerIdProvider::Instance().RemainingChanges();

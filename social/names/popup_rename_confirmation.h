@@ -1,4 +1,5 @@
-// Tells what another name costs, and how often the player can still change it, and sells him the right to do so.
+// Tells what another name costs, and how often the player can still change it, and sells him the right to do so. From here
+// he also changes his picture and his title.
 #pragma once
 #include "ui/popups/popup.h"
 #include "ui/widgets/price_button.h"
@@ -19,7 +20,7 @@ class PopupRenameConfirmation : public Popup {
 
   Ref<Text> _title, _body;
   Ref<PriceButton> _confirmButton;
-  Ref<Button> _closeButton;
+  Ref<Button> _pictureButton, _titleButton, _closeButton;
   bool _hasRight = false;  // bought before, and not used up
 };
 

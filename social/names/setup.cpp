@@ -4,6 +4,8 @@
 #include "commands/social/social_resource_messages.h"
 #include "session/player/resource_manager.h"
 #include "social/names/player_name_state.h"
+#include "social/names/popup_choose_picture.h"
+#include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename.h"
 #include "social/names/popup_rename_confirmation.h"
 #include "ui/popups/popup_templates.h"
@@ -23,6 +25,8 @@ const Setup NAMES([](Engine::World& world) {
   DefineCommand<AcquireSocialResource_Request>(world, &TakeOver);
   DefineCommand<ConsumeSocialResource_Request>(world);
   DefinePopup<PopupRename>(world);
+  DefinePopup<PopupChoosePicture>(world);
+  DefinePopup<PopupChooseTitle>(world);
   DefinePopup<PopupRenameConfirmation>(world);
   DefineMainMenuStep<PlayerNameState>(world);
 });

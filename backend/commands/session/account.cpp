@@ -54,14 +54,14 @@ void TellTitles(Session& session, const GetPlayerTitle_Request& request, GetPlay
   }
 }
 
-// 0 takes the title off.
+// Numbers below 1 take the title off.
 void WearTitle(Session& session, const SetPlayerTitle_Request& request, SetPlayerTitle_Response& answer) {
   Status& status = session.Player->Get<Status>();
   const auto owns = [&](const std::string& guid) {
     const auto title = DataLink<PlayerTitleData>(guid).GetNoWarning();
     return title && title->TitleIndex == request.Title;
   };
-  if (request.Title != 0 && std::ranges::none_of(session.Player->Get<Collectibles>().All(), owns))
+  if (request.Title > 0 && std::ranges::none_of(session.Player->Get<Collectibles>().All(), owns))
     throw Refused(CommandResults::COLLECTIBLE_NOT_OWNED);
   status.Title = request.Title;
   answer.PlayerStatus = New<PlayerStatus>(status);

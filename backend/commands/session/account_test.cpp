@@ -106,8 +106,9 @@ TEST_F(AccountTest, FeaturesOpenWithThePlayersLevel) {
 
 TEST_F(AccountTest, PlayersWearTheirOwnTitles) {
   SetPlayerTitle_Request request;
-  for (const auto& [title, result] :
-       {std::pair(1, CommandResults::OK), {3, CommandResults::COLLECTIBLE_NOT_OWNED}}) {
+  for (const auto& [title, result] : {std::pair(-1, CommandResults::OK),
+                                      {1, CommandResults::OK},
+                                      {3, CommandResults::COLLECTIBLE_NOT_OWNED}}) {
     request.Title = title;
     EXPECT_EQ(Ask(request).Result, result);
   }

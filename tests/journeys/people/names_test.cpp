@@ -1,6 +1,9 @@
 // Players get a name, and choose another one.
 #include "engine/interface/input_field.h"
+#include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
+#include "social/names/popup_choose_picture.h"
+#include "social/names/popup_choose_title.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/main_menu/top_bar_buttons.h"
 
@@ -54,6 +57,35 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
   TapOnPopup("_continueButton");
   EXPECT_EQ(OwnName(), "Rex");
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+TEST_F(NamesJourney, APlayerChoosesHisPictureAndTitle) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  ASSERT_TRUE(RunUntil([this] { return OwnName().starts_with("Trainer"); }));
+  const auto picture = [] { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.IconId; };
+  const auto open = [this](std::string_view button) {
+    TapPart(_world->Find<TopBarButtons>()->Owner(), "_nameButton");
+    TapOnPopup(button);
+    _world->Step(20, 0.05f);
+  };
+  const int64_t before = picture();
+  open("_pictureButton");
+  LeavePicture("ChoosePicture");
+  for (const auto& cell : _world->FindAll<PictureCell>()) {
+    if (!Orvex::FindObject(cell->Owner(), "_pictureButton")->Get<Engine::Button>()->IsInteractable())
+      continue;
+    TapPart(cell->Owner(), "_pictureButton");
+    break;
+  }
+  ASSERT_TRUE(RunUntil([&] { return picture() != before; }));
+
+  open("_titleButton");
+  LeavePicture("ChooseTitle");
+  TapPart(_world->FindAll<TitleRow>()[0]->Owner(), "_titleButton");
+  ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->Title == 1; }));
+  TapPart(_world->FindAll<TitleRow>()[1]->Owner(), "_titleButton");
+  EXPECT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->Title < 1; }));
 }
 
 }  // namespace

@@ -1,0 +1,76 @@
+#include "social/names/popup_choose_title.h"
+
+#include "commands/collection/account_commands.h"
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/features/player_badge_data.h"
+#include "engine/interface/layout_group.h"
+#include "events/player_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+// --- One title
+
+void TitleRow::Describe(Fields& fields) { fields("_titleButton", _titleButton); }
+
+void TitleRow::ArrangeTemplate() { Engine::RectOf(*_titleButton).Stretch(); }
+
+void TitleRow::OnEnabled() {
+  _listeners.Add(_titleButton->Clicked, [this] { Chosen.Raise(_titleIndex); });
+}
+
+void TitleRow::Show(int32_t titleIndex, const std::string& text, bool isChosen) {
+  _titleIndex = titleIndex;
+  _titleButton->Owner().GetBelow<Text>(Engine::Search::All)->SetText(text);
+  _titleButton->SetInteractable(!isChosen);
+}
+
+// --- All of them
+
+void PopupChooseTitle::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_titles", _titles);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupChooseTitle::ArrangeTemplate() {
+  auto& list = _titles->Add<Engine::GridLayoutGroup>();
+  list.CellSize = {720, 110};
+  list.Spacing = {16, 16};
+  list.Constraint = Engine::GridConstraint::FixedColumnCount;
+  list.ConstraintCount = 1;
+  list.ChildAlignment = Engine::TextAlignment::Centre;
+}
+
+void PopupChooseTitle::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _title->SetText(Localize("IDS_PICK_A_TITLE"));
+  _listeners.Add(EventDelegate::PlayerTitleChangedEvent, this, &PopupChooseTitle::ShowTitles);
+  ShowTitles();
+}
+
+// The last row is for none.
+void PopupChooseTitle::ShowTitles() {
+  DataManager& data = DataManager::Instance();
+  std::vector<std::pair<int32_t, std::string>> titles;
+  for (const auto& title : data.GetTitles())
+    if (RunningGame::Current().OwnsCollectible(data.GetGuid(*title)))
+      titles.emplace_back(title->TitleIndex, Localize(title->Loc));
+  titles.emplace_back(NO_TITLE, Localize("IDS_DPGTITLE_NONE"));
+  const int64_t worn = PlayerSave::Instance().PlayerStatus->Title;
+  _rows.Show(titles, [worn](TitleRow& row, const std::pair<int32_t, std::string>& title) {
+    row.Show(title.first, title.second, worn > 0 ? title.first == worn : title.first == NO_TITLE);
+    row.Chosen.Clear();
+    row.Chosen.Add([](int32_t titleIndex) {
+      SetPlayerTitle_Request request;
+      request.Title = titleIndex;
+      Ask(request).Forget();
+    });
+  });
+}
+
+}  // namespace Zal
