@@ -4,6 +4,7 @@
 #include "commands/framework/fake_game_server.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "events/player_events.h"
+#include "events/reward_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/unlocks/unlock_manager.h"
@@ -106,6 +107,18 @@ TEST_F(GrowthGuideTest, TheGuideIsFetchedWhenThePlayerGetsIt) {
   EXPECT_FALSE(GrowthGuideManager::IsOpen()) << "everything is done and collected";
   GrowthGuideManager::TrackSave()->GGMissionsCompleted = 3;
   EXPECT_TRUE(GrowthGuideManager::IsOpen()) << "a milestone waits";
+}
+
+TEST_F(GrowthGuideTest, WhoHasFinishedIsTold) {
+  PopupGrowthGuide::Open();
+  _world.Step();
+  EventDelegate::FireRewardCollectFinished();
+  EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupGrowthGuide::POPUP_ID);
+  for (auto& [_, day] : _save.TrackSaves[TRACK].GrowthGuideDaySaves) day = {};
+  GrowthGuideManager::Replace(_save);
+  EventDelegate::FireRewardCollectFinished();
+  SeePopup();
+  EXPECT_EQ(TextOf("_title"), "Well Done!");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "commands/framework/ask.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "commands/missions/mission_messages.h"
+#include "engine/interface/scroll_view.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/missions/mission_v2_manager.h"
@@ -98,7 +99,10 @@ TEST_F(MissionsJourney, TheGuidesNextDayOpensWhileThePlayerIsAway) {
   EXPECT_EQ(Guide().GGMissionsCompleted, 3);
   ASSERT_NO_FATAL_FAILURE(Open(MapButtonPlace::Guide));
   LeavePicture("GuideNextDay");
-  EXPECT_TRUE(_world->Find<GuideMissionRow>());
+  _world->Find<GuideMissionRow>()->Owner().GetAbove<Engine::ScrollView>()->SetVerticalPosition(0);
+  ASSERT_NO_FATAL_FAILURE(TapIn<GuideMissionRow>("_actionButton"));
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+  EXPECT_EQ(ScrollRectSnap::Instance().CurrentScreen(), MainMenuIndexes::BATTLE_INDEX) << "to win battles";
 }
 
 }  // namespace
