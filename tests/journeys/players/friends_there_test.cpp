@@ -1,4 +1,4 @@
-// Two people, each with a whole game of his own, see each other come and go.
+// Two people, each with a whole game of his own, see each other come, fight and go.
 #include <fstream>
 
 #include "data/framework/running_game.h"
@@ -8,8 +8,10 @@
 #include "social/friends/friend_provider.h"
 #include "social/friends/friends_page.h"
 #include "social/presence/presence_controller.h"
+#include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
+#include "ui/results/result_layout_controller.h"
 
 namespace Zal {
 namespace {
@@ -36,6 +38,21 @@ class FriendsThereJourney : public SharedBackendFixture {
     return RunUntil([=] { return PresenceController::Instance().GetStatus(account) == status; });
   }
 
+  // Against the computer, to the end.
+  void Fight() {
+    ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+    MatchController& match = MatchController::Instance();
+    match.Settings.GameMode = GameMode::Pvp_Legacy;
+    match.SetAccountsIdInTheMatch({{match.MyAccountId}, {-30}});
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
+    QuickPlayer player;
+    EXPECT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<ResultLayoutController>()); },
+                                    [&] {
+                                      player.Play();
+                                      _world->Step(0.5f);
+                                    }));
+  }
+
   std::optional<Backend::Line> _line;
 };
 
@@ -48,6 +65,8 @@ TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
     ASSERT_TRUE(RunUntil([] { return Find(Status::Confirmed) != 0; }));
     ASSERT_TRUE(Sees(Find(Status::Confirmed), PresenceStatus::Available));
     std::ofstream((*told)[0] + "/sees") << "";
+    ASSERT_TRUE(RunUntil([&told] { return std::ifstream((*told)[0] + "/fights").good(); }));
+    Fight();
     RunUntil([] { return false; });
     return;
   }
@@ -73,6 +92,11 @@ TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
   ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
   _world->Step(300, 0.1f);
   EXPECT_EQ(seen, std::vector{PresenceStatus::Available});
+
+  std::ofstream(_home.PathOf("other/fights")) << "";
+  EXPECT_TRUE(RunUntil([&seen] { return seen.size() == 3; }));
+  EXPECT_EQ(seen,
+            (std::vector{PresenceStatus::Available, PresenceStatus::Battle, PresenceStatus::Available}));
 
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
   const auto relation = [this] {
