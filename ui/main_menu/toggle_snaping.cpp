@@ -19,6 +19,7 @@
 #include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/open_panel.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -78,11 +79,15 @@ void ToggleSnaping::SetCloseMark(bool isShown) {
   _icon->Owner().SetActive(!isShown);
 }
 
-// Not while the bar is hidden below the screen.
+// Only over the map: elsewhere it would cover what the player is about to tap. Not while the bar is hidden below the
+// screen, either.
 void ToggleSnaping::PointAtPage() {
   const auto bounce = float(std::abs(std::sin(4 * GetWorld().Clock.Time())));
   _arrow->Rect().SetAnchoredPosition({0, 70 + 40 * bounce});
-  _arrow->SetAlpha(Engine::RectOf(*this).WorldRectangle().Y < -1 ? 0 : 1);
+  const bool isOverMap =
+      ScrollRectSnap::Instance().CurrentScreen() == MainMenuIndexes::MAP_INDEX && !OpenPanel::IsAnyOpen();
+  const bool isBarHidden = Engine::RectOf(*this).WorldRectangle().Y < -1;
+  _arrow->SetAlpha(isOverMap && !isBarHidden ? 1 : 0);
 }
 
 // The symbol grows as the page comes.
