@@ -31,15 +31,21 @@ const RectTransform& RectOf(const ShownGraphic& shown) {
   return shown.Group ? *shown.Group : shown.Graphic->Rect();
 }
 
-// What fills the page goes on behind the screen's cutouts.
+// What reaches from edge to edge of the page goes on behind the screen's cutouts.
 Frame FrameOnScreen(const ShownGraphic& shown, const Rectangle& page, Vector2 screen) {
   const Frame frame = FrameOf(RectOf(shown));
   if ((page.Width == screen.X && page.Height == screen.Y) || !dynamic_cast<const Image*>(shown.Graphic.Get()))
     return frame;
   const Rectangle area = RectOf(shown).WorldRectangle();
-  const bool fillsPage = area.Left() <= page.Left() + 1 && area.Right() >= page.Right() - 1 &&
-                         area.Bottom() <= page.Bottom() + 1 && area.Top() >= page.Top() - 1;
-  return fillsPage ? Frame{{0, 0}, {1, 0}, {0, 1}, screen} : frame;
+  const bool atLeft = area.Left() <= page.Left() + 1, atRight = area.Right() >= page.Right() - 1,
+             atBottom = area.Bottom() <= page.Bottom() + 1, atTop = area.Top() >= page.Top() - 1;
+  const bool isWide = atLeft && atRight, isHigh = atBottom && atTop;
+  if (!isWide && !isHigh) return frame;
+  // As far over the edges as it lies over those of the page.
+  const Vector2 low{area.Left() - (atLeft ? page.Left() : 0), area.Bottom() - (atBottom ? page.Bottom() : 0)};
+  const Vector2 high{area.Right() + (atRight ? screen.X - page.Right() : 0),
+                     area.Top() + (atTop ? screen.Y - page.Top() : 0)};
+  return Rectangle{low.X, low.Y, high.X - low.X, high.Y - low.Y};
 }
 
 class InterfacePainter {

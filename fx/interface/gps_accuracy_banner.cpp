@@ -6,13 +6,14 @@
 namespace Zal {
 
 void ShowGpsAccuracyBannerListener::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate);
   fields("_gpsAccuracyBanner", _gpsAccuracyBanner);
   fields("_bannerTime", BannerTime);
 }
 
 void ShowGpsAccuracyBannerListener::OnEnabled() {
   _wasShown = false;
-  _gpsAccuracyBanner->Owner().SetActive(false);
+  SetShown(false);
   _listeners.Add(EventDelegate::ShowGpsAccuracyBanner, [this] {
     if (std::exchange(_wasShown, true)) return;
     Start(ShowBanner());
@@ -22,9 +23,14 @@ void ShowGpsAccuracyBannerListener::OnEnabled() {
 
 Engine::Routine ShowGpsAccuracyBannerListener::ShowBanner() {
   _gpsAccuracyBanner->SetText(Localize("IDS_GPS_ACCURACY_LOW"));
-  _gpsAccuracyBanner->Owner().SetActive(true);
+  SetShown(true);
   co_await Engine::Seconds(BannerTime);
-  _gpsAccuracyBanner->Owner().SetActive(false);
+  SetShown(false);
+}
+
+void ShowGpsAccuracyBannerListener::SetShown(bool isShown) {
+  _plate->Owner().SetActive(isShown);
+  _gpsAccuracyBanner->Owner().SetActive(isShown);
 }
 
 }  // namespace Zal

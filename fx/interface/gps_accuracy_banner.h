@@ -1,6 +1,7 @@
 // Warns the player, once and for a while, that the device doesn't know well where he is.
 #pragma once
 #include "engine/core/listeners.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
@@ -15,6 +16,9 @@ class ShowGpsAccuracyBannerListener : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine ShowBanner();
 
+  void SetShown(bool isShown);
+
+  Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Text> _gpsAccuracyBanner;
   bool _wasShown = false;
   Engine::Listeners _listeners;
