@@ -122,6 +122,10 @@ TEST_F(TournamentsTest, TheSeasonCountsTrophies) {
   const auto season = WaitFor("season");
   ASSERT_TRUE(season);
   const std::string id = season->TrackingId;
+  const auto ben = Join("ben");
+  EXPECT_EQ(Enter(id, ben).NewScore, 0);
+  EXPECT_EQ(Fight(GameMode::Seasonal, id, true, ben), CommandResults::OK);
+  EXPECT_GT(StandingIn(id, ben).FinalRank, 3) << "one victory makes no champion";
   Look([](Account& player) { player.Get<Status>().Trophies = 400; });
   EXPECT_EQ(Enter(id).NewScore, 400);
   EXPECT_EQ(Fight(GameMode::Seasonal, id, true), CommandResults::OK);
