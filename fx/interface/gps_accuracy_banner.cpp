@@ -13,6 +13,7 @@ void ShowGpsAccuracyBannerListener::Describe(Engine::Fields& fields) {
 
 void ShowGpsAccuracyBannerListener::OnEnabled() {
   _wasShown = false;
+  _gpsAccuracyBanner->LineSpacing = 1.6f;
   SetShown(false);
   _listeners.Add(EventDelegate::ShowGpsAccuracyBanner, [this] {
     if (std::exchange(_wasShown, true)) return;

@@ -30,7 +30,7 @@ class PheromoneController : public Engine::Component {
   Ptr<PheromoneData> _data;
   PheromoneSave _state;  // with the present group
   OrvLatLng _spawnPosition;
-  int32_t _nextSpawnTime = 0;
+  int32_t _nextSpawnTime = INT32_MIN;  // from 2038 on, times are below 0
   bool _hasSpawnGuarenteed = false;
   std::vector<Engine::Ref<DinoPointController>> _dinosPoints;
 };
