@@ -123,7 +123,13 @@ Engine::Task<bool> GamerIdProvider::ChangeIcon(int32_t iconId) {
   co_return true;
 }
 
-Engine::Task<> GamerIdProvider::GiveName() {
+Engine::Task<> GamerIdProvider::GiveNameIfMissing() {
+  // On a slow line, the start-up's question may still be on its way.
+  if (Instance()._own.GamerId.empty()) {
+    const Engine::Task<> told = Instance().FetchMyGamerInfo();
+    co_await told;
+  }
+  if (!IsValid() || Instance()._state != NameState::NotFound) co_return;
   AcquireSocialResource_Request right;
   right.ResourceId = SocialResource::RENAME;
   right.IsFree = true;

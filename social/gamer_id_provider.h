@@ -34,8 +34,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   static Engine::Task<NameOutcome> ChangeName(std::string name, std::optional<int32_t> iconId = {});
   // Another picture beside it. Answers whether the server agreed.
   static Engine::Task<bool> ChangeIcon(int32_t iconId);
-  // Gives the player a name and a picture by chance, and the right to choose another name for nothing.
-  static Engine::Task<> GiveName();
+  // Gives a player without a name one by chance, with a picture, and the right to choose another name for nothing.
+  static Engine::Task<> GiveNameIfMissing();
 
   // Those of others. Who isn't known, or can't be asked for, has none.
   Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;

@@ -9,7 +9,7 @@ namespace Zal {
 void PlayerNameState::Begin() {
   using State = GamerIdProvider::NameState;
   const State state = GamerIdProvider::Instance().MyNameState();
-  if (state == State::NotFound) GamerIdProvider::GiveName().Forget();
+  GamerIdProvider::GiveNameIfMissing().Forget();
   if (state != State::Refused && state != State::Reset) return Done();
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {
     if (popup == PopupRename::POPUP_ID) Done();
