@@ -55,6 +55,7 @@ std::string RangeOf(size_t creatures) {
 
 void RosterSectionController::Describe(Engine::Fields& fields) {
   fields("_creatures", _creatures);
+  fields("_scrollSlider", _scrollSlider);
   fields("_search", _search);
   fields("_order", _order);
   fields("_editMode", _editMode);
@@ -88,6 +89,12 @@ void RosterSectionController::ArrangeTemplate() {
   ground.IsRaycastTarget = false;
   PlaceFromTop(*_discountBanner, MARGIN, HEADER, {1024, CreatureCostReductionBanner::HEIGHT});
   FillBelow(*_creatures, HEADER);
+  constexpr float SLIDER_WIDTH = 44;
+  Engine::RectTransform& slider = Engine::RectOf(*_scrollSlider);
+  slider.SetAnchors({1, 0}, {1, 1});
+  slider.SetOffsetMin({-SLIDER_WIDTH, GAP});
+  slider.SetOffsetMax({0, -HEADER});
+  _scrollSlider->Follow(*_creatures);
 }
 
 // --- Life

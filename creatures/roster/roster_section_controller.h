@@ -7,6 +7,7 @@
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
 #include "creatures/roster/edit_mode.h"
 #include "creatures/roster/roster_search.h"
+#include "ui/widgets/vertical_scroll_with_slider.h"
 #include "ui/widgets/virtual_canvas_view.h"
 
 namespace Zal {
@@ -54,6 +55,7 @@ class RosterSectionController : public Engine::Component {
   Engine::Routine SnapTo(RosterSection section);
 
   Engine::Ref<VirtualCanvasView> _creatures;
+  Engine::Ref<VerticalScrollWithSlider> _scrollSlider;
   Engine::Ref<RosterIconSearchByNameController> _search;
   Engine::Ref<OrderButtons> _order;
   Engine::Ref<EditMode> _editMode;

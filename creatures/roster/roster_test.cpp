@@ -85,6 +85,15 @@ TEST_F(RosterTest, ShowsWhatThePlayerHasInSections) {
   EXPECT_THAT(Shown(), testing::Not(testing::Contains("Siltskim"))) << "its section was folded";
 }
 
+TEST_F(RosterTest, TheSliderLeadsToTheEndOfTheList) {
+  for (const char* species : {"mossback", "briarkin", "kilnclaw", "auroryx"}) Meet(species, 12, 40);
+  Open({"mossback"});
+  Part("_scrollSlider").Get<Engine::Slider>()->SetValue(1);
+  _world.Step(5, 0.1f);
+  LeavePicture("RosterSlider");
+  EXPECT_NEAR(Part("_creatures").Get<VirtualCanvasView>()->VerticalPosition(), 0, 0.05f);
+}
+
 TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   for (const char* species : {"mossback", "briarkin", "kilnclaw", "auroryx"}) Meet(species, 12, 40);
   Meet("rootram", 20, 0);

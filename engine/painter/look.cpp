@@ -202,12 +202,21 @@ void Look::PaintSlider(float amount, const Frame& frame) {
   PaintRaised({Colour(), Hex(0xD5E0EE), Theme::QUIET.Bottom}, handle, side / 2, 4);
 }
 
+void Look::PaintUprightSlider(float amount, const Frame& frame) {
+  constexpr float HANDLE = 0.12f;
+  PaintHollow(frame, frame.Size.X / 2);
+  const float lower = (1 - amount) * (1 - HANDLE);
+  PaintRaised({Colour(), Hex(0xD5E0EE), Theme::QUIET.Bottom}, frame.Part(0, lower, 1, lower + HANDLE),
+              frame.Size.X / 2, 4);
+}
+
 void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame) {
   _isPressed = widget.Get<Selectable>()->State() == SelectionState::Pressed;
   if (const Ref<Toggle> toggle = widget.Get<Toggle>()) {
     role == PartRole::Tab ? PaintTab(toggle->IsOn(), frame) : PaintSwitch(toggle->IsOn(), frame);
   } else if (const Ref<Slider> slider = widget.Get<Slider>()) {
     const float value = slider->NormalisedValue();
+    if (slider->Direction == SliderDirection::TopToBottom) return PaintUprightSlider(value, frame);
     role == PartRole::Choice ? PaintSlider(value, frame) : PaintTrack(value, FILLED, frame);
   } else if (widget.Get<InputField>() || widget.Get<Dropdown>()) {
     PaintHollow(frame, CARD_RADIUS);

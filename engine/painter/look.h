@@ -27,6 +27,8 @@ class Look {
   void PaintSwitch(bool isOn, const Frame& frame);
   void PaintTrack(float amount, const Fade& filling, const Frame& frame);
   void PaintSlider(float amount, const Frame& frame);
+  // One that stands upright, with its lower end at the top.
+  void PaintUprightSlider(float amount, const Frame& frame);
   void PaintBadge(bool isPlain, const Frame& frame);
   void PaintHollow(const Frame& frame, float radius);
   void PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame);

@@ -1,5 +1,6 @@
 #include "features/mailbox/mail_news_navigation.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
 #include "events/reward_events.h"
 #include "events/settings_events.h"
@@ -50,6 +51,7 @@ void MailNewsNavigation::OnEnabled() {
   _listeners.Add(_tabs->Selected, this, &MailNewsNavigation::OnSelected);
   _listeners.Add(EventDelegate::CloseMailNewsCenter, [this] { ClosePopup(); });
   _listeners.Add(EventDelegate::ScrollShop, [this](ShopCategory) { ClosePopup(); });
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, {{"action", "open"}});
   EventDelegate::OnClosePlayerInfo();
   EventDelegate::FireCloseInventoryPopup();
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
@@ -57,6 +59,7 @@ void MailNewsNavigation::OnEnabled() {
 
 void MailNewsNavigation::OnDisabled() {
   Popup::OnDisabled();
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, {{"action", "close"}});
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
 

@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "features/main_menu/late_asset_download_state.h"
 #include "features/main_menu/new_day_controller.h"
 #include "features/main_menu/simple_steps.h"
 
@@ -13,6 +14,7 @@ const Setup MAIN_MENU_STEPS([](Engine::World& world) {
   DefineMainMenuStep<MailState>(world);
   DefineMainMenuStep<GrowthGuideState>(world);
   DefineMainMenuStep<ArenaUnlockState>(world);
+  DefineMainMenuStep<LateAssetDownloadState>(world);
   DefineManager<NewDayController>(world);
 });
 

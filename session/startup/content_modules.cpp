@@ -95,7 +95,7 @@ void AssetsDownloadBootstrapModule::OnEnter() {
   After(state, [this](const Ptr<GetPredownloadState_Response>& response) {
     _currentFlow = FlowAfter(*response);
     const auto told = EventDelegate::OnExecuteCommandAsync<SetPredownloadState_Response>(
-        CommandIds::SET_PREDOWNLOAD_STATE, StateNow(STARTED));
+        CommandIds::SET_PREDOWNLOAD_STATE, StateNow(_currentFlow, Progress::Started));
     After(told, [this](const auto&) { StartDownload(); });
   });
 }
@@ -108,12 +108,12 @@ std::string AssetsDownloadBootstrapModule::FlowAfter(const PredownloadState& lat
   return latest.AssetsVersion != AssetsVersion() ? "asset_update" : "fresh_after_login";
 }
 
-Ptr<Parameters> AssetsDownloadBootstrapModule::StateNow(const std::string& status) const {
+Ptr<Parameters> AssetsDownloadBootstrapModule::StateNow(const std::string& flow, Progress progress) {
   using Command = SetPredownloadState_Dispatcher;
   const auto parameters = New<Parameters>();
-  parameters->addParam(Command::FLOW_KEY, _currentFlow);
+  parameters->addParam(Command::FLOW_KEY, flow);
   parameters->addParam(Command::ASSETS_VERSION_KEY, AssetsVersion());
-  parameters->addParam(Command::STATUS_KEY, status);
+  parameters->addParam(Command::STATUS_KEY, progress == Progress::Started ? STARTED : COMPLETED);
   parameters->addParam(Command::GAME_VERSION_KEY, GameVersion());
   return parameters;
 }
@@ -142,7 +142,8 @@ void AssetsDownloadBootstrapModule::FinishDownload() {
     Logger.LogError("Not all content could be downloaded.");
   } else {
     EventDelegate::FirePredownloadDoneEvent();
-    EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE, StateNow(COMPLETED));
+    EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE,
+                                    StateNow(_currentFlow, Progress::Completed));
   }
   PushToContext({"global"});
 }

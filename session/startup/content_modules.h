@@ -36,11 +36,14 @@ class AssetsDownloadBootstrapModule : public BaseStateBootstrapModule {
   // Whether a player who began without is new no more.
   static bool NeedToLateDownloadAB() { return !FinishedAssetBundleDownload && !CanSkipAssetBundleDownload(); }
 
+  // What the server is told of a download: why there is one, and whether it has ended. Both are for late ones, too.
+  enum class Progress { Started, Completed };
+  static std::string FlowAfter(const PredownloadState& latest);
+  static Ptr<Parameters> StateNow(const std::string& flow, Progress progress);
+
  private:
   void OnEnter() override;
   void OnUpdate() override;
-  static std::string FlowAfter(const PredownloadState& latest);
-  Ptr<Parameters> StateNow(const std::string& status) const;
   void StartDownload();
   void FinishDownload();
   void PushToContext(std::vector<std::string> bundles);

@@ -9,10 +9,12 @@
 #include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "features/tutorials/ftue.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/tournaments/popup_tournament_detail.h"
 
 namespace Zal {
 
@@ -53,7 +55,18 @@ void PostBattleState::Refresh() {
   });
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_DISCOVERED);
   ExplainFailure();
+  ShowTournament();
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
+}
+
+// After a fight for a tournament, he sees where he stands now.
+void PostBattleState::ShowTournament() {
+  if (!MatchController::IsValid()) return;
+  const std::string id = std::exchange(MatchController::Instance().PreviousEventId, {});
+  if (id.empty() || MatchController::Instance().Settings.PreviousGameMode != GameMode::Tournament) return;
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_TOURNAMENT);
+  if (const auto tournament = TournamentEventManager::Instance().GetTournament(id))
+    PopupTournamentDetail::OpenFor(tournament);
 }
 
 void PostBattleState::ExplainFailure() {

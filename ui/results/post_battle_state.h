@@ -14,6 +14,7 @@ class PostBattleState : public BaseMainMenuSequenceState {
   void ShowRecap();
   void Refresh();
   static void ExplainFailure();
+  static void ShowTournament();
 };
 
 }  // namespace Zal

@@ -1,0 +1,65 @@
+#include "features/main_menu/late_asset_download_state.h"
+
+#include "commands/framework/command_ids.h"
+#include "commands/session/predownload_state.h"
+#include "content/bundles/asset_bundle_context.h"
+#include "content/bundles/asset_bundle_manager.h"
+#include "events/command_events.h"
+#include "events/shell_events.h"
+#include "events/start_up_events.h"
+#include "session/login/login_manager.h"
+#include "session/startup/content_modules.h"
+
+namespace Zal {
+
+using Download = AssetsDownloadBootstrapModule;
+
+void LateAssetDownloadState::Begin() {
+  if (!Download::NeedToLateDownloadAB()) return Done();
+  const BundleManifest& manifest = AssetBundleManager::Instance().Manifest;
+  const int64_t size =
+      manifest.GetBundlesTotalDownloadSize(manifest.GetBundlesToLoadAtBootstrap(), &_bundlesToDownload);
+  if (size == 0) return Finish();
+  // The download goes on while the player looks at something else.
+  LoginManager::Instance().ShouldDisconnectUponBackground = false;
+  _listeners.Add(EventDelegate::PredownloadStateRetrievedEvent,
+                 [this](const std::string& flow, const std::string& assets, const std::string& status,
+                        const std::string& game) {
+                   PredownloadState latest;
+                   latest.Flow = flow, latest.AssetsVersion = assets;
+                   latest.Status = status, latest.GameVersion = game;
+                   _currentFlow = Download::FlowAfter(latest);
+                   EventDelegate::OnExecuteCommand(
+                       CommandIds::SET_PREDOWNLOAD_STATE,
+                       Download::StateNow(_currentFlow, Download::Progress::Started));
+                 });
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PREDOWNLOAD_STATE);
+  for (const std::string& bundle : _bundlesToDownload)
+    AssetBundleManager::Instance().PredownloadBundleAsync(bundle);
+  _downloading = true;
+}
+
+void LateAssetDownloadState::OnUpdate() {
+  if (!_downloading || AssetBundleManager::Instance().HasOperationsInProgress()) return;
+  _downloading = false;
+  const bool isComplete =
+      AssetBundleManager::Instance().Manifest.GetBundlesTotalDownloadSize(_bundlesToDownload) == 0;
+  if (isComplete) {
+    EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE,
+                                    Download::StateNow(_currentFlow, Download::Progress::Completed));
+  }
+  Finish();
+}
+
+// What couldn't be had is tried again when it is needed.
+void LateAssetDownloadState::Finish() {
+  AssetBundleContext::Push({"global"}, [step = weak_from_this()](bool, const auto&) {
+    Download::FinishedAssetBundleDownload = true;
+    EventDelegate::FirePreloadFont();
+    if (const auto waiting = std::static_pointer_cast<LateAssetDownloadState>(step.lock())) waiting->Done();
+  });
+}
+
+void LateAssetDownloadState::End() { LoginManager::Instance().ShouldDisconnectUponBackground = true; }
+
+}  // namespace Zal
