@@ -21,6 +21,7 @@ void BattleUnlockAnimation::Describe(Engine::Fields& fields) {
 void BattleUnlockAnimation::ArrangeTemplate() {
   constexpr float HEIGHT = 460;  // above the middle of the screen, so that the map can be used meanwhile
   _canvas->SetSortingLayer("MenuOverlay");
+  _canvas->SortingOrder = 1;  // on a plane of its own, so that the buttons beside the map stay where they are
   PutPart(_light->Owner(), {0, HEIGHT}, {1000, 1000});
   PutPart(_button->Owner(), {0, HEIGHT}, {620, 420});
   PutPart(_battleIcon->Owner(), {0, HEIGHT + 60}, {220, 220});
