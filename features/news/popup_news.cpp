@@ -15,21 +15,16 @@ namespace Zal {
 // --- What it tells
 
 void FeatureNewsInterface::Describe(Fields& fields) {
-  fields("_newsTitle", _newsTitle);
   fields("_picture", _picture);
   fields("_info", _info);
 }
 
 void FeatureNewsInterface::ArrangeTemplate() {
   _picture->FitWidth(NEWS_WIDTH);
-  _newsTitle->IsBold = true;
-  _newsTitle->FontSize = 56;
-  _newsTitle->Alignment = _info->Alignment = Engine::TextAlignment::Centre;
+  _info->Alignment = Engine::TextAlignment::Centre;
 }
 
-void FeatureNewsInterface::Setup(const std::string& title, const std::string& info,
-                                 const std::string& imageName) {
-  _newsTitle->SetText(Localize(title));
+void FeatureNewsInterface::Setup(const std::string& info, const std::string& imageName) {
   _info->SetText(Localize(info));
   _picture->ShowPicture(imageName);
 }
@@ -47,6 +42,7 @@ void PopupNews::OpenPopup(const Ptr<FeaturedNewsEvent>& news) {
 }
 
 void PopupNews::Describe(Fields& fields) {
+  fields("_title", _title);
   fields("_content", _content);
   fields("_timerText", _timerText);
   fields("_goButton", _goButton);
@@ -55,9 +51,10 @@ void PopupNews::Describe(Fields& fields) {
 
 void PopupNews::SetPopupParameters(const Parameters& parameters) {
   _news = parameters.getParam<Ptr<FeaturedNewsEvent>>(EVENT);
+  _title->SetText(Localize(_news->TitleLoc));
   if (const auto content = GetObjectSync(_news->ContentPrefab)) {
     const auto view = Engine::Instantiate(*content, _content.Get()).Get<FeatureNewsInterface>();
-    if (view) view->Setup(_news->TitleLoc, _news->DescLoc, _news->ImageName);
+    if (view) view->Setup(_news->DescLoc, _news->ImageName);
   }
   ShowTime();
   CloseOnClick(_closeButton);

@@ -13,11 +13,10 @@ class FeatureNewsInterface : public Engine::Component {
  public:
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
-  // Localisation keys, and the content network's path of a picture.
-  void Setup(const std::string& title, const std::string& info, const std::string& imageName);
+  // A localisation key, and the content network's path of a picture.
+  void Setup(const std::string& info, const std::string& imageName);
 
  private:
-  Ref<Text> _newsTitle;
   Ref<NewsPicture> _picture;
   Ref<Text> _info;
 };
@@ -40,6 +39,7 @@ class PopupNews : public Popup {
   void ShowTime();
   void GoThere();
 
+  Ref<Text> _title;
   Ref<Engine::SceneObject> _content;
   Ref<Timer> _timerText;
   Ref<Button> _goButton, _closeButton;
