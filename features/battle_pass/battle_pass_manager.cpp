@@ -9,7 +9,9 @@
 #include "events/player_events.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/live_events/live_events.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/unlocks/free_screen.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
@@ -86,8 +88,7 @@ bool BattlePassManager::TellOfSeason() {
 // --- Its life
 
 void BattlePassManager::OnEnabled() {
-  // The server closes the old season and begins the new one.
-  LiveEvents<BattlePassEvent>::Follow(_listeners, [] { Ask(SetupBattlePass_Request()).Forget(); });
+  LiveEvents<BattlePassEvent>::Follow(_listeners, [this] { Start(ChangeSeason()); });
   _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent,
                  [](const Ptr<BattlePassSave>&) { RefreshBadges(); });
   _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
@@ -95,6 +96,15 @@ void BattlePassManager::OnEnabled() {
   });
   _listeners.Add(EventDelegate::BattlePassXpClaimedFromMission,
                  [this](const Ptr<RewardBattlePassXp>&) { OnExperienceGained(); });
+}
+
+// The server closes the old season and begins the new one. What the player had left of the old one is his by then.
+Engine::Routine BattlePassManager::ChangeSeason() {
+  const auto asked = Ask(SetupBattlePass_Request());
+  co_await asked;
+  Engine::Routine waiting = WaitForFreeScreen();
+  co_await std::move(waiting);
+  PopupMissedRewards::OpenForNewOnes().Forget();
 }
 
 // Rewards often bring points several times at once.

@@ -26,6 +26,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(), _isTelling = false; }
   static void RefreshBadges();
+  static Engine::Routine ChangeSeason();
   void OnExperienceGained();
   // Once all rewards have been seen.
   Engine::Routine TellProgress();

@@ -12,6 +12,9 @@
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
 #include "features/live_events/fake_live_events.h"
+#include "features/missed_rewards/missed_reward_commands.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
+#include "features/notifications/reminders.h"
 #include "features/unlocks/unlock_manager.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
 #include "ui/popups/game_popup_fixture.h"
@@ -91,6 +94,36 @@ TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
   _events.Pass(24 * 22);
   _world.Step();
   EXPECT_FALSE(_popups.IsPopupOpen()) << "the season has ended";
+}
+
+TEST_F(BattlePassTest, ThePlayerIsRemindedOfTheEndWhileItIsAhead) {
+  AddSeason(15);
+  const auto hoursUntil = [this](NotificationId id) {
+    const auto& all = _world.Get<Reminders>().All;
+    return (std::ranges::find(all, id, &Reminder::Id)->SecondsLeft().value_or(0) + 60) / 3600;
+  };
+  EXPECT_EQ(hoursUntil(NotificationId::BattlePass7Days), 0);
+  EXPECT_EQ(hoursUntil(NotificationId::BattlePass3Days), 2 * 24);
+  EXPECT_EQ(hoursUntil(NotificationId::BattlePassGrace), 5 * 24);
+}
+
+TEST_F(BattlePassTest, WhatIsLeftOfASeasonIsShownAsSoonAsItHasEnded) {
+  const MissedRewardInterfaceManager commands({.GameServer = _server});
+  AddSeason(21);
+  _world.AddObject("Pass").Add<BattlePassManager>();
+  _events.Pass(25);
+  const auto begun = New<SetupBattlePass_Response>();
+  begun->Ok = true, begun->Result = CommandResults::OK;
+  _server->Answer(begun);
+  _world.Step(3);
+  const auto left = New<GetMissedReward_Response>();
+  left->Ok = true, left->Result = CommandResults::OK;
+  left->Missed = New<MissedRewards>();
+  left->Missed->Resources["pass"].List = {{.ResourceType = 1, .ResourceAmount = 20}};
+  ASSERT_TRUE(_server->Sent.back().As<GetMissedReward_Request>());
+  _server->Answer(left);
+  _world.Step();
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupMissedRewards::POPUP_ID));
 }
 
 TEST_F(BattlePassTest, RewardsWithPointsTellOnceHowFarTheyBringThePlayer) {

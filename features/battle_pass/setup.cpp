@@ -10,6 +10,7 @@
 #include "features/battle_pass/battle_pass_start.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
+#include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
@@ -50,6 +51,15 @@ void TakeOver(const CollectBattlePassReward_Request& request,
           {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid}, .SortingLayer = "Popup"});
 }
 
+// None when that day is over.
+template <int64_t DAYS>
+std::optional<int64_t> SecondsUntilDaysBeforeEnd() {
+  const auto season = BattlePassManager::Season();
+  if (!season) return std::nullopt;
+  const int64_t left = season->GetPassRemainingMillisecondsBeforeGracePeriod() / 1000 - DAYS * 24 * 3600;
+  return left > 0 ? std::optional(left) : std::nullopt;
+}
+
 }  // namespace
 
 const Setup BATTLE_PASS([](Engine::World& world) {
@@ -68,6 +78,12 @@ const Setup BATTLE_PASS([](Engine::World& world) {
   DefineStartUpModule<BattlePassBootstrapModule>(world);
   DefineMainMenuStep<BattlePassState>(world);
   DefineManager<BattlePassManager>(world);
+  DefineReminder(
+      world, {NotificationId::BattlePass7Days, "IDS_REMINDER_PASS_7_DAYS", &SecondsUntilDaysBeforeEnd<7>});
+  DefineReminder(
+      world, {NotificationId::BattlePass3Days, "IDS_REMINDER_PASS_3_DAYS", &SecondsUntilDaysBeforeEnd<3>});
+  DefineReminder(world,
+                 {NotificationId::BattlePassGrace, "IDS_REMINDER_PASS_OVER", &SecondsUntilDaysBeforeEnd<0>});
   DefinePopup<PopupBattlePass>(world);
   DefinePopup<PopupPassSteps>(world);
   DefineMapButton(world, MapButtonPlace::Pass,

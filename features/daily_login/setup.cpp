@@ -1,11 +1,14 @@
 #include "core/setup/setup.h"
 
+#include <algorithm>
+
 #include "analytics/hub/analytics_utilities.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "data/framework/running_game.h"
 #include "features/daily_login/daily_login_manager.h"
 #include "features/daily_login/popup_daily_login.h"
+#include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "session/player/start_up_saves.h"
 #include "ui/main_menu/map_buttons.h"
@@ -34,6 +37,14 @@ void TakeOver(const DailyLoginReward_Response& answer) {
   Collect(answer, {.SortingLayer = "Popup"});
 }
 
+// At the time of day at which he plays, once the next gift is there.
+std::optional<int64_t> SecondsUntilNextGift() {
+  if (!DailyLoginManager::IsOpen()) return std::nullopt;
+  constexpr int64_t DAY = 24 * 3600, ALMOST_A_DAY = DAY - 20 * 60;
+  const int64_t now = NetworkTimer::GetServerTime();
+  return std::max(ALMOST_A_DAY, (DailyLoginSave::GetDailyReset(now) - now) / 1000 + DAY);
+}
+
 }  // namespace
 
 const Setup DAILY_LOGIN([](Engine::World& world) {
@@ -42,6 +53,7 @@ const Setup DAILY_LOGIN([](Engine::World& world) {
   DefineCommand<DailyLoginReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<GetDailyLoginSave_Request>(world);
   DefineManager<DailyLoginManager>(world);
+  DefineReminder(world, {NotificationId::DailyLogin, "IDS_REMINDER_DAILY_GIFT", &SecondsUntilNextGift});
   DefinePopup<PopupDailyLogin>(world);
   DefineMapButton(world, MapButtonPlace::Gift,
                   {.TextKey = "IDS_DAILYLOGIN_BUTTON",

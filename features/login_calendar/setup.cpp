@@ -1,10 +1,13 @@
 #include "core/setup/setup.h"
 
+#include <algorithm>
+
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "features/login_calendar/login_calendar_manager.h"
 #include "features/login_calendar/login_calendar_state.h"
 #include "features/login_calendar/popup_login_calendar.h"
+#include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "session/player/start_up_saves.h"
 #include "ui/main_menu/map_buttons.h"
@@ -26,6 +29,26 @@ void TakeOver(const ClaimLoginCalendarReward_Response& answer) {
                    }});
 }
 
+bool OpensWithNextLogin(const LoginCalendarEvent& calendar, const CalendarProgress& progress) {
+  const auto next = size_t(progress.HighestUnlockedSegmentIndex + 1);
+  if (next >= GetSegmentCount(calendar)) return false;
+  const auto& segment = calendar.CalendarSegments->SegmentList[next];
+  return segment && segment->LoginCount == progress.LoginCount + 1;
+}
+
+// A little before the next login that opens a segment.
+std::optional<int64_t> SecondsUntilNextReward() {
+  constexpr int64_t EARLIER = 20 * 60;
+  std::optional<int64_t> soonest;
+  for (const auto& calendar : LoginCalendarManager::VisibleCalendars()) {
+    const CalendarProgress* const progress = LoginCalendarManager::Save().Find(*calendar);
+    if (!progress || !OpensWithNextLogin(*calendar, *progress)) continue;
+    const int64_t left = (progress->LastLoginTimestamp - NetworkTimer::GetServerTime()) / 1000 - EARLIER;
+    if (left > 0) soonest = std::min(left, soonest.value_or(left));
+  }
+  return soonest;
+}
+
 }  // namespace
 
 const Setup LOGIN_CALENDAR([](Engine::World& world) {
@@ -33,6 +56,7 @@ const Setup LOGIN_CALENDAR([](Engine::World& world) {
   DefineCommand<ClaimLoginCalendarReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<UpdateLoginCalendarSave_Request>(world);
   DefineManager<LoginCalendarManager>(world);
+  DefineReminder(world, {NotificationId::LoginCalendar, "IDS_REMINDER_CALENDAR", &SecondsUntilNextReward});
   DefineMainMenuStep<LoginCalendarState>(world);
   DefinePopup<PopupLoginCalendar>(world);
   DefineMapButton(world, MapButtonPlace::Calendar,

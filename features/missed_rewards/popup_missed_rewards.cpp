@@ -1,5 +1,6 @@
 #include "features/missed_rewards/popup_missed_rewards.h"
 
+#include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "data/framework/link.h"
@@ -8,6 +9,7 @@
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_group.h"
 #include "events/command_events.h"
+#include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/missed_reward_commands.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
@@ -19,6 +21,14 @@ void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Act
   parameters->addParam(MISSED_REWARDS, missed);
   parameters->addParam(CALLBACK, std::move(whenClosed));
   PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+Engine::Task<> PopupMissedRewards::OpenForNewOnes() {
+  const auto asked = Ask(GetMissedReward_Request());
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer) || !answer->Missed || answer->Missed->IsEmpty()) co_return;
+  if (PopupManager::IsValid() && !PopupManager::Instance().IsPopupOpen(POPUP_ID))
+    OpenPopup(answer->Missed, [] { MissedRewardBatchUpdate::StartUpdate().Forget(); });
 }
 
 void PopupMissedRewards::Describe(Fields& fields) {

@@ -1,6 +1,7 @@
 // Shows the player what he was granted while he couldn't see it. The server hears once he has closed it.
 #pragma once
 #include "commands/rewards/missed_rewards.h"
+#include "engine/tasks/task.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -12,6 +13,9 @@ class PopupMissedRewards : public Popup {
   static constexpr std::string_view CALLBACK = "callback";              // Action, once it is closed
 
   static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed);
+  // For a player who has been granted something while he is in the main menu, which asks only when it opens. Without
+  // anything new, nothing opens.
+  static Engine::Task<> OpenForNewOnes();
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

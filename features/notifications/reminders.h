@@ -18,6 +18,9 @@ enum class NotificationId : int32_t {
   BattleIncubator = 4,
   ReturnSanctuary = 16,
   DailyLogin = 64,
+  BattlePass7Days = 128,
+  BattlePass3Days = 256,
+  BattlePassGrace = 512,
   LoginCalendar = 1024,
   ExpeditionDrone = 2048
 };

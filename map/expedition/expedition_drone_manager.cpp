@@ -14,6 +14,7 @@
 #include "events/command_events.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
+#include "features/battle_pass/battle_pass_manager.h"
 #include "features/live_events/live_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/expedition/commands/expedition_commands.h"
@@ -83,11 +84,16 @@ bool ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled() {
   return UnlockManager::Instance().IsUnlocked(Unlockable::ExpeditionDrone) && !IsSwitchedOff();
 }
 
+bool ExpeditionDroneManager::AreBattlePassSlotsOpen() {
+  return BattlePassManager::Season() && BattlePassManager::Save().OwnsTrack(PassTrack::Paid);
+}
+
 bool ExpeditionDroneManager::HasAvailableSlot() const {
-  int32_t slots = Save().GetOwnedSlotsCount();
+  const ExpeditionDroneSave& save = Save();
+  if (std::ssize(save.GetInProgressAndCollectableDronesNormalSlot()) < save.GetOwnedSlotsCount()) return true;
   const auto rules = GetConfiguration<ExpeditionDroneConfig>();
-  if (rules && AreBattlePassSlotsOpen()) slots += rules->GetBattlePassSlotCount();
-  return Save().GetInProgressAndReadyToCollectDroneCount() < slots;
+  return rules && AreBattlePassSlotsOpen() &&
+         std::ssize(save.GetInProgressAndCollectableDronesBattlePassSlot()) < rules->GetBattlePassSlotCount();
 }
 
 int64_t ExpeditionDroneManager::GetMaxPossibleDartToSpend(const std::string& species) {

@@ -1,7 +1,6 @@
 // Knows what the player can do with his expedition drones, and when they are back. The server decides; this is for the
 // screens. Main thread only.
 #pragma once
-#include <functional>
 #include <limits>
 
 #include "commands/expeditions/expedition_drone_save.h"
@@ -36,9 +35,8 @@ class ExpeditionDroneManager : public ComponentSingleton<ExpeditionDroneManager>
   static bool IsExpeditionDroneUnlockedAndEnabled();
 
   // --- Slots
-  // Whether the player has a paid pass while one runs. Nobody has until there are passes.
-  std::function<bool()> OwnsBattlePass;
-  bool AreBattlePassSlotsOpen() const { return OwnsBattlePass && OwnsBattlePass(); }
+  // To players who have the paid pass of the running season.
+  static bool AreBattlePassSlotsOpen();
   bool HasAvailableSlot() const;
 
   // Nothing can be used until the server says that a drone was sent or collected, or that it wasn't.

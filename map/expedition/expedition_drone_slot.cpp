@@ -49,8 +49,7 @@ void ExpeditionDroneSlot::SetDrone(const ExpeditionDroneSave::Record& drone) {
 }
 
 bool ExpeditionDroneSlot::IsSlotUnlocked() const {
-  return IsBattlePassSlot ? Manager::Instance().AreBattlePassSlotsOpen()
-                          : Manager::Save().GetSlotOwned(SlotIndex);
+  return IsBattlePassSlot ? Manager::AreBattlePassSlotsOpen() : Manager::Save().GetSlotOwned(SlotIndex);
 }
 
 // A drone is back as soon as its time is over, also when the server hasn't said so.

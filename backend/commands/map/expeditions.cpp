@@ -4,6 +4,7 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/live_events.h"
+#include "backend/player/battle_pass.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/rewards/payout.h"
@@ -65,11 +66,13 @@ bool IsFirstTrip(const Expeditions& expeditions, const SendExpeditionDrone_Reque
   return true;
 }
 
-void CheckSlot(const Expeditions& expeditions, const SendExpeditionDrone_Request& request) {
-  // No battle pass is offered yet.
-  if (request.IsBattlePassSlot) throw Refused(CommandResults::BATTLE_PASS_OVER);
-  const auto busy = std::ssize(expeditions.GetInProgressAndCollectableDronesNormalSlot());
-  if (busy >= expeditions.GetOwnedSlotsCount()) throw Refused(CommandResults::NO_AVAILABLE_SLOT);
+void CheckSlot(Account& player, const Expeditions& expeditions, const SendExpeditionDrone_Request& request) {
+  const bool isOfPass = request.IsBattlePassSlot;
+  if (isOfPass && !PassOf(player).PlayerOwnsPass) throw Refused(CommandResults::BATTLE_PASS_OVER);
+  const auto busy = isOfPass ? expeditions.GetInProgressAndCollectableDronesBattlePassSlot()
+                             : expeditions.GetInProgressAndCollectableDronesNormalSlot();
+  const int32_t slots = isOfPass ? Settings()->GetBattlePassSlotCount() : expeditions.GetOwnedSlotsCount();
+  if (std::ssize(busy) >= slots) throw Refused(CommandResults::NO_AVAILABLE_SLOT);
 }
 
 void CheckCreature(Account& player, const Expeditions& expeditions, const std::string& species) {
@@ -111,7 +114,7 @@ void Send(Session& session, const SendExpeditionDrone_Request& request,
                             .IsVip = RunningGame::Current().HasActiveSubscription(),
                             .Event = EventOf(request, player.World)};
   CheckCreature(player, expeditions, trip.Creature);
-  CheckSlot(expeditions, request);
+  CheckSlot(player, expeditions, request);
   if (!trip.AreDartsValid()) throw Refused(CommandResults::DART_AMOUNT_INVALID);
   Payout payout(player);
   payout.Take(SorvelResourceType::Dart, trip.Darts);
@@ -126,6 +129,7 @@ void Send(Session& session, const SendExpeditionDrone_Request& request,
   drone->TimeToReturn = trip.DurationInSec();
   drone->DartsSpent = trip.Darts;
   drone->IsVIPSession = trip.IsVip;
+  drone->IsBattlePassSlot = request.IsBattlePassSlot;
   drone->SetState(State::InProgress);
   if (trip.Event) Promise(*trip.Event, *drone, expeditions, player.World);
   expeditions.ExpeditionDroneRecords.push_back(drone);

@@ -1,6 +1,7 @@
 #include "backend/player/expeditions.h"
 
 #include "backend/command_fixture.h"
+#include "backend/player/battle_pass.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "commands/expeditions/expedition_messages.h"
@@ -22,6 +23,7 @@ class ExpeditionsTest : public CommandFixture {
     request.DartSpent = darts;
     request.IsTraining = isTraining;
     request.EventId = eventId;
+    request.IsBattlePassSlot = _isBattlePassSlot;
     request.OperationUID = ++_operation;
     return Ask(request);
   }
@@ -36,6 +38,8 @@ class ExpeditionsTest : public CommandFixture {
     Look([&](Account& player) { held = player.Get<Resources>().Of(type); });
     return held;
   }
+
+  bool _isBattlePassSlot = false;
 
  private:
   int64_t _operation = 0;
@@ -82,6 +86,18 @@ TEST_F(ExpeditionsTest, DronesNeedASlotEach) {
   purchase.SlotIndex = 1;
   EXPECT_TRUE(Ask(purchase).Save->GetSlotOwned(1));
   EXPECT_EQ(Send("puddlefang", 5).Result, CommandResults::OK);
+}
+
+TEST_F(ExpeditionsTest, ThePaidPassHasASlotBesidesTheOthers) {
+  GoToEvent("Battle pass");
+  ASSERT_EQ(Send("mossback", 5).Result, CommandResults::OK);
+  _isBattlePassSlot = true;
+  EXPECT_EQ(Send("puddlefang", 5).Result, CommandResults::BATTLE_PASS_OVER);
+  Look([](Account& player) { PassOf(player).PlayerOwnsPass = true; });
+  const auto sent = Send("puddlefang", 5);
+  ASSERT_EQ(sent.Result, CommandResults::OK);
+  EXPECT_EQ(sent.Save->GetInProgressAndCollectableDronesBattlePassSlot().size(), 1);
+  EXPECT_EQ(sent.Save->GetInProgressAndCollectableDronesNormalSlot().size(), 1);
 }
 
 TEST_F(ExpeditionsTest, WrongTripsCostNothing) {

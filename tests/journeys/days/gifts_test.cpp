@@ -43,6 +43,15 @@ TEST_F(GiftsJourney, EachDayBringsOneGiftAlsoAfterARestart) {
   EXPECT_EQ(DailyLoginManager::Save().DailyLoginCountGrid, 1);
 }
 
+TEST_F(GiftsJourney, TheDeviceRemindsWhoeverLeavesOfTheNextGift) {
+  ASSERT_NO_FATAL_FAILURE(Play());
+  _world->SetPaused(true);
+  const auto& waiting = _world->Get<Engine::Device>().Notifications.Scheduled();
+  EXPECT_TRUE(std::ranges::any_of(waiting, [](const Engine::Notification& each) {
+    return each.Content.Text == "Your next daily gift is waiting for you.";
+  }));
+}
+
 TEST_F(GiftsJourney, CalendarsOpenByThemselvesOnceADay) {
   ASSERT_NO_FATAL_FAILURE(PlayAwake());
   ASSERT_TRUE(RunUntil(&IsCalendarOpen));
