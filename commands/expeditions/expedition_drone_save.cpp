@@ -79,11 +79,6 @@ ExpeditionDroneSave::Record ExpeditionDroneSave::Find(const std::string& species
   });
 }
 
-ExpeditionDroneSave::Record ExpeditionDroneSave::GetExpeditionDroneRecordForEvent(
-    const std::string& eventId) const {
-  return FindFirst(ExpeditionDroneRecords, [&](const Record& record) { return record->EventId == eventId; });
-}
-
 ExpeditionDroneSave::Records ExpeditionDroneSave::GetInProgressExpeditionDroneRecords() const {
   return Select(ExpeditionDroneRecords,
                 [](const Record& record) { return record->DroneState() == State::InProgress; });
@@ -98,19 +93,6 @@ ExpeditionDroneSave::Records ExpeditionDroneSave::GetDronesInSlots(bool isBattle
   return Select(ExpeditionDroneRecords, [=](const Record& record) {
     return record->IsBattlePassSlot == isBattlePassSlot && record->IsOut();
   });
-}
-
-int32_t ExpeditionDroneSave::GetInProgressAndReadyToCollectDroneCount() const {
-  return static_cast<int32_t>(
-      std::ranges::count_if(ExpeditionDroneRecords, [](const Record& record) { return record->IsOut(); }));
-}
-
-void ExpeditionDroneSave::UpdateExpeditionDroneRecord(const Record& record) {
-  const auto known = std::ranges::find_if(ExpeditionDroneRecords, [&](const Record& other) {
-    return other->CreatureId == record->CreatureId &&
-           other->ExpeditionDroneSentTime == record->ExpeditionDroneSentTime;
-  });
-  if (known != ExpeditionDroneRecords.end()) *known = record;
 }
 
 // --- Slots

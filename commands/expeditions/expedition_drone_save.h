@@ -63,23 +63,15 @@ struct ExpeditionDroneSave {
   Record GetReadyToCollectDroneForCreature(const std::string& species) const {
     return Find(species, State::ReadyToCollect);
   }
-  Record GetCollectedExpeditionDroneRecordForCreature(const std::string& species) const {
-    return Find(species, State::Collected);
-  }
-  Record GetExpeditionDroneRecordForEvent(const std::string& eventId) const;
 
   Records GetInProgressExpeditionDroneRecords() const;
   Records GetReadyToCollectExpeditionDroneRecords() const;
   // Those that occupy slots of a kind.
   Records GetInProgressAndCollectableDronesNormalSlot() const { return GetDronesInSlots(false); }
   Records GetInProgressAndCollectableDronesBattlePassSlot() const { return GetDronesInSlots(true); }
-  int32_t GetInProgressAndReadyToCollectDroneCount() const;
   int32_t GetOwnedSlotsCount() const;
   // A slot that the server doesn't list isn't owned.
   bool GetSlotOwned(int32_t slotIndex) const;
-
-  // Takes the place of the record with the same creature and time; without one, nothing changes.
-  void UpdateExpeditionDroneRecord(const Record& record);
 
   std::vector<ExpeditionDroneSlotStatus> ExpeditionDroneSlotStatusList;  // of the slots without a battle pass
   Records ExpeditionDroneRecords;                                        // those that were collected, too

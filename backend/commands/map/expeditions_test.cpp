@@ -63,7 +63,7 @@ TEST_F(ExpeditionsTest, ADroneBringsDnaOnceItIsBack) {
   ASSERT_EQ(collected.Rewards.size(), 1u);
   const int64_t dna = collected.Rewards.front()->Get<int64_t>("ra");
   EXPECT_TRUE(dna >= 60 && dna <= 120) << dna;
-  EXPECT_EQ(collected.Save->GetInProgressAndReadyToCollectDroneCount(), 0);
+  EXPECT_TRUE(collected.Save->GetInProgressAndCollectableDronesNormalSlot().empty());
   EXPECT_EQ(Collect("mossback").Result, CommandResults::INPUT_INVALID) << "it brings DNA once";
 }
 
