@@ -257,7 +257,7 @@ void NewsLinkView::ArrangeTemplate() {
 }
 
 void NewsLinkView::Show(const GlimraComponentDeeplink& link) {
-  SetLabel(*_goButton, link.ButtonText ? link.ButtonText->GetText() : Localize("IDS_OPEN"));
+  SetLabel(*_goButton, link.ButtonText ? link.ButtonText->GetText() : Localize("IDS_MAIL_OPEN"));
   _listeners.Clear();
   _listeners.Add(_goButton->Clicked, [this, place = NewsPlace(link)] { place.GoThere(NewsAround(*this)); });
 }

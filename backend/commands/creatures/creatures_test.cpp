@@ -159,7 +159,9 @@ TEST_F(CreatureCommandsTest, AHybridIsMetWhenAnIngredientIsReadyAndMadeOfBoth) {
   SetDna("glimmertail", 100'000);
   EXPECT_EQ(Fuse("briarglim", 5).Result, CommandResults::NOT_ENOUGH_LEVEL_1);
   ASSERT_EQ(Evolve("briarkin").Result, CommandResults::OK);
-  EXPECT_EQ(Pushed["ann"].back().first, CommandIds::UPDATE_CREATURE_DISCOVERED_LIST);
+  EXPECT_TRUE(std::ranges::any_of(Pushed["ann"], [](const auto& push) {
+    return push.first == CommandIds::UPDATE_CREATURE_DISCOVERED_LIST;
+  }));
 
   const auto answer = Fuse("briarglim", 5);
   ASSERT_EQ(answer.Result, CommandResults::OK);

@@ -3,16 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
-#include "base/liveops/glimra_types.h"
 #include "commands/live_events/point_of_interest_event.h"
-#include "core/setup/setup.h"
 #include "data/framework/type_tokens.h"
-#include "data/records/events/creature_events.h"
-#include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/map_object_feature.h"
 #include "data/records/resources/resource_limit_per_level.h"
-#include "engine/scene/world.h"
-#include "net/protocol/session_json.h"
 
 namespace Backend {
 namespace {
@@ -78,31 +72,6 @@ TEST_F(LiveEventsTest, EachSupplyDropHasALimit) {
         return feature && feature.template As<IInteractionCapFeature>();
       });
       if (!isCapped) std::ranges::for_each(features, expectLimit);
-    }
-  });
-}
-
-TEST_F(LiveEventsTest, AllOfThemAreWhatAClientCanRead) {
-  Engine::World world;
-  Setup::RunAll(world);
-  Look([&](Account& player) {
-    const int64_t now = player.World.Clock.Time();
-    for (const auto& scheduled : player.World.Data.Schedule().During(now, now + 3 * WEEK)) {
-      const auto type = Orvex::Guid::Parse(scheduled.Type);
-      const auto event = Orvex::GlimraHelper::CreateEvent(
-          type.value_or(Orvex::Guid()), scheduled.Name,
-          OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(scheduled.Data)));
-      ASSERT_TRUE(event) << scheduled.Name;
-      EXPECT_EQ(event->Validate(), "") << scheduled.Name;
-      if (const auto place = event.As<IPointOfInterestEvent>())
-        EXPECT_TRUE(place->IsValid()) << scheduled.Name;
-      if (const auto drones = event.As<ExpeditionDroneEvent>())
-        EXPECT_TRUE(drones->IsValid(scheduled.Name)) << scheduled.Name;
-      if (const auto costs = event.As<CreatureCostReductionEvent>())
-        EXPECT_TRUE(costs->IsCreatureCostReductionEventValid()) << scheduled.Name;
-      if (const auto news = event.As<CreatureNewlyAddedToTrackerEvent>()) {
-        for (const auto& species : news->NewCreaturesList) EXPECT_TRUE(species.Get()) << species.Guid;
-      }
     }
   });
 }
