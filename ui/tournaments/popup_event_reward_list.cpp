@@ -2,11 +2,13 @@
 
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "engine/interface/dialog_body.h"
 #include "engine/scene/template.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/reward_tier.h"
+#include "ui/widgets/movements.h"
 
 namespace Zal {
 
@@ -20,13 +22,31 @@ void PopupEventRewardList::OpenFor(const Engine::Ptr<ITournamentEvent>& tourname
 
 void PopupEventRewardList::Describe(Fields& fields) {
   fields("_title", _rewardTitle);
+  fields("_seasonTab", _seasonTab);
+  fields("_eliteTab", _eliteTab);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_rewardList", _rewardList);
+  fields("_eliteList", _eliteList);
   fields("_closeButton", _closeButton);
+}
+
+void PopupEventRewardList::ArrangeTemplate() {
+  _tabs->AddTab(Tab::Season, *_seasonTab, _rewardList);
+  _tabs->AddTab(Tab::EliteArena, *_eliteTab, _eliteList);
 }
 
 void PopupEventRewardList::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
+  _listeners.Add(_tabs->Selected, [this](Tab) { Start(ScrollToOwnCell()); });
+  ShowTabs(false);
+}
+
+void PopupEventRewardList::ShowTabs(bool hasElitePrizes) {
+  Zal::SetLabel(*_seasonTab, Localize("IDS_SEASON_REWARDS_TAB"));
+  Zal::SetLabel(*_eliteTab, Localize("IDS_ARENA_ELITE"));
+  _seasonTab->Owner().SetActive(hasElitePrizes);
+  _eliteTab->Owner().SetActive(hasElitePrizes);
 }
 
 void PopupEventRewardList::SetPopupParameters(const Parameters& parameters) {
@@ -38,34 +58,49 @@ void PopupEventRewardList::SetPopupParameters(const Parameters& parameters) {
   const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
   if (!prizes) return;
   const auto rank = parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK);
-  AddBrackets(*prizes, GetRewardTier(*tournament, rank));
-  if (const auto elite = GetElitePrizes(*tournament))
-    AddBrackets(*elite, GetEliteRewardTier(*tournament, rank));
-  if (_ownCell) Start(ScrollToOwnCell());
+  const int32_t tier = GetRewardTier(*tournament, rank);
+  _ownCell = AddBrackets(*prizes, tier, *_rewardList);
+  CelebrateNewPlace(*tournament, tier);
+  const auto elite = GetElitePrizes(*tournament);
+  if (elite) _ownEliteCell = AddBrackets(*elite, GetEliteRewardTier(*tournament, rank), *_eliteList);
+  ShowTabs(bool(elite));
+  Start(ScrollToOwnCell());
+}
+
+void PopupEventRewardList::CelebrateNewPlace(const ITournamentEvent& tournament, int32_t tier) {
+  auto& save = PlayerSave::Instance().Get<TournamentSave>();
+  if (!_ownCell || save.GetPreviousRewardTier(tournament.TrackingId) == tier) return;
+  save.SaveOrUpdatePreviousRewardTier(tournament.TrackingId, tier);
+  Start(Pulse(_ownCell->Owner(), 0.6f, 0.08f));
 }
 
 Engine::Routine PopupEventRewardList::ScrollToOwnCell() {
   co_await Engine::NextFrame();
   co_await Engine::NextFrame();
   const Ref<Engine::DialogBody> body = Owner().GetBelow<Engine::DialogBody>();
-  if (!body || !_ownCell) co_return;
+  if (!body) co_return;
+  const Ref<RewardListCell> own = _tabs->Current() == Tab::EliteArena ? _ownEliteCell : _ownCell;
+  if (!own) co_return body->SetVerticalPosition(1);
   const Engine::Rectangle list = body->Content->WorldRectangle(), view = body->Viewport().WorldRectangle(),
-                          cell = Engine::RectOf(*_ownCell).WorldRectangle();
+                          cell = Engine::RectOf(*own).WorldRectangle();
   const float hidden = list.Height - view.Height;
   if (hidden <= 0) co_return;
   const float above = list.Top() - (cell.Y + cell.Height / 2) - view.Height / 2;
   body->SetVerticalPosition(1 - Engine::Clamp01(above / hidden));
 }
 
-void PopupEventRewardList::AddBrackets(const IPrizeBracketList& prizes, int32_t tier) {
+Ref<RewardListCell> PopupEventRewardList::AddBrackets(const IPrizeBracketList& prizes, int32_t tier,
+                                                      Engine::SceneObject& list) {
+  Ref<RewardListCell> own;
   int32_t place = 0;
   for (const auto& bracket : prizes.GetPrizeBrackets()) {
-    RewardListCell& cell = Engine::Instantiate(Engine::Template<RewardListCell>(), _rewardList.Get());
+    RewardListCell& cell = Engine::Instantiate(Engine::Template<RewardListCell>(), &list);
     cell.Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
     const bool isReached = place++ == tier;
     cell.SetCurrentCell(isReached);
-    if (isReached && !_ownCell) _ownCell = cell;
+    if (isReached) own = cell;
   }
+  return own;
 }
 
 }  // namespace Zal

@@ -1,8 +1,10 @@
-// What each place of a tournament or a season brings at its end. The player's own place stands out.
+// What each place of a tournament or a season brings at its end. The player's own place stands out. What a season pays
+// on top in the elite arena has a tab of its own.
 #pragma once
 #include "commands/tournaments/tournament_event.h"
 #include "features/rewards/lists/reward_list_cell.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/tab_group.h"
 
 namespace Zal {
 
@@ -16,22 +18,31 @@ class PopupEventRewardList : public Popup {
   static void OpenFor(const Engine::Ptr<ITournamentEvent>& tournament);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
-  // The player's own place is the one at this index.
-  void AddBrackets(const IPrizeBracketList& prizes, int32_t tier);
+  enum class Tab : int32_t { Season, EliteArena };
+
+  void ShowTabs(bool hasElitePrizes);
+  // The player's own place is the one at this index; the answer is its cell, or none.
+  static Ref<RewardListCell> AddBrackets(const IPrizeBracketList& prizes, int32_t tier,
+                                         Engine::SceneObject& list);
+  // A place that he hasn't seen himself at before moves once.
+  void CelebrateNewPlace(const ITournamentEvent& tournament, int32_t tier);
 
   // Once the list has found its place.
   Engine::Routine ScrollToOwnCell();
 
   Ref<Text> _rewardTitle;
-  Ref<Engine::SceneObject> _rewardList;
+  Ref<Engine::Toggle> _seasonTab, _eliteTab;
+  Ref<TabGroup<Tab>> _tabs;
+  Ref<Engine::SceneObject> _rewardList, _eliteList;
   Ref<Button> _closeButton;
-  Ref<RewardListCell> _ownCell;
+  Ref<RewardListCell> _ownCell, _ownEliteCell;
 };
 
 }  // namespace Zal

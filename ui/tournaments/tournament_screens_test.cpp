@@ -103,8 +103,35 @@ TEST_F(TournamentScreensTest, WhoEndsASeasonInTheEliteArenaHasItsPrizesToo) {
   EXPECT_EQ(shownPrizes(400, 900), 1u);
   EXPECT_EQ(shownPrizes(3600, 40), 2u);
   EXPECT_EQ(shownPrizes(400, 0), 0u) << "he hasn't fought";
+}
+
+TEST_F(TournamentScreensTest, ThePrizesOfTheEliteArenaHaveATabWhereThereAreAny) {
+  const auto seenCells = [this] {
+    size_t count = 0;
+    for (const auto& cell : _popups.GetLastPopupOpened()->GetAllBelow<RewardListCell>())
+      count += cell->Owner().IsActive();
+    return count;
+  };
+  const auto hasTabs = [this] {
+    for (const auto& toggle : _popups.GetLastPopupOpened()->GetAllBelow<Engine::Toggle>())
+      if (toggle->Owner().IsActive()) return true;
+    return false;
+  };
   PopupEventRewardList::OpenFor(_cup);
   SeePopup();
+  EXPECT_FALSE(hasTabs()) << "it isn't a season";
+  Tap("_closeButton");
+
+  _cup->Settings.Type = TournamentType::Seasonal;
+  _cup->TournamentData = DataLink<TournamentData>("season");
+  Enter(3600, 40);
+  PopupEventRewardList::OpenFor(_cup);
+  SeePopup();
+  EXPECT_TRUE(hasTabs());
+  EXPECT_EQ(seenCells(), _cup->GetTournamentData()->GetPrizeBrackets()->GetPrizeBrackets().size());
+  Engine::Tap(_popups.GetLastPopupOpened()->GetAllBelow<Engine::Toggle>().back());
+  SeePopup();
+  EXPECT_EQ(seenCells(), _cup->GetTournamentData()->GetEliteArenaPrizeBrackets()->GetPrizeBrackets().size());
 }
 
 }  // namespace Zal
