@@ -93,7 +93,7 @@ void AddAchievement(AchievementList& list, const std::string& guid, const Achiev
   if (!data.ReadyForRelease || !data.Requirement || !visibility || !rewards ||
       data.Requirement->IsAchievementDeprecated())
     return;
-  if (data.SectionType == AchievementV2SectionType::Social && RunningGame::Current().IsChild()) return;
+  if (!IsForPlayer(data)) return;
   AchievementEntry entry;
   entry.Guid = guid;
   entry.State = StatusOf(guid, data, *visibility);
@@ -117,6 +117,10 @@ auto OrderOf(const AchievementEntry& entry) {
 }
 
 }  // namespace
+
+bool IsForPlayer(const AchievementV2Data& achievement) {
+  return achievement.SectionType != AchievementV2SectionType::Social || !RunningGame::Current().IsChild();
+}
 
 AchievementList AchievementList::Make() {
   AchievementList list;

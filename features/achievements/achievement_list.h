@@ -22,6 +22,9 @@ struct AchievementEntry {
   double Progress() const { return double(Amount) / double(Target); }
 };
 
+// Children see nothing of the social ones.
+bool IsForPlayer(const AchievementV2Data& achievement);
+
 struct AchievementList {
   // As he has come so far.
   static AchievementList Make();

@@ -8,6 +8,7 @@
 #include "data/records/achievements/achievement_v2_data.h"
 #include "events/achievement_events.h"
 #include "events/creature_upgrade_events.h"
+#include "features/achievements/achievement_list.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -38,11 +39,13 @@ bool AchievementV2NotificationCenter::IsNew(const std::string& guid) {
 void AchievementV2NotificationCenter::Notice(const AchievementsByGuid& changed) {
   using State = AchievementV2Progress::State;
   for (const auto& [guid, progress] : changed) {
+    const auto achievement = DataLink<AchievementV2Data>(guid).GetNoWarning();
+    if (!achievement || !IsForPlayer(*achievement)) continue;
     const auto* const before = PlayerSave::Instance().Get<AchievementV2Save>().Find(guid);
     if (!before) _new.insert(guid);
     if (progress.Is(State::ReadyToCollect) && !(before && before->Is(State::ReadyToCollect)))
       _completed.push_back(guid);
-    else if (!before)
+    else if (!before && progress.Is(State::InProgress))
       _unlocked.push_back(guid);
   }
 }

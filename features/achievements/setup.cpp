@@ -4,10 +4,12 @@
 #include "base/values/dictionary.h"
 #include "commands/achievements/achievement_messages.h"
 #include "commands/framework/define_command.h"
+#include "core/logging/log_wrapper.h"
 #include "core/setup/definitions.h"
 #include "data/records/achievements/achievement_v2_data.h"
 #include "data/records/achievements/legacy_achievements.h"
 #include "events/achievement_events.h"
+#include "features/achievements/achievement_list.h"
 #include "features/achievements/achievement_notifications.h"
 #include "features/rewards/collect.h"
 #include "session/player/game_answers.h"
@@ -32,11 +34,17 @@ void ShowBadge(const std::string& guid, bool isReady) {
 
 // --- The present ones
 
+bool IsCollectable(const std::string& guid, const AchievementV2Progress& progress) {
+  const auto achievement = DataLink<AchievementV2Data>(guid).GetNoWarning();
+  if (!achievement) LogWrapper::LogError("No achievement found for guid: " + guid);
+  return achievement && IsForPlayer(*achievement) && progress.Is(State::ReadyToCollect);
+}
+
 void Update(const AchievementsByGuid& changed) {
   Orvex::Dictionary<std::string, Ptr<AchievementV2Progress>> told;
   for (const auto& [guid, progress] : changed) {
     Save().AchievementProgressMap[guid] = progress;
-    ShowBadge(guid, progress.Is(State::ReadyToCollect));
+    ShowBadge(guid, IsCollectable(guid, progress));
     told[guid] = New<AchievementV2Progress>(progress);
   }
   EventDelegate::FireAchievementsV2Updated(told);

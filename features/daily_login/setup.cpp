@@ -8,6 +8,7 @@
 #include "data/framework/running_game.h"
 #include "features/daily_login/daily_login_manager.h"
 #include "features/daily_login/popup_daily_login.h"
+#include "features/notifications/popup_accept_push_notifications.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "session/player/start_up_saves.h"
@@ -34,7 +35,7 @@ void TakeOver(const DailyLoginReward_Response& answer) {
                                   {"big_gifts_collected", answer.Save->CollectedBigGifts(isVip)},
                                   {"grid_resets", answer.Save->TotalGridResets}});
   }
-  Collect(answer, {.SortingLayer = "Popup"});
+  Collect(answer, {.SortingLayer = "Popup", .WhenDone = &PopupAcceptPushNotifications::AskAgain});
 }
 
 // At the time of day at which he plays, once the next gift is there.

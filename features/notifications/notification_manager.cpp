@@ -1,6 +1,7 @@
 #include "features/notifications/notification_manager.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "commands/framework/command_ids.h"
 #include "core/prefs/local_data_manager.h"
@@ -10,7 +11,6 @@
 #include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/session_events.h"
-#include "features/notifications/reminders.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
@@ -22,8 +22,23 @@ constexpr const char* CHANNEL = "channel_nbe";
 constexpr const char* STATUS = "FENRIX_NotificationUserStatus";
 constexpr const char* ACCEPTED = "Accepted";
 constexpr const char* DECLINED = "Declined";
+constexpr const char* CHOSEN = "FENRIX_LocalNotificationSaveState";
 constexpr const char* ASKED_AT = "FENRIX_AskNotificationUserDelay";
 constexpr int64_t SECOND = 1000, SHORTEST = 60, UNTIL_ASKED_AGAIN = int64_t(3) * 24 * 3600 * SECOND;
+
+bool HasDeclined() { return LocalDataManager::Instance().LoadStringEntry(STATUS, "") == DECLINED; }
+
+// A bit for each kind.
+int32_t LoadChosen() {
+  return HasDeclined()
+             ? 0
+             : LocalDataManager::Instance().LoadIntEntry(CHOSEN, std::numeric_limits<int32_t>::max());
+}
+int32_t BitsOf(const ReminderKinds& kinds) {
+  int32_t bits = 0;
+  for (const NotificationId kind : kinds) bits |= int32_t(kind);
+  return bits;
+}
 
 }  // namespace
 
@@ -39,8 +54,7 @@ void NotificationManager::OnEnabled() {
 
 bool NotificationManager::IsPushNotificationEnabled() const {
   const auto* const channel = GetWorld().Get<Engine::Device>().Notifications.FindChannel(CHANNEL);
-  return !RunningGame::Current().IsChild() && (!channel || channel->IsEnabled) &&
-         LocalDataManager::Instance().LoadStringEntry(STATUS, "") != DECLINED;
+  return !RunningGame::Current().IsChild() && (!channel || channel->IsEnabled) && !HasDeclined();
 }
 
 bool NotificationManager::CanAskPlayer() const {
@@ -61,12 +75,23 @@ void NotificationManager::AskLater() {
   LocalDataManager::Instance().SaveSingleEntry(ASKED_AT, NetworkTimer::GetServerTime());
 }
 
+bool NotificationManager::Wants(const ReminderKinds& kinds) const {
+  return (LoadChosen() & BitsOf(kinds)) == BitsOf(kinds);
+}
+
+void NotificationManager::Choose(const ReminderKinds& kinds, bool areWanted) {
+  const int32_t others = LoadChosen() & ~BitsOf(kinds);
+  LocalDataManager::Instance().SaveSingleEntry(CHOSEN, areWanted ? others | BitsOf(kinds) : others);
+  if (areWanted && HasDeclined()) Accept();
+}
+
 // --- The reminders
 
 void NotificationManager::ScheduleAll() {
   if (!IsPushNotificationEnabled()) return;
   auto& device = GetWorld().Get<Engine::Device>().Notifications;
   for (const Reminder& reminder : GetWorld().Get<Reminders>().All) {
+    if (!Wants({reminder.Id})) continue;
     const std::optional<int64_t> seconds = reminder.SecondsLeft();
     if (!seconds) continue;
     Engine::NotificationContent content;

@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "features/notifications/notification_manager.h"
 #include "features/notifications/popup_accept_push_notifications.h"
+#include "features/notifications/popup_reminders.h"
 #include "features/notifications/reminders.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -44,11 +45,35 @@ TEST_F(NotificationsTest, WhoDoesntWantThemGetsNoneAndIsAskedAgainLater) {
   Tap("_laterButton");
   EXPECT_FALSE(_manager.CanAskPlayer());
   EXPECT_EQ(CountAway(), 0);
+  PopupAcceptPushNotifications::AskAgain();
+  EXPECT_FALSE(_popups.IsPopupOpen());
   _world.Step(4.0f * 24 * 3600);
-  EXPECT_TRUE(_manager.CanAskPlayer());
-  _popups.Show(PopupAcceptPushNotifications::POPUP_ID);
+  PopupAcceptPushNotifications::AskAgain();
   Tap("_acceptButton");
   EXPECT_EQ(CountAway(), 1);
+}
+
+TEST_F(NotificationsTest, HeChoosesWhatHeIsRemindedOf) {
+  const auto flip = [this](std::string_view name) {
+    SeePopup();
+    Engine::Tap(*Orvex::FindObject(*_popups.GetLastPopupOpened(), name)->Get<Engine::Toggle>());
+  };
+  const auto wants = [this](NotificationId kind) { return _manager.Wants({kind}); };
+  _popups.Show(PopupReminders::POPUP_ID);
+  flip("_incubator");
+  EXPECT_EQ(CountAway(), 0);
+  flip("_pass");
+  EXPECT_FALSE(wants(NotificationId::BattlePass7Days) || wants(NotificationId::BattlePassGrace));
+  EXPECT_TRUE(wants(NotificationId::DailyLogin));
+  flip("_raidInvitations");
+  EXPECT_TRUE(Status().HasRaidOfflineInviteNotificationDisabled);
+  Tap("_closeButton");
+
+  _manager.AskLater();
+  _popups.Show(PopupReminders::POPUP_ID);
+  flip("_incubator");
+  EXPECT_EQ(CountAway(), 1) << "he wants some after all";
+  EXPECT_FALSE(wants(NotificationId::DailyLogin)) << "but only those";
 }
 
 }  // namespace

@@ -7,6 +7,12 @@
 
 namespace Zal {
 
+void PopupAcceptPushNotifications::AskAgain() {
+  const auto& notifications = NotificationManager::Instance();
+  if (!notifications.IsPushNotificationEnabled() && notifications.CanAskPlayer())
+    PopupManager::Instance().Show(POPUP_ID);
+}
+
 void PopupAcceptPushNotifications::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);

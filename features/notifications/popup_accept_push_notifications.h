@@ -9,6 +9,9 @@ class PopupAcceptPushNotifications : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupAcceptPushNotifications";
 
+  // Asks who had declined whether he has changed his mind, unless that was lately.
+  static void AskAgain();
+
   void Describe(Fields& fields) override;
 
  private:

@@ -2,6 +2,8 @@
 // brings its own reminder with one line in its setup.cpp:
 //
 //   DefineReminder(world, {NotificationId::ExpeditionDrone, "IDS_REMINDER_EXPEDITION", &SecondsUntilReturn});
+//
+// Players choose what they are reminded of: a new kind gets its switch in popup_reminders.cpp.
 #pragma once
 #include <functional>
 #include <optional>

@@ -4,6 +4,7 @@
 #include "core/setup/definitions.h"
 #include "features/notifications/notification_manager.h"
 #include "features/notifications/popup_accept_push_notifications.h"
+#include "features/notifications/popup_reminders.h"
 #include "features/notifications/reminders.h"
 #include "ui/popups/popup_templates.h"
 
@@ -16,6 +17,7 @@ constexpr int64_t TWO_DAYS = int64_t(2) * 24 * 3600;
 const Setup NOTIFICATIONS([](Engine::World& world) {
   DefineManager<NotificationManager>(world);
   DefinePopup<PopupAcceptPushNotifications>(world);
+  DefinePopup<PopupReminders>(world);
   DefineMainMenuStep<RequestNotificationPermissionState>(world);
   DefineReminder(world,
                  {NotificationId::PlayNow, "IDS_REMINDER_PLAY", [] { return std::optional(TWO_DAYS); }});

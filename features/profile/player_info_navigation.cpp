@@ -4,6 +4,7 @@
 #include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
+#include "features/notifications/popup_reminders.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -17,6 +18,7 @@ constexpr const char* BLOCKER_ID = "PlayerInfoNavigation is active";
 void PlayerInfoNavigation::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_achievements", _achievements);
+  fields("_remindersButton", _remindersButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -24,6 +26,9 @@ void PlayerInfoNavigation::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_ACHIEVEMENTS"));
   CloseOnClick(_closeButton);
+  SetLabel(_remindersButton, Localize("IDS_REMINDERS"));
+  _remindersButton->Owner().SetActive(PopupReminders::IsThere());
+  _listeners.Add(_remindersButton->Clicked, [] { PopupManager::Instance().Show(PopupReminders::POPUP_ID); });
   _listeners.Add(EventDelegate::ClosePlayerInfo, [this] { ClosePopup(); });
   EventDelegate::OnCloseMailNewsCenter();
   EventDelegate::FireCloseInventoryPopup();

@@ -19,7 +19,7 @@ class PlayerInfoNavigation : public Popup {
 
   Ref<Text> _title;
   Ref<AchievementsContentPanel> _achievements;
-  Ref<Button> _closeButton;
+  Ref<Button> _remindersButton, _closeButton;
 };
 
 // Opens and closes it.

@@ -1,0 +1,58 @@
+// Players hear of what they have reached, once.
+#include "engine/tasks/repeat_until.h"
+#include "features/achievements/achievement_notifications.h"
+#include "session/player/game_answers.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/top_notifications.h"
+
+namespace Zal {
+namespace {
+
+using State = AchievementV2Progress::State;
+
+class AchievementNewsTest : public GamePopupFixture {
+ protected:
+  AchievementNewsTest() {
+    _world.AddObject("States").Add<GameStateController>();
+    Engine::Instantiate(Engine::Template<ToasterTopNotificationQueue>());
+    bool isLoaded = false;
+    _sprites.GetSprite(AssetIdentifier("global", "badge_achievement.png"),
+                       [&isLoaded](const auto&) { isLoaded = true; });
+    EXPECT_TRUE(Engine::RepeatUntil([&] { return isLoaded; }, [this] { _world.Step(); }));
+  }
+  bool Hears(const std::string& guid, std::optional<State> before, State now) {
+    auto& save = PlayerSave::Instance().Get<AchievementV2Save>().AchievementProgressMap;
+    save.clear();
+    if (before) save[guid].SetState(*before);
+    AchievementsByGuid changed;
+    changed[guid].SetState(now);
+    _news.Notice(changed);
+    _world.Step(3, 0.1f);
+    const bool isTold = bool(_world.Find<QueueableTopNotification>());
+    _world.Step(100, 1);
+    return isTold;
+  }
+
+  SpriteProvider _sprites;
+  AchievementV2NotificationCenter& _news = _world.AddObject("News").Add<AchievementV2NotificationCenter>();
+};
+
+TEST_F(AchievementNewsTest, TellsOnlyWhatIsNewToHim) {
+  const std::string guid = "achievement_first_steps";
+  EXPECT_TRUE(Hears(guid, std::nullopt, State::InProgress));
+  EXPECT_TRUE(Hears(guid, std::nullopt, State::ReadyToCollect));
+  EXPECT_TRUE(Hears(guid, State::InProgress, State::ReadyToCollect));
+  EXPECT_FALSE(Hears(guid, std::nullopt, State::Complete)) << "collected elsewhere";
+  EXPECT_FALSE(Hears(guid, State::ReadyToCollect, State::Complete));
+}
+
+TEST_F(AchievementNewsTest, ChildrenHearNothingOfSocialOnes) {
+  const std::string guid = "achievement_open_hand";
+  EXPECT_TRUE(Hears(guid, State::InProgress, State::ReadyToCollect));
+  Answer<&RunningGame::IsChild>([] { return true; });
+  EXPECT_FALSE(Hears(guid, State::InProgress, State::ReadyToCollect));
+}
+
+}  // namespace
+}  // namespace Zal

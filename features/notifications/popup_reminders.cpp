@@ -1,0 +1,69 @@
+#include "features/notifications/popup_reminders.h"
+
+#include "commands/framework/command_ids.h"
+#include "commands/raids/lobby_messages.h"
+#include "content/audio/audio_manager.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "events/command_events.h"
+#include "features/notifications/notification_manager.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+namespace {
+
+struct Kind {
+  const char *Name, *TextKey;
+  ReminderKinds Ids;
+};
+using enum NotificationId;
+const Kind SWITCHES[] = {{"_dailyGift", "IDS_REMINDERS_DAILY_GIFT", {DailyLogin}},
+                         {"_calendar", "IDS_REMINDERS_CALENDAR", {LoginCalendar}},
+                         {"_incubator", "IDS_REMINDERS_INCUBATOR", {BattleIncubator}},
+                         {"_expedition", "IDS_REMINDERS_EXPEDITION", {ExpeditionDrone}},
+                         {"_pass", "IDS_REMINDERS_PASS", {BattlePass7Days, BattlePass3Days, BattlePassGrace}},
+                         {"_comeBack", "IDS_REMINDERS_COME_BACK", {PlayNow}}};
+
+void Label(const Engine::Toggle& toggle, const char* textKey) {
+  toggle.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(textKey));
+}
+
+}  // namespace
+
+bool PopupReminders::IsThere() { return !RunningGame::Current().IsChild(); }
+
+void PopupReminders::Describe(Fields& fields) {
+  fields("_title", _title);
+  for (size_t i = 0; i < KINDS; i++) fields(SWITCHES[i].Name, _kinds[i]);
+  fields("_raidInvitations", _raidInvitations);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupReminders::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_REMINDERS"));
+  CloseOnClick(_closeButton);
+  for (size_t i = 0; i < KINDS; i++) {
+    Label(*_kinds[i], SWITCHES[i].TextKey);
+    _kinds[i]->SetIsOnSilently(NotificationManager::Instance().Wants(SWITCHES[i].Ids));
+    _listeners.Add(_kinds[i]->Changed, [i](bool isOn) {
+      AudioManager::Instance().PlayGenericUiTapSound();
+      NotificationManager::Instance().Choose(SWITCHES[i].Ids, isOn);
+    });
+  }
+  Label(*_raidInvitations, "IDS_REMINDERS_RAID_INVITATIONS");
+  _raidInvitations->SetIsOnSilently(
+      !PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled);
+  _listeners.Add(_raidInvitations->Changed, &PopupReminders::ChooseInvitations);
+}
+
+void PopupReminders::ChooseInvitations(bool areWanted) {
+  AudioManager::Instance().PlayGenericUiTapSound();
+  PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled = !areWanted;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(ToggleNotificationCommandParameters::NOTIFICATION_DISABLED, !areWanted);
+  EventDelegate::OnExecuteCommand(CommandIds::RAID_OFFLINE_NOTIFICATION_TOGGLE, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,30 @@
+// Where the player chooses what his device reminds him of, and whether friends may invite him to raids while he is away.
+#pragma once
+#include <array>
+
+#include "engine/interface/toggle.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupReminders : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupReminders";
+  // Children are never reminded.
+  static bool IsThere();
+
+  void Describe(Fields& fields) override;
+
+ private:
+  static constexpr size_t KINDS = 6;
+
+  void OnEnabled() override;
+  static void ChooseInvitations(bool areWanted);
+
+  Ref<Text> _title;
+  std::array<Ref<Engine::Toggle>, KINDS> _kinds;
+  Ref<Engine::Toggle> _raidInvitations;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal
