@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 
+#include "data/manager/data_manager_fixture.h"
+#include "data/records/battles/battle_configuration.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/events/radar_settings_event.h"
 #include "data/records/events/tour_events.h"
 #include "events/store_events.h"
+#include "features/live_events/dummy_tournament_manager.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/live_events/glimra_event_extensions.h"
+#include "ui/widgets/badges/call_to_action_dispatcher.h"
 
 namespace Zal {
 namespace {
@@ -116,6 +120,38 @@ TEST_F(LiveEventsTest, AreSortedByTheirBeginningThenByTheirEnd) {
   EXPECT_EQ(GlimraEventExtensions::GetRemainingTimeInSec(*today), 3 * 3600);
   _events.Pass(1);
   EXPECT_TRUE(GlimraEventExtensions::HasEnded(*shorter));
+}
+
+class ConfiguredSeasonTest : public DataManagerFixture {
+ protected:
+  ConfiguredSeasonTest() {
+    Ship("configuration/BattleConfiguration", R"({"$type": "Bcfg"})");
+    LoadPackage();
+  }
+  // Hours from now.
+  bool IsAnnounced(double begin, double end) {
+    const auto at = [this](double hours) {
+      return _world.Clock.UnixMilliseconds() + static_cast<int64_t>(hours * 3'600'000);
+    };
+    const auto config = GetConfiguration<BattleConfiguration>();
+    config->TournamentStartTime = at(begin), config->TournamentEndTime = at(end);
+    _season.SetupTournament();
+    return IsMarked();
+  }
+  static bool IsMarked() { return CallToActionDispatcher::Instance().HasAction("Tournament"); }
+
+  DummyTournamentManager& _season = _world.AddObject("Season").Add<DummyTournamentManager>();
+};
+
+TEST_F(ConfiguredSeasonTest, IsAnnouncedWhileItRuns) {
+  EXPECT_FALSE(IsAnnounced(-2, -1));
+  EXPECT_FALSE(IsAnnounced(1, 2));
+  EXPECT_TRUE(IsAnnounced(-1, 2));
+  _world.Step(3600);
+  EXPECT_TRUE(IsMarked());
+  _world.Step(3601);
+  _world.Step();
+  EXPECT_FALSE(IsMarked());
 }
 
 }  // namespace

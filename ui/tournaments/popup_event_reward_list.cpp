@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "engine/interface/dialog_body.h"
+#include "engine/interface/layout_group.h"
 #include "engine/scene/template.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
@@ -33,6 +34,12 @@ void PopupEventRewardList::Describe(Fields& fields) {
 void PopupEventRewardList::ArrangeTemplate() {
   _tabs->AddTab(Tab::Season, *_seasonTab, _rewardList);
   _tabs->AddTab(Tab::EliteArena, *_eliteTab, _eliteList);
+  // Each place has a line of its own, however little it brings.
+  for (Engine::SceneObject* list : {_rewardList.Get(), _eliteList.Get()}) {
+    auto& column = list->Add<Engine::VerticalLayoutGroup>();
+    column.Spacing = 16;
+    column.ChildAlignment = Engine::TextAlignment::Top;
+  }
 }
 
 void PopupEventRewardList::OnEnabled() {
