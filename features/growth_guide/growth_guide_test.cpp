@@ -5,11 +5,13 @@
 #include "commands/growth_guide/guide_messages.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
+#include "events/settings_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -94,6 +96,34 @@ TEST_F(GrowthGuideTest, ADayIsCompletedAndTheNextOneOpensByItself) {
   _world.Step();
   EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 1 ✓", "Day 2 (1)", "Day 3"));
   SeePopup();
+}
+
+TEST_F(GrowthGuideTest, AMissionLeadsToWhereItIsDone) {
+  std::vector<PlayerInfoTab> opened;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::OpenPlayerProfile, [&](PlayerInfoTab tab) { opened.push_back(tab); });
+  const auto mission = DataLink<GGMissionData>("guide_collect_dna").Get();
+  mission->Deeplink = DeeplinkLocation::None;
+  PopupGrowthGuide::Open();
+  SeePopup();
+  EXPECT_THAT(Texts<GuideMissionRow>("_actionButton"), ElementsAre());
+  _popups.CloseAllPopup();
+  _world.Step(5, 0.1f);
+
+  mission->Deeplink = DeeplinkLocation::Achievements;
+  PopupGrowthGuide::Open();
+  SeePopup();
+  ASSERT_THAT(Texts<GuideMissionRow>("_actionButton"), testing::SizeIs(1));
+  for (const auto& row : _world.FindAll<GuideMissionRow>()) {
+    const auto button = Orvex::FindObject(row->Owner(), "_actionButton");
+    if (button->IsActive()) {
+      Engine::Tap(*button->Get<Engine::Button>());
+      break;
+    }
+  }
+  EXPECT_THAT(opened, ElementsAre(PlayerInfoTab::Achievements));
+  _world.Step(5, 0.1f);
+  EXPECT_FALSE(_popups.IsPopupOpen(PopupGrowthGuide::POPUP_ID));
 }
 
 TEST_F(GrowthGuideTest, TheGuideIsFetchedWhenThePlayerGetsIt) {

@@ -3,7 +3,9 @@
 #include "commands/growth_guide/guide_messages.h"
 #include "core/util/localize.h"
 #include "data/records/resources/quantity.h"
+#include "events/shell_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
+#include "features/news/news_links.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -17,11 +19,10 @@ using State = MissionProgress::State;
 
 constexpr float MILESTONE_SIZE = 0.75f, MILESTONE_TEXT = 44, TAB_WIDTH = 250, TAB_HEIGHT = 84;
 
-// Where the player does what a mission asks: a page of the main menu, or none.
+// The page of the main menu to which a link leads, or none.
 std::optional<int32_t> PageOf(DeeplinkLocation location) {
   switch (location) {
     case DeeplinkLocation::BattleMenu:
-    case DeeplinkLocation::Campaign:
       return MainMenuIndexes::BATTLE_INDEX;
     case DeeplinkLocation::Store:
       return MainMenuIndexes::STORE_INDEX;
@@ -29,17 +30,27 @@ std::optional<int32_t> PageOf(DeeplinkLocation location) {
       return MainMenuIndexes::ROSTER_INDEX;
     case DeeplinkLocation::Map:
       return MainMenuIndexes::MAP_INDEX;
-    case DeeplinkLocation::Social:
-    case DeeplinkLocation::Guild:
-      return MainMenuIndexes::SOCIAL_INDEX;
     default:
       return std::nullopt;
   }
 }
 
-std::optional<int32_t> PageOf(const std::string& missionGuid) {
-  const auto data = DataLink<GGMissionData>(missionGuid).GetNoWarning();
-  return data ? PageOf(data->Deeplink) : std::nullopt;
+// News know the same places, in the same order, but always lead somewhere.
+NewsPlace PlaceOf(DeeplinkLocation location) {
+  static_assert(static_cast<int32_t>(DeeplinkLocation::IsleOfTrials) ==
+                static_cast<int32_t>(NewsDeeplinkLocation::IsleOfTrials) + 1);
+  return {static_cast<NewsDeeplinkLocation>(static_cast<int32_t>(location) - 1), ShopCategory::Top};
+}
+
+// Where the player does what a mission asks.
+void GoTo(const DeeplinkParameter& link) {
+  // First, so that the guide doesn't lie over the place.
+  PopupManager::Instance().CloseAllPopup();
+  const auto page = PageOf(link.Location);
+  if (!page) return PlaceOf(link.Location).Open();
+  ScrollRectSnap::Instance().GoToScreen(*page, "growth_guide");
+  if (const auto* store = dynamic_cast<const StoreDeeplinkParameter*>(&link))
+    EventDelegate::OnScrollShop(store->StoreDeeplinkInfo->StoreSection);
 }
 
 }  // namespace
@@ -125,11 +136,9 @@ void GuideMissionRow::OnEnabled() {
     request.MissionGuids = {_missionGuid};
     return request;
   });
-  // Turning to another page closes the guide by itself.
   _listeners.Add(_actionButton->Clicked, [this] {
-    const auto page = PageOf(_missionGuid);
-    PopupManager::Instance().CloseAllPopup();
-    if (page) ScrollRectSnap::Instance().GoToScreen(*page, "growth_guide");
+    if (const auto data = DataLink<GGMissionData>(_missionGuid).GetNoWarning())
+      GoTo(*data->GetDeeplinkParameter());
   });
 }
 
@@ -145,7 +154,8 @@ void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missio
                      .Progress = progress,
                      .Rewards = data->Reward.GetNoWarning()});
   _timer->CountDownTo(nullptr);
-  ShowButton(progress.Is(State::InProgress) && PageOf(missionGuid) ? Localize("IDS_GUIDE_GO") : "");
+  const bool hasPlace = progress.Is(State::InProgress) && data->Deeplink != DeeplinkLocation::None;
+  ShowButton(hasPlace ? Localize("IDS_GUIDE_GO") : "");
 }
 
 }  // namespace Zal
