@@ -102,7 +102,7 @@ TEST_F(DescriptionsTest, BehavioursAreGroupedByTheirTargetsAndTexts) {
        "2 weakest x1 Speed -50 for a turn",
        ""},
       {{{R"({"$type":"BeDaBaDa","tg":"Enemy","dm":5000000,"ach":true,"sb":true,"db":true})"}},
-       "Foe x.5: critical, past armor, dodging",
+       "Foe x0.5: critical, past armor, dodging",
        ""},
   };
   for (const auto& example : cases) {

@@ -35,7 +35,7 @@ std::string LocProcessorUtils::FormatPercent(float percent) {
 }
 
 std::string LocProcessorUtils::FormatMultiplier(float multiplier) {
-  return "x" + Orvex::Format("{0:#.##}", multiplier);
+  return "x" + Orvex::Format("{0:0.##}", multiplier);
 }
 
 int32_t LocProcessorUtils::GetDamage(const BehaviorDamageBasicData& damage, float attackAmount) {

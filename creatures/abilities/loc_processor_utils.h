@@ -29,7 +29,7 @@ struct LocProcessorUtils {
 
   // 0.25 and -0.25 are "25".
   static std::string FormatPercent(float percent);
-  // "x1.5", "x.75"
+  // "x1.5", "x0.75"
   static std::string FormatMultiplier(float multiplier);
   // The damage of a creature with this attack, as a whole number.
   static int32_t GetDamage(const BehaviorDamageBasicData& damage, float attackAmount);

@@ -74,7 +74,7 @@ void PopupRadarBossFocusView::ArrangeTemplate() {
 void PopupRadarBossFocusView::OnEnabled() {
   FocusPopup::OnEnabled();
   CloseOnClick(_closeButton);
-  SetLabel(_calendarButton, Localize("IDS_RAID_CALENDAR"));
+  SetLabel(_calendarButton, Localize("IDS_RAID_CALENDAR_BUTTON"));
   SetLabel(_createButton, Localize("IDS_RAID_CREATE_LOBBY"));
   SetLabel(_matchMakeButton, Localize("IDS_RAID_AUTO_JOIN"));
   SetLabel(_campaignButton, Localize("IDS_RAID_TO_CAMPAIGN"));
